@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed class LayoutGroup : Component
+{
+    public LayoutKind Kind { get; set; }
+    public Align Align { get; set; }
+    public Padding Padding { get; set; }
+    public Vector2 CellSize { get; set; }
+    public Vector2 Spacing { get; set; }
+    public int Columns { get; set; }
+    public bool Fit { get; set; }
+}
+
+public enum LayoutKind {Row, Column, Grid}

@@ -1,0 +1,5 @@
+public class ColorTests
+{
+    [Fact]
+    public void ALeastTest() => Assert.Equal(720, Screen.Width);
+}
