@@ -12,7 +12,7 @@ public interface IWindow
     void OpenUrl(string address);
 }
 
-public sealed class Picture
+public sealed partial class Picture
 {
     public ReadOnlySpan<Pass> Passes { get => throw null!; }
     public ReadOnlySpan<Vertex> Vertices { get => throw null!; }
