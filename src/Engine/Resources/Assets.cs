@@ -9,8 +9,6 @@ public sealed class Body : EngineObject
 
 public sealed class Material : EngineObject;
 
-public sealed class Font : EngineObject;
-
 public sealed class AudioClip : EngineObject
 {
     public float Length { get => throw null!; }
