@@ -16,14 +16,14 @@ public sealed class Font : EngineObject
     Font(SKTypeface face) => (this.face, Name) = (face, face.FamilyName);
 
     /// <summary>The first choice everywhere, else the first family that has Latin and Chinese letters.</summary>
-    internal static Font Usual => usual ??= new(Family(First) ?? SKFontManager.Default.FontFamilies.Order().Select(Family).FirstOrDefault(f => f != null && Id(f, 'A') != 0 && Id(f, '中') != 0) ?? SKTypeface.Default);
+    internal static Font Usual => usual ??= new(Family(First) ?? SKFontManager.Default.FontFamilies.Order().Select(Family).FirstOrDefault(f => f != null && Letter(f, 'A') != 0 && Letter(f, '中') != 0) ?? SKTypeface.Default);
 
     /// <summary>The family of this name, else the usual one: a game must not fail for want of a font.</summary>
     internal static Font Named(string name) => Family(name) is { } face ? new(face) : Usual;
 
     static SKTypeface? Family(string name) => SKFontManager.Default.MatchFamily(name) is { } f && f.FamilyName == name ? f : null;
 
-    static ushort Id(SKTypeface face, int rune)
+    static ushort Letter(SKTypeface face, int rune)
     {
         using var font = new SKFont(face);
         return font.GetGlyph(rune);
@@ -34,7 +34,7 @@ public sealed class Font : EngineObject
     Glyph Find(int rune)
     {
         var from = face;
-        if (Id(from, rune) == 0 && SKFontManager.Default.MatchCharacter(rune) is { } other) from = other;
+        if (Letter(from, rune) == 0 && SKFontManager.Default.MatchCharacter(rune) is { } other) from = other;
         using var font = new SKFont(from, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
         ushort id = font.GetGlyph(rune);
         return new(from, id, font.GetGlyphWidths([id])[0] / 1000);
