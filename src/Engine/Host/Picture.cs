@@ -88,4 +88,6 @@ public readonly record struct Figure(int Id, Vector3 Place, Vector2 Foot, float 
 
 public readonly record struct Part(Body Body, string Skin, int Row);
 
-public sealed record GroundPlan(string Theme, Vector2 Cells, float View, (Body Body, Matrix4x4 Place)[] Still);
+/// <summary>A room, for the window program to build; a new plan after every change. Places count from Middle.</summary>
+/// <param name="Gaps">Where gates stand, and how wide the wall stays open there.</param>
+public sealed record GroundPlan(string Theme, Vector2 Cells, float View, Vector3 Middle, (Body Body, Matrix4x4 Place)[] Still, (Vector3 At, float Width)[] Gaps);
