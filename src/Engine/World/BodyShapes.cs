@@ -7,7 +7,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>A point of a body for the graphics card. Packaged, the colour is two places in the list of colours and the way between.</summary>
-[StructLayout(LayoutKind.Sequential)]
+[StructLayout(System.Runtime.InteropServices.LayoutKind.Sequential)]
 public struct BodyVertex
 {
     public Vector3 P, N;
@@ -22,7 +22,7 @@ public sealed class BodyShapes
     public BodyVertex[] Vertices { get; private init; } = [];
     public ushort[] Indices { get; private init; } = [];
     /// <summary>For each joint, where it stands in the rest pose and the box round its shapes; half sizes below 0: it has none.</summary>
-    public (Vector3 Rest, Vector3 Middle, Vector3 Half)[] Joints { get; private init; } = [];
+    public (Vector3 At, Vector3 Middle, Vector3 Half)[] Joints { get; private init; } = [];
     /// <summary>The larger shapes as ellipsoids; they throw the shadow.</summary>
     public (int Joint, Vector3 Middle, Vector3 Half)[] Lumps { get; private init; } = [];
     /// <summary>The lowest point: what flies throws a fainter shadow.</summary>

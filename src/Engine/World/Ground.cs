@@ -23,7 +23,7 @@ public sealed class Ground : Component
     }
 
     /// <summary>The room that was switched on last; a new plan after every change.</summary>
-    internal static new GroundPlan? Plan() => all.Count == 0 ? null : all[^1].Current();
+    internal static GroundPlan? Plan() => all.Count == 0 ? null : all[^1].Current();
 
     GroundPlan Current()
     {
