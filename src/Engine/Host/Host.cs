@@ -38,6 +38,9 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Input.Reset();
+        AudioSource.Reset();
+        Application.Reset();
         news.Clear();
         Rng.Seed(1);
         (Game, Window, running) = (null, null, true);
@@ -62,7 +65,7 @@ public static class Host
 
     static void Frame()
     {
-        Time.Step();
+        Time.Advance();
         Guard(WebRequest.StepAll);
         Guard(Input.Step);
         TellNews();

@@ -62,17 +62,17 @@ internal sealed class Fields
 /// <summary>A public field or property that templates can set.</summary>
 internal sealed class Field
 {
-    readonly FieldInfo? field;
+    readonly FieldInfo? plain;
     readonly PropertyInfo? property;
     readonly bool refers;
 
     internal Field(MemberInfo member, Type type)
     {
-        field = member as FieldInfo;
+        plain = member as FieldInfo;
         property = member as PropertyInfo;
         (Name, Type, Element) = (member.Name, type, ElementOf(type));
         refers = typeof(EngineObject).IsAssignableFrom(Element ?? type);
-        Binds = field is not null && (Reference(type) || Element is not null && Reference(Element));
+        Binds = plain is not null && (Reference(type) || Element is not null && Reference(Element));
     }
 
     public string Name { get; }
@@ -89,15 +89,15 @@ internal sealed class Field
         get
         {
             var context = new NullabilityInfoContext();
-            return (field is not null ? context.Create(field) : context.Create(property!)).ReadState == NullabilityState.Nullable;
+            return (plain is not null ? context.Create(plain) : context.Create(property!)).ReadState == NullabilityState.Nullable;
         }
     }
 
-    public object? Get(Component from) => field is not null ? field.GetValue(from) : property!.GetValue(from);
+    public object? Get(Component from) => plain is not null ? plain.GetValue(from) : property!.GetValue(from);
 
     public void Set(Component to, object? value)
     {
-        if (field is not null) field.SetValue(to, value);
+        if (plain is not null) plain.SetValue(to, value);
         else property!.SetValue(to, value);
     }
 
@@ -105,7 +105,7 @@ internal sealed class Field
     public void Copy(Component from, Component to)
     {
         object? value = Get(from);
-        if (value is null && field is null) { if (Get(to) is null) return; }
+        if (value is null && plain is null) { if (Get(to) is null) return; }
         Set(to, Element is null ? Twin(value) : CopyList(value as IList));
     }
 
