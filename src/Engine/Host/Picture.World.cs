@@ -22,6 +22,7 @@ public sealed partial class Picture
     long[] order = new long[1024];
     int itemCount;
 
+    /// <summary>What is in sight now, written into the one picture.</summary>
     internal static Picture Make()
     {
         shown.Clear();

@@ -110,7 +110,7 @@ sealed class ClipText(string folder)
                 Begin(w);
                 return true;
         }
-        if (w.Length < 3 || char.IsAsciiDigit(w[1][0]) || !Enum.TryParse<Way>(w[1], true, out var way)) return false;
+        if (w[0] == "skin" || w.Length < 3 || char.IsAsciiDigit(w[1][0]) || !Enum.TryParse<Way>(w[1], true, out var way)) return false;
         if (open == null) throw new FormatException("this line belongs to no clip");
         Add(w, way);
         return true;

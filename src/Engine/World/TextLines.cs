@@ -6,7 +6,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Reads the small text formats of bodies, clips and palettes: words between blanks, "#" begins a comment.</summary>
+/// <summary>Reads the small text formats of bodies, clips and palettes: words between blanks; a lone "#" begins a comment.</summary>
 static class TextLines
 {
     /// <summary>Hands every line that holds something to the reader; its faults are told with file and line.</summary>
@@ -25,7 +25,8 @@ static class TextLines
             catch (Exception e) when (e is FormatException or IndexOutOfRangeException or KeyNotFoundException or ArgumentException or IOException)
             {
                 // a fault in a file that this one names already tells its own place
-                throw e.Data.Contains("place") ? e : new FormatException($"{file}:{number}: {e.Message}", e) { Data = { ["place"] = true } };
+                if (e.Data.Contains("place")) throw;
+                throw new FormatException($"{file}:{number}: {e.Message}", e) { Data = { ["place"] = $"{file}:{number}" } };
             }
         }
     }
@@ -33,7 +34,8 @@ static class TextLines
     static string[] Words(string line)
     {
         string[] words = line.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
-        int comment = Array.FindIndex(words, w => w[0] == '#');
+        if (words.Length > 0 && words[0][0] == '#') return [];
+        int comment = Array.IndexOf(words, "#");
         return comment < 0 ? words : words[..comment];
     }
 
