@@ -71,6 +71,8 @@ public class Text : Graphic
         }
     }
 
+    /// <summary>What a player types is no markup.</summary>
+    internal bool Literal { get; set; }
     /// <summary>Shown behind the last letter.</summary>
     internal bool Caret { get; set; }
 
@@ -79,7 +81,7 @@ public class Text : Graphic
     void Read()
     {
         if (read && styles == TextStyle.Version) return;
-        layout.Read(value, font ? font : Engine.Font.Usual, TextStyle.Get(style).At(Size), atlas);
+        layout.Read(value, font ? font : Engine.Font.Usual, TextStyle.Get(style).At(Size), atlas, Literal);
         (read, placed, styles, preferredWidth, preferredHeight) = (true, false, TextStyle.Version, -1, -1);
     }
 
@@ -108,7 +110,7 @@ public class Text : Graphic
 
         if (main.Line > 0 || main.Drop > 0)
             foreach (ref var p in pieces)
-                if (p.Glyph != null && GlyphAtlas.Get(p.Glyph, p.Shape, true) is { Page: { } page } cell)
+                if (p.Glyph != null && p.Shape != null && GlyphAtlas.Get(p.Glyph, p.Shape, true) is { Page: { } page } cell)
                     brush.Letter(page, p.At + cell.Corner, cell.Size, cell.Uv, ink, ink);
 
         foreach (ref var p in pieces)
@@ -118,12 +120,12 @@ public class Text : Graphic
                 float high = p.Style.Size * scale;
                 brush.Quad(sprite.Texture, new(p.At.X, p.At.Y + high * .36f - high / 2, p.Width * scale, high), sprite.Uv, brush.Pack(new(1, 1, 1, color.A)));
             }
-            if (p.Glyph == null) continue;
+            if (p.Glyph == null || p.Shape == null) continue;
             var shape = p.Shape;
             if (GlyphAtlas.Get(p.Glyph, shape, false) is not { Page: { } page } cell) continue;
             Color top = p.Color ?? (own ? color : main.Top), bottom = p.Color ?? (own ? color : main.Bottom);
             // the gradient runs from the top of the capitals to the baseline, whatever this letter covers of it
-            Color Shade(float y) => Color.Lerp(top, bottom, (shape.Size * .74f - y) / (shape.Size * .78f)) with { A = top.A * (own && p.Color == null ? 1 : color.A) };
+            Color Shade(float y) => Color.Lerp(top, bottom, (shape.Size * .74f - y) / (shape.Size * .78f)) with { A = color.A * (p.Color?.A ?? 1) };
             brush.Letter(page, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
         }
         if (Caret) DrawCaret(brush, pieces, scale);

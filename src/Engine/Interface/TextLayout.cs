@@ -20,7 +20,7 @@ sealed class TextLayout
         public int Rune;
         public TextStyle Style;
         /// <summary>The style at the size that it was shrunk to.</summary>
-        public TextStyle Shape;
+        public TextStyle? Shape;
         public Color? Color;
         public float Width;
         /// <summary>The start of its baseline, in the space of the rect.</summary>
@@ -41,7 +41,7 @@ sealed class TextLayout
     /// <summary>Does not fit its rect even so.</summary>
     public bool Cut { get; private set; }
 
-    public void Read(string value, Font font, TextStyle style, SpriteAtlas? atlas)
+    public void Read(string value, Font font, TextStyle style, SpriteAtlas? atlas, bool literal)
     {
         (count, fat, gap, size) = (0, style.Fat, style.Gap, style.Size);
         Span<Color> colors = stackalloc Color[8];
@@ -49,7 +49,7 @@ sealed class TextLayout
         int colored = 0;
         for (int i = 0; i < value.Length;)
         {
-            if (value[i] == '<' && value.IndexOf('>', i) is int end and > 0)
+            if (!literal && value[i] == '<' && value.IndexOf('>', i) is int end and > 0)
             {
                 var tag = value.AsSpan(i + 1, end - i - 1);
                 bool known = true;
@@ -171,7 +171,7 @@ sealed class TextLayout
             {
                 pieces[i].At = new(x, baseline);
                 if (!ReferenceEquals(from, pieces[i].Style)) (from, shape) = (pieces[i].Style, Scale == 1 ? pieces[i].Style : pieces[i].Style.At(pieces[i].Style.Size * Scale));
-                pieces[i].Shape = shape!;
+                pieces[i].Shape = shape;
                 x += pieces[i].Width * Scale;
             }
             y -= line.Size * LineHeight * Scale;
