@@ -125,7 +125,8 @@ public class Text : Graphic
             if (GlyphAtlas.Get(p.Glyph, shape, false) is not { Page: { } page } cell) continue;
             Color top = p.Color ?? (own ? color : main.Top), bottom = p.Color ?? (own ? color : main.Bottom);
             // the gradient runs from the top of the capitals to the baseline, whatever this letter covers of it
-            Color Shade(float y) => Color.Lerp(top, bottom, (shape.Size * .74f - y) / (shape.Size * .78f)) with { A = color.A * (p.Color?.A ?? 1) };
+            float alpha = color.A * (p.Color?.A ?? 1);
+            Color Shade(float y) => Color.Lerp(top, bottom, (shape.Size * .74f - y) / (shape.Size * .78f)) with { A = alpha };
             brush.Letter(page, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
         }
         if (Caret) DrawCaret(brush, pieces, scale);
