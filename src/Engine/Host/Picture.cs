@@ -32,6 +32,12 @@ public sealed partial class Picture
     public Vector3 Eye { get; internal set; }
     public float Size { get; internal set; } = 11;
 
+    static readonly Picture current = new();
+
+    /// <summary>What is in sight now, drawn into the one picture.</summary>
+    internal static Picture Make() => current;
+    internal static System.Collections.Generic.IReadOnlyList<Component> Visible => [];
+
     internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = 0;
 
     /// <summary>Appends a pass, or lengthens the last one when only its end moves.</summary>
