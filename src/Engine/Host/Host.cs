@@ -38,6 +38,7 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Contacts.Reset();
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();
