@@ -132,6 +132,28 @@ public abstract partial class Component
         catch (Exception e) { Log.Write(e); }
     }
 
+    /// <summary>A finger's hook, when this overrides it and is switched on.</summary>
+    internal void Point(Hook hook, PointerEvent e)
+    {
+        if (!On || (Overrides & hook) == 0) return;
+        try
+        {
+            if (!started) Begin();
+            switch (hook)
+            {
+                case Hook.OnPointerEnter: OnPointerEnter(e); break;
+                case Hook.OnPointerExit: OnPointerExit(e); break;
+                case Hook.OnPointerDown: OnPointerDown(e); break;
+                case Hook.OnPointerUp: OnPointerUp(e); break;
+                case Hook.OnPointerClick: OnPointerClick(e); break;
+                case Hook.OnBeginDrag: OnBeginDrag(e); break;
+                case Hook.OnDrag: OnDrag(e); break;
+                case Hook.OnEndDrag: OnEndDrag(e); break;
+            }
+        }
+        catch (Exception x) { Log.Write(x); }
+    }
+
     /// <summary>Tells every newcomer once that the game is not paused.</summary>
     internal static void Greet()
     {
