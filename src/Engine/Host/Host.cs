@@ -23,7 +23,7 @@ public static class Host
         (Game, Window) = (game, window);
         if (window is not null) Rng.Seed(Environment.TickCount);
         Application.Open(contentFolder, dataFolder);
-        Scene.Place("Main");
+        Guard(static () => Scene.Place("Main"));
     }
 
     /// <summary>Ends the run as quitting does, then puts the engine back. The game's own statics stay.</summary>

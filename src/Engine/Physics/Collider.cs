@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A shape that touches others: upright, a circle or a turned rectangle with a height. It grows with its object.</summary>
 public abstract class Collider : Component
 {
-    Shape shape;
+    Footprint shape;
     Transform? seen;
     int moves;
     bool changed = true;
@@ -20,10 +20,10 @@ public abstract class Collider : Component
     internal RigidBody? Body;
 
     private protected void Change() => changed = true;
-    private protected abstract Shape Work(Transform place, Vector3 scale);
+    private protected abstract Footprint Work(Transform place, Vector3 scale);
 
     /// <summary>The shape where it stands now.</summary>
-    internal ref readonly Shape Shape
+    internal ref readonly Footprint Footprint
     {
         get
         {
@@ -53,18 +53,18 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set { field = value; Change(); } } = Vector3.One;
 
-    private protected override Shape Work(Transform place, Vector3 scale) =>
-        Shape.Box(place.TransformPoint(Center), Vector3.Abs(Size * scale) / 2, place.Rotation);
+    private protected override Footprint Work(Transform place, Vector3 scale) =>
+        Footprint.Box(place.TransformPoint(Center), Vector3.Abs(Size * scale) / 2, place.Rotation);
 }
 
 public sealed class SphereCollider : Collider
 {
     public float Radius { get; set { field = value; Change(); } } = 0.5f;
 
-    private protected override Shape Work(Transform place, Vector3 scale)
+    private protected override Footprint Work(Transform place, Vector3 scale)
     {
         var at = place.TransformPoint(Center);
-        return Shape.Round(at, at, Radius * scale.X);
+        return Footprint.Round(at, at, Radius * scale.X);
     }
 }
 
@@ -74,12 +74,12 @@ public sealed class CapsuleCollider : Collider
     /// <summary>From the lowest to the highest point.</summary>
     public float Height { get; set { field = value; Change(); } } = 1;
 
-    private protected override Shape Work(Transform place, Vector3 scale)
+    private protected override Footprint Work(Transform place, Vector3 scale)
     {
         var at = place.TransformPoint(Center);
         float radius = Radius * scale.X;
         var half = Vector3.UnitY * Math.Max(Height * scale.Y / 2 - radius, 0);
-        return Shape.Round(at - half, at + half, radius);
+        return Footprint.Round(at - half, at + half, radius);
     }
 }
 

@@ -23,7 +23,7 @@ internal static class Contacts
     static readonly List<(Contact Contact, bool Enter)> news = new();
     static int step;
 
-    public static bool Near(in Shape a, in Shape b, float reach) =>
+    public static bool Near(in Footprint a, in Footprint b, float reach) =>
         a.Min.X <= b.Max.X + reach && b.Min.X <= a.Max.X + reach && a.Min.Y <= b.Max.Y + reach && b.Min.Y <= a.Max.Y + reach && a.Low <= b.High && b.Low <= a.High;
 
     public static void Step()
@@ -35,15 +35,15 @@ internal static class Contacts
         for (int i = 1; i < row.Count; i++)
         {
             var c = row[i];
-            float x = c.Shape.Min.X;
+            float x = c.Footprint.Min.X;
             int at = i;
-            for (; at > 0 && row[at - 1].Shape.Min.X > x; at--) row[at] = row[at - 1];
+            for (; at > 0 && row[at - 1].Footprint.Min.X > x; at--) row[at] = row[at - 1];
             row[at] = c;
         }
         for (int i = 0; i < row.Count; i++)
         {
-            float end = row[i].Shape.Max.X + Reach;
-            for (int j = i + 1; j < row.Count && row[j].Shape.Min.X <= end; j++) Meet(row[i], row[j]);
+            float end = row[i].Footprint.Max.X + Reach;
+            for (int j = i + 1; j < row.Count && row[j].Footprint.Min.X <= end; j++) Meet(row[i], row[j]);
         }
         foreach (var (pair, contact) in touching)
             if (contact.Step != step)
@@ -61,11 +61,11 @@ internal static class Contacts
         if (a.Id > b.Id) (a, b) = (b, a);
         bool trigger = a.IsTrigger || b.IsTrigger;
         float reach = trigger ? 0 : Reach;
-        ref readonly var target = ref a.Shape;
-        ref readonly var mover = ref b.Shape;
+        ref readonly var target = ref a.Footprint;
+        ref readonly var mover = ref b.Footprint;
         if (!Near(target, mover, reach)) return;
         Span<Vector2> corners = stackalloc Vector2[8];
-        if (Shape.Distance(corners[..Shape.Between(target, mover, corners)], target.Radius + mover.Radius, out var normal) > reach) return;
+        if (Footprint.Distance(corners[..Footprint.Between(target, mover, corners)], target.Radius + mover.Radius, out var normal) > reach) return;
 
         int rests = a.Rests + b.Rests;
         if (touching.TryGetValue((a.Id, b.Id), out var contact))
@@ -73,7 +73,7 @@ internal static class Contacts
             if (contact.Rests == rests && contact.Trigger == trigger) { contact.Step = step; return; }
             news.Add((contact, false));     // it was off meanwhile, or has become another kind
         }
-        var point = Shape.Touch(target, mover, default, normal);
+        var point = Footprint.Touch(target, mover, default, normal);
         float y = (Math.Max(target.Low, mover.Low) + Math.Min(target.High, mover.High)) / 2;
         contact = new(a, b) { Rests = rests, Step = step, Trigger = trigger, Point = new(point.X, y, point.Y) };
         touching[(a.Id, b.Id)] = contact;

@@ -15,7 +15,7 @@ public static class Physics
     static readonly int[] partners = new int[32], pushes = new int[32];
     static int ruled;
 
-    /// <summary>All that are switched on, in the order of that: what is where, with their Shape.</summary>
+    /// <summary>All that are switched on, in the order of that: what is where, with their Footprint.</summary>
     internal static List<Collider> Colliders { get; } = new();
 
     /// <summary>The number of a layer, 0 to 31. A name keeps it, also after Reset.</summary>
@@ -45,20 +45,20 @@ public static class Physics
 
     /// <summary>Does not report what it starts in.</summary>
     public static bool RayCast(Vector3 from, Vector3 direction, float length, int layers, List<CastHit> hits) =>
-        Cast(Shape.Round(from, from, 0), from.Y, direction, length, layers, hits, ray: true);
+        Cast(Footprint.Round(from, from, 0), from.Y, direction, length, layers, hits, ray: true);
 
     public static bool SphereCast(Vector3 from, float radius, Vector3 direction, float length, int layers, List<CastHit> hits) =>
-        Cast(Shape.Round(from, from, Math.Max(radius - Skin, 0)), from.Y, direction, length, layers, hits);
+        Cast(Footprint.Round(from, from, Math.Max(radius - Skin, 0)), from.Y, direction, length, layers, hits);
 
     /// <param name="a">The middle of one end.</param>
     /// <param name="b">The middle of the other.</param>
     public static bool CapsuleCast(Vector3 a, Vector3 b, float radius, Vector3 direction, float length, int layers, List<CastHit> hits) =>
-        Cast(Shape.Round(a, b, Math.Max(radius - Skin, 0)), (a.Y + b.Y) / 2, direction, length, layers, hits);
+        Cast(Footprint.Round(a, b, Math.Max(radius - Skin, 0)), (a.Y + b.Y) / 2, direction, length, layers, hits);
 
     public static bool BoxCast(Vector3 center, Vector3 half, Quaternion turn, Vector3 direction, float length, int layers, List<CastHit> hits) =>
-        Cast(Shape.Box(center, Vector3.Max(half - new Vector3(Skin), Vector3.Zero), turn), center.Y, direction, length, layers, hits);
+        Cast(Footprint.Box(center, Vector3.Max(half - new Vector3(Skin), Vector3.Zero), turn), center.Y, direction, length, layers, hits);
 
-    static bool Cast(in Shape mover, float height, Vector3 direction, float length, int layers, List<CastHit> hits, bool ray = false)
+    static bool Cast(in Footprint mover, float height, Vector3 direction, float length, int layers, List<CastHit> hits, bool ray = false)
     {
         hits.Clear();
         direction = direction == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(direction);
@@ -68,7 +68,7 @@ public static class Physics
         foreach (var c in Colliders)
         {
             if ((layers >> c.GameObject.Layer & 1) == 0) continue;
-            ref readonly var target = ref c.Shape;
+            ref readonly var target = ref c.Footprint;
             if (target.Min.X > max.X || target.Max.X < min.X || target.Min.Y > max.Y || target.Max.Y < min.Y) continue;
 
             // the part of the way on which the heights meet
@@ -80,17 +80,17 @@ public static class Physics
             }
             else if (target.Low > mover.High || target.High < mover.Low) continue;
 
-            var outline = corners[..Shape.Between(target, mover, corners)];
+            var outline = corners[..Footprint.Between(target, mover, corners)];
             float radius = target.Radius + mover.Radius;
             float start, end;
             Vector2 normal;
             if (flat.LengthSquared() > 1e-9f)
             {
-                if (!Shape.Ray(outline, radius, flat, out start, out end, out normal)) continue;
+                if (!Footprint.Ray(outline, radius, flat, out start, out end, out normal)) continue;
             }
             else
             {
-                if (Shape.Distance(outline, radius, out normal) > 0) continue;
+                if (Footprint.Distance(outline, radius, out normal) > 0) continue;
                 (start, end) = (float.MinValue, float.MaxValue);
             }
             bool falls = from > start;
@@ -99,11 +99,11 @@ public static class Physics
             if (start < 0)
             {
                 if (ray) continue;
-                Shape.Distance(outline, radius, out normal);
+                Footprint.Distance(outline, radius, out normal);
                 falls = false;
             }
             float distance = ray ? start : Math.Max(start - Skin, 0);
-            var point = Shape.Touch(target, mover, flat * Math.Max(start, 0), normal);
+            var point = Footprint.Touch(target, mover, flat * Math.Max(start, 0), normal);
             float y = Math.Clamp(height + direction.Y * Math.Max(start, 0), target.Low, target.High);
             var hit = new CastHit(c, distance, new(point.X, y, point.Y), falls ? new(0, -MathF.Sign(direction.Y), 0) : new(normal.X, 0, normal.Y));
             int index = hits.Count;

@@ -23,16 +23,16 @@ internal static class PushOut
 
     static Vector2 Deepest(Collider mover, int walls, List<Collider> all)
     {
-        ref readonly var shape = ref mover.Shape;
+        ref readonly var shape = ref mover.Footprint;
         float depth = -1e-4f;
         Vector2 way = default;
         Span<Vector2> corners = stackalloc Vector2[8];
         foreach (var wall in all)
         {
             if ((walls >> wall.GameObject.Layer & 1) == 0 || wall.IsTrigger || ReferenceEquals(wall, mover) || wall.Body is not null && ReferenceEquals(wall.Body, mover.Body)) continue;
-            ref readonly var target = ref wall.Shape;
+            ref readonly var target = ref wall.Footprint;
             if (!Contacts.Near(shape, target, 0)) continue;
-            float distance = Shape.Distance(corners[..Shape.Between(target, shape, corners)], target.Radius + shape.Radius, out var normal);
+            float distance = Footprint.Distance(corners[..Footprint.Between(target, shape, corners)], target.Radius + shape.Radius, out var normal);
             if (distance < depth) (depth, way) = (distance, normal * -distance);
         }
         return way;

@@ -8,7 +8,7 @@ namespace Engine;
 
 /// <summary>A shape on the ground between two heights: a point, a line or a rectangle, rounded by a radius.
 /// On the ground X is x and Y is z.</summary>
-internal struct Shape
+internal struct Footprint
 {
     [InlineArray(4)] struct Four { Vector2 first; }
 
@@ -22,18 +22,18 @@ internal struct Shape
 
     static Vector2 Ground(Vector3 v) => new(v.X, v.Z);
 
-    public static Shape Round(Vector3 a, Vector3 b, float radius)
+    public static Footprint Round(Vector3 a, Vector3 b, float radius)
     {
-        var s = new Shape { Radius = radius, Low = Math.Min(a.Y, b.Y) - radius, High = Math.Max(a.Y, b.Y) + radius, count = 1 };
+        var s = new Footprint { Radius = radius, Low = Math.Min(a.Y, b.Y) - radius, High = Math.Max(a.Y, b.Y) + radius, count = 1 };
         s.corners[0] = Ground(a);
         if (Vector2.DistanceSquared(Ground(a), Ground(b)) > 1e-8f) s.corners[s.count++] = Ground(b);
         s.Bound();
         return s;
     }
 
-    public static Shape Box(Vector3 center, Vector3 half, Quaternion turn)
+    public static Footprint Box(Vector3 center, Vector3 half, Quaternion turn)
     {
-        var s = new Shape { Low = center.Y - half.Y, High = center.Y + half.Y, count = 4 };
+        var s = new Footprint { Low = center.Y - half.Y, High = center.Y + half.Y, count = 4 };
         var forward = Ground(Vector3.Transform(Vector3.UnitZ, turn));
         forward = forward.LengthSquared() < 1e-8f ? Vector2.UnitY : Vector2.Normalize(forward);
         Vector2 at = Ground(center), z = forward * half.Z, x = new Vector2(forward.Y, -forward.X) * half.X;
@@ -55,7 +55,7 @@ internal struct Shape
 
     /// <summary>All the ways by which the mover could go to touch the target, as an outline against the clock.
     /// It is rounded by both radii.</summary>
-    public static int Between(in Shape target, in Shape mover, Span<Vector2> outline)
+    public static int Between(in Footprint target, in Footprint mover, Span<Vector2> outline)
     {
         ReadOnlySpan<Vector2> p = target.Corners, q = mover.Corners;
         int i = 0, j = 0;
@@ -142,7 +142,7 @@ internal struct Shape
     }
 
     /// <summary>Where two shapes touch, the mover moved on by a way; the normal points from the target to the mover.</summary>
-    public static Vector2 Touch(in Shape target, in Shape mover, Vector2 way, Vector2 normal)
+    public static Vector2 Touch(in Footprint target, in Footprint mover, Vector2 way, Vector2 normal)
     {
         var side = new Vector2(-normal.Y, normal.X);
         var (near, far, face) = mover.Face(-normal, side);
