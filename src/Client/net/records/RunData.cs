@@ -1,6 +1,8 @@
+using System;
 using System.Text;
 using ClientNet.Common;
 using ClientNet.Common.Collection;
+using TableTool;
 
 namespace ClientLogic.Data;
 
@@ -87,7 +89,14 @@ public sealed class DWeeksInfo : Record<int>
 
     /// <summary>Shared scratch for searches.</summary>
     public static DWeeksInfo GetDWeeksInfo() => _Default;
-    public int GetTrueStageNum() => Later(GetStageNum);
+
+    /// <summary>Rewarded stages, at least as many as the boxes of the weeks before count.</summary>
+    public int GetTrueStageNum()
+    {
+        var boxes = LocalModelManager.Instance.Box_ChapterBox;
+        var first = boxes.GetCurrentList(WeeksID) is { Count: > 0 } list ? list[0].ID : 0;
+        return first > 1 && boxes.GetBeanById(first - 1) is { } last ? Math.Max(GetStageNum, last.Chapter) : GetStageNum;
+    }
 
     protected override void Fields(ref FieldList f)
     {
@@ -108,7 +117,7 @@ public sealed class DPlayerCurrencyBox : Record
     {
         if (!CurrencyHelper.IS_CHAR_CURRENCY(cur_type) || amount < 0) return 0;
         var old = Amount[cur_type];
-        Amount[cur_type] = (int)System.Math.Min((long)old + amount, max_amount);
+        Amount[cur_type] = (int)Math.Min((long)old + amount, max_amount);
         return Amount[cur_type] - old;
     }
 
