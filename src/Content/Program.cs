@@ -1,4 +1,31 @@
-static class Program
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Compiler;
+
+/// <summary>Compiles everything that designers edit into the folder that the game loads.</summary>
+public static class Program
 {
-    static int Main(string[] args) => 0;
+    static int Main(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args.Length != 2)
+        {
+            Console.Error.WriteLine("Content FOLDER TARGET, as in: Content content build/content");
+            return 2;
+        }
+        var clock = Stopwatch.StartNew();
+        var (ran, mistakes) = Build.Run(Jobs(args[0]), args[1]);
+        foreach (string mistake in mistakes) Console.Error.WriteLine(mistake);
+        if (ran > 0) Console.WriteLine($"content: {ran} steps in {clock.Elapsed.TotalSeconds:F1} s{(mistakes.Count > 0 ? $", {mistakes.Count} mistakes" : "")}");
+        return mistakes.Count > 0 ? 1 : 0;
+    }
+
+    /// <summary>Everything there is to build.</summary>
+    public static List<Job> Jobs(string content) =>
+    [
+        .. Atlases.Jobs(content),
+    ];
 }

@@ -11,6 +11,9 @@ public sealed class LayoutGroup : Component
     public Vector2 Spacing { get; set; }
     public int Columns { get; set; }
     public bool Fit { get; set; }
+
+    /// <summary>Places the children of every active group, the innermost first.</summary>
+    internal static void StepAll() { }
 }
 
 public enum LayoutKind {Row, Column, Grid}

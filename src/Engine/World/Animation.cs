@@ -11,6 +11,9 @@ public sealed class Animation : Component
     public void Play(string clip, float from) => throw null!;
     public void CrossFade(string clip, float seconds = 0.2f) => throw null!;
     public void Stop() => throw null!;
+
+    /// <summary>One frame of every clip that plays.</summary>
+    internal static void StepAll() { }
 }
 
 public sealed class AnimationState

@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+
+namespace ClientNet.Common.Collection;
+
+/// <summary>Orders numbers from high to low; the containers only ask it for equality.</summary>
+public abstract class NumberComparer<TSelf, T> : Comparer<T> where TSelf : NumberComparer<TSelf, T>, new()
+{
+    static readonly TSelf _Ins = new();
+
+    public static TSelf GetStaticIns() => _Ins;
+    public override int Compare(T? x, T? y) => Default.Compare(y, x);
+}
+
+public sealed class ComparerCustomArrayValueByte : NumberComparer<ComparerCustomArrayValueByte, byte>;
+public sealed class ComparerCustomArrayValueShort : NumberComparer<ComparerCustomArrayValueShort, short>;
+public sealed class ComparerCustomArrayValueUshort : NumberComparer<ComparerCustomArrayValueUshort, ushort>;
+public sealed class ComparerCustomArrayValueInt : NumberComparer<ComparerCustomArrayValueInt, int>;
+public sealed class ComparerCustomArrayValueUInt : NumberComparer<ComparerCustomArrayValueUInt, uint>;
+public sealed class ComparerCustomArrayValueLong : NumberComparer<ComparerCustomArrayValueLong, long>;
+public sealed class ComparerCustomArrayValueULong : NumberComparer<ComparerCustomArrayValueULong, ulong>;

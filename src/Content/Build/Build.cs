@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Tasks;
+
+namespace Compiler;
+
+/// <summary>Runs the jobs that are due side by side, and remembers beside the packaged folder what it was made from.</summary>
+public static class Build
+{
+    sealed record Done(string Key, string[] Files);
+
+    /// <summary>Brings the packaged folder up to date. Gives the number of jobs that ran, and every mistake found.</summary>
+    public static (int Ran, List<string> Mistakes) Run(IReadOnlyCollection<Job> jobs, string target)
+    {
+        Directory.CreateDirectory(target);
+        string memory = Path.TrimEndingDirectorySeparator(target) + ".built";
+        var before = Recall(memory);
+        var now = new ConcurrentDictionary<string, Done>();
+        var mistakes = new ConcurrentBag<string>();
+        int ran = 0;
+
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        {
+            string key = Key(job);
+            if (before.TryGetValue(job.Name, out var done) && done.Key == key && done.Files.All(f => File.Exists(Path.Combine(target, f))))
+            {
+                now[job.Name] = done;
+                return;
+            }
+            System.Threading.Interlocked.Increment(ref ran);
+            try
+            {
+                var files = new List<string>();
+                foreach (var (path, data) in job.Make())
+                {
+                    string file = Path.Combine(target, path);
+                    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                    File.WriteAllBytes(file, data);
+                    files.Add(path);
+                }
+                now[job.Name] = new(key, [.. files]);
+            }
+            catch (Exception e) when (Found(e) is { } found) { foreach (var m in found) mistakes.Add(m.Message); }
+        });
+
+        foreach (var twice in now.SelectMany(d => d.Value.Files.Select(f => (File: f, Job: d.Key))).GroupBy(f => f.File).Where(g => g.Count() > 1))
+            mistakes.Add($"{string.Join(" and ", twice.Select(t => t.Job).Order())} both make {twice.Key}");
+        if (mistakes.IsEmpty) Forget(target, before, now);
+        if (ran > 0 || now.Count != before.Count) Remember(memory, now);
+        return (ran, [.. mistakes.Order(StringComparer.Ordinal)]);
+    }
+
+    /// <summary>The mistakes in an exception, or null when it is a fault of the compiler.</summary>
+    static IEnumerable<Mistake>? Found(Exception e) => e switch
+    {
+        Mistake mistake => [mistake],
+        AggregateException all when all.Flatten().InnerExceptions.All(i => i is Mistake) => all.Flatten().InnerExceptions.Cast<Mistake>(),
+        _ => null,
+    };
+
+    static string Key(Job job)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(job.Version));
+        foreach (string file in job.Sources.Order(StringComparer.Ordinal))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes($"\n{file}\n"));
+            if (File.Exists(file)) hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset(), 0, 16);
+    }
+
+    /// <summary>Removes what nothing makes any more.</summary>
+    static void Forget(string target, Dictionary<string, Done> before, IDictionary<string, Done> now)
+    {
+        var kept = now.Values.SelectMany(d => d.Files).ToHashSet();
+        foreach (string file in before.Values.SelectMany(d => d.Files)) if (!kept.Contains(file)) File.Delete(Path.Combine(target, file));
+    }
+
+    static Dictionary<string, Done> Recall(string memory) => !File.Exists(memory) ? [] :
+        File.ReadLines(memory).Select(l => l.Split('\t')).ToDictionary(w => w[0], w => new Done(w[1], w[2..]));
+
+    static void Remember(string memory, IDictionary<string, Done> now) =>
+        File.WriteAllLines(memory, now.OrderBy(d => d.Key, StringComparer.Ordinal).Select(d => string.Join('\t', [d.Key, d.Value.Key, .. d.Value.Files])));
+}

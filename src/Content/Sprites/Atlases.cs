@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Engine;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Compiler;
+
+/// <summary>Every folder of content/sprites becomes an atlas. A file "also.txt" in it gives sprites of other folders a place and a name here too.</summary>
+public static partial class Atlases
+{
+    const float Scale = 1;
+    const int Space = 2;        // around each sprite, so that no neighbour shines in
+
+    sealed record Drawn(string Name, SKBitmap Pixels, Padding Border);
+
+    public static IEnumerable<Job> Jobs(string content)
+    {
+        foreach (string folder in Directory.GetDirectories(Path.Combine(content, "sprites")))
+        {
+            string name = Path.GetFileName(folder);
+            var sprites = Sprites(folder).ToList();
+            string also = Path.Combine(folder, "also.txt");
+            yield return new($"atlas {name}", $"4 {Scale}", [also, .. sprites.Select(s => s.File)],
+                () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
+        }
+    }
+
+    /// <summary>All sprites of a folder: name, drawing, and the place that names it.</summary>
+    public static IEnumerable<(string Name, string File, string Place)> Sprites(string folder)
+    {
+        foreach (string file in Directory.GetFiles(folder, "*.svg")) yield return (Path.GetFileNameWithoutExtension(file), file, file + ":1");
+        string also = Path.Combine(folder, "also.txt");
+        if (!File.Exists(also)) yield break;
+        int line = 0;
+        foreach (string text in File.ReadLines(also))
+        {
+            line++;
+            var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0] == "#") continue;
+            yield return (words[0], Path.Combine(folder, "..", words.Length == 2 ? words[1] : "?") + ".svg", $"{also}:{line}");
+        }
+    }
+
+    static byte[] Make(List<(string Name, string File, string Place)> sprites)
+    {
+        var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        var drawn = new List<Drawn>();
+        foreach (var (name, file, place) in sprites)
+        {
+            if (!names.Add(name)) throw new Mistake(place, $"the atlas already has a sprite '{name}'");
+            if (!File.Exists(file)) throw new Mistake(place, $"there is no drawing for '{name}'");
+            drawn.Add(Draw(name, file));
+        }
+        var stream = new MemoryStream();
+        Pack(drawn).Write(stream);
+        drawn.ForEach(d => d.Pixels.Dispose());
+        return stream.ToArray();
+    }
+
+    static Drawn Draw(string name, string file)
+    {
+        var border = Check(file);
+        using var svg = new SKSvg();
+        var picture = svg.Load(file) ?? throw new Mistake(file, 1, "this drawing cannot be read");
+        var size = picture.CullRect.Size;
+        var pixels = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(size.Width * Scale), (int)MathF.Ceiling(size.Height * Scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear();
+        canvas.Scale(Scale);
+        canvas.DrawPicture(picture);
+        return new(name, pixels, border);
+    }
+
+    /// <summary>Finds what the drawing library would pass over in silence, and reads the borders.</summary>
+    static Padding Check(string file)
+    {
+        XDocument document;
+        try { document = XDocument.Load(file, LoadOptions.SetLineInfo); }
+        catch (XmlException e) { throw new Mistake(file, e.LineNumber, e.Message); }
+        var ids = document.Descendants().Select(e => (string?)e.Attribute("id")).ToHashSet();
+        foreach (var attribute in document.Descendants().Attributes())
+            if (Reference().Match(attribute.Value) is { Success: true } match && (match.Value[0] == 'u' || attribute.Name.LocalName == "href") && !ids.Contains(match.Groups[1].Value))
+                throw new Mistake(file, ((IXmlLineInfo)attribute).LineNumber, $"nothing here is called '{match.Groups[1].Value}'");
+        var root = document.Root!;
+        int line = ((IXmlLineInfo)root).LineNumber;
+        if (!int.TryParse((string?)root.Attribute("width"), out int width) || !int.TryParse((string?)root.Attribute("height"), out int height))
+            throw new Mistake(file, line, "a drawing needs a width and a height in whole units");
+        if ((string?)root.Attribute("data-slice") is not { } text) return default;
+        var b = text.Split(' ').Select(w => int.TryParse(w, out int n) ? n : -1).ToArray();
+        if (b.Length != 4 || b.Any(n => n < 0) || b[0] + b[2] > width || b[1] + b[3] > height)
+            throw new Mistake(file, line, $"data-slice \"{text}\" is not left, top, right and bottom inside {width} x {height}");
+        int Pixels(int n) => (int)MathF.Round(n * Scale);
+        return new(Pixels(b[0]), Pixels(b[2]), Pixels(b[1]), Pixels(b[3]));
+    }
+
+    [GeneratedRegex(@"^(?:url\()?#([^)]+)\)?$")]
+    private static partial Regex Reference();
+
+    /// <summary>Places the highest first, in rows.</summary>
+    static AtlasFile Pack(List<Drawn> sprites)
+    {
+        double area = sprites.Sum(s => (double)(s.Pixels.Width + Space) * (s.Pixels.Height + Space));
+        int width = Math.Max((int)Math.Sqrt(area * 1.1), sprites.Max(s => s.Pixels.Width) + 2 * Space), x = Space, y = Space, row = 0;
+        var places = new Dictionary<Drawn, (int X, int Y)>();
+        foreach (var s in sprites.OrderByDescending(s => s.Pixels.Height).ThenBy(s => s.Name, StringComparer.Ordinal))
+        {
+            if (x + s.Pixels.Width + Space > width) (x, y, row) = (Space, y + row + Space, 0);
+            places[s] = (x, y);
+            x += s.Pixels.Width + Space;
+            row = Math.Max(row, s.Pixels.Height);
+        }
+        int height = y + row + Space;
+        byte[] sheet = new byte[width * height * 4];
+        foreach (var (s, place) in places)
+        {
+            var from = s.Pixels.GetPixelSpan();
+            for (int line = 0; line < s.Pixels.Height; line++)
+                from.Slice(line * s.Pixels.RowBytes, s.Pixels.Width * 4).CopyTo(sheet.AsSpan(((place.Y + line) * width + place.X) * 4));
+        }
+        return new(Scale, width, height, sheet, [.. sprites.OrderBy(s => s.Name, StringComparer.OrdinalIgnoreCase)
+            .Select(s => new AtlasFile.Cell(s.Name, places[s].X, places[s].Y, s.Pixels.Width, s.Pixels.Height, s.Border))]);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using System.Linq;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A typeface of the machine; characters it lacks come from others.</summary>
+public sealed class Font : EngineObject
+{
+    const string First = "WenQuanYi Micro Hei";
+    static Font? usual;
+
+    readonly SKTypeface face;
+    readonly Dictionary<int, Glyph> glyphs = [];
+
+    Font(SKTypeface face) => (this.face, Name) = (face, face.FamilyName);
+
+    /// <summary>The first choice everywhere, else the first family that has Latin and Chinese letters.</summary>
+    internal static Font Usual => usual ??= new(Family(First) ?? SKFontManager.Default.FontFamilies.Order().Select(Family).FirstOrDefault(f => f != null && Letter(f, 'A') != 0 && Letter(f, '中') != 0) ?? SKTypeface.Default);
+
+    /// <summary>The family of this name, else the usual one: a game must not fail for want of a font.</summary>
+    internal static Font Named(string name) => Family(name) is { } face ? new(face) : Usual;
+
+    static SKTypeface? Family(string name) => SKFontManager.Default.MatchFamily(name) is { } f && f.FamilyName == name ? f : null;
+
+    static ushort Letter(SKTypeface face, int rune)
+    {
+        using var font = new SKFont(face);
+        return font.GetGlyph(rune);
+    }
+
+    internal Glyph this[int rune] => glyphs.TryGetValue(rune, out var glyph) ? glyph : glyphs[rune] = Find(rune);
+
+    Glyph Find(int rune)
+    {
+        var from = face;
+        if (Letter(from, rune) == 0 && SKFontManager.Default.MatchCharacter(rune) is { } other) from = other;
+        using var font = new SKFont(from, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
+        ushort id = font.GetGlyph(rune);
+        return new(from, id, font.GetGlyphWidths([id])[0] / 1000);
+    }
+}
+
+/// <summary>One letter; Advance is its width at size 1.</summary>
+sealed record Glyph(SKTypeface Face, ushort Id, float Advance);
