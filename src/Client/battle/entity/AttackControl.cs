@@ -118,7 +118,7 @@ public class AttackControl
     {
         var data = m_EntityHero.m_EntityData;
         if (ReLoadBullet || data.MaxBulletNum >= 1 && data.CurrentBulletNum == data.MaxBulletNum) return;
-        GameLogic.Hold.Sound.PlayUI(103002801);
+        SoundManager.PlayUI(103002801);
         m_EntityHero.m_AniCtrl.SendEvent("Reload", true, true);
     }
 

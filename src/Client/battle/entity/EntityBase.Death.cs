@@ -102,8 +102,6 @@ public partial class EntityBase
     /// <summary>Removes the entity alive: logic, model and object.</summary>
     public void DeInit()
     {
-        m_Shadow?.DestroyShadow();
-        m_Shadow = null;
         DeInitLogic();
         DeInitMesh(false);
         OnDeInit();

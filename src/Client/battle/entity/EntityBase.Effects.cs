@@ -89,7 +89,7 @@ public partial class EntityBase
         return good;
     }
 
-    public void PlaySound(int soundid) { if (soundid != 0) GameLogic.Hold.Sound.PlayAtPos(soundid, position); }
+    public void PlaySound(int soundid) { if (soundid != 0) SoundManager.PlayAtPos(soundid, position); }
 
     // ---- weapon
 

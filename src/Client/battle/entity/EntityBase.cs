@@ -29,7 +29,6 @@ public partial class EntityBase : Component
     public HitEdit? m_HitEdit { get; protected set; }
     public HpSlider? m_HPSlider { get; set; }
     public EntityHitCtrl mHitCtrl { get; protected set; }
-    public AvatarShadow? m_Shadow { get; set; }
     public ActionBasic mAction { get; } = new();
 
     /// <summary>The entity's own clock in seconds; stands still while it is dizzy.</summary>
@@ -135,7 +134,6 @@ public partial class EntityBase : Component
     public EntityState State => m_State;
     protected EntityState m_State;
     public GameObject? Child => child;
-    public AvatarShadow? Shadow => m_Shadow;
     public RigidBody? rigid => _rigid ? _rigid : _rigid = GetComponent<RigidBody>();
     public string _name => _namep.Length > 0 ? _namep : _namep = Name;
 
@@ -194,7 +192,6 @@ public partial class EntityBase : Component
         OnInit();
         OnInitAfter();
         MissBossHP();
-        m_Shadow ??= new();
     }
 
     void CreateModel()

@@ -30,7 +30,7 @@ public partial class EntityHero
         mAction.AddActionWaitDelegate(0.5f, FellGround);
         m_AniCtrl.DeadDown();
         GameLogic.Release.Game.JoyEnable(false);
-        GameLogic.Hold.Sound.StopWalk();
+        SoundManager.StopWalk();
         ShowFoot(false);
         GameLogic.Release.Mode.PlayerDead();
         m_MoveCtrl.ResetRigidBody();
@@ -65,7 +65,7 @@ public partial class EntityHero
         GameLogic.Hold.BattleData.UseReborn();
         ShowFoot(true);
         GameLogic.Release.Game.JoyEnable(true);
-        GameLogic.Hold.Sound.PlayWalk();
+        SoundManager.PlayWalk();
         m_EntityData.ChangeHP(null, m_EntityData.MaxHP);
         m_AniCtrl.Reborn();
         m_MoveCtrl.OnMoveEnd();

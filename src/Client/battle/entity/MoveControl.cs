@@ -86,7 +86,7 @@ public class MoveControl
         bTouchMove = false;
         m_Entity.OnMoveEvent?.Invoke(false);
         MoveEnd();
-        if (WalksAloud) GameLogic.Hold.Sound.StopWalk();
+        if (WalksAloud) SoundManager.StopWalk();
         m_Entity.m_AniCtrl.SetBool("TouchMoveJoy", false);
         MoveDirection = Vector3.Zero;
         MoveEndVirtual();
@@ -102,7 +102,7 @@ public class MoveControl
         if (WalksAloud)
         {
             GameLogic.Release.Game.SetRunning();
-            GameLogic.Hold.Sound.PlayWalk();
+            SoundManager.PlayWalk();
         }
         m_Entity.m_AniCtrl.SetBool("TouchMoveJoy", true);
         MoveStartVirtual();

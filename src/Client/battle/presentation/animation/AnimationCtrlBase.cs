@@ -137,6 +137,6 @@ public sealed partial class AnimationCtrlBase
     // ---- sounds
 
     int Sound(string aniName) => LocalModelManager.Instance.Role_Animation.GetSoundID(m_Entity.m_Data.ModelID, aniName);
-    public void SendEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) GameLogic.Hold.Sound.PlayAtPos(id, m_Entity.position, m_Entity.GameObject); }
-    void StopEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) GameLogic.Hold.Sound.StopUI(id); }
+    public void SendEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) SoundManager.PlayAtPos(id, m_Entity.position, m_Entity.GameObject); }
+    void StopEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) SoundManager.StopUI(id); }
 }

@@ -91,6 +91,13 @@ public partial class BodyMask : Component
         return mWeaponPosList[index] = node;
     }
 
+    /// <summary>How far the body rises on the screen, in units.</summary>
+    public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Vector3.Distance(Body.Transform.TransformPoint(Vector3.UnitY), Body.Transform.Position);
+
+    /// <summary>The point of the interface just above the body.</summary>
+    public Vector2 GetTopPoint(Vector3 foot) =>
+        Com.Core.Facade.CameraMgr.WorldToUIPoint(foot) + Vector2.UnitY * (Rise * Screen.Height / (2 * GameNode.m_Camera!.Size) + 12);
+
     // ---- size and place
 
     /// <summary>Adds to the size that the character's row gives.</summary>

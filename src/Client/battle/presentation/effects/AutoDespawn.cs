@@ -70,47 +70,6 @@ public sealed class AutoDestroy : AutoTimer
     protected override void OnTimeUp() => GameObject.Destroy();
 }
 
-/// <summary>Ends a sound; counts on while the game is paused.</summary>
-public sealed class AutoDespawnSound : AutoTimer
-{
-    public float DespawnTime = 1;
-    public SoundData? sounddata;
-    public Action<string, SoundData?>? callback;
-
-    protected override float Configured { get => DespawnTime; set => DespawnTime = value; }
-    protected override float Delta => Time.RealDelta;
-
-    public void SetDespawnTime(float time)
-    {
-        DespawnTime = time;
-        SetStart();
-    }
-
-    public void OnEndSound() => End();
-
-    protected override void OnTimeUp()
-    {
-        if (callback != null) callback(Name, sounddata);
-        else GameObject.Destroy();
-    }
-}
-
-/// <summary>A sound that ends with the object it is bound to.</summary>
-public sealed class AutoDestroySound : Component
-{
-    SoundData? soundData;
-    public void SetSoundData(SoundData data) => soundData = data;
-
-    protected override void OnEnable() => End();
-    protected override void OnDisable() => End();
-    protected override void OnDestroy() => End();
-
-    void End()
-    {
-        if (soundData is { obj: var o } && o && o!.GetComponent<AutoDespawnSound>() is { } timer) timer.OnEndSound();
-    }
-}
-
 /// <summary>Switches its sphere off after a while.</summary>
 public sealed class AutoDisable : AutoTimer
 {
