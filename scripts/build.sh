@@ -3,8 +3,8 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 build()
 {
-    mkdir -p build && touch build/begun &&
-        dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off -clp:ErrorsOnly &&
+    mkdir -p build && rm -f build/done && touch build/begun &&
+        dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off "-clp:ErrorsOnly;NoSummary" &&
         src/Content/bin/Debug/net10.0/Content content build/content &&
         touch build/done
 }

@@ -17,15 +17,12 @@ public static class Program
             return 2;
         }
         var clock = Stopwatch.StartNew();
-        var (ran, mistakes) = Build.Run(Jobs(args[0]), args[1]);
+        var (ran, mistakes) = Build.Run(Steps, args[0], args[1]);
         foreach (string mistake in mistakes) Console.Error.WriteLine(mistake);
         if (ran > 0) Console.WriteLine($"content: {ran} steps in {clock.Elapsed.TotalSeconds:F1} s{(mistakes.Count > 0 ? $", {mistakes.Count} mistakes" : "")}");
         return mistakes.Count > 0 ? 1 : 0;
     }
 
-    /// <summary>Everything there is to build.</summary>
-    public static List<Job> Jobs(string content) =>
-    [
-        .. Atlases.Jobs(content),
-    ];
+    /// <summary>What there is to build, kind by kind.</summary>
+    public static readonly Func<string, IEnumerable<Job>>[] Steps = [Atlases.Jobs, Sounds.Jobs, WorldJobs.Bodies, WorldJobs.Clips];
 }

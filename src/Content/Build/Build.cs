@@ -15,7 +15,7 @@ public static class Build
     sealed record Done(string Key, string[] Files);
 
     /// <summary>Brings the packaged folder up to date. Gives the number of jobs that ran, and every mistake found.</summary>
-    public static (int Ran, List<string> Mistakes) Run(IReadOnlyCollection<Job> jobs, string target)
+    public static (int Ran, List<string> Mistakes) Run(IEnumerable<Func<string, IEnumerable<Job>>> steps, string content, string target)
     {
         Directory.CreateDirectory(target);
         string memory = Path.TrimEndingDirectorySeparator(target) + ".built";
@@ -23,6 +23,11 @@ public static class Build
         var now = new ConcurrentDictionary<string, Done>();
         var mistakes = new ConcurrentBag<string>();
         int ran = 0;
+
+        var jobs = new List<Job>();
+        foreach (var step in steps)
+            try { jobs.AddRange(step(content)); }
+            catch (Mistake mistake) { mistakes.Add(mistake.Message); }
 
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
@@ -51,6 +56,7 @@ public static class Build
         foreach (var twice in now.SelectMany(d => d.Value.Files.Select(f => (File: f, Job: d.Key))).GroupBy(f => f.File).Where(g => g.Count() > 1))
             mistakes.Add($"{string.Join(" and ", twice.Select(t => t.Job).Order())} both make {twice.Key}");
         if (mistakes.IsEmpty) Forget(target, before, now);
+        else foreach (var (job, done) in before) now.TryAdd(job, done);
         if (ran > 0 || now.Count != before.Count) Remember(memory, now);
         return (ran, [.. mistakes.Order(StringComparer.Ordinal)]);
     }

@@ -69,6 +69,17 @@ public sealed partial class Picture
         vertexCount += 4;
     }
 
+    internal void Draw(Graphic graphic, in Matrix3x2 place, float alpha, Rect clip) => graphic.Draw(new(this, graphic, place, alpha, clip));
+
+    /// <summary>A triangle, as a quad whose last two corners meet.</summary>
+    internal void Triangle(Texture texture, Vertex a, Vertex b, Vertex c, Material? material, Rect clip)
+    {
+        if (vertexCount + 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        (vertices[vertexCount], vertices[vertexCount + 1], vertices[vertexCount + 2], vertices[vertexCount + 3]) = (a, b, c, c);
+        Add(PassKind.Sprites, vertexCount / 4, 1, texture, material, clip);
+        vertexCount += 4;
+    }
+
     /// <summary>Red in the lowest byte, premultiplied; light 1 leaves no alpha, so that the colour is only added.</summary>
     internal static uint Pack(Color c, float light = 0)
     {
@@ -88,4 +99,6 @@ public readonly record struct Figure(int Id, Vector3 Place, Vector2 Foot, float 
 
 public readonly record struct Part(Body Body, string Skin, int Row);
 
-public sealed record GroundPlan(string Theme, Vector2 Cells, float View, (Body Body, Matrix4x4 Place)[] Still);
+/// <summary>A room, for the window program to build; a new plan after every change. Places count from Middle.</summary>
+/// <param name="Gaps">Where gates stand, and how wide the wall stays open there.</param>
+public sealed record GroundPlan(string Theme, Vector2 Cells, float View, Vector3 Middle, (Body Body, Matrix4x4 Place)[] Still, (Vector3 At, float Width)[] Gaps);

@@ -1,12 +1,94 @@
+using System;
+using System.Numerics;
+
 namespace Engine;
 
+/// <summary>A sprite in a rect. One with borders keeps its corners; without a sprite it is plain colour.</summary>
 public class Image : Graphic
 {
     public Sprite? Sprite { get; set; }
+    /// <summary>Shows what it sees; that camera then leaves the screen.</summary>
     public Camera? Camera { get; set; }
+    /// <summary>The way it grows while FillAmount goes from 0 to 1.</summary>
     public Fill Fill { get; set; }
-    public float FillAmount { get; set; }
-    public void SetNativeSize() => throw null!;
+    public float FillAmount { get; set; } = 1;
+
+    public void SetNativeSize()
+    {
+        if (!Sprite) return;
+        RectTransform.AnchorMax = RectTransform.AnchorMin;
+        RectTransform.SizeDelta = Sprite.Size;
+    }
+
+    internal override void Draw(in Brushwork brush)
+    {
+        var rect = RectTransform.Rect;
+        if (Camera)
+        {
+            brush.Picture.Add(Camera, RectTransform.Around(rect, Canvas.ToScreen(RectTransform)));
+            return;
+        }
+        uint color = brush.Pack(Color);
+        float amount = Fill == Fill.None ? 1 : Math.Clamp(FillAmount, 0, 1);
+        if (color == 0 || amount == 0) return;
+        var texture = Sprite ? Sprite.Texture : GlyphAtlas.Plain;
+        var uv = Sprite ? Sprite.Uv : texture.PlainUv;
+        var border = Sprite ? Sprite.Border : default;
+
+        if (Fill == Fill.Clockwise && amount < 1) Pie(brush, texture, rect, uv, color, amount);
+        else if (border != default) Frame(brush, texture, Grown(rect, amount, new(border.X + border.Z, border.Y + border.W)), uv, border, color);
+        else if (amount == 1) brush.Quad(texture, rect, uv, color);
+        else
+        {
+            // what has no borders is uncovered, not squeezed
+            var part = Grown(rect, amount, default);
+            float U(float x) => uv.X + (uv.Z - uv.X) * (x - rect.X) / rect.Width;
+            float V(float y) => uv.W + (uv.Y - uv.W) * (y - rect.Y) / rect.Height;
+            brush.Quad(texture, part, new(U(part.X), V(part.Y + part.Height), U(part.X + part.Width), V(part.Y)), color);
+        }
+    }
+
+    Rect Grown(Rect r, float amount, Vector2 least)
+    {
+        if (amount == 1) return r;
+        float w = Math.Min(r.Width, Math.Max(least.X, r.Width * amount)), h = Math.Min(r.Height, Math.Max(least.Y, r.Height * amount));
+        return Fill switch
+        {
+            Fill.Right => r with { Width = w },
+            Fill.Left => r with { X = r.X + r.Width - w, Width = w },
+            Fill.Up => r with { Height = h },
+            Fill.Down => r with { Y = r.Y + r.Height - h, Height = h },
+            _ => r,
+        };
+    }
+
+    /// <summary>Nine parts: corners keep their size, or shrink together when the rect is too small for them.</summary>
+    void Frame(in Brushwork brush, Texture texture, Rect r, Vector4 uv, Vector4 border, uint color)
+    {
+        float k = Math.Min(1, Math.Min(r.Width / Math.Max(1, border.X + border.Z), r.Height / Math.Max(1, border.Y + border.W)));
+        var size = Sprite!.Size;
+        Span<float> x = [r.X, r.X + border.X * k, r.X + r.Width - border.Z * k, r.X + r.Width];
+        Span<float> y = [r.Y, r.Y + border.W * k, r.Y + r.Height - border.Y * k, r.Y + r.Height];
+        Span<float> u = [uv.X, uv.X + (uv.Z - uv.X) * border.X / size.X, uv.Z - (uv.Z - uv.X) * border.Z / size.X, uv.Z];
+        Span<float> v = [uv.W, uv.W - (uv.W - uv.Y) * border.W / size.Y, uv.Y + (uv.W - uv.Y) * border.Y / size.Y, uv.Y];
+        for (int j = 0; j < 3; j++)
+            for (int i = 0; i < 3; i++)
+                brush.Quad(texture, new(x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]), new(u[i], v[j + 1], u[i + 1], v[j]), color);
+    }
+
+    /// <summary>A part of the whole turn, from the top.</summary>
+    static void Pie(in Brushwork brush, Texture texture, Rect r, Vector4 uv, uint color, float amount)
+    {
+        Vertex At(Vector2 p) => new(new(r.X + r.Width * (p.X + 1) / 2, r.Y + r.Height * (p.Y + 1) / 2), new(uv.X + (uv.Z - uv.X) * (p.X + 1) / 2, uv.W + (uv.Y - uv.W) * (p.Y + 1) / 2), color);
+        Vertex Rim(float turn)
+        {
+            var (x, y) = MathF.SinCos(turn * MathF.Tau);
+            return At(new Vector2(x, y) / Math.Max(MathF.Abs(x), MathF.Abs(y)));
+        }
+        Span<float> corners = [0, .125f, .375f, .625f, .875f, 1];
+        for (int i = 0; i < 5 && corners[i] < amount; i++)
+            brush.Triangle(texture, At(default), Rim(Math.Min(corners[i + 1], amount)), Rim(corners[i]));
+    }
 }
 
-public enum Fill {None, Right, Left, Up, Down, Clockwise}
+public enum Fill { None, Right, Left, Up, Down, Clockwise }

@@ -1,38 +1,79 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
 
+/// <summary>What the player does. The mouse is finger 0.</summary>
 public static class Input
 {
-    public static IReadOnlyList<Touch> Touches { get => throw null!; }
-    public static Vector2 Pointer { get => throw null!; }
-    public static bool OverInterface { get => throw null!; }
-    public static bool Pressed(Key key) => throw null!;
-    public static int DragThreshold { get; set; }
+    static readonly Queue<(Vector2 Point, bool Down)> moves = new();
+    static readonly List<Key> keys = [], pressed = [];
+    static readonly List<string> typed = [];
+    static readonly List<Touch> touches = [];
+    static readonly Finger finger = new();
+
+    /// <summary>Began and Ended last one frame each.</summary>
+    public static IReadOnlyList<Touch> Touches => touches;
+    public static Vector2 Pointer => finger.Position;
+    /// <summary>Something touchable lies under the pointer.</summary>
+    public static bool OverInterface => Canvas.Hit(Pointer) is not null;
+    /// <summary>Went down in this frame.</summary>
+    public static bool Pressed(Key key) => pressed.Contains(key);
+    /// <summary>So many pixels until a touch becomes a drag; int.MaxValue stops all dragging.</summary>
+    public static int DragThreshold { get; set; } = 10;
+
+    internal static void Point(Vector2 point, bool down) => moves.Enqueue((point, down));
+    internal static void Press(Key key) => keys.Add(key);
+    internal static void Type(string text) => typed.Add(text);
 
     /// <summary>Takes what the player did since the last frame and calls the pointer hooks.</summary>
-    internal static void Step() { }
-    internal static void Reset() { }
+    internal static void Step()
+    {
+        pressed.Clear();
+        pressed.AddRange(keys);
+        keys.Clear();
+        for (int i = 0; i < typed.Count; i++) InputField.TypeText(typed[i]);
+        typed.Clear();
+        if (pressed.Contains(Key.Enter)) InputField.Submit();
 
-    internal static void Point(Vector2 point, bool down) { }
-    internal static void Press(Key key) { }
-    internal static void Type(string text) { }
+        // one press or release a frame, so that a quick click is not lost
+        bool was = finger.Down, down = was;
+        var at = finger.Position;
+        while (down == was && moves.TryDequeue(out var move)) (at, down) = move;
+
+        touches.Clear();
+        if (down || was) touches.Add(new(0, !was ? TouchPhase.Began : !down ? TouchPhase.Ended : at != finger.Position ? TouchPhase.Moved : TouchPhase.Stationary, at));
+        finger.Step(at, down);
+    }
+
+    internal static void Reset()
+    {
+        moves.Clear();
+        keys.Clear();
+        pressed.Clear();
+        typed.Clear();
+        touches.Clear();
+        finger.Reset();
+        DragThreshold = 10;
+    }
 }
 
 public sealed class PointerEvent
 {
-    public int Id { get => throw null!; }
-    public Vector2 Position { get => throw null!; }
-    public Vector2 Delta { get => throw null!; }
-    public bool Dragging { get => throw null!; }
+    public int Id { get; internal set; }
+    public Vector2 Position { get; internal set; }
+    /// <summary>In this frame; when a drag begins, since the press.</summary>
+    public Vector2 Delta { get; internal set; }
+    public bool Dragging { get; internal set; }
 }
 
 public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
 
-public enum TouchPhase {Began, Moved, Stationary, Ended, Canceled}
+public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 
-public enum Key {Back, Enter}
+/// <summary>Back is Escape.</summary>
+public enum Key { Back, Enter }
 
 public static class Screen
 {

@@ -1,26 +1,39 @@
+using System;
+using System.IO;
+
 namespace Engine;
 
+/// <summary>The running program.</summary>
 public static class Application
 {
-    public static string ContentFolder { get => throw null!; }
-    public static string DataFolder { get => throw null!; }
-    public static string Version { get => throw null!; }
-    public static Reachability Network { get => throw null!; }
-    public static void OpenUrl(string address) => throw null!;
-    public static void Quit() => throw null!;
+    /// <summary>The packaged content, read only.</summary>
+    public static string ContentFolder { get; private set; } = "";
+    /// <summary>This player's files.</summary>
+    public static string DataFolder { get; private set; } = "";
+    public static string Version => (Host.Game ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "1.0.0";
+    /// <summary>The server usually runs on this machine, so it can always be tried.</summary>
+    public static Reachability Network { get; internal set; } = Reachability.Local;
+
+    internal static bool Quitting { get; private set; }
+
+    /// <summary>Shows a web page or starts a mail. Anything else an address could start is refused.</summary>
+    public static void OpenUrl(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto") Host.Window?.OpenUrl(uri.AbsoluteUri);
+        else Log.Write(LogKind.Warning, $"not a web page: {address}");
+    }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => Quitting = true;
+
+    internal static void Open(string content, string data)
+    {
+        (ContentFolder, DataFolder) = (Path.GetFullPath(content), Path.GetFullPath(data));
+        Directory.CreateDirectory(DataFolder);
+        Preferences.Load();
+    }
+
+    internal static void Reset() => (ContentFolder, DataFolder, Quitting, Network) = ("", "", false, Reachability.Local);
 }
 
-public enum Reachability {None, Mobile, Local}
-
-public static class Device
-{
-    public static string Id { get => throw null!; }
-    public static string Name { get => throw null!; }
-    public static string Model { get => throw null!; }
-    public static string System { get => throw null!; }
-    public static string Graphics { get => throw null!; }
-    public static int Processors { get => throw null!; }
-    public static int Frequency { get => throw null!; }
-    public static int Memory { get => throw null!; }
-    public static int Density { get => throw null!; }
-}
+public enum Reachability { None, Mobile, Local }

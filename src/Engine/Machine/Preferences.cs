@@ -1,9 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Text;
+using System.Threading.Tasks;
+
 namespace Engine;
 
+/// <summary>Small values that outlive the run: on disk within a second, and on quit.</summary>
 public static class Preferences
 {
-    public static bool Has(string key) => throw null!;
-    public static T Get<T>(string key, T missing) => throw null!;
-    public static void Set<T>(string key, T value) => throw null!;
-    public static void Delete(string key) => throw null!;
+    static readonly Dictionary<string, object> values = new();
+    static Task writing = Task.CompletedTask;
+    static int changed = -1;        // the frame of the first change that is not on disk
+
+    static string FilePath => Path.Combine(Application.DataFolder, "preferences.txt");
+
+    public static bool Has(string key) => values.ContainsKey(key);
+
+    /// <summary>A string, int, float or bool; what was set as another type counts as missing.</summary>
+    public static T Get<T>(string key, T missing) => values.TryGetValue(key, out object? value) && value is T t ? t : missing;
+
+    public static void Set<T>(string key, T value)
+    {
+        if (value is not (string or int or float or bool)) throw new ArgumentException($"preferences cannot hold a {typeof(T).Name}");
+        if (values.TryGetValue(key, out object? old) && old is T same && EqualityComparer<T>.Default.Equals(same, value)) return;
+        values[key] = value;
+        if (changed < 0) changed = Time.Frame;
+    }
+
+    public static void Delete(string key)
+    {
+        if (values.Remove(key) && changed < 0) changed = Time.Frame;
+    }
+
+    internal static void Load()
+    {
+        values.Clear();
+        changed = -1;
+        if (!File.Exists(FilePath)) return;
+        foreach (string line in File.ReadAllLines(FilePath))
+        {
+            string[] parts = line.Split('\t');
+            if (parts.Length == 3 && Read(parts[0], Open(parts[2])) is { } value) values[Open(parts[1])] = value;
+            else Log.Write(LogKind.Warning, $"a preference cannot be read: {line}");
+        }
+    }
+
+    static object? Read(string kind, string text) => kind switch
+    {
+        "string" => text,
+        "int" when int.TryParse(text, CultureInfo.InvariantCulture, out int i) => i,
+        "float" when float.TryParse(text, CultureInfo.InvariantCulture, out float f) => f,
+        "bool" => text == "True",
+        _ => null,
+    };
+
+    internal static void Step()
+    {
+        if (changed < 0 || Time.Frame - changed < 30 || !writing.IsCompleted) return;
+        changed = -1;
+        var (text, path) = (Write(), FilePath);
+        writing = Task.Run(() => Put(path, text));
+    }
+
+    /// <summary>At once, for the end of a run.</summary>
+    internal static void Save()
+    {
+        writing.Wait();
+        if (changed >= 0 && Application.DataFolder != "") Put(FilePath, Write());
+        changed = -1;
+    }
+
+    static string Write()
+    {
+        var text = new StringBuilder();
+        foreach (var (key, value) in values)
+        {
+            string kind = value switch { int => "int", float => "float", bool => "bool", _ => "string" };
+            text.Append(kind).Append('\t').Append(Close(key)).Append('\t').Append(Close(Convert.ToString(value, CultureInfo.InvariantCulture)!)).Append('\n');
+        }
+        return text.ToString();
+    }
+
+    /// <summary>A crash in the middle leaves the old file.</summary>
+    static void Put(string path, string text)
+    {
+        try
+        {
+            using (var file = File.Create(path + ".new"))
+            {
+                file.Write(Encoding.UTF8.GetBytes(text));
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(path + ".new", path, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
+    }
+
+    static string Close(string text) => text.Replace("\\", "\\\\").Replace("\t", "\\t").Replace("\n", "\\n").Replace("\r", "\\r");
+
+    static string Open(string text)
+    {
+        if (!text.Contains('\\')) return text;
+        var open = new StringBuilder();
+        for (int i = 0; i < text.Length; i++)
+            open.Append(text[i] != '\\' || i + 1 == text.Length ? text[i] : text[++i] switch { 't' => '\t', 'n' => '\n', 'r' => '\r', var c => c });
+        return open.ToString();
+    }
 }

@@ -1,14 +1,77 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Net.Http;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Engine;
 
+/// <summary>Fetches an address: http, https or file. The result can be read from the start of the frame after its end.</summary>
 public sealed class WebRequest
 {
-    public static WebRequest Get(string address, float timeout = 10) => throw null!;
-    public static WebRequest Post(string address, IEnumerable<KeyValuePair<string, string>> form, float timeout = 10) => throw null!;
-    public bool IsDone { get => throw null!; }
-    public string? Error { get => throw null!; }
-    public float Progress { get => throw null!; }
-    public byte[] Bytes { get => throw null!; }
-    public string Text { get => throw null!; }
+    static readonly HttpClient far = new(new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly List<WebRequest> running = new();
+
+    readonly Task work;
+    byte[] bytes = [];
+    string? error;
+    float progress;
+
+    WebRequest(string address, HttpContent? form, float timeout)
+    {
+        work = Task.Run(() => Fetch(address, form, timeout));
+        running.Add(this);
+    }
+
+    /// <param name="timeout">In seconds, for the whole request.</param>
+    public static WebRequest Get(string address, float timeout = 10) => new(address, null, timeout);
+    public static WebRequest Post(string address, IEnumerable<KeyValuePair<string, string>> form, float timeout = 10) =>
+        new(address, new FormUrlEncodedContent(form), timeout);
+
+    public bool IsDone { get; private set; }
+    /// <summary>Null when it went well.</summary>
+    public string? Error => IsDone ? error : null;
+    public float Progress => IsDone ? 1 : progress;
+    public byte[] Bytes => IsDone ? bytes : [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>Without a window a frame waits for what was asked before it, so that every run is the same.</summary>
+    internal static void StepAll()
+    {
+        for (int i = 0; i < running.Count; i++)
+        {
+            if (Host.Window is null) running[i].work.Wait();
+            running[i].IsDone = running[i].work.IsCompleted;
+        }
+        if (running.Count > 0) running.RemoveAll(static r => r.IsDone);
+    }
+
+    async Task Fetch(string address, HttpContent? form, float timeout)
+    {
+        using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+        try
+        {
+            var uri = new Uri(address);
+            if (uri.IsFile) { bytes = await File.ReadAllBytesAsync(uri.LocalPath, time.Token); return; }
+            if (uri.Scheme is not ("http" or "https")) throw new NotSupportedException($"cannot fetch {uri.Scheme} addresses");
+            using var message = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, uri) { Content = form };
+            using var answer = await (uri.IsLoopback ? near : far).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            if (!answer.IsSuccessStatusCode) error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+            long? length = answer.Content.Headers.ContentLength;
+            using var all = new MemoryStream();
+            await using var stream = await answer.Content.ReadAsStreamAsync(time.Token);
+            var part = new byte[64 * 1024];
+            for (int read; (read = await stream.ReadAsync(part, time.Token)) > 0;)
+            {
+                all.Write(part, 0, read);
+                if (length > 0) progress = (float)all.Length / length.Value;
+            }
+            bytes = all.ToArray();
+        }
+        catch (OperationCanceledException) { error = "timed out"; }
+        catch (Exception e) { error = e.Message; }
+    }
 }

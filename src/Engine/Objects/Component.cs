@@ -3,19 +3,43 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-public abstract class Component : EngineObject
+/// <summary>A part of an object that gives it looks or behaviour. Override only the hooks you use.</summary>
+public abstract partial class Component : EngineObject
 {
-    public GameObject GameObject { get => throw null!; }
-    public Transform Transform { get => throw null!; }
-    public RectTransform RectTransform { get => throw null!; }
-    public bool Enabled { get; set; }
-    public T? GetComponent<T>() where T : class => throw null!;
-    public T? GetComponentInChildren<T>() where T : class => throw null!;
-    public T[] GetComponentsInChildren<T>() where T : class => throw null!;
-    public Routine StartRoutine(IEnumerator<Wait> steps) => throw null!;
-    public void Repeat(Action call, float first = 1, float every = 1) => throw null!;
-    public void StopRepeat(Action call) => throw null!;
-    public void StopRepeats() => throw null!;
+    GameObject gameObject = null!;
+    bool enabled = true, ready, started;
+
+    protected Component() => Overrides = Engine.Hooks.Of(GetType());
+
+    /// <summary>The hooks that this type overrides.</summary>
+    internal Hook Overrides { get; }
+
+    /// <summary>In the scene, switched on, its object active: it gets steps, contacts and touches.</summary>
+    internal bool On { get; private set; }
+
+    public sealed override string Name { get => gameObject.Name; set => gameObject.Name = value; }
+    public GameObject GameObject { get => gameObject; internal set => gameObject = value; }
+    public Transform Transform { get { Alive(); return gameObject.Transform; } }
+    public RectTransform RectTransform { get { Alive(); return gameObject.RectTransform; } }
+
+    public bool Enabled
+    {
+        get => enabled;
+        set { enabled = value; Switch(); }
+    }
+
+    public T? GetComponent<T>() where T : class => gameObject.GetComponent<T>();
+    public T? GetComponentInChildren<T>() where T : class => gameObject.GetComponentInChildren<T>();
+    public T[] GetComponentsInChildren<T>() where T : class => gameObject.GetComponentsInChildren<T>();
+
+    /// <summary>Runs the steps to their first wait before it returns.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps) => new(this, steps);
+
+    /// <summary>Calls again and again in game time, also while inactive.</summary>
+    public void Repeat(Action call, float first = 1, float every = 1) => Repeats.Add(this, call, first, every);
+    public void StopRepeat(Action call) => Repeats.Stop(this, call);
+    public void StopRepeats() => Repeats.Stop(this, null);
+
     protected virtual void Awake() { }
     protected virtual void OnEnable() { }
     protected virtual void Start() { }
@@ -39,4 +63,15 @@ public abstract class Component : EngineObject
     public virtual void OnBeginDrag(PointerEvent e) { }
     public virtual void OnDrag(PointerEvent e) { }
     public virtual void OnEndDrag(PointerEvent e) { }
+
+    /// <summary>For the engine's own components: comes with every change of On, before the hook.</summary>
+    private protected virtual void Switched(bool on) { }
+
+    private protected override void Free()
+    {
+        if (this is Transform) throw new InvalidOperationException("a place goes only with its object");
+        End();
+        Perish();
+        gameObject.Forget(this);
+    }
 }

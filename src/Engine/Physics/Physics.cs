@@ -5,6 +5,7 @@ namespace Engine;
 
 public static class Physics
 {
+    internal static void Step() { }
     public static int Layer(string name) => throw null!;
     public static void Contacts(string layer, string[] others, bool push = false) => throw null!;
     public static bool RayCast(Vector3 from, Vector3 direction, float length, int layers, List<CastHit> hits) => throw null!;

@@ -1,8 +1,4 @@
 namespace Engine;
 
+/// <summary>A way of drawing that the window program knows by its name.</summary>
 public sealed class Material : EngineObject;
-
-public sealed class AudioClip : EngineObject
-{
-    public float Length { get => throw null!; }
-}

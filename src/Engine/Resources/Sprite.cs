@@ -38,6 +38,8 @@ public sealed class Sprite : EngineObject
     public Vector2 Size { get; }
 
     internal Texture Texture { get; }
+    /// <summary>Null for a picture of its own.</summary>
+    internal SpriteAtlas? Atlas { get; init; }
     /// <summary>Left, top, right and bottom as shares of the texture.</summary>
     internal Vector4 Uv { get; }
     /// <summary>Left, top, right and bottom parts that are not stretched, in units.</summary>

@@ -15,7 +15,7 @@ public sealed class SpriteAtlas : EngineObject
         Name = name;
         var texture = new Texture(file.Width, file.Height, file.Pixels) { Name = name };
         foreach (var c in file.Cells)
-            sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale);
+            sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale) { Atlas = this };
     }
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);

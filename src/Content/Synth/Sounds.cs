@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Compiler.Synth;
+using Engine;
+
+namespace Compiler;
+
+/// <summary>Plays the recipes of content/sounds and content/music, each into one packaged sound.</summary>
+public static class Sounds
+{
+    const string Version = "2";
+    const double Top = -3, MusicTop = -1, MusicLoudness = -18, MusicPlayedAt = -25;       // dB
+
+    public static IEnumerable<Job> Jobs(string content)
+    {
+        string instruments = Path.Combine(content, "instruments.txt");
+        var studio = new Lazy<Studio>(() => new(Block.Read(instruments)));
+
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "sounds"), "*.txt"))
+        {
+            string folder = Path.GetFileNameWithoutExtension(file);
+            Block? family = null;
+            foreach (var block in Block.Read(file))
+                if (block.Head[0] == "family") family = block;
+                else if (block.Head[0] != "sound") throw new Mistake(block.Place, $"'{block.Head[0]}' is neither a family nor a sound");
+                else if (family is not { } its) throw new Mistake(block.Place, "there is no family above");
+                else yield return One($"{folder}/{block.Name}", its + "\n" + block, [instruments], () => Effect(studio.Value, its, block));
+        }
+        foreach (string file in Directory.GetFiles(Path.Combine(content, "music"), "*.txt"))
+            yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () => Piece(studio.Value, Block.Read(file)));
+    }
+
+    static Job One(string name, string text, string[] sources, Func<SoundFile> play) => new($"sound {name}", Version + text, sources, () =>
+    {
+        var stream = new MemoryStream();
+        play().Write(stream);
+        return [(Package.File($"Sound/{name}", Package.Sound), stream.ToArray())];
+    });
+
+    /// <summary>All variations of one effect: equally loud, the highest peak at the top. The volume brings the family to its place in the mix.</summary>
+    static SoundFile Effect(Studio studio, Block family, Block sound)
+    {
+        var tapes = Enumerable.Range(1, (int)sound.Option("vary", 2)).Select(v => studio.Sound(sound, v)).ToArray();
+        double loud = tapes.Min(t => Meter.Fast(t) - Meter.Peak(t)) + Top, volume = family.Option("loud", -24) - loud;
+        if (volume > 0) throw new Mistake(sound.Place, $"'{sound.Name}' has such short peaks that it stays {volume:F1} dB below its family");
+        foreach (var tape in tapes) tape.Level(loud - Meter.Fast(tape));
+        return new((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"),
+            tapes.Max(t => t.Length) / (float)Source.Rate, [.. tapes.Select(t => Wave.Bytes(t, family.Head.Contains("mono")))]);
+    }
+
+    static SoundFile Piece(Studio studio, List<Block> text)
+    {
+        var tape = new Music(text).Play(studio);
+        tape.Level(MusicLoudness - Meter.Long(tape));
+        tape.Ceiling(MusicTop);
+        return new((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false,
+            tape.Length / (float)Source.Rate, [Wave.Bytes(tape, false)]);
+    }
+}

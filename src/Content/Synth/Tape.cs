@@ -1,0 +1,141 @@
+using System;
+
+namespace Compiler.Synth;
+
+/// <summary>A finished sound, and where it goes: seconds, dB, place from left to right, share for the room.</summary>
+public sealed record Placed(float[] Sound, double At, double Gain, (double From, double To) Pan, double Wet);
+
+/// <summary>Two tracks, and two more that only the room hears. It grows as sounds are laid on it.</summary>
+public sealed class Tape
+{
+    public float[] Left = new float[Source.Rate], Right = new float[Source.Rate];
+    float[] roomLeft = new float[Source.Rate], roomRight = new float[Source.Rate];
+    public int Length { get; private set; }
+
+    /// <summary>pan -1 is left, 1 is right; it may move while the sound lasts. The far ear hears a little later.</summary>
+    public void Lay(Placed placed)
+    {
+        var (sound, at, gain, pan, wet) = placed;
+        int start = (int)Math.Round(at * Source.Rate);
+        Grow(start + sound.Length + 20);
+        double volume = Math.Pow(10, gain / 20);
+        double middle = (pan.From + pan.To) / 2;
+        int lateLeft = middle > 0 ? (int)(12 * middle) : 0, lateRight = middle < 0 ? (int)(-12 * middle) : 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double angle = (1 + pan.From + (pan.To - pan.From) * i / sound.Length) * Math.PI / 4;
+            var (right, left) = (Math.Sin(angle) * Math.Sqrt(2), Math.Cos(angle) * Math.Sqrt(2));
+            float x = (float)(sound[i] * volume);
+            Left[start + i + lateLeft] += (float)(x * left);
+            Right[start + i + lateRight] += (float)(x * right);
+            roomLeft[start + i] += (float)(x * wet * (.6 + .4 * left));
+            roomRight[start + i] += (float)(x * wet * (.6 + .4 * right));
+        }
+    }
+
+    void Grow(int length)
+    {
+        Length = Math.Max(Length, length);
+        if (length <= Left.Length) return;
+        int size = Math.Max(length, Left.Length * 2);
+        Array.Resize(ref Left, size);
+        Array.Resize(ref Right, size);
+        Array.Resize(ref roomLeft, size);
+        Array.Resize(ref roomRight, size);
+    }
+
+    /// <summary>A short natural reverb: eight delays feed each other through soft walls; high tones die first.</summary>
+    public void Room(double seconds)
+    {
+        Grow(Length + (int)(seconds * Source.Rate));
+        int[] lengths = [761, 907, 1087, 1289, 1499, 1733, 2003, 2311];
+        var lines = Array.ConvertAll(lengths, n => new float[n]);
+        var wall = new double[8];
+        var keep = Array.ConvertAll(lengths, n => Math.Pow(10, -3 * n / (seconds * Source.Rate)));
+        var cut = new Resonator[4];                           // the room gives back no bass, and nothing keeps what is too low to hear
+        for (int k = 0; k < 4; k++) cut[k].Tune(k < 2 ? 180 : 28, .7);
+        Blur[] blurs = [new(142), new(379), new(151), new(367)];
+        for (int i = 0; i < Length; i++)
+        {
+            double left = blurs[1].Run(blurs[0].Run(cut[0].High(roomLeft[i]))), right = blurs[3].Run(blurs[2].Run(cut[1].High(roomRight[i])));
+            double sum = 0, outLeft = 0, outRight = 0;
+            for (int k = 0; k < 8; k++)
+            {
+                double x = lines[k][i % lengths[k]];
+                wall[k] += .55 * (x - wall[k]);
+                sum += wall[k] * keep[k];
+                if (k % 2 == 0) outLeft += k % 4 == 0 ? x : -x; else outRight += k % 4 == 1 ? x : -x;
+            }
+            for (int k = 0; k < 8; k++) lines[k][i % lengths[k]] = (float)(wall[k] * keep[k] - sum / 4 + (k % 2 == 0 ? left : right));
+            Left[i] = (float)cut[2].High(Left[i] + outLeft * .35);
+            Right[i] = (float)cut[3].High(Right[i] + outRight * .35);
+        }
+    }
+
+    /// <summary>An all-pass that smears a click into a short rustle.</summary>
+    sealed class Blur(int length)
+    {
+        readonly double[] line = new double[length];
+        int at;
+        public double Run(double x)
+        {
+            double old = line[at], now = x - .6 * old;
+            line[at] = now;
+            at = (at + 1) % length;
+            return old + .6 * now;
+        }
+    }
+
+    /// <summary>What rings on after the loop's end sounds at its start: played round and round there is no seam.</summary>
+    public void Fold(int loop)
+    {
+        Grow(loop);
+        for (int i = loop; i < Length; i++)
+        {
+            Left[i % loop] += Left[i];
+            Right[i % loop] += Right[i];
+        }
+        Length = loop;
+    }
+
+    /// <summary>What a small speaker leaves of it: little below 250 Hz.</summary>
+    public Tape Small()
+    {
+        var copy = new Tape { Left = (float[])Left.Clone(), Right = (float[])Right.Clone(), Length = Length };
+        foreach (var track in new[] { copy.Left, copy.Right })
+        {
+            var cut = new Resonator[2];
+            cut[0].Tune(250, .54);
+            cut[1].Tune(250, 1.3);
+            for (int i = 0; i < Length; i++) track[i] = (float)cut[1].High(cut[0].High(track[i]));
+        }
+        return copy;
+    }
+
+    public void Level(double db)
+    {
+        float gain = (float)Math.Pow(10, db / 20);
+        for (int i = 0; i < Length; i++) (Left[i], Right[i]) = (Left[i] * gain, Right[i] * gain);
+    }
+
+    /// <summary>Rounds off what would pass the ceiling; everything below the knee stays untouched.</summary>
+    public void Ceiling(double db)
+    {
+        double top = Math.Pow(10, db / 20), knee = top * .6;
+        foreach (var track in new[] { Left, Right })
+            for (int i = 0; i < Length; i++)
+            {
+                double over = Math.Abs(track[i]) - knee;
+                if (over > 0) track[i] = (float)(Math.Sign(track[i]) * (knee + (top - knee) * Math.Tanh(over / (top - knee))));
+            }
+    }
+
+    /// <summary>Cuts the silence after the last sound above -62 dB of the peak, with a short fade.</summary>
+    public void Trim()
+    {
+        double peak = Math.Pow(10, Meter.Peak(this) / 20);
+        while (Length > 1 && Math.Max(Math.Abs(Left[Length - 1]), Math.Abs(Right[Length - 1])) < peak * .0008) Length--;
+        int fade = Math.Min(Length, Source.Rate / 50);
+        for (int i = 0; i < fade; i++) { Left[Length - 1 - i] *= (float)i / fade; Right[Length - 1 - i] *= (float)i / fade; }
+    }
+}

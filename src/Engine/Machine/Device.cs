@@ -1,0 +1,49 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The machine the game runs on.</summary>
+public static class Device
+{
+    static string id = "", folder = "";
+    static int frequency = -1;
+
+    /// <summary>Drawn once for each data folder, then kept in it.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (id != "" && folder == Application.DataFolder) return id;
+            folder = Application.DataFolder;
+            string file = Path.Combine(folder, "device");
+            if (folder != "" && File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var kept)) return id = kept.ToString("N");
+            id = Guid.NewGuid().ToString("N");
+            if (folder != "") File.WriteAllText(file, id);
+            return id;
+        }
+    }
+
+    public static string Name => Environment.MachineName;
+    public static string Model => RuntimeInformation.OSArchitecture.ToString();
+    public static string System => RuntimeInformation.OSDescription;
+    public static string Graphics => "OpenGL";
+    public static int Processors => Environment.ProcessorCount;
+    /// <summary>In MHz; 0 where the system does not tell.</summary>
+    public static int Frequency => frequency >= 0 ? frequency : frequency = ReadFrequency();
+    /// <summary>In MB.</summary>
+    public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    /// <summary>Pixels per inch.</summary>
+    public static int Density => 96;
+
+    static int ReadFrequency()
+    {
+        const string info = "/proc/cpuinfo";
+        if (!File.Exists(info)) return 0;
+        foreach (string line in File.ReadLines(info))
+            if (line.StartsWith("cpu MHz") && float.TryParse(line[(line.IndexOf(':') + 1)..], CultureInfo.InvariantCulture, out float mhz)) return (int)mhz;
+        return 0;
+    }
+}

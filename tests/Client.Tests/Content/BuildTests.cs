@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Compiler;
+
+public sealed class BuildTests : IDisposable
+{
+    const string Square = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"8\" height=\"8\"><rect width=\"8\" height=\"8\" fill=\"red\"/></svg>";
+
+    readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+    string Content => Path.Combine(root, "content");
+    string Target => Path.Combine(root, "build");
+
+    public BuildTests()
+    {
+        foreach (string folder in new[] { "sprites/signs", "sounds", "music" }) Directory.CreateDirectory(Path.Combine(Content, folder));
+        Put("sprites/signs/square.svg", Square);
+        Put("instruments.txt", "instrument block\n  bar modes 1,2 ring 60\n");
+        Put("sounds/ui.txt", "family touch loud -28\nsound press\n  block 400 ring 50\n");
+    }
+
+    public void Dispose() => Directory.Delete(root, true);
+
+    void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
+    (int Ran, List<string> Mistakes) Run() => Build.Run(Program.Steps, Content, Target);
+
+    [Theory]
+    [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
+    [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect fill=\"url(#gone)\"/></svg>", 2, "gone")]
+    [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\" data-slice=\"5 0 5 0\"/>", 1, "data-slice")]
+    [InlineData("sprites/signs/also.txt", "\nstar icons/star", 2, "no drawing for 'star'")]
+    [InlineData("sprites/signs/also.txt", "SQUARE signs/square", 1, "already has a sprite 'SQUARE'")]
+    [InlineData("sounds/bad.txt", "family touch\nsound press\n  blok 400", 3, "blok")]
+    [InlineData("sounds/bad.txt", "family touch\nsound press\n  block 400 loudness 3", 3, "loudness")]
+    [InlineData("sounds/bad.txt", "sound press\n  block 400", 1, "no family above")]
+    [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  b 1234\nsong A", 4, "no voice called 'b'")]
+    [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  a 12z4\nsong A", 4, "unknown sign 'z'")]
+    public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
+    {
+        Put(file, text);
+        string found = Assert.Single(Run().Mistakes);
+        Assert.StartsWith($"{Path.Combine(Content, file)}:{line}: ", found);
+        Assert.Contains(reason, found);
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsMadeAgain()
+    {
+        Assert.Equal((2, 0), (Run().Ran, Run().Ran));
+
+        Put("sprites/signs/square.svg", Square.Replace("red", "blue"));
+        Assert.Equal((1, 0), (Run().Ran, Run().Ran));
+
+        File.Delete(Path.Combine(Target, "sound/ui/press.sound"));
+        Assert.Equal(1, Run().Ran);
+
+        Put("sounds/ui.txt", "");
+        Assert.Equal(0, Run().Ran);
+        Assert.Equal(["signs.atlas"], Directory.GetFiles(Target, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void TheSameRecipeGivesTheSameBytes()
+    {
+        Run();
+        byte[] first = File.ReadAllBytes(Path.Combine(Target, "sound/ui/press.sound"));
+        Directory.Delete(Target, true);
+        File.Delete(Target + ".built");
+        Run();
+        Assert.Equal(first, File.ReadAllBytes(Path.Combine(Target, "sound/ui/press.sound")));
+
+        var sound = SoundFile.Read(first);
+        Assert.Equal(2, sound.Waves.Length);
+        Assert.InRange(sound.Volume, .01f, 1f);
+    }
+
+    [Fact]
+    public void ASpriteKeepsItsPixelsAndBorders()
+    {
+        Put("sprites/signs/frame.svg", Square.Replace("<svg", "<svg data-slice=\"1 2 3 4\""));
+        Put("sprites/signs/also.txt", "Twin signs/square");
+        Assert.Empty(Run().Mistakes);
+        var atlas = AtlasFile.Read(File.ReadAllBytes(Path.Combine(Target, "atlas/signs.atlas")));
+        Assert.Equal(["frame", "square", "Twin"], atlas.Cells.Select(c => c.Name));
+        Assert.Equal(new Padding(1, 3, 2, 4), atlas.Cells[0].Border);
+        foreach (var cell in atlas.Cells)
+            foreach (var (x, y, red) in new[] { (0, 0, 255), (7, 7, 255), (-1, 0, 0), (8, 7, 0) })
+                Assert.Equal(red, atlas.Pixels[((cell.Y + y) * atlas.Width + cell.X + x) * 4]);
+    }
+}

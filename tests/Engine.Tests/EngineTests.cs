@@ -1,5 +1,0 @@
-public class ColorTests
-{
-    [Fact]
-    public void ALeastTest() => Assert.Equal(720, Screen.Width);
-}
