@@ -1,5 +1,5 @@
-/// <summary>The icons of what ails an entity, on its bar.</summary>
-public sealed partial class BuffIconCtrl : Component
+/// <summary>The icons of what an entity suffers from, beside its bar.</summary>
+public partial class BuffIconCtrl : Component
 {
     public void AddUIBuffEffect(string attribute) => Later();
     public void RemoveUIBuffEffect(string attribute) => Later();

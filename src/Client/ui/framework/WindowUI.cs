@@ -1,13 +1,18 @@
 using System;
 
-/// <summary>Opens and closes windows.</summary>
+/// <summary>Opens and closes windows by number.</summary>
 public static partial class WindowUI
 {
     public static void ShowWindow(WindowID id) => Later();
     public static void CloseWindow(WindowID id) => Later();
-    public static bool IsWindowOpened(WindowID id) => Later(false);
+    public static void ShowMask(bool show) => Later();
 
-    /// <summary>Draws the curtain, does the work behind it, and opens it when the room is there.</summary>
-    public static void ShowLoading(Action? loading, Action? end1 = null, Action? end2 = null,
-        BattleLoadProxy.LoadingType type = BattleLoadProxy.LoadingType.eMiss) => Later();
+    /// <summary>Covers the screen, does the work, and uncovers it.</summary>
+    public static void ShowLoading(Action? loading, Action? end1, Action? end2, BattleLoadProxy.LoadingType type)
+    {
+        Later();
+        loading?.Invoke();
+        end1?.Invoke();
+        end2?.Invoke();
+    }
 }
