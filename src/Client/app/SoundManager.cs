@@ -59,7 +59,7 @@ public sealed class SoundManager : Component
 
     GameObject? Play(Sound_sound row, Vector3 position, GameObject? owner)
     {
-        if (!bSound || Resources.Load<AudioClip>("Sound/" + row.GetPath()) is not { } clip) return null;
+        if (!bSound || Resources.Load<AudioClip>("Sound/" + row.Path) is not { } clip) return null;
         var data = idle.Count > 0 ? idle.Pop() : null;
         if (data == null || !data.audio) data = new(new GameObject("Sound").AddComponent<AudioSource>());
         var audio = data.audio;
@@ -140,7 +140,7 @@ public sealed class SoundManager : Component
             Debug.LogWarning("not find sound id:" + id);
             return;
         }
-        var clip = Resources.Load<AudioClip>("Sound/" + row.GetPath());
+        var clip = Resources.Load<AudioClip>("Sound/" + row.Path);
         if (!clip) { music.Stop(); return; }
         if (music.Clip == clip && music.IsPlaying) return;
         instance!.musicVolume = row.Volumn;

@@ -162,7 +162,7 @@ public sealed partial class EntityData
             m_Entity.m_Body.ShowShieldShader(false);
             if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
             m_Entity.PlayEffect(10007048);
-            GameLogic.Hold.Sound.PlayAtPos(1040076, m_Entity.position, null);
+            SoundManager.PlayAtPos(1040076, m_Entity.position, null);
         }
     }
 

@@ -118,7 +118,7 @@ public sealed partial class EntityData
                 RebornUpdate();
             }
         }
-        if (hero && HP >= 1) GameLogic.Hold.Sound.PlayAtPos(5000006, m_Entity.position, null);
+        if (hero && HP >= 1) SoundManager.PlayAtPos(5000006, m_Entity.position, null);
         if (m_Entity.m_HPSlider && m_Entity.m_HPSlider!.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateHP();
         if (m_Entity.GetIsDead())
         {

@@ -56,7 +56,7 @@ public static partial class GameLogic
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
     {
         effectGo = PlayUIEffect2(fxId, parent, effectGo);
-        if (Fx(fxId) is { } row) Hold.Sound.PlayUI(row.SoundID, effectGo);
+        if (Fx(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
         return effectGo;
     }
     public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
@@ -77,7 +77,7 @@ public static partial class GameLogic
     }
     public static void StopUIEffect(int fxid, GameObject? obj, bool insert_cache)
     {
-        if (Fx(fxid) is { } row) Hold.Sound.StopUI(row.SoundID);
+        if (Fx(fxid) is { } row) SoundManager.StopUI(row.SoundID);
         if (insert_cache) EffectCache(obj);
     }
 
@@ -90,7 +90,7 @@ public static partial class GameLogic
         if (effectGo) effectGo!.Transform.Position = position;
         return effectGo;
     }
-    public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo) => Hold.Sound.PlayAtPos(soundid, position, effectGo);
+    public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo) => SoundManager.PlayAtPos(soundid, position, effectGo);
 
     public static void ResetRectTransform(Transform transform)
     {

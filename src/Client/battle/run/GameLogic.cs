@@ -116,7 +116,7 @@ public static partial class GameLogic
     /// <summary>Opens a chapter run, once the server has agreed to it.</summary>
     public static void PlayBattle_Main(bool modifyKey)
     {
-        Hold.Sound.PlayUI(1000003, null);
+        SoundManager.PlayUI(1000003, null);
         Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowLoading(
             () => WindowUI.ShowWindow(WindowID.WindowID_Battle),

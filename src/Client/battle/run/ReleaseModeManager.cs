@@ -141,7 +141,7 @@ public sealed class ReleaseModeManager
     /// <summary>Scatters drops in the room.</summary>
     public void CreateGoods(Vector3 position, List<BattleDropData> goodslist, int radius)
     {
-        GameLogic.Hold.Sound.PlayAtPos(5000009, position, null);
+        SoundManager.PlayAtPos(5000009, position, null);
         mDeadGoodMgr.StartDrop(position, goodslist, radius, goodsParent);
     }
 

@@ -127,7 +127,7 @@ public abstract partial class RoomGenerateBase
 
     void OpenDoorDelayCallBack()
     {
-        GameLogic.Hold.Sound.PlayUI(5000008, null);
+        SoundManager.PlayUI(5000008, null);
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();

@@ -6,7 +6,7 @@ public sealed class TimeController : Singleton<TimeController>
     readonly TimeScaleChanger globleChanger = new(), hitChanger = new();
     float pauseValue = 1;
 
-    public TimeController() => MonoUpdate.Creat(Update, nameof(TimeController));
+    public TimeController() => MonoUpdate.Creat(Step, nameof(TimeController));
 
     public void Register() { }
 
@@ -50,7 +50,7 @@ public sealed class TimeController : Singleton<TimeController>
         Apply();
     }
 
-    void Update()
+    void Step()
     {
         if (globleChanger.currentScale == 1 && hitChanger.currentScale == 1) return;
         globleChanger.Update();

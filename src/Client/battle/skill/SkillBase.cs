@@ -21,6 +21,3 @@ public partial class SkillBase
     public void Uninstall() => Later();
     public T? TryGetEffect<T>() where T : SkillAloneBase => Later<T?>(null);
 }
-
-/// <summary>One effect of a skill.</summary>
-public abstract partial class SkillAloneBase;

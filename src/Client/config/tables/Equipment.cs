@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Common.ConfigBase;
+using ClientLogic.Data;
 
 namespace TableTool;
 
