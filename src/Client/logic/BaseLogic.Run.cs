@@ -7,5 +7,5 @@ public partial class BaseLogic
     /// <summary>Keeps a number in the player's place on the server.</summary>
     public void UpdateCustomData(int type, int value, bool reset) => Later();
     public void Game_IsAllowGetOblation(bool is_get) => Later();
-    public VipBox GetVipBox() => Later(new VipBox());
+    public PlayerDBVipBox GetVipBox() => Later(new PlayerDBVipBox());
 }
