@@ -65,8 +65,8 @@ public class AttackControl
 
     // ---- permissions
 
-    public bool CanAttack => LocalSave.PlayerCanAttack;
-    public void SetCanAttack(bool value) => LocalSave.PlayerCanAttack = value;
+    public bool CanAttack => LocalSave.Instance.PlayerCanAttack;
+    public void SetCanAttack(bool value) => LocalSave.Instance.PlayerCanAttack = value;
     public bool CanRotate => bCanRotateP;
     public void SetCanRotate(bool value) => bCanRotateP = value;
 

@@ -11,7 +11,7 @@ public class EntityBabyBase : EntityCallBase
     public Character_Baby? m_BabyData => _BabyData ??= LocalModelManager.Instance.Character_Baby.GetBeanById(ClassID);
 
     /// <summary>The player's record of this pet; none when it is not owned.</summary>
-    public ClientLogic.Data.DPlayerBabyInfo? m_babyinfo => _babyinfo ??= m_BabyData is { } row ? LocalSave.GetBabyInfo(row.BabyID, false) : null;
+    public ClientLogic.Data.DPlayerBabyInfo? m_babyinfo => _babyinfo ??= m_BabyData is { } row ? LocalSave.Instance.GetBabyInfo(row.BabyID, false) : null;
 
     public override string ModelPath => "Game/Baby/Baby";
     protected override void StartInit() { }
@@ -65,7 +65,7 @@ public class EntityBabyBase : EntityCallBase
         mSelfAttributes.Clear();
         foreach (string text in GetParent().m_EntityData.mBabyAttributes) Give(text);
         if (m_BabyData is not { } row) return;
-        Give($"Attack + {(long)LocalSave.GetBabyDPS(m_babyinfo?.Level ?? 0, m_babyinfo?.Star ?? 0, row)}");
+        Give($"Attack + {(long)LocalSave.Instance.GetBabyDPS(m_babyinfo?.Level ?? 0, m_babyinfo?.Star ?? 0, row)}");
         Give($"AttackSpeed% + {row.AttackSpeed}");
     }
 

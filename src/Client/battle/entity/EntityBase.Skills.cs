@@ -22,7 +22,7 @@ public partial class EntityBase
     public void AddServerSkill(int skillId, int skill_level, int new_skill_id, params object[] args)
     {
         AddSkillInternal(skillId, skill_level, args);
-        if (IsSelf) LocalSave.BattleIn_UpdateSkill(skillId, skill_level, new_skill_id);
+        if (IsSelf) LocalSave.Instance.BattleIn_UpdateSkill(skillId, skill_level, new_skill_id);
     }
 
     public void AddSkillInternal(int skillId, int skill_level, params object[] args)
@@ -63,7 +63,7 @@ public partial class EntityBase
 
     public void RemoveSkill(int skillId)
     {
-        LocalSave.BattleIn_RemoveSkill(skillId);
+        LocalSave.Instance.BattleIn_RemoveSkill(skillId);
         if (!skillsList.Remove(skillId, out var skill)) return;
         skill.Uninstall();
         skillidList.Remove(skillId);
@@ -75,7 +75,7 @@ public partial class EntityBase
         foreach (var held in new[] { skillsList, skillsAutoList })
             foreach (var (id, skill) in held)
             {
-                if (RemoveBattle) LocalSave.BattleIn_RemoveSkill(id);
+                if (RemoveBattle) LocalSave.Instance.BattleIn_RemoveSkill(id);
                 skill.Uninstall();
             }
         foreach (var skill in skillsOverlyingList) skill.Uninstall();
@@ -149,7 +149,7 @@ public partial class EntityBase
     public void GetGoods(int goodid)
     {
         GetGoodsInternal(goodid);
-        LocalSave.BattleIn_UpdateGood(goodid);
+        LocalSave.Instance.BattleIn_UpdateGood(goodid);
     }
 
     /// <summary>For a restored run, which has recorded them before.</summary>

@@ -198,7 +198,7 @@ public partial class EntityBase : Component
     {
         string model = m_Data.ModelID;
         GameObject? template = null;
-        if (GameLogic.Release && this == GameLogic.Self && LocalSave.Equip_GetCloth() is var cloth && cloth != 0)
+        if (GameLogic.Release && this == GameLogic.Self && LocalSave.Instance.Equip_GetCloth() is var cloth && cloth != 0)
         {
             template = Resources.Load<GameObject>("Game/Models/" + cloth);
             if (template) model = cloth.ToString();

@@ -14,7 +14,7 @@ public partial class EntityHero
     protected override void OnChangeHP(EntityBase? entity, long HP)
     {
         if (GetIsDead()) Reborn_Dead();
-        LocalSave.BattleIn_UpdateHP(m_EntityData.CurrentHP);
+        LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
         GameLogic.Release.Mode.RoomGenerate?.PlayerHitted(HP);
     }
 
@@ -24,7 +24,7 @@ public partial class EntityHero
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eDead, 0);
         SetAbsorb(false);
         ShowHP(false);
-        LocalSave.BattleIn_SetHaveBattle(false);
+        LocalSave.Instance.BattleIn_SetHaveBattle(false);
         m_AniCtrl.SendEvent("Dead", false, true);
         mAction.ActionClear();
         mAction.AddActionWaitDelegate(0.5f, FellGround);
@@ -75,14 +75,14 @@ public partial class EntityHero
         GameLogic.SendBuff(this, this, 10003020, 1, 0, System.Array.Empty<float>());
         m_AttackCtrl.ReLoadBullet = false;
         SetAbsorb(true);
-        LocalSave.BattleIn_SetHaveBattle(true);
+        LocalSave.Instance.BattleIn_SetHaveBattle(true);
     }
 
     /// <summary>The run ends as a loss.</summary>
     public void Reborn_DeadEnd()
     {
         var map = GameLogic.Release.MapCreatorCtrl;
-        LocalSave.Game_EndGame(false, LocalSave.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
+        LocalSave.Instance.Game_EndGame(false, LocalSave.Instance.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
         Reborn_DeadEndInternal();
         Debug.Log("Reborn_DeadEnd Reborn_DeadEnd");
         Mvc.Send("BATTLE_GAMEOVER");
@@ -99,5 +99,5 @@ public partial class EntityHero
         DeInitMesh(true);
     }
 
-    static void SetHeroFirstDead() { if (LocalSave.GetLevel() > 3 && LocalSave.GetHeroFirstDead() < 1) LocalSave.SetHeroFirstDead(1); }
+    static void SetHeroFirstDead() { if (LocalSave.Instance.GetLevel() > 3 && LocalSave.Instance.GetHeroFirstDead() < 1) LocalSave.Instance.SetHeroFirstDead(1); }
 }

@@ -19,7 +19,7 @@ public partial class EntityHero
 
     void InitSkillList()
     {
-        int excluded = Excluded(LocalModelManager.Instance.Equip_equip.GetBeanById(LocalSave.Equip_GetWeapon())?.Type ?? 0);
+        int excluded = Excluded(LocalModelManager.Instance.Equip_equip.GetBeanById(LocalSave.Instance.Equip_GetWeapon())?.Type ?? 0);
         int stage = GameLogic.Hold.BattleData.Level_CurrentStage;
         foreach (var row in LocalModelManager.Instance.Skill_slotin.GetAllBeans())
         {
@@ -31,7 +31,7 @@ public partial class EntityHero
 
     public bool IsCardSkill(int skillId)
     {
-        foreach (var card in LocalSave.GetWearCards())
+        foreach (var card in LocalSave.Instance.GetWearCards())
             if (LocalModelManager.Instance.Skill_slotout.GetBeanById(card.CardID)?.SkillID == skillId) return true;
         return false;
     }
@@ -76,7 +76,7 @@ public partial class EntityHero
         return drawn;
     }
 
-    public static List<int>? Get9Skill() => GameLogic.Self is not { } hero ? null : LocalSave.BattleIn_GetLevelUpType() switch
+    public static List<int>? Get9Skill() => GameLogic.Self is not { } hero ? null : LocalSave.Instance.BattleIn_GetLevelUpType() switch
     {
         1 => hero.GetFirstSkill9(),
         0 => hero.GetSkill9(),
@@ -123,7 +123,7 @@ public partial class EntityHero
         if (GameLogic.Self is not { } hero) return;
         int level = hero.mLearnSkillList.GetValueOrDefault(skillid) + 1;
         hero.LearnSkill(skillid, level, true);
-        LocalSave.BattleIn_UpdateLearnSkill(skillid, level);
+        LocalSave.Instance.BattleIn_UpdateLearnSkill(skillid, level);
         if (skillid2 >= 1)
         {
             hero.LearnSkill(skillid2, level, false);

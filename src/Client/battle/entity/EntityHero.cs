@@ -70,9 +70,9 @@ public partial class EntityHero : EntityBase
     {
         m_EntityData.InitExp();
         m_EntityData.ExcuteAttributes("AttackSpeed%", (long)(m_EntityData.attribute.AttackSpeed.Value * 10000));
-        equipskills = LocalSave.Equip_GetSkills();
+        equipskills = LocalSave.Instance.Equip_GetSkills();
         foreach (int id in equipskills) AddSkillOverLying(id, 1);
-        int weapon = LocalSave.Equip_GetWeapon();
+        int weapon = LocalSave.Instance.Equip_GetWeapon();
         InitWeapon(weapon == 0 ? 1000 : weapon);
         InitSkillList();
     }

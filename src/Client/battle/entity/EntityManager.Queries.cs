@@ -102,7 +102,7 @@ public sealed partial class EntityManager
     {
         if (GameLogic.Self is not { } hero) return Hero_Find_MinDis;
         long own = hero.m_EntityData.attribute.FixAttackDistance.Value;
-        float reach = own > 0 ? own / 10000f : LocalModelManager.Instance.Config_config.GetValue<float>(LocalSave.GetWeaponType());
+        float reach = own > 0 ? own / 10000f : LocalModelManager.Instance.Config_config.GetValue<float>(LocalSave.Instance.GetWeaponType());
         return MathF.Max(reach, Hero_Find_MinDis);
     }
 

@@ -47,19 +47,19 @@ public partial class EntityMonsterBase
     public Dictionary<int, int> MonsterDropGold()
     {
         var shares = new Dictionary<int, int>();
-        if (!LocalSave.DropGoldDict.TryGetValue(Offerings, out int v) || v < 1) return shares;
+        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Offerings, out int v) || v < 1) return shares;
         int share = Math.Min(v, (int)(WaveRatio * (v / Left)));
         if (share < 1) return shares;
         shares[Offerings] = share;
-        LocalSave.DropGoldDict[Offerings] = v - share;
+        LocalSave.Instance.DropGoldDict[Offerings] = v - share;
         return shares;
     }
 
     public int MonsterDropExp()
     {
-        if (LocalSave.DropExpNum < 1) return 0;
-        int share = Math.Min(LocalSave.DropExpNum, (int)(WaveRatio * (LocalSave.DropExpNum / Left)));
-        LocalSave.DropExpNum -= share;
+        if (LocalSave.Instance.DropExpNum < 1) return 0;
+        int share = Math.Min(LocalSave.Instance.DropExpNum, (int)(WaveRatio * (LocalSave.Instance.DropExpNum / Left)));
+        LocalSave.Instance.DropExpNum -= share;
         return share;
     }
 
@@ -103,8 +103,8 @@ public partial class EntityMonsterBase
         foreach (var e in GameLogic.Release.Entity.GetEntities()) if (e != this && e.IsBoos) return;
         if (NotSummoned() == 1 || IsBoos)
         {
-            foreach (var reward in LocalSave.PreRewardList) AddEquip(list, reward);
-            LocalSave.PreRewardList.Clear();
+            foreach (var reward in LocalSave.Instance.PreRewardList) AddEquip(list, reward);
+            LocalSave.Instance.PreRewardList.Clear();
         }
         else if (isGetReward()) AddEquip(list, RandomReward());
     }
@@ -113,20 +113,20 @@ public partial class EntityMonsterBase
     {
         if (reward.type != 0) return;
         if (LocalModelManager.Instance.Equip_equip.GetBeanById(reward.id) == null) Debug.LogError("Equip_equip is Null" + reward.id);
-        else list.Add(new(FoodType.eEquip, FoodOneType.eNone, LocalSave.GetNewEquipByID(reward.id, reward.count)));
+        else list.Add(new(FoodType.eEquip, FoodOneType.eNone, LocalSave.Instance.GetNewEquipByID(reward.id, reward.count)));
     }
 
     public static bool isGetReward()
     {
-        int left = LocalSave.PreRewardList.Count;
+        int left = LocalSave.Instance.PreRewardList.Count;
         return left > 0 && WaveRatio * ((float)left / Math.Max(NotSummoned(), 1)) * 100 > GameLogic.Random(0, 100);
     }
 
     public static LocalSave.RewardData RandomReward()
     {
-        int i = GameLogic.Random(0, LocalSave.PreRewardList.Count);
-        var reward = LocalSave.PreRewardList[i];
-        LocalSave.PreRewardList.RemoveAt(i);
+        int i = GameLogic.Random(0, LocalSave.Instance.PreRewardList.Count);
+        var reward = LocalSave.Instance.PreRewardList[i];
+        LocalSave.Instance.PreRewardList.RemoveAt(i);
         return reward;
     }
 

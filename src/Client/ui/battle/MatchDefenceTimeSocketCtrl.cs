@@ -1,4 +1,4 @@
-public enum MatchMessageType { eGameStart = 10, eGameEnd = 11, eUserLeave = 12, eLearnSkill = 21, eDead = 22, eReborn = 23, eScoreUpdate = 24 }
+public enum MatchMessageType { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn, eUserLeave, eLearnSkill = 21, eDead, eReborn, eScoreUpdate }
 
 /// <summary>The line to the other player of a match; without one nothing is sent.</summary>
 public static partial class MatchDefenceTimeSocketCtrl
