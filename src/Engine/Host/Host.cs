@@ -23,7 +23,8 @@ public static class Host
         (Game, Window) = (game, window);
         if (window is not null) Rng.Seed(Environment.TickCount);
         Application.Open(contentFolder, dataFolder);
-        Scene.Place("Main");
+        Resources.Open(Application.ContentFolder);
+        Guard(static () => Scene.Place("Main"));
     }
 
     /// <summary>Ends the run as quitting does, then puts the engine back. The game's own statics stay.</summary>
@@ -38,6 +39,7 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Contacts.Reset();
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();

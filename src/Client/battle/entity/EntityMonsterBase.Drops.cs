@@ -109,7 +109,7 @@ public partial class EntityMonsterBase
         else if (isGetReward()) AddEquip(list, RandomReward());
     }
 
-    static void AddEquip(List<BattleDropData> list, RewardData reward)
+    static void AddEquip(List<BattleDropData> list, LocalSave.RewardData reward)
     {
         if (reward.type != 0) return;
         if (LocalModelManager.Instance.Equip_equip.GetBeanById(reward.id) == null) Debug.LogError("Equip_equip is Null" + reward.id);
@@ -122,7 +122,7 @@ public partial class EntityMonsterBase
         return left > 0 && WaveRatio * ((float)left / Math.Max(NotSummoned(), 1)) * 100 > GameLogic.Random(0, 100);
     }
 
-    public static RewardData RandomReward()
+    public static LocalSave.RewardData RandomReward()
     {
         int i = GameLogic.Random(0, LocalSave.Instance.PreRewardList.Count);
         var reward = LocalSave.Instance.PreRewardList[i];

@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>A few objects that battles put in place by hand.</summary>
-public sealed class BattleResourceCreator : Jix.Util.CInstance<BattleResourceCreator>
+public sealed class BattleResourceCreator : CInstance<BattleResourceCreator>
 {
     static GameObject? Make(string path, Transform? parent, Action<GameObject>? onLoaded)
     {
