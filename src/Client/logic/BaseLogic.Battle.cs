@@ -18,7 +18,7 @@ public partial class BaseLogic
     /// <summary>Whoever of the hero's family learns a skill, the hero gets it.</summary>
     public static void AI_AILearningSkill(uint owner_obj_id, int skill_id, int level, int new_skill_id)
     {
-        if (GameLogic.Self is { } hero) hero.AddServerSkill(skill_id, level, new_skill_id);
+        if (GameLogic.Self) GameLogic.Self!.AddServerSkill(skill_id, level, new_skill_id);
     }
 
     /// <summary>Summons a creature for its owner.</summary>

@@ -48,10 +48,9 @@ public sealed class AttackCtrl_BombGrid
         GameLogic.Release.Bullet.CreateBullet(null, 3033, bombpos, 0, Armed, false);
     }
 
-    static void Armed(GameObject o)
+    static void Armed(BulletBase bullet)
     {
-        o.Transform.Rotation = Quaternion.Identity;
-        if (o.GetComponent<BulletBase>() is not { } bullet) return;
+        bullet.Transform.Rotation = Quaternion.Identity;
         bullet.SetTarget(null, 1);
         bullet.mBulletTransmit.SetAttack(20);
     }

@@ -17,7 +17,7 @@ public partial class EntityBase
     {
         var row = LocalModelManager.Instance.Fx_fx.GetBeanById(fxId);
         if (row == null) return Missing(fxId);
-        GameLogic.PlayEffectSound(row.SoundID, pos);
+        GameLogic.PlayEffectSound(row.SoundID, pos, null);
         if (!fxGo)
         {
             if (useMap) fxGo = GameLogic.Release.MapEffect.Get(row.Path);
@@ -44,7 +44,7 @@ public partial class EntityBase
         return null;
     }
 
-    public GameObject? PlayEffect(int fxId, bool useMap, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
+    public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
     public GameObject? PlayEffect(int fxId, Vector3 pos, GameObject? fxGo = null) => PlayEffect(fxId, pos, Quaternion.Identity, true, fxGo);
     public GameObject? GetEffect(int fxId) => PlayEffect(fxId, true);
 

@@ -92,6 +92,13 @@ public partial class EntityBase
     public SkillBase? GetSkill(int skill_id) => skillsList.GetValueOrDefault(skill_id);
     public T? TryGetEffect<T>(int skill_id) where T : SkillAloneBase => GetSkill(skill_id)?.TryGetEffect<T>();
 
+    /// <summary>The first effect of that kind among all learned skills.</summary>
+    public T? TryGetEffect<T>() where T : SkillAloneBase
+    {
+        foreach (var skill in skillsList.Values) if (skill.TryGetEffect<T>() is { } effect) return effect;
+        return null;
+    }
+
     /// <summary>Learned skills in the order of learning.</summary>
     public List<int> GetSkillList() => skillidList;
 

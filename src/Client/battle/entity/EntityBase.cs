@@ -298,7 +298,7 @@ public partial class EntityBase : Component
     /// <summary>The count of abnormal states has changed.</summary>
     public void UpdateException()
     {
-        if (IsBoos && !bDivide && !bCall) GameLogic.Hold.BattleData.UpdateExceptionNum(m_EntityData.attribute.ExceptionNum);
+        if (IsBoos && !bDivide && !bCall) GameLogic.Hold.BattleData.UpdateExceptionNum(m_EntityData.attribute.ExceptionNum());
         else if (m_HPSlider) m_HPSlider!.UpdateException();
     }
 }

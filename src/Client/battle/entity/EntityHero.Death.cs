@@ -99,5 +99,5 @@ public partial class EntityHero
         DeInitMesh(true);
     }
 
-    static void SetHeroFirstDead() { if (LocalSave.Instance.GetLevel() > 3 && LocalSave.Instance.GetHeroFirstDead() < 1) LocalSave.Instance.SetHeroFirstDead(1); }
+    static void SetHeroFirstDead() { if (LocalSave.Instance.GetLevel() > 3 && !LocalSave.Instance.GetHeroFirstDead()) LocalSave.Instance.SetHeroFirstDead(1); }
 }

@@ -10,7 +10,8 @@ public partial class EntityHero
     public readonly List<int> skillGrouplist = new();
 
     readonly List<Skill_slotin> mSkillList = new();
-    readonly Dictionary<int, int> mLearnSkillList = new(), mExtraLearnSkillList = new();
+    public readonly Dictionary<int, int> mLearnSkillList = new();
+    readonly Dictionary<int, int> mExtraLearnSkillList = new();
     readonly List<int> mRanSkillList = new();
     int WeightAll;
 
@@ -76,10 +77,10 @@ public partial class EntityHero
         return drawn;
     }
 
-    public static List<int>? Get9Skill() => GameLogic.Self is not { } hero ? null : LocalSave.Instance.BattleIn_GetLevelUpType() switch
+    public static List<int>? Get9Skill() => !GameLogic.Self ? null : LocalSave.Instance.BattleIn_GetLevelUpType() switch
     {
-        1 => hero.GetFirstSkill9(),
-        0 => hero.GetSkill9(),
+        1 => GameLogic.Self!.GetFirstSkill9(),
+        0 => GameLogic.Self!.GetSkill9(),
         _ => null
     };
 
@@ -120,7 +121,8 @@ public partial class EntityHero
 
     public void DoLearnSkill(int skillid, int skillid2)
     {
-        if (GameLogic.Self is not { } hero) return;
+        if (!GameLogic.Self) return;
+        var hero = GameLogic.Self!;
         int level = hero.mLearnSkillList.GetValueOrDefault(skillid) + 1;
         hero.LearnSkill(skillid, level, true);
         LocalSave.Instance.BattleIn_UpdateLearnSkill(skillid, level);

@@ -16,7 +16,7 @@ public partial class EntityHero : EntityBase
     public string mEndGuideDoor { get; private set; } = "";
 
     // what the event windows keep for the run
-    public int NowSkillType = -1, mGodWishChildID = -1;
+    public int NowSkillType = -1, mGodWishChildID = -1, mFirstSkillType;
     public readonly List<int> SkillGodList = new();
     public readonly HashSet<int> GodList = new();
     public readonly Dictionary<God_Wish, bool> mGodWishDict = new();
@@ -50,7 +50,7 @@ public partial class EntityHero : EntityBase
         m_AttackCtrl = new HeroAttackControl();
         m_MoveCtrl.Init(this);
         m_AttackCtrl.Init(this);
-        m_EntityData.HittedInterval = 0;
+        m_EntityData.Modify_HittedInterval(-m_EntityData.HittedInterval);
         SetSuperArmor(true);
         Coin_Absorb = Transform.Find("Coin_Absorb");
         m_AttackCtrl.SetRotate(0);
@@ -106,7 +106,7 @@ public partial class EntityHero : EntityBase
             GameTools.SetParentNormal(o, m_Body.FootMask!.Transform);
             o.Transform.LocalEulerAngles = new(0, Rng.Float(0, 360), 0);
             o.Transform.SetParent(GameNode.m_PoolParent);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
+            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, null);
         });
     }
 
@@ -128,7 +128,7 @@ public partial class EntityHero : EntityBase
     /// <summary>The front shield takes most of a bullet that comes from where the hero looks.</summary>
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {
-        if (m_EntityData.mFrontShieldCount <= 0 || bulletthrough || FromBehind(bulletangle)) return data;
+        if (!m_EntityData.GetFrontShield() || bulletthrough || FromBehind(bulletangle)) return data;
         data.type = EHittedType.eDefence;
         data.hitratio = 0.4f;
         return data;

@@ -26,14 +26,14 @@ public sealed partial class EntityManager
 
     void PlaceArrow(GameObject arrow, EntityBase e)
     {
-        if (Self is not { } hero) return;
+        if (!Self) return;
         var at = Vector2.Zero;
         if (e.GameObject.ActiveInHierarchy)
         {
             // far away only the direction counts
-            var d = e.position - hero.position;
+            var d = e.position - Self!.position;
             if (d.Length() > 40) d *= 40 / d.Length();
-            at = Border(Com.Core.Facade.CameraMgr.WorldToUIPoint(hero.position + d), Screen.Width, Screen.Height);
+            at = Border(Com.Core.Facade.CameraMgr.WorldToUIPoint(Self.position + d), Screen.Width, Screen.Height);
         }
         arrow.Active = at != Vector2.Zero;
         if (!arrow.Active) return;

@@ -67,7 +67,8 @@ public sealed partial class EntityManager
     /// <summary>The enemy nearest to the hero that it can hit, other than one.</summary>
     public EntityBase? FindTargetExclude(EntityBase? exclude)
     {
-        if (Self is not { } hero) return null;
+        if (!Self) return null;
+        var hero = Self!;
         EntityBase? best = null;
         float near = Find_MinDis;
         foreach (var e in m_EntityList)
@@ -82,7 +83,8 @@ public sealed partial class EntityManager
     /// <summary>The hero's auto-aim: the nearest enemy in view that it can hit, else the nearest in view.</summary>
     public EntityBase? FindTargetInCamera(EntityBase entity)
     {
-        if (Self is not { } hero) return null;
+        if (!Self) return null;
+        var hero = Self!;
         float limit = entity == hero ? GetHeroFindMinDis() * (1 + hero.m_EntityData.attribute.FindTargetPercent.Value) : Find_MinDis;
         float nearHit = limit, near = limit;
         EntityBase? hit = null, any = null;
@@ -100,8 +102,8 @@ public sealed partial class EntityManager
     /// <summary>How far the hero looks for enemies, by its weapon.</summary>
     public static float GetHeroFindMinDis()
     {
-        if (GameLogic.Self is not { } hero) return Hero_Find_MinDis;
-        long own = hero.m_EntityData.attribute.FixAttackDistance.Value;
+        if (!GameLogic.Self) return Hero_Find_MinDis;
+        long own = GameLogic.Self!.m_EntityData.attribute.FixAttackDistance.Value;
         float reach = own > 0 ? own / 10000f : LocalModelManager.Instance.Config_config.GetValue<float>(LocalSave.Instance.GetWeaponType());
         return MathF.Max(reach, Hero_Find_MinDis);
     }

@@ -130,7 +130,7 @@ public sealed partial class EntityManager : Component
         return null;
     }
 
-    public bool IsSelfObject(GameObject o) => Self is { } hero && hero.GameObject == o;
+    public bool IsSelfObject(GameObject o) => Self && Self!.GameObject == o;
 
     bool IsFoe(EntityBase e) => IsActive(e) && !e.GetIsDead() && e.GetParent() != Self;
     static bool IsActive(EntityBase? e) => e && e!.GameObject.ActiveInHierarchy;
@@ -163,7 +163,7 @@ public sealed partial class EntityManager : Component
     public void DeInit()
     {
         MonstersClear();
-        if (Self is { } hero) hero.DeInit();
+        if (Self) Self!.DeInit();
         _Self = null;
         m_HeroList.Clear();
         m_EntityAllList.Clear();

@@ -22,9 +22,9 @@ public partial class EntityMonsterBase
     {
         var list = new List<BattleDropData>();
         if (GameLogic.Release.Game.RoomState != RoomState.Runing || bCall || m_SoldierData == null || m_Data.NotDrop) return list;
-        if (GameLogic.Self is { m_EntityData: { } hero })
+        if (GameLogic.Self)
         {
-            if (!hero.GetIsNotGainOblation())
+            if (!GameLogic.Self!.m_EntityData.GetIsNotGainOblation())
                 foreach (var (key, amount) in MonsterDropGold()) AddDropGrod(list, key, amount);
             AddDropExp(list, MonsterDropExp());
         }
@@ -113,7 +113,7 @@ public partial class EntityMonsterBase
     {
         if (reward.type != 0) return;
         if (LocalModelManager.Instance.Equip_equip.GetBeanById(reward.id) == null) Debug.LogError("Equip_equip is Null" + reward.id);
-        else list.Add(new(FoodType.eEquip, FoodOneType.eNone, LocalSave.Instance.GetNewEquipByID(reward.id, reward.count)));
+        else list.Add(new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(reward.id, reward.count)));
     }
 
     public static bool isGetReward()
@@ -133,7 +133,7 @@ public partial class EntityMonsterBase
     void DropHearts(List<BattleDropData> list)
     {
         if (!GameLogic.Hold.BattleData.Challenge_RecoverHP()) return;
-        int luck = GameLogic.Self is { m_EntityData: { } hero } ? (int)(hero.attribute.Monster_HPDrop.Value * 100) : 0;
+        int luck = GameLogic.Self ? (int)(GameLogic.Self!.m_EntityData.attribute.Monster_HPDrop.Value * 100) : 0;
         Heart(list, luck + m_SoldierData!.HPDrop1);
         Heart(list, luck + m_SoldierData.HPDrop2);
         Heart(list, luck + m_SoldierData.HPDrop3);

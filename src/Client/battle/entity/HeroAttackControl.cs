@@ -56,7 +56,7 @@ public sealed class HeroAttackControl : AttackControl
 
     public override void MoveEndCallBack()
     {
-        if (Target is { } target) m_LastTarget = target;
+        if (Target) m_LastTarget = Target;
         Target = null;
     }
 
@@ -120,7 +120,7 @@ public sealed class HeroAttackControl : AttackControl
 
     void ReSearchTarget()
     {
-        if (Target is { } before) m_LastTarget = before;
+        if (Target) m_LastTarget = Target;
         Target = GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero);
         var now = Target;
         if (now && now!.m_Body) now.m_Body.SetTarget(true);

@@ -94,11 +94,11 @@ public class MoveControl
 
     bool WalksAloud => m_Entity.IsSelf && !m_Entity.IsBaby;
 
-    void MoveStart(string action)
+    void MoveStart(string? action)
     {
         bMoveing = bTouchMove = true;
         m_Entity.OnMoveEvent?.Invoke(true);
-        m_Entity.m_AniCtrl.SendEvent(action, false, true);
+        m_Entity.m_AniCtrl.SendEvent(action ?? "Run", false, true);
         if (WalksAloud)
         {
             GameLogic.Release.Game.SetRunning();

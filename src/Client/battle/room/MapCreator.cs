@@ -26,6 +26,8 @@ public sealed partial class MapCreator
         public int CallBackIndex = -1;
     }
 
+    /// <summary>The room that stands.</summary>
+    public Transfer? mTransfer;
     public int width, height, StagetID = -1;
     public bool isRanMonster;
     // the rooms behind the doors, and the one that was taken

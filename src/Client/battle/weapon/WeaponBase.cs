@@ -5,7 +5,11 @@ using TableTool;
 public partial class WeaponBase
 {
     public Weapon_weapon? m_Data { get; protected set; }
-    public Action? OnAttackStartEndAction;
+    // the wind-up's start and end, the release's start and end, and a run that cuts them short
+    public Action? OnAttackStartStartAction, OnAttackStartEndAction, OnAttackEndStartAction, OnAttackEndEndAction, OnAttackInterruptAction;
+
+    /// <summary>The script "Weapon" + id, else the one of its bullet, else the plain weapon.</summary>
+    public static WeaponBase Create(int weaponid) => Later(new WeaponBase());
 
     public void Init(EntityBase entity, int weaponid) => Later();
     public void UnInstall() => Later();

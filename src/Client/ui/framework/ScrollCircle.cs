@@ -40,7 +40,7 @@ public sealed class ScrollCircle : Component
     protected override void OnEnable()
     {
         touchdown = false;
-        if (Transform.Parent is { } parent) parent.SiblingIndex = 0;
+        if (Transform.Parent != null) Transform.Parent.SiblingIndex = 0;
     }
 
     protected override void OnDisable() => touchdown = false;

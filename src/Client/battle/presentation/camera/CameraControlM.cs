@@ -72,7 +72,7 @@ public sealed class CameraControlM : Component
 
     public Vector3 GetTargetPosition()
     {
-        if (!followTarget) followTarget = GameLogic.Self is { } hero ? hero.Transform : null;
+        if (!followTarget) followTarget = GameLogic.Self ? GameLogic.Self!.Transform : null;
         return followTarget ? followTarget!.Position : Transform.Position;
     }
 
@@ -82,13 +82,14 @@ public sealed class CameraControlM : Component
         SetSoundPostion();
     }
 
+    public void SetCameraPosition(float x, float y, float z) => SetCameraPosition(new(x, y, z));
     public Vector3 GetCameraPosition() => Transform.Position;
     public Vector3 GetCameraEndPosition() => new(Transform.Position.X == minx ? maxx : minx, Transform.Position.Y, 0);
     public void CameraPositionZero() => SetCameraPosition(Vector3.Zero);
 
     public void ResetCameraPosition()
     {
-        if (GameLogic.Self is null) { CameraPositionZero(); return; }
+        if (!GameLogic.Self) { CameraPositionZero(); return; }
         Transform.Position = new(0, 0, GetTargetPosition().Z);
         SetCameraRound();
     }
@@ -112,7 +113,7 @@ public sealed class CameraControlM : Component
     protected override void FixedUpdate()
     {
         if (GameLogic.Paused || !GameLogic.InGame || GameLogic.Release.Game.RoomState is not (RoomState.Runing or RoomState.Throughing)) return;
-        if (GameLogic.Self is not { } hero || hero.GetIsDead()) return;
+        if (!GameLogic.Self || GameLogic.Self!.GetIsDead()) return;
         if (isFollowSelf) Follow(GetTargetPosition()); else SetSoundPostion();
     }
 

@@ -162,7 +162,7 @@ public sealed class HpSlider : Component
     /// <summary>Marks who suffers from several things at once, when the hero makes use of that.</summary>
     public void UpdateException()
     {
-        if (!ExceptionIcon || GameLogic.Self is not { } hero || hero.m_EntityData.attribute.ExceptionDmgPercent.Value <= 0) return;
-        ExceptionIcon!.GameObject.Active = entity && entity!.m_EntityData.attribute.ExceptionNum > 1;
+        if (!ExceptionIcon || GameLogic.SelfAttribute.ExceptionDmgPercent.Value <= 0) return;
+        ExceptionIcon!.GameObject.Active = entity && entity!.m_EntityData.attribute.ExceptionNum() > 1;
     }
 }
