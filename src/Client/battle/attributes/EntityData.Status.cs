@@ -150,7 +150,7 @@ public sealed partial class EntityData
             else GameLogic.EffectGet(fx.Path, o =>
             {
                 mShieldObj = o;
-                GameTools.SetParentNormal(o, m_Entity.m_Body.EffectMask.Transform);
+                GameTools.SetParentNormal(o, m_Entity.m_Body.EffectMask!.Transform);
                 GameLogic.PlayEffectSound(fx.SoundID, o.Transform.Position, o);
             });
             m_Entity.m_Body.ShowShieldShader(true);
@@ -161,7 +161,7 @@ public sealed partial class EntityData
             mShieldObj = null;
             m_Entity.m_Body.ShowShieldShader(false);
             if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
-            m_Entity.PlayEffect(10007048);
+            m_Entity.PlayEffect(10007048, m_Entity.position);
             SoundManager.PlayAtPos(1040076, m_Entity.position, null);
         }
     }

@@ -82,7 +82,7 @@ public sealed partial class EntityData
     public void Modify_HP2Attack(float value) => HP2AttackRatio += value;
 
     /// <summary>The least time between two hits taken.</summary>
-    public float HittedInterval { get; private set; }
+    public float HittedInterval { get; set; }
     public void Modify_HittedInterval(float value) => HittedInterval += value;
 
     public int TurnTableCount { get; private set; }

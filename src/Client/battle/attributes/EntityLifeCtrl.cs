@@ -174,7 +174,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     bool PlaySickleEffect(HitStruct data)
     {
         if (!data.source) return false;
-        SkillAlone1000209? effect = data.source!.TryGetEffect<SkillAlone1000209>() ?? data.source.TryGetEffect<SkillAlone1000809>();
+        SkillAlone1000209? effect = data.source!.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
         if (effect == null || m_Entity.m_EntityData.GetHPPercent() >= effect.lesshp) return false;
         GameLogic.PlayEffect(effect.effectid, m_Entity.position);
         return true;
@@ -195,8 +195,9 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             if (state.attribute.InfirmityPercent.Value > 0) Scale(ref data, state.attribute.InfirmityPercent.Value);
             if (from != null && from.GodSpearPercent.Value > 0) Scale(ref data, from.GodSpearPercent.Value);
         }
-        if (GameLogic.Self is { } hero && hero && data.source == hero)
+        if (GameLogic.Self && data.source == GameLogic.Self)
         {
+            EntityHero hero = GameLogic.Self!;
             SelfAttributeData sheet = GameLogic.SelfAttribute;
             if (sheet.ExceptionDmgPercent.Value > 0 && state.attribute.ExceptionNum() >= 2)
                 Scale(ref data, 1 + sheet.ExceptionDmgPercent.Value);
@@ -225,16 +226,16 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     {
         if (data.real_hit < 0)
         {
-            m_Entity.PlayEffect(m_Entity.m_Data.HittedEffectID);
+            if (m_Entity.m_Data.HittedEffectID != 0) m_Entity.PlayEffect(m_Entity.m_Data.HittedEffectID, m_Entity.position);
             if (data.bulletdata != null)
             {
                 BulletBase? bullet = data.bulletdata.bullet;
                 if (data.source && data.source!.m_EntityData.GetLight45() && bullet && !bullet!.GetLight45())
                     data.source.OnLight45?.Invoke(m_Entity);
-                else if (data.bulletdata.weapon != null)
+                else if (data.bulletdata.weapon is { HittedEffectID: > 0 } weapon)
                 {
-                    float turn = 90 - Utils.getAngle(m_Entity.HittedDirection);
-                    m_Entity.PlayEffect(data.bulletdata.weapon.HittedEffectID, m_Entity.m_Body.EffectMask.Transform.Position, turn);
+                    float turn = (90 - Utils.getAngle(m_Entity.HittedDirection)) * MathF.PI / 180;
+                    m_Entity.PlayEffect(weapon.HittedEffectID, m_Entity.m_Body.EffectMask!.Transform.Position, Quaternion.CreateFromYawPitchRoll(turn, 0, 0), true);
                 }
             }
         }

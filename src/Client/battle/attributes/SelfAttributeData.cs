@@ -71,16 +71,18 @@ public sealed class SelfAttributeData
     {
         if (!IsOtherPlayer) return LocalSave.Instance.GetWearCards();
         var cards = new List<LocalSave.CardOne>();
-        foreach (DPlayerTalentInfo talent in OtherPlayerInfo.RunData.TalentData)
-            if (talent.Point > 0) cards.Add(new LocalSave.CardOne(talent.GroupID, talent.Point, 1) { level = talent.Point });
+        var talents = OtherPlayerInfo.RunData.TalentData;
+        for (int i = 0; i < talents.GetSize(); i++)
+            if (talents[i].Point > 0) cards.Add(new() { CardID = talents[i].GroupID, level = talents[i].Point, HaveCount = 1 });
         return cards;
     }
 
     void InitBuildList()
     {
-        DPlayerGameRunData run = IsOtherPlayer ? OtherPlayerInfo.RunData : ClientLogic.Logic.ClientLogicBase.GetMainPlayer().GetGameRunData();
-        foreach (BuildListInfo building in run.BuildList)
+        DPlayerGameRunData run = IsOtherPlayer ? OtherPlayerInfo.RunData : LocalSave.Instance.GetGameRunData();
+        for (int i = 0; i < run.BuildList.GetSize(); i++)
         {
+            BuildListInfo building = run.BuildList[i];
             if (!building.IsValid()) continue;
             foreach (string text in LocalModelManager.Instance.BuildList.GetAttributes(building.BuildType, building.Level)) Excute(text);
         }
@@ -160,7 +162,7 @@ public sealed class SelfAttributeData
     public void InitBabies()
     {
         if (!GameLogic.InGame) return;
-        foreach (LocalSave.EquipOne pet in LocalSave.Instance.mEquip.Equip_get_equip_babies()) GameLogic.Self!.AddSkillBaby(pet.EquipID, pet);
+        foreach (LocalSave.EquipOne pet in LocalSave.Instance.mEquip.Equip_get_equip_babies()) GameLogic.Self!.AddSkillBaby(pet.EquipID, 1, pet);
     }
 
     public void InitTalent() => LocalSave.Instance.BattleIn_SetBaseValue();
@@ -169,7 +171,7 @@ public sealed class SelfAttributeData
     public void InitCardPrivilege()
     {
         if (!LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0].IsTimeValid(604800)) return;
-        var rows = ClientLogic.LogicClient.GetSingleton().GetClientConfig().GetTable("CardPrivilege")?.AllData;
+        var rows = ClientLogic.LogicClientConfig.Instance.GetTable("CardPrivilege")?.AllData;
         if (rows == null) return;
         foreach (var row in rows)
             foreach (var entry in row.GetDBCList("Attributes") ?? [])

@@ -16,7 +16,9 @@ public partial class EntityHero : EntityBase
     public string mEndGuideDoor { get; private set; } = "";
 
     // what the event windows keep for the run
-    public int NowSkillType = -1, mGodWishChildID = -1, mFirstSkillType;
+    public int NowSkillType = -1, mGodWishChildID = -1;
+    /// <summary>The god whose skill begins the run; 0 for none.</summary>
+    public int mFirstSkillType;
     public readonly List<int> SkillGodList = new();
     public readonly HashSet<int> GodList = new();
     public readonly Dictionary<God_Wish, bool> mGodWishDict = new();

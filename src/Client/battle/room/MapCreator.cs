@@ -26,8 +26,10 @@ public sealed partial class MapCreator
         public int CallBackIndex = -1;
     }
 
-    /// <summary>The room that stands.</summary>
-    public Transfer? mTransfer;
+    /// <summary>The room being built.</summary>
+    public Transfer? mTransfer { get; private set; }
+    public TableTool.Sound_sound? GetMusicRow() => Later<TableTool.Sound_sound?>(null);
+
     public int width, height, StagetID = -1;
     public bool isRanMonster;
     // the rooms behind the doors, and the one that was taken

@@ -65,8 +65,7 @@ public sealed partial class BattleModuleData
         {
             if (isHeroMode) return Math.Min(LocalSave.Instance.CustomData[SlotHeroStage] + 1, Chapters.GetMaxChapter(true));
             int reached = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 0, Chapters.GetMaxChapter(false));
-            mLevel_CurrentStage = ClientLogic.Logic.ClientLogicBase.GetMainPlayer().GetSetting().CustomData[SlotStage];
-            return mLevel_CurrentStage = Math.Min(mLevel_CurrentStage, reached);
+            return mLevel_CurrentStage = Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
         }
         set
         {

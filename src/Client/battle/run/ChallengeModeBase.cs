@@ -134,5 +134,5 @@ public abstract class ChallengeConditionBase
         Result = result;
         mChallenge.CheckCondition();
     }
-    public string GetConditionString() => LanguageManager.Instance.GetLanguageByTID(Utils.FormatString("Challenge_Condition{0}", ID));
+    public string GetConditionString() => LanguageManager.GetLanguageByTID(Utils.FormatString("Challenge_Condition{0}", ID));
 }

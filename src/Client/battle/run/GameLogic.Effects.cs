@@ -90,7 +90,7 @@ public static partial class GameLogic
         if (effectGo) effectGo!.Transform.Position = position;
         return effectGo;
     }
-    public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo) => SoundManager.PlayAtPos(soundid, position, effectGo);
+    public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo = null) => SoundManager.PlayAtPos(soundid, position, effectGo);
 
     public static void ResetRectTransform(Transform transform)
     {

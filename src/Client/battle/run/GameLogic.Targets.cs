@@ -25,7 +25,7 @@ public static partial class GameLogic
     {
         if (!me.m_Body || !other || !other!.GetMeshShow() || other.IsTombstone || other.position.Y < -1) return false;
         // The muzzle swings with the body, so aim first, then look, and turn back.
-        Transform body = me.m_Body.AnimatorBodyObj.Transform, muzzle = me.m_Body.LeftBullet.Transform;
+        Transform body = me.m_Body.AnimatorBodyObj!.Transform, muzzle = me.m_Body.LeftBullet!.Transform;
         Quaternion turn = body.LocalRotation;
         Vector3 to = other.position - me.position;
         body.EulerAngles = new(0, Utils.getAngle(to.X, to.Z), 0);

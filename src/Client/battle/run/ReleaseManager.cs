@@ -19,7 +19,7 @@ public sealed class ReleaseManager : Component
     GoodsCreateManager? _GoodsCreate;
     ReleaseModeManager? _Mode;
 
-    public GameManager Game => _Game ? _Game! : _Game = Facade.Instance.GameMgr;
+    public GameManager Game => _Game ? _Game! : _Game = Facade.GameMgr;
     public EntityManager Entity => _Entity ? _Entity! : _Entity = new GameObject("EntityManager").AddComponent<EntityManager>();
     /// <summary>Steps every bullet, pick-up and good of the room.</summary>
     public BulletManager Bullet => _Bullet ??= new(0) { parent = GameNode.m_BulletParent };
@@ -61,7 +61,6 @@ public sealed class ReleaseManager : Component
         GameLogic.Hold.Sound.DeInit();
         _MapCreator?.Deinit();
         _Entity!.GameObject.DestroyNow();
-        TimerBase.Unregister();
         TimeClock.Clear();
         GameTools.DestroyChildren(GameNode.m_HP);
 

@@ -24,7 +24,10 @@ public abstract partial class RoomGenerateBase
     int _currentRoomID, opendoorIndex, mDemonRatio = DemonInitRatio;
     float mCurrentRoomTime;
     GameObject? currentMap, mRanCloseEffect;
-    bool isUsekey, isInitMap, doorIsOpen, IsEnterWizard;
+    bool isUsekey, isInitMap, doorIsOpen;
+
+    /// <summary>The hero is in the wizard's side room.</summary>
+    public bool IsEnterWizard { get; private set; }
 
     /// <summary>The number of the last room.</summary>
     protected int maxRoomID;
@@ -172,16 +175,15 @@ public abstract partial class RoomGenerateBase
         opendoorIndex = -1;
         Map.ClearLevelData();
         Run.ClearEliteSkills();
-        var record = ClientLogic.Logic.ClientLogicBase.GetMainPlayer().GetGameRunData();
-        week_id = record.GetCurWeeks(record.GetRunIsElite());
+        week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
         bool resumed = LocalSave.Instance.BattleIn_GetIn();
         if (resumed) ResumeRun();
         else StartRun(isEndGuide);
         maxRoomID = Run.mModeData.GetMaxLayer();
         if (!resumed)
         {
-            PlayerPrefsMgr.gametime.value = 0;
-            PlayerPrefsMgr.gametime.flush();
+            PlayerPrefsMgr.Instance.gametime.value = 0;
+            PlayerPrefsMgr.Instance.gametime.flush();
         }
         OnStartGame();
         GotoNextDoor("", false);
@@ -190,7 +192,7 @@ public abstract partial class RoomGenerateBase
 
     void ResumeRun()
     {
-        LocalSave.Instance.InitPreRewardData(ClientLogic.Logic.ClientLogicBase.GetMainPlayer().GetGameRunData().PreRewardData);
+        LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
         currentStageID = OnGetStageID();
         currentRoomID = LocalSave.Instance.BattleIn_GetRoomID();
         OnBattleDataReborn();
@@ -387,7 +389,7 @@ public abstract partial class RoomGenerateBase
                 game.JoyEnable(false);
                 Vector3 hero = Hero!.position;
                 CameraControlM.Instance.SetCameraSpeed(5);
-                CameraControlM.Instance.SetCameraPosition(hero.X, hero.Y, hero.Z);
+                CameraControlM.Instance.SetCameraPosition(hero);
                 GameLogic.PlayEffect(10007014, hero);
             }, () =>
             {

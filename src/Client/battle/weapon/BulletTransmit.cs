@@ -74,15 +74,15 @@ public sealed class BulletTransmit
     }
     public void RemoveBattleRageAttributes()
     {
-        if (GameLogic.Self!.m_EntityData.BattleRage != null) GameLogic.Self.TryGetEffect<SkillAlone1000607>()?.RemoveEffect();
+        if (GameLogic.Self!.m_EntityData.BattleRage != null) GameLogic.Self.TryGetEffect<SkillAlone1000607>(1000607)?.RemoveEffect();
     }
     public void RemoveReBulletFireAttributes()
     {
-        if (GameLogic.Self!.m_EntityData.ReBulletFire != null) GameLogic.Self.TryGetEffect<SkillAlone1000910>()?.RemoveEffect();
+        if (GameLogic.Self!.m_EntityData.ReBulletFire != null) GameLogic.Self.TryGetEffect<SkillAlone1000910>(1000910)?.RemoveEffect();
     }
     public void RemoveLargeSpareAttributes()
     {
-        if (GameLogic.Self!.m_EntityData.LargeSpare != null) GameLogic.Self.TryGetEffect<SkillAlone1000913>()?.RemoveEffect();
+        if (GameLogic.Self!.m_EntityData.LargeSpare != null) GameLogic.Self.TryGetEffect<SkillAlone1000913>(1000913)?.RemoveEffect();
     }
 
     public void SetAttack(long attack) => this.attack = attack;

@@ -5,11 +5,12 @@ using TableTool;
 public partial class WeaponBase
 {
     public Weapon_weapon? m_Data { get; protected set; }
-    // the wind-up's start and end, the release's start and end, and a run that cuts them short
+    // the phases of an attack
     public Action? OnAttackStartStartAction, OnAttackStartEndAction, OnAttackEndStartAction, OnAttackEndEndAction, OnAttackInterruptAction;
 
-    /// <summary>The script "Weapon" + id, else the one of its bullet, else the plain weapon.</summary>
+    /// <summary>The weapon of that row: its own script, or that of its bullet, else the plain one.</summary>
     public static WeaponBase Create(int weaponid) => Later(new WeaponBase());
+
 
     public void Init(EntityBase entity, int weaponid) => Later();
     public void UnInstall() => Later();

@@ -5,6 +5,7 @@ public static partial class WindowUI
 {
     public static void ShowWindow(WindowID id) => Later();
     public static void CloseWindow(WindowID id) => Later();
+    public static bool IsWindowOpened(WindowID id) => Later(false);
     public static void ShowMask(bool show) => Later();
 
     /// <summary>Covers the screen, does the work, and uncovers it.</summary>
