@@ -132,8 +132,8 @@ public sealed class SoundManager : Component
     /// <summary>Goes over to other music; the same goes on without a break.</summary>
     public static void PlayBackgroundMusic(BackgroundMusicType type)
     {
-        if (!instance || !GameNode.BackgroundMusic) return;
-        AudioSource music = GameNode.BackgroundMusic;
+        var music = GameNode.BackgroundMusic;
+        if (!instance || !music) return;
         int id = mBGList[(int)type];
         var row = type == BackgroundMusicType.eBattle ? GameLogic.Release.MapCreatorCtrl.GetMusicRow() : Row(id);
         if (row == null)
