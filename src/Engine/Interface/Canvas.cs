@@ -50,9 +50,10 @@ public sealed class Canvas : Component
     /// <summary>For a canvas in the world: from the world to the canvas's own upright plane on the screen.</summary>
     internal (Matrix4x4 Back, Matrix3x2 Screen) Base()
     {
-        var size = Transform.WorldScale;
-        var (at, unit) = (Vector2.Zero, 1f);
-        return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * unit, 0, 0, size.Y * unit, at.X, at.Y)) : default;
+        if (Camera.Battle is not { } camera || !Matrix4x4.Invert(Transform.World, out var back)) return default;
+        var size = Transform.WorldScale * camera.Lens.Unit;
+        var at = camera.WorldToScreen(Transform.Position);
+        return (back, new(size.X, 0, 0, size.Y, at.X, at.Y));
     }
 
     internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor) => World ? Flat(node * floor.Back) * floor.Screen : Flat(node);
