@@ -50,10 +50,11 @@ public sealed class Canvas : Component
     /// <summary>For a canvas in the world: from the world to the canvas's own upright plane on the screen.</summary>
     internal (Matrix4x4 Back, Matrix3x2 Screen) Base()
     {
-        if (Camera.Battle is not { } camera || !Matrix4x4.Invert(Transform.World, out var back)) return default;
-        var size = Transform.WorldScale * camera.Lens.Unit;
-        var at = camera.WorldToScreen(Transform.Position);
-        return (back, new(size.X, 0, 0, size.Y, at.X, at.Y));
+        var size = Transform.WorldScale;
+        if (Camera.Battle is not { } camera) return default;
+        var lens = camera.Lens;
+        var at = lens.ToScreen(Transform.Position);
+        return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * lens.Unit, 0, 0, size.Y * lens.Unit, at.X, at.Y)) : default;
     }
 
     internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor) => World ? Flat(node * floor.Back) * floor.Screen : Flat(node);
