@@ -189,10 +189,11 @@ sealed class RoomPicture : IDisposable
                     view.Jitter = jitter;
                     Flat(sumTarget, lighting);
                     Rlgl.EnableScissorTest();
-                    Rlgl.Scissor(0, half * height / 2, width, height / 2 + 1 - half);
+                    Rlgl.Scissor(0, half * (height / 2), width, half == 0 ? height / 2 : height - height / 2);
                     Rlgl.EnableColorBlend();
                     Rlgl.SetBlendFactors(1, 1, 0x8006);
                     Rlgl.SetBlendMode(BlendMode.Custom);
+                    lighting.Use();         // a change of blending has put it away
                     lighting.Texture("paint", 0, paint);
                     lighting.Texture("normal", 1, normals);
                     lighting.Texture("depth", 2, surfaceDepth);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Numerics;
 using Engine;
 using Raylib_cs;
@@ -44,6 +45,8 @@ sealed unsafe class Speaker
 
     public Speaker()
     {
+        // asking for a device where none can be fills the console with complaints
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") + "/pulse")) return;
         Raylib.InitAudioDevice();
         ready = Raylib.IsAudioDeviceReady();
     }

@@ -12,9 +12,9 @@ sealed class Window : IWindow
     readonly Models models = new();
     readonly FigurePass figures;
     readonly ShadowPass shadows;
-    readonly SpritePass sprites = new();
-    readonly WaterPass water = new();
-    readonly Speaker speaker = new();
+    readonly SpritePass sprites;
+    readonly WaterPass water;
+    readonly Speaker speaker;
 
     GroundPlan? wanted, builds;
     Task<Room>? building;
@@ -38,8 +38,7 @@ sealed class Window : IWindow
         Raylib.InitWindow(width, height, title);
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
-        figures = new(models);
-        shadows = new(models);
+        (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
@@ -158,7 +157,7 @@ sealed class Window : IWindow
         Rlgl.Viewport(0, 0, width, area.Height);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        Color near = new(14, 18, 32, 110), far = new(14, 18, 32, 225);
+        Raylib_cs.Color near = new(14, 18, 32, 110), far = new(14, 18, 32, 225);
         Raylib.DrawRectangleGradientH(0, 0, side, area.Height, far, near);
         Raylib.DrawRectangleGradientH(right, 0, width - right, area.Height, near, far);
         Rlgl.DrawRenderBatchActive();
