@@ -23,6 +23,7 @@ public static class Host
         (Game, Window) = (game, window);
         if (window is not null) Rng.Seed(Environment.TickCount);
         Application.Open(contentFolder, dataFolder);
+        Resources.Open(Application.ContentFolder);
         Scene.Place("Main");
     }
 
@@ -38,6 +39,7 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Input.Reset();
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();

@@ -1,18 +1,246 @@
+using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Engine;
 
+// The world's part of the picture: what the battle camera sees, sorted and projected.
 public sealed partial class Picture
 {
-    /// <summary>Writes down the room and everything in it; the canvases come after it.</summary>
-    internal void World() { }
+    /// <summary>How far the camera looks down, and how far figures lean back so that their faces meet it.</summary>
+    public const float Pitch = 54.4f, Lean = 20;
+    public static readonly float Sin = MathF.Sin(Pitch * MathF.PI / 180), Cos = MathF.Cos(Pitch * MathF.PI / 180);
+
+    static readonly Picture shown = new();
+    static readonly List<Component> visible = [];
+
+    /// <summary>Something that is drawn, in its place in the order. Effects come as ready quads, one item for the floor and one for the air.</summary>
+    readonly record struct Item(Renderer Renderer, Quads? Quads, int First, int Count);
+
+    readonly Brush floor = new(), air = new();
+    Item[] items = new Item[1024];
+    long[] order = new long[1024];
+    int itemCount;
+
+    /// <summary>What is in sight now, written into the one picture.</summary>
+    internal static Picture Make()
+    {
+        shown.Clear();
+        shown.Ground = Engine.Ground.Plan();
+        if (Camera.Battle is { } camera)
+        {
+            (shown.Eye, shown.Size) = (camera.Transform.Position, camera.Size);
+            if (shown.Ground is not null) shown.Add(PassKind.Ground, 0, 1);
+            shown.Sort(camera, camera.Lens, paint: true);
+            shown.Draw(camera.Lens, PassKind.Bodies, default);
+        }
+        Canvas.DrawAll(shown);
+        return shown;
+    }
+
+    /// <summary>What is in sight, back to front; nothing is painted for it.</summary>
+    internal static IReadOnlyList<Component> Visible
+    {
+        get
+        {
+            visible.Clear();
+            if (Camera.Battle is { } camera)
+            {
+                shown.Sort(camera, camera.Lens, paint: false);
+                for (int i = 0; i < shown.itemCount; i++) visible.Add(shown.items[shown.order[i] & 0xffff].Renderer);
+            }
+            Canvas.See(visible);
+            return visible;
+        }
+    }
 
     /// <summary>A body, effect or sprite below a rect: drawn lit, between the images, at its place on the screen.</summary>
-    internal void Add(Renderer renderer, Rect clip = default) { }
+    internal void Add(Renderer renderer, Rect clip = default)
+    {
+        if (renderer is BodyRenderer { Body: null }) return;
+        var main = renderer.Above(out _);
+        if (main is not null && renderer is BodyRenderer) return;
+        var at = (main ?? renderer).Transform.Position;
+        var lens = new Lens(at, new(at.X, at.Y), 1);
+        if (renderer is BodyRenderer b) b.Hung.Clear();
+        if (renderer is BodyRenderer) foreach (var other in Renderer.All) if (other is BodyRenderer o && o != renderer && o.Above(out _) == renderer) ((BodyRenderer)renderer).Hung.Add(o);
+        itemCount = floor.Quads.Count = air.Quads.Count = 0;
+        Add(renderer, lens, paint: true);
+        Array.Sort(order, 0, itemCount);
+        Draw(lens, PassKind.Portraits, clip);
+    }
 
     /// <summary>What a camera sees, inside a part of the screen.</summary>
-    internal void Add(Camera camera, Rect on) { }
+    internal void Add(Camera camera, Rect on)
+    {
+        var lens = new Lens(camera.Transform.Position, new(on.X + on.Width / 2, on.Y + on.Height / 2), on.Height / 2 / camera.Size);
+        Sort(camera, lens, paint: true);
+        Draw(lens, PassKind.Portraits, on);
+    }
 
-    /// <summary>The renderers in sight of the battle camera, back to front.</summary>
-    internal static void See(List<Component> visible) { }
+    void Sort(Camera camera, in Lens lens, bool paint)
+    {
+        itemCount = floor.Quads.Count = air.Quads.Count = 0;
+        var all = Renderer.All;
+        foreach (var r in all) if (r is BodyRenderer b) b.Hung.Clear();
+        foreach (var r in all)
+        {
+            if ((1 << r.GameObject.Layer & camera.Layers) == 0 || r is BodyRenderer { Still: true } or BodyRenderer { Body: null }) continue;
+            var main = r.Above(out bool inCanvas);
+            if (inCanvas) continue;
+            if (main is not null && r is BodyRenderer hung) main.Hung.Add(hung);
+            else Add(r, lens, paint);
+        }
+        Array.Sort(order, 0, itemCount);
+    }
+
+    void Add(Renderer r, in Lens lens, bool paint)
+    {
+        var at = r.Transform.Position;
+        int layer = Math.Max(0, Array.IndexOf(Renderer.SortingLayers, r.SortingLayer)) + 1;
+        float depth = (at - lens.Eye).Z * Cos - (at - lens.Eye).Y * Sin;
+        if (r is BodyRenderer b)
+        {
+            if (!lens.Sees(at, (b.Body!.Height + b.Body.Radius) * r.Transform.WorldScale.Y + 1)) return;
+            Push(new(r, null, 0, 0), layer, depth);
+            if (!paint || b.Ring.A <= 0 || Marks.Glow is not { } glow || Marks.Circle is not { } circle) return;
+            int first = floor.Quads.Count;
+            floor.Begin(lens, r);
+            // what one sees of a figure leans back, so does the middle of its ring
+            var middle = new Vector3(0, 0, b.Body.Radius * .24f);
+            floor.Upright(r);
+            floor.Flat(glow, middle, b.Body.Radius * 2, b.Ring with { A = b.Ring.A * .55f }, .5f);
+            floor.Flat(circle, middle, b.Body.Radius * 1.32f, b.Ring with { A = b.Ring.A * .9f }, .2f);
+            Push(new(r, floor.Quads, first, floor.Quads.Count - first), 0, depth);
+        }
+        else if (r is Effect e && paint)
+        {
+            int below = floor.Quads.Count, above = air.Quads.Count;
+            floor.Begin(lens, r);
+            air.Begin(lens, r);
+            e.Paint(floor, air);
+            if (floor.Quads.Count > below) Push(new(r, floor.Quads, below, floor.Quads.Count - below), 0, depth);
+            if (air.Quads.Count > above) Push(new(r, air.Quads, above, air.Quads.Count - above), layer, depth);
+        }
+        else if (r is not SpriteRenderer || lens.Sees(at, r.Transform.WorldScale.X * 2 + 1)) Push(new(r, null, 0, 0), layer, depth);
+    }
+
+    /// <summary>One number holds layer, order, distance and place in the list, so that equal ones never change places.</summary>
+    void Push(in Item item, int layer, float depth)
+    {
+        if (itemCount == 0xffff) return;
+        if (itemCount == items.Length)
+        {
+            Array.Resize(ref items, itemCount * 2);
+            Array.Resize(ref order, itemCount * 2);
+        }
+        long rank = Math.Clamp(item.Renderer.SortingOrder, short.MinValue, short.MaxValue) + 32768;
+        long near = (long)(Math.Clamp(2048 - depth, 0, 4095) * 4096);
+        order[itemCount] = (long)layer << 56 | rank << 40 | near << 16 | (uint)itemCount;
+        items[itemCount++] = item;
+    }
+
+    void Draw(in Lens lens, PassKind bodies, Rect clip)
+    {
+        for (int i = 0; i < itemCount; i++)
+        {
+            ref readonly var item = ref items[order[i] & 0xffff];
+            if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip);
+            else if (item.Renderer is BodyRenderer b) Draw(b, lens, bodies, clip);
+            else
+            {
+                air.Quads.Count = 0;
+                air.Begin(lens, item.Renderer);
+                item.Renderer.Put(air, lens);
+                Copy(air.Quads, 0, air.Quads.Count, clip);
+            }
+        }
+    }
+
+    void Copy(Quads from, int first, int count, Rect clip)
+    {
+        if (count == 0) return;
+        while (vertexCount + count * 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        from.Vertices.AsSpan(first * 4, count * 4).CopyTo(vertices.AsSpan(vertexCount));
+        // sprites of one effect nearly always share a texture
+        for (int i = first, last = first + count; i < last;)
+        {
+            var page = from.Pages[i];
+            int start = i;
+            while (i < last && ReferenceEquals(from.Pages[i], page)) i++;
+            Add(PassKind.Sprites, vertexCount / 4 + start - first, i - start, page, null, clip);
+        }
+        vertexCount += count * 4;
+    }
+
+    void Draw(BodyRenderer b, in Lens lens, PassKind kind, Rect clip)
+    {
+        if (figureCount == figures.Length) Array.Resize(ref figures, figureCount * 2);
+        var at = b.Transform.Position;
+        int part = partCount;
+        Put(b, at);
+        foreach (var hung in b.Hung) Put(hung, at);
+        figures[figureCount] = new(b.Id, at, lens.ToScreen(at), lens.Unit, b.Body!.Radius * b.Width, b.SortingOrder >= 100, part, partCount - part,
+            b.Flash, b.Coat, b.Outline with { A = b.Color.A * b.Alpha });
+        Add(kind, figureCount++, 1, null, null, clip);
+    }
+
+    void Put(BodyRenderer b, Vector3 from)
+    {
+        int rows = b.Body!.JointCount * 3;
+        if (jointCount + rows > joints.Length) Array.Resize(ref joints, joints.Length * 2);
+        if (partCount == parts.Length) Array.Resize(ref parts, partCount * 2);
+        parts[partCount++] = new(b.Body, b.Skin, jointCount);
+        b.Write(joints.AsSpan(jointCount, rows), from);
+        jointCount += rows;
+    }
+}
+
+/// <summary>From the world to pixels: the eye lies in the middle.</summary>
+readonly record struct Lens(Vector3 Eye, Vector2 Middle, float Unit)
+{
+    public Vector2 ToScreen(Vector3 p)
+    {
+        p -= Eye;
+        return Middle + new Vector2(p.X, p.Y * Picture.Cos + p.Z * Picture.Sin) * Unit;
+    }
+
+    public Vector2 Turn(Vector3 way) => new Vector2(way.X, way.Y * Picture.Cos + way.Z * Picture.Sin) * Unit;
+
+    public bool Sees(Vector3 at, float reach)
+    {
+        var p = ToScreen(at);
+        reach *= Unit;
+        return p.X > -reach && p.X < Screen.Width + reach && p.Y > -reach && p.Y < Screen.Height + reach;
+    }
+}
+
+/// <summary>Sprites on their way into a picture.</summary>
+sealed class Quads
+{
+    public Vertex[] Vertices = new Vertex[4 * 1024];
+    public Texture[] Pages = new Texture[1024];
+    public int Count;
+
+    /// <summary>Corners from the lower left against the clock.</summary>
+    public void Add(Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint color, float left = 0, float right = 1)
+    {
+        if (color == 0) return;
+        if (Count == Pages.Length)
+        {
+            Array.Resize(ref Pages, Count * 2);
+            Array.Resize(ref Vertices, Count * 8);
+        }
+        var uv = sprite.Uv;
+        float l = uv.X + (uv.Z - uv.X) * left, r = uv.X + (uv.Z - uv.X) * right;
+        var v = Vertices.AsSpan(Count * 4, 4);
+        v[0] = new(a, new(l, uv.W), color);
+        v[1] = new(b, new(r, uv.W), color);
+        v[2] = new(c, new(r, uv.Y), color);
+        v[3] = new(d, new(l, uv.Y), color);
+        Pages[Count++] = sprite.Texture;
+    }
+
+    /// <summary>By its middle and its half axes.</summary>
+    public void Add(Sprite sprite, Vector2 middle, Vector2 x, Vector2 y, uint color) => Add(sprite, middle - x - y, middle + x - y, middle + x + y, middle - x + y, color);
 }

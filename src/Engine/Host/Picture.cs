@@ -32,12 +32,6 @@ public sealed partial class Picture
     public Vector3 Eye { get; internal set; }
     public float Size { get; internal set; } = 11;
 
-    static readonly Picture current = new();
-
-    /// <summary>What is in sight now, drawn into the one picture.</summary>
-    internal static Picture Make() => current;
-    internal static System.Collections.Generic.IReadOnlyList<Component> Visible => [];
-
     internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = 0;
 
     /// <summary>Appends a pass, or lengthens the last one when only its end moves.</summary>
@@ -105,4 +99,6 @@ public readonly record struct Figure(int Id, Vector3 Place, Vector2 Foot, float 
 
 public readonly record struct Part(Body Body, string Skin, int Row);
 
-public sealed record GroundPlan(string Theme, Vector2 Cells, float View, (Body Body, Matrix4x4 Place)[] Still);
+/// <summary>A room, for the window program to build; a new plan after every change. Places count from Middle.</summary>
+/// <param name="Gaps">Where gates stand, and how wide the wall stays open there.</param>
+public sealed record GroundPlan(string Theme, Vector2 Cells, float View, Vector3 Middle, (Body Body, Matrix4x4 Place)[] Still, (Vector3 At, float Width)[] Gaps);

@@ -45,7 +45,7 @@ sealed record TextStyle
         {
             number++;
             var words = line.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0 || words[0] == "//") continue;
+            if (words.Length == 0 || words[0][0] == '#') continue;
             var style = Plain;
             foreach (var word in words.AsSpan(1))
             {

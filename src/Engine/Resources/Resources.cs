@@ -1,7 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
 namespace Engine;
 
+/// <summary>Everything that lies in the packaged folder, by path: without ending, in any case, read once.</summary>
 public static class Resources
 {
-    public static T? Load<T>(string path) where T : EngineObject => throw null!;
-    public static T? Read<T>(string name, byte[] file) where T : EngineObject => throw null!;
+    static readonly Dictionary<(Type, string), EngineObject> loaded = [];
+    static readonly HashSet<(Type, string)> missing = [];
+    static string folder = "";
+
+    /// <summary>At once; null when missing, which is reported the first time.</summary>
+    public static T? Load<T>(string path) where T : EngineObject => (T?)Load(typeof(T), path);
+
+    internal static EngineObject? Load(Type type, string path)
+    {
+        if (string.IsNullOrEmpty(path)) return null;
+        // atlases know their sprites, so a sprite has no place of its own here
+        if (type == typeof(Sprite)) return LoadSprite(path);
+        var key = (type, path.ToLowerInvariant());
+        if (loaded.TryGetValue(key, out var known) && known) return known;
+        if (missing.Contains(key)) return null;
+        try
+        {
+            if (Open(type, path) is { } asset) return loaded[key] = asset;
+            Miss(type, path);
+        }
+        catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
+        {
+            missing.Add(key);
+            Log.Write(LogKind.Error, $"{type.Name} {path} cannot be read: {e.Message}");
+        }
+        return null;
+    }
+
+    static void Miss(Type type, string path)
+    {
+        if (missing.Add((type, path.ToLowerInvariant()))) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
+    }
+
+    /// <summary>"icons/coin" is the sprite coin of the atlas "Atlas/icons".</summary>
+    static Sprite? LoadSprite(string path)
+    {
+        int cut = path.LastIndexOf('/');
+        var atlas = cut > 0 ? Load<SpriteAtlas>(path[..cut]) : null;
+        if (atlas == null) return null;
+        if (atlas.Get(path[(cut + 1)..]) is { } sprite) return sprite;
+        Miss(typeof(Sprite), path);
+        return null;
+    }
+
+    static EngineObject? Open(Type type, string path)
+    {
+        if (type == typeof(Material)) return Material.Named(path);
+        if (type == typeof(Font)) return Font.Named(path[(path.LastIndexOf('/') + 1)..]);
+        if (type == typeof(AnimationClip))
+        {
+            // a file holds several clips
+            int cut = path.LastIndexOf('/');
+            if (cut < 0 || File(path[..cut], Package.Clips) is not { } clips) return null;
+            return Clips.Read(clips).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
+        }
+        var (kind, ending) = PlaceOf(type);
+        // the folder of its kind can be left out
+        var file = File(path, ending) ?? (kind == "" ? null : File(kind + path, ending));
+        return file == null ? null : Make(type, path, file);
+    }
+
+    static (string Folder, string Ending) PlaceOf(Type type) =>
+        type == typeof(GameObject) ? ("", Package.Template) :
+        type == typeof(SpriteAtlas) ? ("Atlas/", Package.Atlas) :
+        type == typeof(Body) ? ("Body/", Package.Body) :
+        type == typeof(AudioClip) ? ("Sound/", Package.Sound) :
+        throw new ArgumentException($"{type.Name} is nothing that can be loaded");
+
+    static byte[]? File(string path, string ending)
+    {
+        string file = Path.Combine(folder, Package.File(path, ending));
+        return System.IO.File.Exists(file) ? System.IO.File.ReadAllBytes(file) : null;
+    }
+
+    static EngineObject Make(Type type, string name, byte[] file) =>
+        type == typeof(GameObject) ? Templates.Read(name, file) :
+        type == typeof(SpriteAtlas) ? new SpriteAtlas(name, AtlasFile.Read(file)) :
+        type == typeof(Body) ? Bodies.Read(name, file) :
+        type == typeof(AudioClip) ? new AudioClip(name, SoundFile.Read(file)) :
+        type == typeof(Sprite) ? SpriteAtlas.ReadPicture(name, file) :
+        throw new ArgumentException($"{type.Name} cannot be read from a file");
+
+    /// <summary>The same from downloaded bytes; pictures become sprites. Null when they are broken.</summary>
+    public static T? Read<T>(string name, byte[] file) where T : EngineObject
+    {
+        try { return (T)Make(typeof(T), name, file); }
+        catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
+        {
+            Log.Write(LogKind.Error, $"{typeof(T).Name} {name} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A new run; another folder forgets what came from the last one.</summary>
+    internal static void Open(string content)
+    {
+        missing.Clear();
+        if (folder != content)
+        {
+            folder = content;
+            loaded.Clear();
+            Templates.Forget();
+        }
+        string styles = Path.Combine(content, "styles.txt");
+        if (System.IO.File.Exists(styles)) TextStyle.Read(System.IO.File.ReadAllText(styles), (line, error) => Log.Write(LogKind.Error, $"styles.txt:{line}: {error}"));
+    }
 }

@@ -1,13 +1,53 @@
+using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Looks down on the floor, always by the same angle. The battle camera is the one with Layers that no Image shows.</summary>
 public sealed class Camera : Component
 {
-    public float Size { get; set; }
-    public int Layers { get; set; }
-    public Rect Viewport { get; set; }
-    public Vector2 WorldToViewport(Vector3 world) => throw null!;
-    public Vector2 WorldToScreen(Vector3 world) => throw null!;
-    public (Vector3 From, Vector3 Direction) ScreenToRay(Vector2 screenPoint) => throw null!;
+    static readonly List<Camera> all = [];
+
+    /// <summary>Half the height of what it sees.</summary>
+    public float Size { get; set; } = 11;
+    /// <summary>A mask of what it draws; 0: it only converts places.</summary>
+    public int Layers { get; set; } = -1;
+    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
+    /// <summary>An Image shows what it sees; so it leaves the screen.</summary>
+    internal bool InImage { get; set; }
+
+    internal static Camera? Battle
+    {
+        get
+        {
+            foreach (var c in all) if (c.Layers != 0 && !c.InImage) return c;
+            return null;
+        }
+    }
+
+    private protected override void Switched(bool on)
+    {
+        if (on) all.Add(this);
+        else all.Remove(this);
+    }
+
+    internal Lens Lens => new(Transform.Position,
+        new((Viewport.X + Viewport.Width / 2) * Screen.Width, (Viewport.Y + Viewport.Height / 2) * Screen.Height), Viewport.Height * Screen.Height / 2 / Size);
+
+    /// <summary>0 to 1 across the picture, from the lower left.</summary>
+    public Vector2 WorldToViewport(Vector3 world)
+    {
+        var p = WorldToScreen(world);
+        return new((p.X / Screen.Width - Viewport.X) / Viewport.Width, (p.Y / Screen.Height - Viewport.Y) / Viewport.Height);
+    }
+
+    public Vector2 WorldToScreen(Vector3 world) => Lens.ToScreen(world);
+
+    public (Vector3 From, Vector3 Direction) ScreenToRay(Vector2 screenPoint)
+    {
+        var lens = Lens;
+        var p = (screenPoint - lens.Middle) / lens.Unit;
+        return (lens.Eye + new Vector3(p.X, p.Y * Picture.Cos, p.Y * Picture.Sin), new(0, -Picture.Sin, Picture.Cos));
+    }
 }

@@ -1,19 +1,82 @@
+using System;
 using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Many sprites by one formula of the time since it was switched on: derive your own, templates set its fields.</summary>
 public abstract class Effect : Renderer
 {
-    public float Age { get => throw null!; }
-    public float Amount { get; set; }
-    public float Size { get; set; }
-    public void Clear() => throw null!;
+    float since;
+
+    public float Age => Time.Now - since;
+    public float Amount { get; set; } = 1;
+    public float Size { get; set; } = 1;
+    public void Clear() => since = Time.Now;
+
+    private protected override void Switched(bool on)
+    {
+        base.Switched(on);
+        if (on) Clear();
+    }
+
+    internal void Paint(Brush floor, Brush air)
+    {
+        try { Draw(floor, air); }
+        catch (Exception e) { Log.Write(LogKind.Exception, e.ToString()); }
+    }
+
     protected abstract void Draw(Brush floor, Brush air);
 }
 
+/// <summary>Puts sprites into a picture. Places and radii are in the space of the effect's node; light 0 is paint, 1 only light.</summary>
 public sealed class Brush
 {
-    public void Sprite(Sprite sprite, Vector3 at, float radius, Color color, float light = 0, float turn = 0, float wide = 1) => throw null!;
-    public void Flat(Sprite sprite, Vector3 at, float radius, Color color, float light = 0, float turn = 0) => throw null!;
-    public void Line(Sprite sprite, Vector3 from, Vector3 to, float width, Color color, float light = 0) => throw null!;
+    internal readonly Quads Quads = new();
+    Lens lens;
+    Matrix4x4 space;
+    float unit, alpha;
+
+    internal void Begin(in Lens lens, Renderer r)
+    {
+        this.lens = lens;
+        space = r.Transform.World;
+        // what hangs on a body leans back with it
+        if (r.Above(out _) is { } body) space *= Matrix4x4.CreateRotationX(Picture.Lean * MathF.PI / 180, body.Transform.Position);
+        alpha = r.Color.A;
+        unit = lens.Unit * new Vector3(space.M11, space.M12, space.M13).Length();
+    }
+
+    internal void Upright(Renderer r)
+    {
+        var at = r.Transform.Position;
+        space = Matrix4x4.CreateScale(r.Transform.WorldScale.X) * Matrix4x4.CreateTranslation(at);
+    }
+
+    internal Vector2 At(Vector3 place) => lens.ToScreen(Vector3.Transform(place, space));
+
+    uint Pack(Color color, float light) => Picture.Pack(color with { A = color.A * alpha }, light);
+
+    /// <summary>Turned towards the camera.</summary>
+    public void Sprite(Sprite sprite, Vector3 at, float radius, Color color, float light = 0, float turn = 0, float wide = 1)
+    {
+        var (s, c) = MathF.SinCos(turn);
+        float r = radius * unit;
+        Quads.Add(sprite, At(at), new Vector2(c, s) * r * wide, new Vector2(-s, c) * r, Pack(color, light));
+    }
+
+    /// <summary>Lying on the floor.</summary>
+    public void Flat(Sprite sprite, Vector3 at, float radius, Color color, float light = 0, float turn = 0)
+    {
+        var (s, c) = MathF.SinCos(turn);
+        float r = radius * unit;
+        Quads.Add(sprite, At(at), new Vector2(c, s * Picture.Sin) * r, new Vector2(-s, c * Picture.Sin) * r, Pack(color, light));
+    }
+
+    /// <summary>The sprite's right end lies at the second place; width is half of what one sees.</summary>
+    public void Line(Sprite sprite, Vector3 from, Vector3 to, float width, Color color, float light = 0)
+    {
+        Vector2 a = At(from), b = At(to), x = (b - a) / 2;
+        float length = x.Length();
+        if (length > .01f) Quads.Add(sprite, (a + b) / 2, x, new Vector2(-x.Y, x.X) / length * width * unit, Pack(color, light));
+    }
 }

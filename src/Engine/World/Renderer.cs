@@ -1,10 +1,54 @@
+using System.Collections.Generic;
+using System.Numerics;
+
 namespace Engine;
 
+/// <summary>Something seen in the world or, under a rect, between images.</summary>
 public abstract class Renderer : Component
 {
-    public static string[] SortingLayers { get; set; }
-    public string SortingLayer { get; set; }
+    /// <summary>Those switched on.</summary>
+    internal static readonly List<Renderer> All = [];
+
+    /// <summary>Back to front; the first one is the floor.</summary>
+    public static string[] SortingLayers { get; set; } = ["Default"];
+    public string SortingLayer { get; set; } = "Default";
     public int SortingOrder { get; set; }
-    public Color Color { get; set; }
+    public Color Color { get; set; } = Color.White;
+    /// <summary>0 is paint, 1 is light only.</summary>
     public float Light { get; set; }
+
+    private protected override void Switched(bool on)
+    {
+        if (on) All.Add(this);
+        else All.Remove(this);
+    }
+
+    /// <summary>Writes its sprites; bodies and effects have ways of their own.</summary>
+    internal virtual void Put(Brush brush, in Lens lens) { }
+
+    /// <summary>The body that this hangs on, if any. What stands in a canvas is drawn with it.</summary>
+    internal BodyRenderer? Above(out bool inCanvas)
+    {
+        BodyRenderer? main = null;
+        inCanvas = Transform is RectTransform;
+        for (var t = Transform.Parent; t is not null; t = t.Parent)
+        {
+            inCanvas |= t is RectTransform;
+            if (t.GameObject.GetComponent<BodyRenderer>() is { On: true } b) main = b;
+        }
+        return main;
+    }
+
+    /// <summary>Turn and size without a room's stretch: what stands in a stretched room keeps its shape.</summary>
+    internal Matrix4x4 Upright()
+    {
+        var turn = Quaternion.Identity;
+        var size = Vector3.One;
+        for (var t = Transform; t is not null; t = t.Parent)
+        {
+            turn = t.LocalRotation * turn;
+            size *= t.LocalScale;
+        }
+        return Matrix4x4.CreateScale(size.X, size.Y, size.X) * Matrix4x4.CreateFromQuaternion(turn);
+    }
 }
