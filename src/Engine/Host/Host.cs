@@ -40,7 +40,6 @@ public static class Host
         Time.Reset();
         Mvc.Reset();
         Input.Reset();
-        Input.Reset();
         AudioSource.Reset();
         Application.Reset();
         news.Clear();

@@ -51,8 +51,10 @@ public sealed class Canvas : Component
     internal (Matrix4x4 Back, Matrix3x2 Screen) Base()
     {
         var size = Transform.WorldScale;
-        var (at, unit) = (Vector2.Zero, 1f);
-        return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * unit, 0, 0, size.Y * unit, at.X, at.Y)) : default;
+        if (Camera.Battle is not { } camera) return default;
+        var lens = camera.Lens;
+        var at = lens.ToScreen(Transform.Position);
+        return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * lens.Unit, 0, 0, size.Y * lens.Unit, at.X, at.Y)) : default;
     }
 
     internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor) => World ? Flat(node * floor.Back) * floor.Screen : Flat(node);

@@ -6,9 +6,20 @@ namespace Engine;
 /// <summary>A sprite in a rect. One with borders keeps its corners; without a sprite it is plain colour.</summary>
 public class Image : Graphic
 {
+    Camera? camera;
+
     public Sprite? Sprite { get; set; }
     /// <summary>Shows what it sees; that camera then leaves the screen.</summary>
-    public Camera? Camera { get; set; }
+    public Camera? Camera
+    {
+        get => camera;
+        set
+        {
+            if (camera) camera.InImage = false;
+            camera = value;
+            if (camera) camera.InImage = true;
+        }
+    }
     /// <summary>The way it grows while FillAmount goes from 0 to 1.</summary>
     public Fill Fill { get; set; }
     public float FillAmount { get; set; } = 1;

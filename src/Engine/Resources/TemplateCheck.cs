@@ -17,6 +17,9 @@ public sealed class TemplateCheck(Assembly game, string folder, Func<Type, strin
     readonly List<string> mistakes = [];
     Dictionary<string, string> files = [];
 
+    /// <summary>Text styles are known by name before templates are checked.</summary>
+    public static void ReadStyles(string file, Action<int, string> mistake) => TextStyle.Read(File.ReadAllText(file), mistake);
+
     /// <summary>Each as "file:line: what is wrong".</summary>
     public List<string> Run()
     {

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Compiler;
+
+/// <summary>Object templates are checked all together, since they use one another, and packaged one by one. Text styles go with them.</summary>
+public static partial class TemplateJobs
+{
+    public static IEnumerable<Job> Jobs(string content)
+    {
+        string styles = Path.Combine(content, "styles.txt");
+        yield return new("text styles", "1", [styles], () =>
+        {
+            TemplateCheck.ReadStyles(styles, (line, error) => throw new Mistake(styles, line, error));
+            return [(Package.File("styles", ".txt"), File.ReadAllBytes(styles))];
+        });
+
+        string folder = Path.Combine(content, "templates");
+        if (!Directory.Exists(folder)) yield break;
+        string[] files = Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories);
+        foreach (string file in files)
+        {
+            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null);
+            yield return new($"template {name}", "1", [file], () => [(Package.File(name, Package.Template), Named(file))]);
+        }
+
+        var game = Assembly.Load("Client");
+        var known = new Assets(content);
+        string[] sources = [styles, .. files, .. Directory.GetFiles(Path.Combine(content, "clips"), "*.txt", SearchOption.AllDirectories)];
+        yield return new("check of templates", $"{game.ManifestModule.ModuleVersionId} {typeof(Component).Module.ModuleVersionId} {known.Names}", sources, () =>
+        {
+            TemplateCheck.ReadStyles(styles, (_, _) => { });
+            var mistakes = new TemplateCheck(game, folder, known.Exist).Run();
+            if (mistakes.Count > 0) throw new AggregateException(mistakes.Select(m => m.Split(": ", 2)).Select(m => new Mistake(m[0], m[^1])));
+            return [];
+        });
+    }
+
+    /// <summary>The packaged file has a name in small letters; so its root keeps the real one.</summary>
+    static byte[] Named(string file)
+    {
+        string text = File.ReadAllText(file);
+        var root = Root().Match(text);
+        return Encoding.UTF8.GetBytes(!root.Success || root.Value.Contains(" name=") ? text : text.Insert(root.Index + "<Node".Length, $" name=\"{Path.GetFileNameWithoutExtension(file)}\""));
+    }
+
+    [GeneratedRegex("<Node[^>]*>")]
+    private static partial Regex Root();
+
+    /// <summary>What templates can refer to, from the sources.</summary>
+    sealed class Assets
+    {
+        readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
+
+        public Assets(string content)
+        {
+            foreach (string folder in Directory.GetDirectories(Path.Combine(content, "sprites")))
+            {
+                names.Add("SpriteAtlas Atlas/" + Path.GetFileName(folder));
+                foreach (var (name, _, _) in Atlases.Sprites(folder)) names.Add($"Sprite {Path.GetFileName(folder)}/{name}");
+            }
+            foreach (var job in Sounds.Jobs(content)) names.Add("AudioClip Sound/" + job.Name["sound ".Length..]);
+            foreach (string body in Files(content, "bodies")) names.Add("Body Body/" + body);
+            foreach (string clips in Files(content, "clips"))
+                foreach (string line in File.ReadLines(Path.Combine(content, "clips", clips + ".txt")))
+                    if (line.StartsWith("clip ")) names.Add($"AnimationClip {clips}/{line.Split(' ')[1]}");
+            Names = string.Join(' ', names.Order(StringComparer.Ordinal));
+        }
+
+        public string Names { get; }
+
+        static IEnumerable<string> Files(string content, string kind)
+        {
+            string folder = Path.Combine(content, kind);
+            return !Directory.Exists(folder) ? [] : Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Select(f => Path.ChangeExtension(Path.GetRelativePath(folder, f), null).Replace('\\', '/'));
+        }
+
+        public bool Exist(Type type, string path)
+        {
+            if (type == typeof(Font)) return true;
+            if (type == typeof(Material)) return path == "UIMaterial/GrayMaterial";
+            if (type == typeof(Sprite) && path.StartsWith("Atlas/", StringComparison.OrdinalIgnoreCase)) path = path[6..];
+            string folder = type == typeof(SpriteAtlas) ? "Atlas/" : type == typeof(AudioClip) ? "Sound/" : type == typeof(Body) ? "Body/" : "";
+            return names.Contains($"{type.Name} {path}") || names.Contains($"{type.Name} {folder}{path}");
+        }
+    }
+}
