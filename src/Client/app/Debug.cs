@@ -1,7 +1,94 @@
-/// <summary>The game's logging.</summary>
+using System;
+using System.Collections.Generic;
+using System.Text;
+
+/// <summary>The game's log. Records of chosen kinds are also posted to the main web server, with data about the machine.</summary>
 public static partial class Debug
 {
-    public static void Log(object? message) => Engine.Log.Write(LogKind.Log, message?.ToString() ?? "");
-    public static void LogWarning(object? message) => Engine.Log.Write(LogKind.Warning, message?.ToString() ?? "");
-    public static void LogError(object? message) => Engine.Log.Write(LogKind.Error, message?.ToString() ?? "");
+    public static string logName = "", RunVersion = "", logURL = "";
+    public static bool postLog, postWarning, postExeption = true, postError = true, postAssert;
+    public static bool openStacktrace = true, useDebug = true;
+
+    static readonly object hookLock = new();
+    static (LogKind, string, string) last;
+    static bool hooked;
+
+    public static void Init(bool openDebug, bool openTrace, bool post_server, string postLogUrl)
+    {
+        (logURL, useDebug, openStacktrace) = (postLogUrl, openDebug, openTrace);
+        if (!post_server || hooked) return;
+        hooked = true;
+        Engine.Log.Written += OnLogMessageReceived;
+    }
+
+    /// <summary>Bit 0 posts the log, bit 1 warnings, bit 2 asserts; with none of them the game itself is silent.</summary>
+    public static void SetLogTypeEx(int debug_val) => SetLogType((debug_val & 1) != 0, (debug_val & 2) != 0, (debug_val & 4) != 0);
+
+    public static void SetLogType(bool uLog, bool pWarning, bool assert_log)
+    {
+        useDebug = uLog || pWarning || assert_log;
+        (postLog, postAssert, postWarning) = (uLog, assert_log, pWarning);
+    }
+
+    public static void Log(object? message) => Write(LogKind.Log, message);
+    public static void LogWarning(object? message) => Write(LogKind.Warning, message);
+    public static void LogError(object? message) => Write(LogKind.Error, message);
+    public static void LogException(Exception exception) => Write(LogKind.Exception, exception);
+    public static void LogFormat(string format, params object?[] args) { if (useDebug) Log(Jix.Util.Utils.FormatString(format, args)); }
+    public static void LogWarningFormat(string format, params object?[] args) { if (useDebug) LogWarning(Jix.Util.Utils.FormatString(format, args)); }
+    public static void LogErrorFormat(string format, params object?[] args) { if (useDebug) LogError(Jix.Util.Utils.FormatString(format, args)); }
+
+    static void Write(LogKind kind, object? message)
+    {
+        if (useDebug) Engine.Log.Write(kind, message?.ToString() ?? "");
+    }
+
+    // Runs on the thread that wrote.
+    static void OnLogMessageReceived(LogKind kind, string message, string stacktrace)
+    {
+        lock (hookLock)
+        {
+            if (last == (kind, message, stacktrace)) return;
+            last = (kind, message, stacktrace);
+        }
+        bool post = kind switch
+        {
+            LogKind.Error => postError,
+            LogKind.Assert => postAssert,
+            LogKind.Warning => postWarning,
+            LogKind.Log => postLog,
+            _ => postExeption,
+        };
+        if (post && logURL != "") PostLogToServer($"{kind}: {message} stacktrace: {(openStacktrace ? stacktrace : "")}", kind);
+    }
+
+    static void PostLogToServer(string msg, LogKind kind)
+    {
+        var form = new List<KeyValuePair<string, string>>();
+        void Add(string key, string value) => form.Add(new(key, value + "\n"));
+        Add("fn", logName);
+        Add("deviceName", Device.Name);
+        Add("ver", RunVersion);
+        if (kind is LogKind.Error or LogKind.Exception)
+        {
+            Add("deviceModel", Device.Model);
+            Add("operatingSystem", Device.System);
+            Add("graphicsDeviceName", Device.Graphics);
+        }
+        Add("logMsg", msg);
+        try { WebRequest.Post(logURL, form); }
+        catch (Exception) { /* a lost report must not make another one */ }
+    }
+}
+
+/// <summary>A log for single topics, with a switch of its own.</summary>
+public static class Debugger
+{
+    public enum Tag { eHTTP, ePurchase, eTest }
+
+    public static bool enable = true;
+
+    public static void Log(string value) { if (enable) Debug.Log(":" + value); }
+    public static void Log(string tag, string value) => Debug.Log($" {tag} : {value}");
+    public static void Log(Tag tag, string value) => Debug.Log($":{tag} : {value}");
 }

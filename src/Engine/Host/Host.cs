@@ -24,7 +24,7 @@ public static class Host
         if (window is not null) Rng.Seed(Environment.TickCount);
         Application.Open(contentFolder, dataFolder);
         Resources.Open(Application.ContentFolder);
-        Scene.Place("Main");
+        Guard(static () => Scene.Place("Main"));
     }
 
     /// <summary>Ends the run as quitting does, then puts the engine back. The game's own statics stay.</summary>
@@ -39,6 +39,7 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Contacts.Reset();
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();

@@ -32,8 +32,7 @@ public static class Scene
 
     internal static void Place(string name)
     {
-        if (Resources.Load<GameObject>("Scenes/" + name) is not { } template) { Log.Write(LogKind.Error, $"there is no scene {name}"); return; }
-        template.Instantiate().Name = name;
+        if (Resources.Load<GameObject>("Scenes/" + name) is { } template) template.Instantiate().Name = name;
     }
 
     internal static void Clear(bool all)

@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using Com.Delegate;
+
+namespace Com.Config;
+
+/// <summary>What the main web server says about content: versions, addresses, switches.</summary>
+public sealed class ResUpdateInfo
+{
+    public bool ignoreVer;
+    public int debug, app_mask, ThreadNum = 1;
+    public string res_url = "", serverlist_url = "", app_url = "", standby_res_url = "";
+}
+
+/// <summary>The server addresses and the game configuration, a flat list of keys and values.</summary>
+public static class ServerConfig
+{
+    // Replaced at once by the configuration's own address.
+    const string BuiltInUrl = "http://127.0.0.1/";
+
+    public static string STREAMING_ASSETS_URL = BuiltInUrl + "Pack/trunk/StreamingAssets/";
+    public static string MAIN_URL = BuiltInUrl, LOG_POST_URL = BuiltInUrl, HOMEPAGE_URL = BuiltInUrl, NOTICE_URL = BuiltInUrl;
+    public static string OPEN_DJ = "0";
+    public static int SERVER_DOWNLOAD_MAX_NUM = 10, HttpRequestTimeout = 10;
+    public static string LocalAppVersion = "", LocalResVersion = "", ServerAppVersion = "", ServerResVersion = "", LocalStreamAppVersion = "";
+    public static bool IsLoaded, IsUseStandByUrl;
+    public static ResUpdateInfo resUpdateInfo = new();
+
+    public static readonly List<int> m_SpiltCharsList = new();
+    static readonly Dictionary<string, string> m_GameConfigMap = new();
+
+    /// <summary>Reads KEY=VALUE lines; of a repeated key the first counts, but for an address the last.</summary>
+    public static void SetGameConfig(string strs)
+    {
+        m_GameConfigMap.Clear();
+        foreach (var line in strs.Split('\n'))
+        {
+            var parts = line.Trim().Split('=');
+            if (parts.Length < 2) continue;
+            var (key, value) = (parts[0].Trim(), parts[1].Trim());
+            if (key != "" && value != "" && m_GameConfigMap.TryAdd(key, value) && key == "SPILT_CHARS")
+            {
+                m_SpiltCharsList.Clear();
+                foreach (var piece in value.Split('$')) m_SpiltCharsList.Add(piece == "" ? 0 : piece[0]);
+            }
+            switch (key)
+            {
+                case "MAIN_URL" when GameConfig.REGION_ID == "0":
+                case "MAIN_URL1" when GameConfig.REGION_ID == "1":
+                case "MAIN_URL2" when GameConfig.REGION_ID == "2": MAIN_URL = value; break;
+                case "SERVER_DOWNLOAD_MAX_NUM": SERVER_DOWNLOAD_MAX_NUM = Int(value); break;
+                case "OPEN_DJ": OPEN_DJ = value; break;
+                case "HOMEPAGE_URL": HOMEPAGE_URL = value; break;
+                case "LOG_POST_URL": LOG_POST_URL = value; break;
+                case "NOTICE_URL": NOTICE_URL = value; break;
+            }
+        }
+    }
+
+    public static string? GetGameConfig(string key) => m_GameConfigMap.GetValueOrDefault(key);
+    public static string GetGameConfig(string key, string missing) => m_GameConfigMap.GetValueOrDefault(key, missing);
+
+    public static void StartLoadGameConfig(string url, CallBack? callBack) => Request(url, text => SetGameConfig(text), callBack);
+
+    public static void StartDownLoadResUpdate(string url, CallBack? callBack, bool reLoad)
+    {
+        if (reLoad) IsLoaded = false;
+        if (IsLoaded && callBack != null) callBack();
+        else Request(url, OnResInfo, callBack);
+    }
+
+    /// <summary>Reads the reply: up to eight fields between bars; missing ones keep their values.</summary>
+    public static void OnResInfo(string text)
+    {
+        var parts = text.Split('|');
+        var info = resUpdateInfo;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            var value = parts[i].Trim();
+            switch (i)
+            {
+                case 0: info.ignoreVer = value.Equals("true", StringComparison.OrdinalIgnoreCase); break;
+                case 1: info.debug = Int(value); break;
+                case 2: info.res_url = info.standby_res_url = value; break;
+                case 3: info.serverlist_url = value; break;
+                case 4: info.app_url = value; break;
+                case 5: info.app_mask = Int(value); break;
+                case 6: info.standby_res_url = value; break;
+                case 7: info.ThreadNum = Int(value, 1); break;
+            }
+        }
+        STREAMING_ASSETS_URL = info.res_url;
+        Debug.Log($"server res data:{text} ");
+        Debug.SetLogTypeEx(info.debug);
+        IsLoaded = true;
+    }
+
+    public static int GetDebug() => resUpdateInfo.debug;
+    public static bool GetIgnoreVer() => resUpdateInfo.ignoreVer;
+    public static int GetAppMask() => resUpdateInfo.app_mask;
+    public static int GetFirstPackUpdateThredNum() => resUpdateInfo.ThreadNum;
+    public static string GetServerListUrl() => Or(resUpdateInfo.serverlist_url);
+    public static string GetAppUpdateUrl() => Or(resUpdateInfo.app_url);
+    public static string GetResUpdateUrl() => Or(IsUseStandByUrl ? resUpdateInfo.standby_res_url : resUpdateInfo.res_url);
+    public static void ChangeMainURL(string url) => MAIN_URL = url;
+
+    /// <summary>Hands the server list to a script.</summary>
+    public static void StartDownLoadServerList(Action<string> luafunc) =>
+        Request($"{GetServerListUrl()}&{DateTime.Now:yyyyMMddHHmmss}", luafunc, null);
+
+    static void Request(string url, Action<string> done, CallBack? callBack) => CoroutineManager.Instance!.StartRoutine(Run(url, done, callBack));
+
+    static IEnumerator<Wait> Run(string url, Action<string> done, CallBack? callBack)
+    {
+        var request = WebRequest.Get(url, HttpRequestTimeout);
+        yield return request;
+        var text = request.Error == null ? request.Text.Trim() : "";
+        if (request.Error != null) Debug.LogWarning($"www is error:{url},{request.Error}");
+        else if (text == "") Debug.LogWarning("www data is null:" + url);
+        else done(text);
+        callBack?.Invoke();
+    }
+
+    static string Or(string url) => url == "" ? MAIN_URL : url;
+    static int Int(string value, int missing = 0) => int.TryParse(value, out int number) ? number : missing;
+}

@@ -1,0 +1,116 @@
+using System.Collections.Generic;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>A difficulty of an activity, or from 2101 on a challenge.</summary>
+public class Stage_Level_activity : LocalBean
+{
+    public int ID, Type;
+    public string Notes;
+    public int Difficult;
+    public string StageLevel;
+    public int MaxLayer;
+    public string[] StyleSequence;
+    public int LevelCondition;
+    public int[] TimeCondition;
+    public int Number;
+    public int[] Power, Price;
+    public float GoldRate;
+    public int EquipDropID, EquipProb;
+    public float IntegralRate;
+    public int[] Reward;
+    public string[] Args;
+    public string StandardRoom;
+    public float Integral_Ratio;
+    public int ExpBase, ExpAdd;
+
+    public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
+    public GameMode GetMode() => (GameMode)Type;
+}
+
+/// <summary>A layer of an activity, found by the activity's prefix and three digits.</summary>
+public class Stage_Level_activitylevel : LocalBean
+{
+    public string RoomID, Notes;
+    public string[] Attributes, MapAttributes;
+    public long StandardDefence;
+    public string[] RoomIDs, RoomIDs1, RoomIDs2, Args;
+}
+
+public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
+{
+    readonly List<ActivityTypeData> mList2 = new();
+    readonly List<Stage_Level_activity> mChallengeList = new();
+
+    /// <summary>The difficulties of one activity, lowest id first.</summary>
+    public class ActivityTypeData
+    {
+        public int index, type;
+        public List<int> mIds = new();
+
+        public void Add(Stage_Level_activity value)
+        {
+            mIds.Add(value.ID);
+            mIds.Sort();
+        }
+
+        public int GetCount(int index) => GetData(index).Number;
+        public Stage_Level_activity GetData(int index) => LocalModelManager.Instance.Stage_Level_activity.GetBeanById(mIds[index]);
+    }
+
+    public void Init()
+    {
+        mList2.Clear();
+        mChallengeList.Clear();
+        foreach (var row in GetAllBeans())
+        {
+            if (row.ID >= 2000) continue;
+            var activity = mList2.Find(a => a.type == row.Type);
+            if (activity == null) mList2.Add(activity = new ActivityTypeData { type = row.Type });
+            activity.Add(row);
+        }
+        mList2.Sort((a, b) => a.type.CompareTo(b.type));
+        for (int i = 0; i < mList2.Count; i++) mList2[i].index = i;
+        for (int id = 2101; GetBeanById(id) is { } row; id++) mChallengeList.Add(row);
+    }
+
+    public List<ActivityTypeData> GetDifficults() => mList2;
+    public List<Stage_Level_activity> GetChallengeList() => mChallengeList;
+}
+
+public class Stage_Level_activitylevelModel : LocalModel<Stage_Level_activitylevel, string>
+{
+    readonly Dictionary<int, ActivityData> mList = new();
+
+    /// <summary>An activity's layers.</summary>
+    public class ActivityData
+    {
+        public int activityid, maxLayer;
+        public string stagelevel;
+        public string GetID(int id) => $"{stagelevel}{id:D3}";
+    }
+
+    public void Init() { }
+
+    public void InitActivityData(int activityid)
+    {
+        if (mList.ContainsKey(activityid)) return;
+        var data = new ActivityData
+        {
+            activityid = activityid,
+            stagelevel = LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activityid)?.StageLevel,
+        };
+        while (data.maxLayer < 999 && GetBeanById(data.GetID(data.maxLayer + 1)) != null) data.maxLayer++;
+        mList.Add(activityid, data);
+    }
+
+    public int GetMaxLayer(int activityid)
+    {
+        InitActivityData(activityid);
+        return mList[activityid].maxLayer;
+    }
+
+    public int GetMaxLayer() => GetMaxLayer(GameLogic.Hold.BattleData.ActiveID);
+}

@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Common.ConfigBase;
+using Jix.Util;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>A building of the tribe at one level.</summary>
+public class BuildList : LocalBean
+{
+    public int SystemID, BuildType;
+    public string BuildName;
+    public int BuildLevel, PlayerLevel;
+    /// <summary>Other buildings, and the level each must have first.</summary>
+    public Dictionary<int, int> BuildLevelUpCond;
+    [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> LevelUpConsumeSet;
+    public int BuildLevelUpTime, RewardCycleTime, RewardValue, ValueNum, ValueNum2;
+    [Column("LevelUpReward")] DBCKeyValue[] levelUpReward;
+    [Column("OtherOption")] DBCKeyValue[] otherOption;
+    public DBCKeyValue[] BaseAttributes;
+
+    /// <summary>Forge slots that this level opens.</summary>
+    public Dictionary<int, int> ForgeSoltOpen { get; } = new();
+    /// <summary>The currency and the prices of the forge slots that can be bought.</summary>
+    public int ForgeCoinsType { get; private set; }
+    public List<int> ForgeSoltBuy { get; } = new();
+
+    string[] attributes;
+
+    public override void OnRead(RowData row)
+    {
+        foreach (var e in levelUpReward ?? [])
+            if (e.KeyStr == "[奖励炉子]")
+                foreach (int slot in e.IntArray ?? []) ForgeSoltOpen.TryAdd(slot, BuildLevel);
+        foreach (var e in otherOption ?? [])
+        {
+            if (e.KeyStr != "[开启炉子]") continue;
+            ForgeCoinsType = e.IntValue;
+            ForgeSoltBuy.AddRange(e.IntArray ?? []);
+        }
+    }
+
+    /// <summary>What the building gives the hero at this level, nothing when it gives nothing.</summary>
+    public string[] GetAttributesByLevel() =>
+        BaseAttributes is { Length: > 0 } ? attributes ??= Utils.ParseStringToString(BaseAttributes[0].StrValue) : null;
+}
+
+/// <summary>The price of finishing a building early, from a remaining time on; the longest stands first.</summary>
+public class BuildSpeedUp : LocalBean
+{
+    public int ID, Time;
+    public float BaseMoney;
+    public int TimeFactor;
+    public float MoneyFactor;
+}
+
+public class BuildListModel : LocalModel<BuildList, int>
+{
+    readonly Dictionary<int, Dictionary<int, BuildList>> m_BuildTypeDict = new();
+    readonly Dictionary<int, int> mSoltOpenLevelDict = new();
+
+    public BuildList GetBuildInfo(int BuildID) => GetBeanById(BuildID) ?? new BuildList();
+
+    /// <summary>A building's rows by level.</summary>
+    public Dictionary<int, BuildList> GetBuildDictByType(int BuildType)
+    {
+        if (BuildType < 0) return new();
+        if (!m_BuildTypeDict.TryGetValue(BuildType, out var levels))
+        {
+            m_BuildTypeDict[BuildType] = levels = new();
+            foreach (var row in GetAllBeans())
+                if (row.BuildType == BuildType) levels.TryAdd(row.BuildLevel, row);
+        }
+        return levels;
+    }
+
+    public int GetBuildMaxLevel(int BuildType) => GetBuildDictByType(BuildType).Keys.Append(0).Max();
+
+    /// <summary>Forge slot to the forge's level that opens it.</summary>
+    public Dictionary<int, int> GetSoltOpenLevel()
+    {
+        if (mSoltOpenLevelDict.Count == 0)
+            foreach (var row in GetAllBeans())
+                if (row.BuildType == 8)
+                    foreach (var (slot, level) in row.ForgeSoltOpen) mSoltOpenLevelDict.TryAdd(slot, level);
+        return mSoltOpenLevelDict;
+    }
+
+    public List<string> GetAttributes(int build_type, int build_lv) =>
+        new(GetBuildDictByType(build_type).GetValueOrDefault(build_lv)?.GetAttributesByLevel() ?? []);
+
+    public Dictionary<string, string> GetAttributesDict(int build_type, int build_lv)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (string text in GetAttributes(build_type, build_lv)) texts.TryAdd(text.Split(' ')[0], text);
+        return texts;
+    }
+}
+
+public class BuildSpeedUpModel : LocalModel<BuildSpeedUp, int>
+{
+    public BuildSpeedUp GetBuildSpeed(float time) => GetAllBeans().Find(r => r.Time <= time);
+}

@@ -1,0 +1,102 @@
+using System.Collections.Generic;
+using ClientLogic.Common.ConfigBase;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>Everybody who fights: hero, monsters, bosses, pets.</summary>
+public class Character_Char : LocalBean
+{
+    public int CharID, TypeID;
+    public string ModelID;
+    public float BodyScale;
+    public string TextureID;
+    [Column(Of = typeof(Weapon_weapon))] public int WeaponID;
+    [Column(Of = typeof(Weapon_weapon))] public int[] OtherWeapon;
+    public int Attackrangetype, Speed, HP, RotateSpeed, BodyAttack, Divide;
+    [Column(Of = typeof(Skill_skill))] public int[] Skills;
+    public float BackRatio;
+    public float[] ActionSpeed;
+    [Column(Of = typeof(Fx_fx))] public int HittedEffectID;
+    [Column(Of = typeof(Sound_sound))] public int DeadSoundID;
+    public int Cache;
+    public string ActionAI;
+    /// <summary>How far the character sees; without the column, everywhere.</summary>
+    [Column(Absent = 2147483648f)] public float FindTargetDis;
+    public bool NotDrop;
+
+    public int GetWeaponID(int idx, int defaultID) => idx >= 0 && idx < OtherWeapon?.Length ? OtherWeapon[idx] : defaultID;
+    public int GetRanWeaponID() => OtherWeapon is { Length: > 0 } ? OtherWeapon[Rng.Int(0, OtherWeapon.Length)] : WeaponID;
+}
+
+/// <summary>A level of the player.</summary>
+public class Character_Level : LocalBean
+{
+    public int ID, Exp;
+    [Column("Rewards")] DBCKeyValue[] rewards;
+
+    /// <summary>Each "type,id,count": type 1 a currency, 3 an item.</summary>
+    public List<string> Rewards { get; } = new();
+
+    public override void OnRead(RowData row)
+    {
+        foreach (var (type, id, count) in Sets.Tagged(rewards)) Rewards.Add($"{type},{id},{count}");
+    }
+}
+
+/// <summary>A pet.</summary>
+public class Character_Baby : LocalBean
+{
+    public int BabyID;
+    public string Name;
+    public int ModelType;
+    public float ModelScale;
+    public int DataIndex, UnlockLv, UnlockCostItemID, UnlockCostMoney, UnlockCostItemNum, UnLevelCostItemID, UpLevelMax, UnStarCostItemID;
+    [Column(Set = true)] public int[] UpStarCostSet;
+    public int AttackValue, AttackBaseValue, AttackSpeed;
+    public string[] PlayerAttributes;
+    public int[] PlayerAttributesUp;
+    [Column(Of = typeof(Skill_skill))] public int[] UnlockSkills;
+    [Column(Set = true)] public int[] UpStarBabyValue, UpStarPlayerAttributes;
+}
+
+public class Character_CharModel : LocalModel<Character_Char, int>
+{
+    public string GetActionAI(int CharID) => GetBeanById(CharID) is { } row ? row.ActionAI : "";
+}
+
+public class Character_LevelModel : LocalModel<Character_Level, int>
+{
+    int maxLevel;
+
+    public void Init() => maxLevel = GetAllBeans().Count;
+    public int GetMaxLevel() => maxLevel;
+    public int GetExp(int level) => GetBeanById(level)?.Exp ?? 1;
+
+    /// <summary>How many levels the player gains from some experience.</summary>
+    public int GetLevelUpCount(int addexp)
+    {
+        int level = LocalSave.Instance.GetLevel(), count = 0;
+        long total = addexp + LocalSave.Instance.GetExp();
+        for (int need; (need = GetExp(level + count)) > 0 && total >= need; count++) total -= need;
+        return count;
+    }
+}
+
+public class Character_BabyModel : LocalModel<Character_Baby, int>
+{
+    /// <summary>What a pet of a level and stars gives the player.</summary>
+    public List<Goods_goods.GoodData> GetPlayerAttributes(int BabyID, int level, int star)
+    {
+        var list = new List<Goods_goods.GoodData>();
+        var row = GetBeanById(BabyID);
+        if (row?.PlayerAttributes == null) return list;
+        for (int i = 0; i < star && i < row.UpStarPlayerAttributes.Length; i++) level += row.UpStarPlayerAttributes[i];
+        for (int i = 0; i < row.PlayerAttributes.Length; i++)
+            list.Add(Goods_goods.Grow(Goods_goods.GetGoodData(row.PlayerAttributes[i]), level * (i < row.PlayerAttributesUp?.Length ? row.PlayerAttributesUp[i] : 0)));
+        return list;
+    }
+
+    public List<Character_Baby> GetCharBabyList() => GetAllBeans();
+}

@@ -1,0 +1,87 @@
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Common.ConfigBase;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>A feature that opens at a player level.</summary>
+public class NewFunction : LocalBean
+{
+    public int ID, BuildType;
+    public string Des;
+    public int Level;
+    public string Tips, Icon;
+}
+
+/// <summary>An entry of the special shop pages.</summary>
+[Table("Shop")]
+public class NewShop : LocalBean
+{
+    public int ID, ShopType;
+    [Column(Of = typeof(Equip_equip))] public int ItemID;
+    public int StackNum, BuyNum, DiscountPrice, Price, Currency;
+}
+
+/// <summary>A gift pack: price, sale period, contents.</summary>
+public class PayGift : LocalBean
+{
+    public int ID;
+    public byte IsOpen, ResetType, GiftID, PayType;
+    public float OldPrice, Price;
+    public byte LimitCount;
+    public DBCKeyValue[] WeekID;
+    public string Name, Icon;
+    public int Type;
+    public string Tip, AppleID, SKU;
+    public int ProductID;
+    [Column("OpenTime")] DBCKeyValue[] openTime;
+    [Column("EndTime")] DBCKeyValue[] endTime;
+    [Column("Reward1")] public List<LocalSave.RewardData> Reward;
+    [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> Cost;
+
+    /// <summary>Start and end of the sale as dates, or as times since the server's first day.</summary>
+    public List<LocalSave.DateTimeClass> DateTimeLimit { get; } = new();
+    public List<LocalSave.OpenServerDateClass> OpenServerDateLimit { get; } = new();
+
+    public override void OnRead(RowData row)
+    {
+        foreach (var e in (openTime ?? []).Concat(endTime ?? []))
+        {
+            var a = e.IntArray ?? [];
+            if (e.KeyStr == "[固定日期]" && a.Length >= 6)
+                DateTimeLimit.Add(new LocalSave.DateTimeClass { year = a[0], month = a[1], day = a[2], hour = a[3], minute = a[4], second = a[5] });
+            if (e.KeyStr == "[开服日期]" && a.Length >= 4)
+                OpenServerDateLimit.Add(new LocalSave.OpenServerDateClass { day = a[0], hour = a[1], minute = a[2], second = a[3] });
+        }
+    }
+}
+
+/// <summary>A numbered movement of the monsters.</summary>
+public class Operation_move : LocalBean
+{
+    public int MoveStateID;
+    public string Notes;
+    public int AttackRemove;
+    public string[] Args;
+    public string Args_note;
+}
+
+public class NewFunctionModel : LocalModel<NewFunction, int>
+{
+    public NewFunction GetItemByID(int id) => GetAllBeans().Find(r => r.ID == id);
+    public NewFunction GetItemByType(int type) => GetAllBeans().Find(r => r.BuildType == type);
+    /// <summary>The next feature to open for a player of that level.</summary>
+    public NewFunction GetItemByLevel(int level) => GetAllBeans().Find(r => r.Level > level);
+}
+
+public class NewShopModel : LocalModel<NewShop, int> { }
+
+public class PayGiftModel : LocalModel<PayGift, int>
+{
+    public PayGift GetPayGiftInfo(int reset_type, int gift_id) =>
+        GetAllBeans().FindLast(r => r.ResetType == reset_type && r.GiftID == gift_id) ?? new PayGift();
+}
+
+public class Operation_moveModel : LocalModel<Operation_move, int> { }

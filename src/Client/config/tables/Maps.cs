@@ -1,0 +1,150 @@
+using System.Collections.Generic;
+using ClientLogic.Common.ConfigBase;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>One line of a room's map: the goods in its cells.</summary>
+[Table("LevelMap")]
+public class Level_map : LocalBean
+{
+    public int ID, MapID, Row;
+    [Column("Column", From = 1, To = 43)] public List<int> ColumnList;
+
+    /// <summary>The cell of a column counted from 1; 0 outside the line.</summary>
+    public int GetColumn(int colid) => colid >= 1 && colid <= ColumnList?.Count ? ColumnList[colid - 1] : 0;
+}
+
+/// <summary>One line of a monster layout: what stands in its cells when the room opens.</summary>
+[Table("LevelMonster")]
+public class Level_monster : LocalBean
+{
+    public int ID, MonsterID, Row;
+    [Column("Column", From = 1, To = 43)] public List<int> ColumnList;
+
+    public int GetColumn(int colid) => colid >= 1 && colid <= ColumnList?.Count ? ColumnList[colid - 1] : 0;
+}
+
+/// <summary>Monsters that a room sends in over time or in waves.</summary>
+[Table("LevelMonsterMain")]
+public class Level_monsterMain : LocalBean
+{
+    public int ID, Count, MaxCount;
+    [Column("Time")] public int DelayTime;
+    public int Wave, SurvialTime;
+    [Column] int N1, M1, N2, M2, N3, M3, N4, M4;
+
+    /// <summary>Monster id to how many of it.</summary>
+    public Dictionary<int, int> mDic { get; } = new();
+    public List<int> mList { get; } = new();
+
+    public override void OnRead(RowData row)
+    {
+        foreach (var (count, monster) in new[] { (N1, M1), (N2, M2), (N3, M3), (N4, M4) })
+            if (count != -1 && monster != -1) mDic.TryAdd(monster, count);
+        SetMonsterData();
+    }
+
+    public List<int> SetMonsterData()
+    {
+        mList.Clear();
+        foreach (var (monster, count) in mDic)
+            for (int i = 0; i < count; i++) mList.Add(monster);
+        return mList;
+    }
+}
+
+/// <summary>How strong a room's monsters and traps are, in percent, one entry for each week.</summary>
+public class Monster_Difficulty : LocalBean
+{
+    public int RoomID;
+    public DBCKeyValue[] Attack, HPMax, TrapHit, Attack2, HPMax2, TrapHit2;
+}
+
+public class Level_mapModel : LocalModel<Level_map, int>
+{
+    readonly Dictionary<int, List<Level_map>> LevelMainList = new();
+
+    public void Init()
+    {
+        LevelMainList.Clear();
+        foreach (var row in GetAllBeans())
+        {
+            if (!LevelMainList.TryGetValue(row.MapID, out var lines)) LevelMainList[row.MapID] = lines = new();
+            lines.Add(row);
+        }
+    }
+
+    /// <summary>The lines of a map from top to bottom, nothing when there is no such map.</summary>
+    public List<Level_map> GetMapList(int mapID) => LevelMainList.GetValueOrDefault(mapID);
+}
+
+public class Level_monsterModel : LocalModel<Level_monster, int>
+{
+    readonly Dictionary<int, List<Level_monster>> LevelMainList = new();
+
+    public void Init()
+    {
+        LevelMainList.Clear();
+        foreach (var row in GetAllBeans())
+        {
+            if (!LevelMainList.TryGetValue(row.MonsterID, out var lines)) LevelMainList[row.MonsterID] = lines = new();
+            lines.Add(row);
+        }
+    }
+
+    /// <summary>The lines of a layout from top to bottom, nothing when there is no such layout.</summary>
+    public List<Level_monster> GetMapList(int MonsterID) => LevelMainList.GetValueOrDefault(MonsterID);
+}
+
+/// <summary>Deals out the monsters still to come in the current room, wave by wave.</summary>
+public class Level_monsterMainModel : LocalModel<Level_monsterMain, int>
+{
+    readonly List<List<int>> mCurrentList = new();
+
+    public Level_monsterMain GetMonsterData(int mid)
+    {
+        var row = GetAllBeans().Find(r => r.ID == mid);
+        if (row != null) UpdateMonsterList(row);
+        return row;
+    }
+
+    public void UpdateMonsterList(Level_monsterMain data)
+    {
+        mCurrentList.Clear();
+        AddMonster(data);
+        for (int wave = 2; wave <= data.Wave; wave++) AddMonster(data);
+    }
+
+    public void AddMonster(Level_monsterMain data)
+    {
+        var wave = new List<int>(data.mList);
+        int more = 0;
+        if (data.SurvialTime < 1 && GameLogic.Self)
+            more = (int)((float)GameLogic.Self.m_EntityData.attribute.EnemyNumPercent.Value * data.mList.Count);
+        for (int i = 0; i < more; i++) wave.Add(data.mList[GameLogic.Random(0, data.mList.Count)]);
+        mCurrentList.Add(wave);
+    }
+
+    public int GetRanCount()
+    {
+        int count = 0;
+        foreach (var wave in mCurrentList) count += wave.Count;
+        return count;
+    }
+
+    /// <summary>Takes one monster of the current wave, 0 when none is left.</summary>
+    public int GetRanID()
+    {
+        if (mCurrentList.Count == 0 || mCurrentList[0].Count == 0) return 0;
+        int at = Rng.Int(0, mCurrentList[0].Count), monster = mCurrentList[0][at];
+        mCurrentList[0].RemoveAt(at);
+        return monster;
+    }
+
+    public void RemovePrevWave() { if (mCurrentList.Count > 0) mCurrentList.RemoveAt(0); }
+    public void ClearCurrentList() => mCurrentList.Clear();
+}
+
+public class Monster_DifficultyModel : LocalModel<Monster_Difficulty, int> { }

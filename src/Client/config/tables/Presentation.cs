@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using System.Globalization;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>Every visible text, by its id, one column a language.</summary>
+public class Language_lauguage : LocalBean
+{
+    public int ID;
+    public string TID, CN_s, CN_t, EN, FR, DE, ID_ID, JP, KR, PT_BR, RU, ES_ES;
+}
+
+public class Fx_fx : LocalBean
+{
+    public int FxID;
+    [Column(Of = typeof(Sound_sound))] public int SoundID;
+    public string Path;
+    /// <summary>7: the effect lies in the user interface.</summary>
+    public int Node;
+}
+
+public class Name_NickName : LocalBean
+{
+    public int ID;
+    public string LastName, FirstName;
+}
+
+public class Sound_sound : LocalBean
+{
+    public int ID;
+    public string IDS;
+    [Column("Path")] string path;
+    public bool Loop, AutoDestroy;
+    public float LoopTime;
+    public bool Stereo;
+    public float Volumn;
+
+    /// <summary>The clip below "Sound/"; a sound with variants gives another one each time.</summary>
+    public string Path
+    {
+        get
+        {
+            if (string.IsNullOrEmpty(IDS)) return path;
+            var variants = IDS.Split(';');
+            return path + variants[variants.Length > 1 ? Rng.Int(0, variants.Length) : 0];
+        }
+    }
+
+    /// <summary>Every clip that the sound may play.</summary>
+    public IEnumerable<string> AllPaths()
+    {
+        foreach (string variant in (IDS ?? "").Split(';')) yield return path + variant;
+    }
+}
+
+/// <summary>The sound of a model's animation event.</summary>
+public class RoleAnimation : LocalBean
+{
+    public int ID;
+    public string ModelID, AniName;
+    [Column(Of = typeof(Sound_sound))] public int SoundID;
+}
+
+/// <summary>A motion curve, each key written "time,value,in-tangent,out-tangent".</summary>
+public class Curve_curve : LocalBean
+{
+    public int ID;
+    public string Notes;
+    public string[] Values;
+
+    Curve curve;
+
+    public Curve GetCurve()
+    {
+        if (curve == null) InitCurve();
+        return curve;
+    }
+
+    public void InitCurve()
+    {
+        var keys = new List<CurveKey>();
+        foreach (string value in Values ?? [])
+        {
+            var p = System.Array.ConvertAll(value.Split(','), s => float.Parse(s, CultureInfo.InvariantCulture));
+            keys.Add(new CurveKey(p[0], p[1], p[2], p[3]));
+        }
+        curve = new Curve(keys.ToArray());
+    }
+}
+
+public class Currency_Info : LocalBean
+{
+    public int ID;
+    public string Name, Icon;
+}
+
+public class Language_lauguageModel : LocalModel<Language_lauguage, string>
+{
+    protected override string GetBeanKey(Language_lauguage row) => row.TID;
+}
+
+public class Fx_fxModel : LocalModel<Fx_fx, int>
+{
+    /// <summary>Shows an effect in the middle of a parent, with its sound.</summary>
+    public void CreateEffect(int FxId, Transform effectParent)
+    {
+        var row = GetBeanById(FxId);
+        if (row == null) return;
+        GameLogic.EffectGet(row.Path, effect =>
+        {
+            if (effect == null) return;
+            GameTools.SetParentNormal(effect, effectParent);
+            if (row.Node == 7 && effect.Transform is RectTransform rect) rect.AnchoredPosition = default;
+            if (row.SoundID > 0) SoundManager.PlayAtPos(row.SoundID, effect.Transform.Position);
+        });
+    }
+}
+
+public class Name_NickNameModel : LocalModel<Name_NickName, int>
+{
+    public string GetFirstName(int index) => GetBeanById(index)?.FirstName ?? "";
+    public string GetLastName(int index) => GetBeanById(index)?.LastName ?? "";
+}
+
+public class Sound_soundModel : LocalModel<Sound_sound, int>
+{
+    public string GetSoundPath(int id) => GetBeanById(id)?.Path ?? id.ToString();
+}
+
+public class RoleAnimationModel : LocalModel<RoleAnimation, int>
+{
+    /// <summary>The sound of a model's animation, 0 for none.</summary>
+    public int GetSoundID(string ModelID, string AniName) =>
+        GetAllBeans().Find(r => r.ModelID == ModelID && r.AniName == AniName)?.SoundID ?? 0;
+}
+
+public class Curve_curveModel : LocalModel<Curve_curve, int>
+{
+    public Curve GetCurve(int id)
+    {
+        var row = GetBeanById(id);
+        if (row == null) Debug.LogError("curve is missing:" + id);
+        return row?.GetCurve() ?? new Curve();
+    }
+
+    public Curve GetSin() => GetCurve(200002);
+}
+
+public class Currency_InfoModel : LocalModel<Currency_Info, int> { }

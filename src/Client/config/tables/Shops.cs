@@ -1,0 +1,73 @@
+using System.Collections.Generic;
+using ClientLogic.Common.ConfigBase;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>A pack of the main shop: gold, diamonds or a welfare card.</summary>
+public class Shop_Shop : LocalBean
+{
+    public int ID, ShopType;
+    public int[] ShowCond, CloseCond;
+    public int Position, ProductType, ProductId, ProductNum, PriceType;
+    public string SKU, SKUiOS;
+    public float RealPrice, PriceAndroid, PriceiOS;
+    public DBCKeyValue[] FirstReward, SignRewardSet;
+
+    public float GetShowPrice() => PriceiOS;
+}
+
+/// <summary>A potion, or a bundle that gives one of several.</summary>
+public class Shop_item : LocalBean
+{
+    public int ItemID, Type, Quality, EffectType;
+    public string[] EffectArgs;
+}
+
+public class Shop_ReadyShop : LocalBean
+{
+    public int ID, ProductType;
+    [Column(Of = typeof(Shop_item))] public int ProductId;
+    public int ProductNum, PriceType, Price;
+}
+
+/// <summary>The refresh rules of the random shop, all in row 1.</summary>
+public class RandShop : LocalBean
+{
+    public int SystemID, ShopType, RandPoolID, LimitLevel, RefreshTime, FreeTimes, RefreshTimesMax, DeductValue;
+}
+
+/// <summary>Gold for a diamond, from a progress on.</summary>
+public class Shop_Gold : LocalBean
+{
+    public int ID, Level, Price;
+}
+
+public class Shop_ShopModel : LocalModel<Shop_Shop, int>
+{
+    /// <summary>The diamond prices of the three gold packs, read with an index.</summary>
+    public GoldPrices buy_gold_diamond => new(this);
+
+    public readonly struct GoldPrices(Shop_ShopModel shop)
+    {
+        public int this[int index] => index is >= 0 and <= 2 ? (int)(shop.GetBeanById(101 + index)?.RealPrice ?? 0) : 0;
+    }
+}
+
+public class Shop_itemModel : LocalModel<Shop_item, int> { }
+public class Shop_ReadyShopModel : LocalModel<Shop_ReadyShop, int> { }
+public class RandShopModel : LocalModel<RandShop, int> { }
+
+public class Shop_GoldModel : LocalModel<Shop_Gold, int>
+{
+    public int GetDiamond2Gold() => GetGold(GetAllBeans(), LocalSave.Instance.mStage.MaxLevel, 0, GetAllBeans().Count - 1);
+
+    /// <summary>The price of the last row that the level reaches, else of the first.</summary>
+    public int GetGold(List<Shop_Gold> list, int level, int start, int end)
+    {
+        if (start < 0 || end >= list.Count || start > end) return 0;
+        while (end > start && list[end].Level > level) end--;
+        return list[end].Price;
+    }
+}

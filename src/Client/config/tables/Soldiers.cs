@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+using ClientLogic.Common.ConfigBase;
+
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>What a monster leaves behind.</summary>
+public class Soldier_soldier : LocalBean
+{
+    [Column(Of = typeof(Character_Char))] public int CharID;
+    public string Notes;
+    [Column(Of = typeof(Drop_Gold))] public int GoldDropLevel;
+    public int ScrollDropLevel;
+    [Column(Of = typeof(Drop_Gold))] public int GoldDropGold1, GoldDropGold2;
+    public float EquipRate;
+    public int Exp, DropRadius, HPDrop1, HPDrop2, HPDrop3;
+    [Column(Of = typeof(Sound_sound))] public int BodyHitSoundID;
+}
+
+public class Soldier_standard : LocalBean
+{
+    public int Level, Integral_Up, Integral_Down, Standard_Attack;
+    public string[] ScrollRate;
+    public int Standard_HpMax;
+    public float Coins_Ratio, Exp_Ratio;
+    public string[] ScrollRateBoss;
+}
+
+/// <summary>A furnace of the forge, and the tier that an amount of material reaches; the highest tier stands first.</summary>
+[Table("Smith")]
+public class Smith_smith : LocalBean
+{
+    public int ID, MatTotal;
+    [Column("MatLowNum", From = 1, To = 3)] public List<int> MatLowNumList;
+    public int ConsumeItem, ConsumeItemNum, LockBuildLv;
+    [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> UseMoney;
+    [Column(Tag = Sets.CostItem)] public Dictionary<int, int> MatCondSET;
+}
+
+public class Soldier_soldierModel : LocalModel<Soldier_soldier, int> { }
+public class Soldier_standardModel : LocalModel<Soldier_standard, int> { }
+
+public class Smith_smithModel : LocalModel<Smith_smith, int>
+{
+    /// <summary>The tier of an amount of material, an empty row below the lowest.</summary>
+    public Smith_smith GetSmithByNum(int useNum) => GetAllBeans().Find(r => r.MatTotal <= useNum) ?? new Smith_smith();
+}

@@ -1,0 +1,45 @@
+using System;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Utility;
+
+/// <summary>The cipher of content files: the digests of two texts are its key and its start.</summary>
+public static class GameCrypto
+{
+    public static byte[] AESEncrypt(byte[]? EncryptData, string EncryptKey, string IvKey)
+    {
+        if (EncryptData == null || EncryptData.Length == 0) throw new ArgumentException("data is null");
+        if (EncryptKey == "" || IvKey == "") throw new ArgumentException("dt key is null");
+        using var aes = Cipher(EncryptKey, IvKey, out var iv);
+        return aes.EncryptCbc(EncryptData, iv);
+    }
+
+    public static byte[] AESDecrypt(byte[]? EncryptData, string DecryptKey, string IvKey)
+    {
+        if (EncryptData == null || EncryptData.Length == 0) throw new ArgumentException("data is null");
+        if (DecryptKey == "") throw new ArgumentException("dt key is null");
+        using var aes = Cipher(DecryptKey, IvKey, out var iv);
+        return aes.DecryptCbc(EncryptData, iv);
+    }
+
+    public static string AESEncrypt(string? EncryptString, string EncryptKey, string IvKey)
+    {
+        if (string.IsNullOrEmpty(EncryptString)) throw new ArgumentException("dt file is null");
+        return Convert.ToBase64String(AESEncrypt(Encoding.UTF8.GetBytes(EncryptString), EncryptKey, IvKey));
+    }
+
+    public static string AESDecrypt(string? DecryptString, string DecryptKey, string IvKey)
+    {
+        if (string.IsNullOrEmpty(DecryptString)) throw new ArgumentException("dt file is null");
+        return Encoding.UTF8.GetString(AESDecrypt(Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
+    }
+
+    static Aes Cipher(string key, string start, out byte[] iv)
+    {
+        var aes = Aes.Create();
+        aes.Key = MD5.HashData(Encoding.UTF8.GetBytes(key));
+        iv = MD5.HashData(Encoding.UTF8.GetBytes(start));
+        return aes;
+    }
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+
+namespace Utility;
+
+/// <summary>Whole files as text. Texts are written as UTF-8 without a mark unless an encoding is given.</summary>
+public static class FileIO
+{
+    static readonly UTF8Encoding plain = new(false);
+
+    public static Encoding GetDefaultEncoding(bool encoderShouldEmitUTF8Identifier) => new UTF8Encoding(encoderShouldEmitUTF8Identifier);
+
+    public static string? ReadFile(string path) =>
+        Found(path) ? File.ReadAllText(path, FileEncoder.GetEncoding(path)) : null;
+
+    /// <summary>The lines; filtered, without empty ones and those that hold a "#".</summary>
+    public static List<string> ReadFileByLine(string path, bool isFilter)
+    {
+        var lines = new List<string>();
+        if (!Found(path)) return lines;
+        lines.AddRange(File.ReadAllLines(path, FileEncoder.GetEncoding(path)));
+        if (isFilter) lines.RemoveAll(line => line.Length == 0 || line.Contains('#'));
+        else lines.Add("");
+        return lines;
+    }
+
+    public static void WriteFile(string str, string path, Encoding? encoding = null)
+    {
+        CreateFile(path);
+        File.WriteAllText(path, str, encoding ?? plain);
+    }
+
+    public static void WriteFileByList(List<string> strList, string path, Encoding? encoding = null) =>
+        WriteFile(string.Join('\n', strList), path, encoding);
+
+    public static void NewWriteFileByList(List<string> strList, string path, Encoding? encoding = null) =>
+        WriteFile(string.Join("\r\n", strList), path, encoding);
+
+    public static void WriteFileByAppend(string str, string path, Encoding? encoding = null)
+    {
+        CreateFile(path);
+        File.AppendAllText(path, "\n" + str, encoding ?? plain);
+    }
+
+    public static void CreateFile(string path)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) CreateFolder(folder);
+        if (File.Exists(path)) return;
+        File.Create(path).Dispose();
+        Debug.Log("Create new file: " + path);
+    }
+
+    public static void CreateFolder(string path)
+    {
+        if (Directory.Exists(path)) return;
+        Directory.CreateDirectory(path);
+        Debug.Log("Create new folder: " + path);
+    }
+
+    public static void DeleFile(string path)
+    {
+        if (!File.Exists(path)) return;
+        File.Delete(path);
+        Debug.Log("Delete file: " + path);
+    }
+
+    /// <summary>Empties a folder.</summary>
+    public static void DelectDir(string srcPath)
+    {
+        foreach (var file in Directory.GetFiles(srcPath)) File.Delete(file);
+        foreach (var folder in Directory.GetDirectories(srcPath)) Directory.Delete(folder, true);
+    }
+
+    public static void DeleFolder(string path, bool recursive)
+    {
+        if (!Directory.Exists(path)) return;
+        Debug.Log("Delete folder1: " + path);
+        try { Directory.Delete(path, recursive); }
+        catch (IOException e) { Debug.LogWarning(e.Message); }
+    }
+
+    public static bool FileExists(string path) => File.Exists(path);
+    public static bool DirectoryExists(string path) => Directory.Exists(path);
+
+    public static bool Copy(string sourceFileName, string destFileName, bool overwrite)
+    {
+        Debug.Log($"Copy:{sourceFileName} to:{destFileName}");
+        if (!File.Exists(sourceFileName))
+        {
+            Debug.LogWarning("File not exists:" + sourceFileName);
+            return false;
+        }
+        try
+        {
+            if (Path.GetDirectoryName(destFileName) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+            File.Copy(sourceFileName, destFileName, overwrite);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogWarning(e.Message);
+            return false;
+        }
+    }
+
+    public static void CopyDirectory(string sourceDirectory, string destDirectory)
+    {
+        if (!Directory.Exists(sourceDirectory))
+        {
+            Debug.Log(sourceDirectory + " is missing!");
+            return;
+        }
+        foreach (var file in Directory.GetFiles(sourceDirectory)) Copy(file, Path.Combine(destDirectory, Path.GetFileName(file)), true);
+        foreach (var folder in Directory.GetDirectories(sourceDirectory)) CopyDirectory(folder, Path.Combine(destDirectory, Path.GetFileName(folder)));
+    }
+
+    static bool Found(string path)
+    {
+        if (File.Exists(path)) return true;
+        Debug.LogWarning("not find file: " + path);
+        return false;
+    }
+}
+
+/// <summary>Tells a text file's encoding by its mark.</summary>
+public static class FileEncoder
+{
+    public static Encoding GetEncoding(string fileName, Encoding? defaultEncoding = null)
+    {
+        Span<byte> head = stackalloc byte[4];
+        using var file = File.OpenRead(fileName);
+        int count = file.ReadAtLeast(head, 4, false);
+        return head[..count] switch
+        {
+            [0xFF, 0xFE, 0, 0] => Encoding.UTF32,
+            [0, 0, 0xFE, 0xFF] => new UTF32Encoding(true, true),
+            [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode,
+            [0xFF, 0xFE, ..] => Encoding.Unicode,
+            [0xEF, 0xBB, 0xBF, ..] => Encoding.UTF8,
+            _ => defaultEncoding ?? new UTF8Encoding(false),
+        };
+    }
+}
+
+/// <summary>Objects as JSON files.</summary>
+public static class JsonIO
+{
+    static readonly System.Text.Json.JsonSerializerOptions options = new() { IncludeFields = true };
+
+    /// <summary>Writes pure ASCII: everything else is escaped.</summary>
+    public static void SaveJson(object? obj, string path)
+    {
+        if (obj == null) { Debug.LogWarning("Json obj is null!"); return; }
+        FileIO.WriteFile(System.Text.Json.JsonSerializer.Serialize(obj, options), path);
+    }
+
+    public static T? ReadJson<T>(string path) => ToObject<T>(FileIO.ReadFile(path));
+
+    public static T? ToObject<T>(string? jsonStr) =>
+        string.IsNullOrEmpty(jsonStr) || jsonStr == "{}" ? default : System.Text.Json.JsonSerializer.Deserialize<T>(jsonStr, options);
+}

@@ -1,0 +1,106 @@
+using System;
+
+/// <summary>The one object of a class, made on first use.</summary>
+public class CInstance<T> where T : class, new()
+{
+    static T? _instance;
+    public static T Instance => _instance ??= new T();
+}
+
+namespace Common
+{
+    /// <summary>The one object of a class, made on first use; Destroy forgets it.</summary>
+    public class Singleton<T> where T : class, new()
+    {
+        static T? m_Instance;
+        public static T Instance => m_Instance ??= new T();
+        public void Destroy() => m_Instance = null;
+    }
+
+    /// <summary>The one component of a class, found in the scene or made on an object that outlives scenes. Once destroyed it never comes back.</summary>
+    public abstract class SingletonMono<T> : Com.Base.BaseMonoBehaviour where T : Component, new()
+    {
+        static T? _instance;
+        static bool applicationIsQuitting;
+
+        public static T? Instance
+        {
+            get
+            {
+                if (applicationIsQuitting)
+                {
+                    Debug.LogWarning($"[Singleton] Instance '{typeof(T).FullName}' already destroyed on application quit. Won't create again - returning null.");
+                    return null;
+                }
+                if (_instance) return _instance;
+                var living = GameObject.FindComponents<T>();
+                if (living.Length > 1)
+                    Debug.LogWarning("[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopenning the scene might fix it.");
+                return _instance = living.Length > 0 ? living[0]
+                    : new GameObject(typeof(T).FullName + "(Singleton)") { Persistent = true }.AddComponent<T>();
+            }
+        }
+
+        protected override void OnDestroy()
+        {
+            base.OnDestroy();
+            applicationIsQuitting = true;
+        }
+    }
+
+    /// <summary>A script driven by its owner.</summary>
+    public abstract class LogicScriptBase
+    {
+        public abstract void Init();
+        public abstract void Tick(float delta);
+        public abstract void Release();
+        public virtual void TmpCleanUp() { }
+    }
+
+    /// <summary>Numbers that are never 0 nor -1.</summary>
+    public sealed class IDGenerator
+    {
+        uint uintCurrent;
+        int intCurrent = int.MinValue;
+
+        public int GeneratIntID()
+        {
+            if (intCurrent == int.MaxValue) intCurrent = int.MinValue;
+            return intCurrent = intCurrent + 1 == -1 ? 1 : intCurrent + 1;
+        }
+
+        public uint GenerateUintID() => uintCurrent = uintCurrent == uint.MaxValue ? 1 : uintCurrent + 1;
+        public void ResetIntID() => intCurrent = 0;
+        public void ResetUintID() => uintCurrent = 0;
+    }
+}
+
+namespace Jix
+{
+    public abstract class JixMono : Component
+    {
+        public Transform trans => Transform;
+    }
+
+    public abstract class SingletonableMono : JixMono
+    {
+        public virtual void OnInstanceCreate() { }
+    }
+
+    /// <summary>The one component of a class, made anew after it was destroyed.</summary>
+    public abstract class SingletonMono<T> : SingletonableMono where T : SingletonableMono, new()
+    {
+        static T? _instance;
+
+        public static T Instance
+        {
+            get
+            {
+                if (_instance) return _instance!;
+                _instance = new GameObject(typeof(T).Name) { Persistent = true }.AddComponent<T>();
+                _instance.OnInstanceCreate();
+                return _instance;
+            }
+        }
+    }
+}

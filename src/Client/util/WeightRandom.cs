@@ -1,0 +1,122 @@
+using System;
+using System.Collections.Generic;
+
+namespace Jix.Util;
+
+public class WeightRandomDataBase(int id)
+{
+    public int id = id, weight;
+}
+
+/// <summary>A bullet that an entity's attack may send from above.</summary>
+public sealed class AttackCallData : WeightRandomDataBase
+{
+    public float hitratio;
+    public AttackCallData(int bulletid, float hitratio, int weight) : base(bulletid) => (this.hitratio, this.weight) = (hitratio, weight);
+    public override string ToString() => $"AttackCallData id:{id}, weight:{weight}";
+}
+
+/// <summary>Something that may happen where a monster died.</summary>
+public sealed class DeadCallData : WeightRandomDataBase
+{
+    public Action<EntityBase>? OnDead;
+    public DeadCallData(int id, Action<EntityBase>? OnDead, int weight) : base(id) => (this.OnDead, this.weight) = (OnDead, weight);
+    public override string ToString() => Utils.FormatString("DeadCallData id:{0}, weight:{1}", id, weight);
+}
+
+/// <summary>Entries drawn by weight from the battle's random source.</summary>
+public class WeightRandom<T> where T : WeightRandomDataBase
+{
+    protected readonly List<T> list = new();
+    protected int allweight;
+
+    public void Add(T t, int weight)
+    {
+        t.weight = weight;
+        list.Add(t);
+        allweight += weight;
+    }
+
+    public int GetAllWeight() => allweight;
+
+    public T GetRandom()
+    {
+        int ran = GameLogic.Random(0, allweight);
+        foreach (var one in list)
+        {
+            if (ran < one.weight) return one;
+            ran -= one.weight;
+        }
+        throw new InvalidOperationException(ErrorText);
+    }
+
+    protected virtual string ErrorText => Utils.FormatString("WeightRandom<{0}>.GetRandom Weight Random Error!!!", typeof(T).FullName);
+}
+
+/// <summary>Numbers drawn by weight.</summary>
+public class WeightRandom
+{
+    sealed class Ids : WeightRandom<WeightRandomDataBase>
+    {
+        protected override string ErrorText => "WeightRandom.GetRandom Weight Random Error!!!";
+        public override string ToString()
+        {
+            var text = new System.Text.StringBuilder();
+            foreach (var one in list) text.Append(one.id).Append(':').Append(one.weight).Append(' ');
+            return text.ToString();
+        }
+    }
+
+    readonly Ids ids = new();
+
+    public void Add(int id, int weight) => ids.Add(new WeightRandomDataBase(id), weight);
+    public int GetRandom() => ids.GetRandom().id;
+    public override string ToString() => ids.ToString();
+}
+
+/// <summary>Numbers drawn by weight, none more than a set number of times in a row.</summary>
+public sealed class WeightRandomCount
+{
+    readonly List<WeightRandomDataBase> list = new();
+    readonly int maxcontinuecount;
+    int allweight, last = -1, row;
+
+    public WeightRandomCount(int maxcontinuecount) => this.maxcontinuecount = maxcontinuecount;
+
+    /// <summary>Holds the numbers 0 to maxcount - 1, all equally likely.</summary>
+    public WeightRandomCount(int maxcontinuecount, int maxcount) : this(maxcontinuecount)
+    {
+        for (int i = 0; i < maxcount; i++) Add(i, 1);
+    }
+
+    public void Add(int id, int weight)
+    {
+        list.Add(new WeightRandomDataBase(id) { weight = weight });
+        allweight += weight;
+    }
+
+    public int GetRandom()
+    {
+        // A picker whose only possible entry is blocked would draw for ever.
+        for (int tries = 0; tries < 1000; tries++)
+        {
+            int index = Draw();
+            if (index != last) row = 0;
+            else if (row >= maxcontinuecount) continue;
+            (last, row) = (index, row + 1);
+            return list[index].id;
+        }
+        throw new InvalidOperationException("WeightRandom.GetRandom Weight Random Error!!!");
+    }
+
+    int Draw()
+    {
+        int ran = GameLogic.Random(0, allweight);
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (ran < list[i].weight) return i;
+            ran -= list[i].weight;
+        }
+        throw new InvalidOperationException("WeightRandom.GetRandom Weight Random Error!!!");
+    }
+}
