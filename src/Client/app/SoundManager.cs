@@ -127,11 +127,7 @@ public sealed class SoundManager : Component
         UpdateMusicVolume();
     }
 
-    void UpdateMusicVolume()
-    {
-        var music = GameNode.BackgroundMusic;
-        if (music) music.Volume = bMusic ? musicVolume : 0;
-    }
+    void UpdateMusicVolume() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Volume = bMusic ? musicVolume : 0; }
 
     /// <summary>Goes over to other music; the same goes on without a break.</summary>
     public static void PlayBackgroundMusic(BackgroundMusicType type)
@@ -154,21 +150,9 @@ public sealed class SoundManager : Component
         music.Play();
     }
 
-    public static void PauseBackgroundMusic()
-    {
-        if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Pause();
-    }
-
-    public static void ResumeBackgroundMusic()
-    {
-        if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Play();
-    }
-
-    public static void StopBackgroundMusic()
-    {
-        if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Stop();
-    }
-
+    public static void PauseBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Pause(); }
+    public static void ResumeBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Play(); }
+    public static void StopBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Stop(); }
 
     /// <summary>Ends all sounds of a battle.</summary>
     public void DeInit()

@@ -1,4 +1,4 @@
-// What the tables call of the battle and of the server's records. Delete each type here when the real one lands.
+// What the tables call of the battle. Delete each type here when the real one lands.
 using System;
 using System.Collections.Generic;
 using TableTool;
@@ -54,22 +54,4 @@ public static partial class LayerManager
 {
     public enum BulletLayer { eAll, eOnlyOut, eNone }
     public static int GetBullet(BulletLayer type) => Later(0);
-}
-
-namespace ClientLogic.Data
-{
-    public class DItem
-    {
-        public readonly Props CommonProp = new();
-        public readonly Params Skills = new();
-        public class Props { public byte[] IDList = [255, 255, 255, 255, 255]; public int[] ValList = new int[5]; }
-        public class Params { public int[] SkillParam = new int[3]; }
-    }
-    public class BuildListInfo { public int BuildType, Level; }
-    public class DWeeksInfo { public int CurStage; }
-    public class DPlayerGameRunData
-    {
-        public int GetCurWeeks(bool is_elite) => Later(0);
-        public DWeeksInfo GetWeeksMaxInfo(bool is_elite) => Later(new DWeeksInfo());
-    }
 }

@@ -161,6 +161,8 @@ sealed class TextLayout
         int across = (int)align % 3, down = (int)align / 3;
         float height = Height * Scale;
         float y = down == 0 ? rect.Y + rect.Height : down == 1 ? rect.Y + (rect.Height + height) / 2 : rect.Y + height;
+        // spaces at the ends of lines are nowhere
+        foreach (ref var piece in Pieces) piece.Shape = null;
         TextStyle? from = null, shape = null;
         foreach (var line in lines)
         {

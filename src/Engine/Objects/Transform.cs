@@ -195,7 +195,8 @@ public class Transform : Component
         int index = list.IndexOf(this);
         if (index >= 0) list[index] = by;
         by.parent = parent;
-        by.LocalPosition = local;
+        // a root that was never moved stays where its anchors put it
+        if (local != Vector3.Zero) by.LocalPosition = local;
         by.stale = Stale.None;
         by.Changed();
         Gone();

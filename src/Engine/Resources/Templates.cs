@@ -79,7 +79,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
     {
         foreach (var component in root.GetComponentsInChildren<Component>())
             foreach (var field in Binding.Unbound(component))
-                if (places.TryGetValue(component, out var where)) Wrong(where, $"{component.GetType().Name} needs a {field.Type.Name} named \"{field.Name}\" below it");
+                if (places.TryGetValue(component, out var where)) Wrong(where, $"{component.GetType().Name} needs a {(field.Element is { } e ? "list of " + e.Name : field.Type.Name)} named \"{field.Name}\" below it");
     }
 
     /// <summary>A new object, or a copy of the template that an attribute names.</summary>
