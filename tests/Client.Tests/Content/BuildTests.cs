@@ -39,7 +39,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  a 12z4\nsong A", 4, "unknown sign 'z'")]
     [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
     [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
-    [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/></Node>", 2, "needs a RectTransform named \"Hide\"")]
+    [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
     {
         Put(file, text);
