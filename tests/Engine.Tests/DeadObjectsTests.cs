@@ -9,6 +9,9 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 public class DeadObjectsTests
 {
+    static readonly MetadataReference[] references =
+        [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(f => MetadataReference.CreateFromFile(f))];
+
     [Theory]
     [InlineData("kept?.Destroy()", true)]
     [InlineData("Kept?.Destroy()", true)]
@@ -35,7 +38,6 @@ public class DeadObjectsTests
                 void Run() { {{statement}}; }
             }
             """;
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(f => MetadataReference.CreateFromFile(f));
         var compilation = CSharpCompilation.Create("test", [CSharpSyntaxTree.ParseText(code)], references, new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(compilation.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
         var found = await compilation.WithAnalyzers(ImmutableArray.Create<DiagnosticAnalyzer>(new DeadObjects())).GetAnalyzerDiagnosticsAsync();

@@ -130,6 +130,53 @@ public class HostTests : EngineTest
         await serving;
     }
 
+    [Fact]
+    public void AnotherSceneReplacesAllButPersistentObjects()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "scenes"));
+        foreach (string name in new[] { "main", "next" }) File.WriteAllText(Path.Combine(folder, "scenes", name + ".xml"), $"<Node><Node name=\"in {name}\"/></Node>");
+        Host.Start(typeof(HostTests).Assembly, folder, folder);
+        IEnumerator<Wait> Steps()
+        {
+            yield return Scene.Load("Next");
+            Told.Add(GameObject.Find("Next/in next") ? "loaded" : "missing");
+        }
+        var keeper = new GameObject("keeper") { Persistent = true };
+        keeper.AddComponent<Mover>().StartRoutine(Steps());
+        Assert.True(GameObject.Find("Main/in main"));
+        Host.Step(3);
+        Assert.Equal("loaded", Heard());
+        Assert.False(GameObject.Find("Main"));
+        Assert.True(keeper);
+    }
+
+    [Fact]
+    public void SoundsEndWithoutADevice()
+    {
+        var clip = new AudioClip("a", new(1, false, false, .5f, []));
+        var source = new GameObject("a").AddComponent<AudioSource>();
+        source.Clip = clip;
+        source.Volume = .5f;
+        source.Play();
+        source.PlayOnce(clip, .5f);
+        Time.Scale = 0;
+        Host.Step(10);
+        Assert.Equal([.5f, .25f], AudioSource.Playing.ToArray().Select(v => v.Volume));
+        source.Pause();
+        Host.Step(30);
+        Assert.Equal(0, AudioSource.Playing.Length);
+        source.Play();
+        Assert.Equal(1 / 6f, source.Played, 1e-5f);
+        Host.Step(21);
+        Assert.False(source.IsPlaying);
+        source.Loop = true;
+        source.Play();
+        Host.Step(100);
+        Assert.True(source.IsPlaying);
+        source.GameObject.Active = false;
+        Assert.False(source.IsPlaying);
+    }
+
     sealed class Window(int polls) : IWindow
     {
         public int Drawn, Heard;

@@ -140,13 +140,14 @@ public class PhysicsTests : EngineTest
     }
 
     [Theory]
-    [InlineData(.7f, 1.2f, 1, 1)]               // into a corner of two walls
+    [InlineData(.7f, .6f, 1, 1)]               // into a corner of two walls
     [InlineData(.7f, 9, 1, 9)]
     [InlineData(5, 5, 5, 5)]
     public void SolidBodiesAreMovedOutOfWalls(float x, float z, float toX, float toZ)
     {
         Physics.Contacts("T.Body", ["T.Wall"], push: true);
-        GameObject left = new("left") { Layer = Physics.Layer("T.Wall") }, down = new("down") { Layer = Physics.Layer("T.Wall") };
+        Physics.Contacts("T.Feet", ["T.Stone"], push: true);
+        GameObject left = new("left") { Layer = Physics.Layer("T.Wall") }, down = new("down") { Layer = Physics.Layer("T.Stone") };
         left.Transform.Position = new(-1, 0, 0);
         left.AddComponent<BoxCollider>().Size = new(2, 2, 40);
         down.Transform.Position = new(0, 0, -1);
@@ -154,12 +155,15 @@ public class PhysicsTests : EngineTest
         var hero = new GameObject("hero");
         hero.AddComponent<RigidBody>();
         hero.Transform.Position = new(x, 0, z - .5f);
-        var feet = new GameObject("feet", hero.Transform) { Layer = Physics.Layer("T.Body") };
-        feet.Transform.LocalPosition = new(0, 0, .5f);
-        feet.AddComponent<CapsuleCollider>().Radius = 1;
-        if (z < 2) hero.Transform.Position -= new Vector3(0, 0, .6f);
+        GameObject? feet = null;
+        foreach (string layer in new[] { "T.Body", "T.Feet" })
+        {
+            feet = new(layer, hero.Transform) { Layer = Physics.Layer(layer) };
+            feet.Transform.LocalPosition = new(0, 0, .5f);
+            feet.AddComponent<CapsuleCollider>().Radius = 1;
+        }
         Host.Step(2);
-        Assert.True(Vector3.Distance(new(toX, 0, toZ), feet.Transform.Position) < .01f, $"{feet.Transform.Position}");
+        Assert.True(Vector3.Distance(new(toX, 0, toZ), feet!.Transform.Position) < .01f, $"{feet.Transform.Position}");
         hero.GetComponent<RigidBody>()!.Frozen = true;
         hero.Transform.Position = default;
         Host.Step(2);

@@ -9,16 +9,26 @@ internal static class PushOut
 {
     public static void Step()
     {
-        var all = Physics.Colliders;
-        for (int i = 0; i < all.Count; i++)
+        // one collider may push its body into what another one stays out of
+        for (int turns = 0; turns < 4 && Pass(Physics.Colliders); turns++) { }
+    }
+
+    /// <summary>False when nothing had to move.</summary>
+    static bool Pass(List<Collider> all)
+    {
+        bool moved = false;
+        foreach (var c in all)
         {
-            var c = all[i];
             int walls = Physics.Pushes(c.GameObject.Layer);
             if (walls == 0 || c.IsTrigger || c.Body is { Frozen: true }) continue;
             // out of the deepest first; in a corner the next one follows
             for (int turns = 0; turns < 8 && Deepest(c, walls, all) is var way && way != Vector2.Zero; turns++)
+            {
                 (c.Body is { } body ? body.Transform : c.Transform).Position += new Vector3(way.X, 0, way.Y);
+                moved = true;
+            }
         }
+        return moved;
     }
 
     static Vector2 Deepest(Collider mover, int walls, List<Collider> all)
