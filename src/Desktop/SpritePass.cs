@@ -34,7 +34,12 @@ sealed class SpritePass
         if (!pages.TryGetValue(texture, out var page)) pages.Add(texture, page = new());
         if (page.Version == texture.Version) return page.Id;
         if (page.Id == 0) page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels);
-        else fixed (byte* p = texture.Pixels) Rlgl.UpdateTexture(page.Id, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, p);
+        else
+        {
+            // letters come one by one: only their rows are sent
+            var (first, count) = texture.RowsSince(page.Version);
+            fixed (byte* p = texture.Pixels) Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, p + first * texture.Width * 4);
+        }
         page.Version = texture.Version;
         return page.Id;
     }

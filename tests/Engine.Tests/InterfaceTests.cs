@@ -78,6 +78,64 @@ public class RectTests : InterfaceTest
     }
 }
 
+public class PictureTests : InterfaceTest
+{
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        var list = Box("list", Screen, 360, 640, 300, 300);
+        list.GameObject.AddComponent<Image>().Fill = Fill.Clockwise;
+        list.GetComponent<Image>()!.FillAmount = .4f;
+        var rows = Box("rows", list, 100, 100, 300, 900);
+        list.GameObject.AddComponent<ScrollRect>().Content = rows;
+        rows.GameObject.AddComponent<LayoutGroup>().Kind = LayoutKind.Column;
+        for (int i = 0; i < 20; i++)
+        {
+            var text = Box("row", rows, 0, 0, 100, 40).GameObject.AddComponent<Text>();
+            (text.Value, text.BestFit) = ("some <color=#FF0000>words</color> in a row", true);
+        }
+        Host.Point(new(360, 640), false);
+        var picture = new Picture();
+        void Frame()
+        {
+            Host.Step();
+            picture.Clear();
+            Canvas.DrawAll(picture);
+        }
+        for (int i = 0; i < 100; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // eight of the rows show in the list
+        Assert.Equal(9, Host.Visible.Count);
+    }
+}
+
+public class WorldCanvasTests : EngineTest
+{
+    [Fact]
+    public void ABarStandsOverItsOwnerAndNeverTurns()
+    {
+        var camera = new GameObject("camera").AddComponent<Camera>();
+        (camera.Size, camera.Transform.Position) = (10, new(1, 0, 0));
+        var hero = new GameObject("hero");
+        hero.Transform.Position = new(3, 0, 2);
+        hero.Transform.EulerAngles = new(0, 70, 0);
+        var bar = new GameObject("bar", hero.Transform);
+        bar.AddComponent<Canvas>().World = true;
+        (bar.Transform.LocalScale, bar.Transform.LocalPosition) = (new(1 / 64f), new(0, 2, 0));
+        var fill = new GameObject("fill", bar.Transform).AddComponent<Image>();
+        (fill.RectTransform.SizeDelta, fill.RectTransform.AnchoredPosition) = (new(100, 20), new(50, 0));
+
+        var middle = camera.WorldToScreen(new(3, 2, 2)) + new Vector2(50, 0);
+        Assert.Equal((true, true, false), (fill.RectTransform.Contains(middle + new Vector2(49, 9)), fill.RectTransform.Contains(middle - new Vector2(49, 9)), fill.RectTransform.Contains(middle + new Vector2(0, 11))));
+        Assert.Same(fill, Canvas.Hit(middle));
+        Assert.Contains(fill, Host.Visible);
+        hero.Transform.Position = new(30, 0, 0);
+        Assert.DoesNotContain(fill, Host.Visible);
+    }
+}
+
 public class TouchTests : InterfaceTest
 {
     static readonly List<string> heard = [];
@@ -145,6 +203,28 @@ public class TouchTests : InterfaceTest
         cover.GameObject.AddComponent<CanvasGroup>().Touchable = false;
         Finger(200, 200, true);
         Assert.Equal("cell exit, cell enter, cell down", string.Join(", ", heard));
+    }
+
+    [Fact]
+    public void OfAGroupOneToggleIsOn()
+    {
+        var group = Box("group", Screen, 300, 900, 300, 100);
+        var toggles = Enumerable.Range(0, 3).Select(i =>
+        {
+            var t = Box(i.ToString(), group, 50 + i * 100, 50, 80, 80).GameObject.AddComponent<Image>().GameObject.AddComponent<Toggle>();
+            (t.Group, t.Mark) = (group, Box("mark", t.Transform, 0, 0, 9, 9).GameObject);
+            t.Changed += on => heard.Add($"{i} {on}");
+            return t;
+        }).ToArray();
+        heard.Clear();
+        toggles[0].IsOn = true;
+        Finger(400, 900, true);
+        Finger(400, 900, false);
+        // one that is on stays on
+        Finger(400, 900, true);
+        Finger(400, 900, false);
+        Assert.Equal("0 True, 0 False, 2 True", string.Join(", ", heard));
+        Assert.Equal([false, false, true], toggles.Select(t => t.Mark!.Active));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public class TemplateTests : EngineTest
     {
         Write("UI/Row", Row);
         Write("UI/Shop", Window);
-        Write("UI/Sale", """<Node base="UI/Shop"><Panel mood="Calm"/><Node name="Head"><Node name="Title"><Text value="Sale"/></Node></Node><Node name="Icon" size="9,9"><Image/></Node></Node>""");
+        Write("UI/Sale", """<Node base="UI/Shop"><Panel mood="Calm"/><Node name="Head"><Node name="Title"><Text value="Sale"/></Node></Node><Node name="Icon" size="9,9"><Image/></Node><Node name="Rows"><Use template="UI/Row"/></Node></Node>""");
         Start();
         var panel = Resources.Load<GameObject>("UI/Shop")!.Instantiate(GameObject.Find("Main")!.Transform).GetComponent<Panel>()!;
         Assert.Equal("Shop 2", panel.Found);
@@ -83,7 +83,7 @@ public class TemplateTests : EngineTest
         Assert.Equal("Row", panel.Item.Name);
 
         var sale = Resources.Load<GameObject>("UI/Sale")!.Instantiate().GetComponent<Panel>()!;
-        Assert.Equal(("Sale 2", Mood.Calm, true), (sale.Found, sale.Mood, sale.Icon));
+        Assert.Equal(("Sale 3", Mood.Calm, true), (sale.Found, sale.Mood, sale.Icon));
         Assert.Equal("Shop", panel.Title.Value);
     }
 

@@ -63,6 +63,12 @@ public class TimeTests : EngineTest
         Assert.Equal("s0 s1 end2", Heard());
         runner.StartRoutine(Steps()).Stop();
         Assert.Equal("s2 end2", Heard());
+
+        Routine? own = null;
+        IEnumerator<Wait> Stops() { try { yield return Wait.Frame; own!.Stop(); Tell("on"); yield return Wait.Frame; Tell("never"); } finally { Tell("end"); } }
+        own = runner.StartRoutine(Stops());
+        Host.Step(3);
+        Assert.Equal("on3 end3", Heard());
     }
 
     [Fact]

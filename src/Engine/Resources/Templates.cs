@@ -37,9 +37,28 @@ static class Templates
 
     internal static void Forget() => types = null;
 
-    public static GameObject Read(string path, byte[] file) =>
-        new TemplateReader(Types, Resources.Load<GameObject>, Resources.Load, (place, message) => Log.Write(LogKind.Error, $"{place}: {message}")).Read(path, path, file);
+    static readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
+
+    public static GameObject Read(string path, byte[] file)
+    {
+        open.Add(path);
+        try
+        {
+            // one that uses itself would never end
+            return new TemplateReader(Types, other => open.Contains(other) ? null : Resources.Load<GameObject>(other), Resources.Load,
+                (place, message) => Log.Write(LogKind.Error, $"{place}: {message}")).Read(path, path, file);
+        }
+        finally { open.Remove(path); }
+    }
 }
+
+// How a template is written:
+// - Node takes name, active, layer, tag, at, turn, scale, size, pivot and anchor. Below a rect, with a size, an anchor or something to see it is a rect:
+//   "at" is then the anchored position, and an image without a size takes its sprite's. In the world "at" is x,z or x,y,z.
+// - Any other element is a component; its attributes are fields. "@path" is the nearest node of that path, looking below first, then further up.
+//   Without "@" a path is an asset: "icons/coin" a sprite, "UIPanel/Row" a template. Lists are parted by semicolons, or commas where no value has any.
+// - Use places a copy of a template, base on the root starts from one. What stands in them then changes the copy: a Node with a known name
+//   and a component of a known type are those that are there.
 
 /// <summary>Builds one template. The content compiler uses it too, with its own way to find assets and its own list of mistakes.</summary>
 /// <param name="template">Finds other templates.</param>
@@ -53,6 +72,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
     /// <summary>What this file has made itself, against what came with copies.</summary>
     readonly HashSet<Transform> mine = [];
     readonly Dictionary<Component, XObject> places = [];
+    readonly HashSet<(Component, Field)> given = [];
     string file = "";
 
     void Wrong(XObject where, string message) => mistake($"{file}:{((IXmlLineInfo)where).LineNumber}", message);
@@ -70,7 +90,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
         built.Name = (string?)root.Attribute("name") ?? path[(path.LastIndexOf('/') + 1)..];
         Fill(built, root);
         foreach (var r in references) Resolve(r.Component, r.Field, r.Path, r.Where, built.Transform);
-        foreach (var component in built.GetComponentsInChildren<Component>()) Binding.Bind(component);
+        foreach (var component in built.GetComponentsInChildren<Component>()) Binding.Bind(component, field => !given.Contains((component, field)));
         return built;
     }
 
@@ -203,6 +223,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
 
     void Set(Component component, Field field, XAttribute a)
     {
+        given.Add((component, field));
         if (field.Element is { } element)
         {
             var parts = Values.Split(element, a.Value);
