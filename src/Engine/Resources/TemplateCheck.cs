@@ -48,6 +48,7 @@ public sealed class TemplateCheck(Assembly game, string folder, Func<Type, strin
     EngineObject? Asset(Type type, string path)
     {
         if (!exists(type, path)) return null;
+        if (type == typeof(Body)) return new Body();
         return type == typeof(Sprite) ? new Sprite(path, blank, new(0, 0, 1, 1)) : (EngineObject)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type);
     }
 }
