@@ -4,12 +4,15 @@ using TableTool;
 /// <summary>A battle without rooms and pictures: the scene's named places, the holders, and fighters made of attributes.</summary>
 sealed class Arena
 {
-    public Arena()
+    public Arena(string? content = null)
     {
-        Host.Reset();
+        if (content == null) Host.Reset();
+        else Host.Start(typeof(GameLogic).Assembly, content, content);
         foreach (string name in new[] { "Canvas", "3DCanvas", "light" }) new GameObject(name);
         foreach (string name in new[] { "HPParent", "Joy", "GameUI" }) new GameObject(name, GameNode.m_Root);
-        new GameObject("Camera", new GameObject("CameraControlM").Transform).AddComponent<Camera>();
+        var rig = new GameObject("CameraControlM");
+        new GameObject("Camera", rig.Transform).AddComponent<Camera>();
+        rig.AddComponent<CameraControlM>();
         var holder = new GameObject("Main");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<ReleaseManager>();
