@@ -14,7 +14,7 @@ public sealed partial class LocalSave
     public SaveData mSaveData = new();
     public Stage mStage => mSaveData.mStage;
 
-    public DPlayerGameRunData GetGameRunData() => Later<DPlayerGameRunData>(null);
+    public DPlayerGameRunData GetGameRunData() => Later(new DPlayerGameRunData());
     public BuildListInfo GetBuildData(int buildtype) => Later(new BuildListInfo());
     public bool GetBuildIsOpen(int BuildType) => Later(false);
     public bool GetRunIsElite() => Later(false);
