@@ -24,5 +24,5 @@ public static class Program
     }
 
     /// <summary>What there is to build, kind by kind.</summary>
-    public static readonly Func<string, IEnumerable<Job>>[] Steps = [Atlases.Jobs, Sounds.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs];
+    public static readonly Func<string, IEnumerable<Job>>[] Steps = [Atlases.Jobs, Sounds.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs];
 }
