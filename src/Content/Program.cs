@@ -11,9 +11,17 @@ public static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args.Length > 2 && args[0] == "sheet")
+        {
+            Sheet.Draw(args[1], args[2], args[3..]);
+            return 0;
+        }
         if (args.Length != 2)
         {
-            Console.Error.WriteLine("Content FOLDER TARGET, as in: Content content build/content");
+            Console.Error.WriteLine("""
+                Content content build/content               compiles what has changed
+                Content sheet build/content sheet.png       draws every window; with more words: the templates whose path has one of them
+                """);
             return 2;
         }
         var clock = Stopwatch.StartNew();

@@ -1,4 +1,76 @@
+using System;
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using Engine;
+
+/// <summary>
+/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger" or
+/// "room:night"; "frames SECONDS out-%d.png NAME …" draws a row of them; "--script FILE" plays by a script.
+/// </summary>
 static class Program
 {
-    static int Main(string[] args) => 0;
+    static int Main(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        if (NoDisplay()) return OnVirtualScreen(args);
+        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? Find("build/content");
+        return args is ["picture" or "frames", ..] ? Studio.Run(args, content) : Play(args, content);
+    }
+
+    static int Play(string[] args, string content)
+    {
+        string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
+        using var server = LocalServer.Start(content, data);
+        Log.Written += (kind, text, trace) =>
+        {
+            if (kind != LogKind.Log) Console.Error.WriteLine($"{kind}: {text}");
+            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
+        };
+        var window = new Window(Screen.Width, Screen.Height, "Vodra");
+        var (width, height) = Window.Fitting();
+        if (height != Screen.Height) window.Resize(width, height);
+
+        int script = Array.IndexOf(args, "--script");
+        if (script >= 0 && script + 1 < args.Length) window.OnPoll = new Script(window, args[script + 1]).Step;
+        var game = typeof(Skeleton).Assembly;
+        Host.Start(game, content, data, window);
+        if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);
+        else Studio.ShowRoom("court");
+        Host.Run();
+        window.Close();
+        return 0;
+    }
+
+    /// <summary>A file or folder of the project, from wherever the program is started.</summary>
+    static string Find(string path)
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Path.Exists(Path.Combine(folder.FullName, path))) return Path.Combine(folder.FullName, path);
+        return Path.GetFullPath(path);
+    }
+
+    static bool NoDisplay() => OperatingSystem.IsLinux()
+        && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>The window library cannot start without a display.</summary>
+    static int OnVirtualScreen(string[] args)
+    {
+        var info = new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 2560x1440x24", Environment.ProcessPath!]) { UseShellExecute = false };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") info.ArgumentList.Add(Assembly.GetExecutingAssembly().Location);
+        foreach (string a in args) info.ArgumentList.Add(a);
+        try
+        {
+            using var process = Process.Start(info)!;
+            process.WaitForExit();
+            return process.ExitCode;
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            Console.Error.WriteLine("There is no display, and xvfb-run is not installed.");
+            return 1;
+        }
+    }
 }

@@ -127,12 +127,13 @@ public sealed class SoundManager : Component
         UpdateMusicVolume();
     }
 
-    void UpdateMusicVolume() { if (GameNode.BackgroundMusic is { } music) music.Volume = bMusic ? musicVolume : 0; }
+    void UpdateMusicVolume() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Volume = bMusic ? musicVolume : 0; }
 
     /// <summary>Goes over to other music; the same goes on without a break.</summary>
     public static void PlayBackgroundMusic(BackgroundMusicType type)
     {
-        if (!instance || GameNode.BackgroundMusic is not { } music) return;
+        var music = GameNode.BackgroundMusic;
+        if (!instance || !music) return;
         int id = mBGList[(int)type];
         var row = type == BackgroundMusicType.eBattle ? GameLogic.Release.MapCreatorCtrl.GetMusicRow() : Row(id);
         if (row == null)
@@ -149,9 +150,9 @@ public sealed class SoundManager : Component
         music.Play();
     }
 
-    public static void PauseBackgroundMusic() => GameNode.BackgroundMusic?.Pause();
-    public static void ResumeBackgroundMusic() => GameNode.BackgroundMusic?.Play();
-    public static void StopBackgroundMusic() => GameNode.BackgroundMusic?.Stop();
+    public static void PauseBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Pause(); }
+    public static void ResumeBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Play(); }
+    public static void StopBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Stop(); }
 
     /// <summary>Ends all sounds of a battle.</summary>
     public void DeInit()

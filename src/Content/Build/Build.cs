@@ -58,7 +58,7 @@ public static class Build
         if (mistakes.IsEmpty) Forget(target, before, now);
         else foreach (var (job, done) in before) now.TryAdd(job, done);
         if (ran > 0 || now.Count != before.Count) Remember(memory, now);
-        return (ran, [.. mistakes.Order(StringComparer.Ordinal)]);
+        return (ran, [.. mistakes.Distinct().Order(StringComparer.Ordinal)]);
     }
 
     /// <summary>The mistakes in an exception, or null when it is a fault of the compiler.</summary>

@@ -17,7 +17,7 @@ public static partial class Atlases
     const float Scale = 1;
     const int Space = 2;        // around each sprite, so that no neighbour shines in
 
-    sealed record Drawn(string Name, SKBitmap Pixels, Padding Border);
+    sealed record Drawn(string File, SKBitmap Pixels, Padding Border);
 
     public static IEnumerable<Job> Jobs(string content)
     {
@@ -26,7 +26,7 @@ public static partial class Atlases
             string name = Path.GetFileName(folder);
             var sprites = Sprites(folder).ToList();
             string also = Path.Combine(folder, "also.txt");
-            yield return new($"atlas {name}", $"4 {Scale}", [also, .. sprites.Select(s => s.File)],
+            yield return new($"atlas {name}", $"5 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
     }
@@ -50,20 +50,27 @@ public static partial class Atlases
     static byte[] Make(List<(string Name, string File, string Place)> sprites)
     {
         var names = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
-        var drawn = new List<Drawn>();
+        var drawn = new Dictionary<string, Drawn>();        // by file: two names of one drawing share its place
         foreach (var (name, file, place) in sprites)
         {
             if (!names.Add(name)) throw new Mistake(place, $"the atlas already has a sprite '{name}'");
             if (!File.Exists(file)) throw new Mistake(place, $"there is no drawing for '{name}'");
-            drawn.Add(Draw(name, file));
+            string full = Path.GetFullPath(file);
+            if (!drawn.ContainsKey(full)) drawn[full] = Draw(file);
         }
+        var (width, height, pixels, places) = Pack(drawn.Values);
+        var cells = sprites.OrderBy(s => s.Name, StringComparer.OrdinalIgnoreCase).Select(s =>
+        {
+            var d = drawn[Path.GetFullPath(s.File)];
+            return new AtlasFile.Cell(s.Name, places[d].X, places[d].Y, d.Pixels.Width, d.Pixels.Height, d.Border);
+        });
         var stream = new MemoryStream();
-        Pack(drawn).Write(stream);
-        drawn.ForEach(d => d.Pixels.Dispose());
+        new AtlasFile(Scale, width, height, pixels, [.. cells]).Write(stream);
+        foreach (var d in drawn.Values) d.Pixels.Dispose();
         return stream.ToArray();
     }
 
-    static Drawn Draw(string name, string file)
+    static Drawn Draw(string file)
     {
         var border = Check(file);
         using var svg = new SKSvg();
@@ -74,7 +81,7 @@ public static partial class Atlases
         canvas.Clear();
         canvas.Scale(Scale);
         canvas.DrawPicture(picture);
-        return new(name, pixels, border);
+        return new(file, pixels, border);
     }
 
     /// <summary>Finds what the drawing library would pass over in silence, and reads the borders.</summary>
@@ -103,12 +110,12 @@ public static partial class Atlases
     private static partial Regex Reference();
 
     /// <summary>Places the highest first, in rows.</summary>
-    static AtlasFile Pack(List<Drawn> sprites)
+    static (int Width, int Height, byte[] Pixels, Dictionary<Drawn, (int X, int Y)> Places) Pack(ICollection<Drawn> sprites)
     {
         double area = sprites.Sum(s => (double)(s.Pixels.Width + Space) * (s.Pixels.Height + Space));
         int width = Math.Max((int)Math.Sqrt(area * 1.1), sprites.Max(s => s.Pixels.Width) + 2 * Space), x = Space, y = Space, row = 0;
         var places = new Dictionary<Drawn, (int X, int Y)>();
-        foreach (var s in sprites.OrderByDescending(s => s.Pixels.Height).ThenBy(s => s.Name, StringComparer.Ordinal))
+        foreach (var s in sprites.OrderByDescending(s => s.Pixels.Height).ThenBy(s => s.File, StringComparer.Ordinal))
         {
             if (x + s.Pixels.Width + Space > width) (x, y, row) = (Space, y + row + Space, 0);
             places[s] = (x, y);
@@ -123,7 +130,6 @@ public static partial class Atlases
             for (int line = 0; line < s.Pixels.Height; line++)
                 from.Slice(line * s.Pixels.RowBytes, s.Pixels.Width * 4).CopyTo(sheet.AsSpan(((place.Y + line) * width + place.X) * 4));
         }
-        return new(Scale, width, height, sheet, [.. sprites.OrderBy(s => s.Name, StringComparer.OrdinalIgnoreCase)
-            .Select(s => new AtlasFile.Cell(s.Name, places[s].X, places[s].Y, s.Pixels.Width, s.Pixels.Height, s.Border))]);
+        return (width, height, sheet, places);
     }
 }

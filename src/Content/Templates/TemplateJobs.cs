@@ -15,7 +15,7 @@ public static partial class TemplateJobs
     public static IEnumerable<Job> Jobs(string content)
     {
         string styles = Path.Combine(content, "styles.txt");
-        yield return new("text styles", "1", [styles], () =>
+        if (File.Exists(styles)) yield return new("text styles", "1", [styles], () =>
         {
             TemplateCheck.ReadStyles(styles, (line, error) => throw new Mistake(styles, line, error));
             return [(Package.File("styles", ".txt"), File.ReadAllBytes(styles))];

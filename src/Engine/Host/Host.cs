@@ -12,6 +12,9 @@ public static class Host
     static readonly List<(Hook Hook, bool Value)> news = new();
     static bool running, stepping;
 
+    /// <summary>A frame may begin this many seconds before its time, so that a screen of 60 Hz shows each one once.</summary>
+    const double Early = 0.004;
+
     /// <summary>Where templates find the game's components.</summary>
     internal static Assembly? Game { get; private set; }
     internal static IWindow? Window { get; private set; }
@@ -24,7 +27,7 @@ public static class Host
         if (window is not null) Rng.Seed(Environment.TickCount);
         Application.Open(contentFolder, dataFolder);
         Resources.Open(Application.ContentFolder);
-        Scene.Place("Main");
+        Guard(static () => Scene.Place("Main"));
     }
 
     /// <summary>Ends the run as quitting does, then puts the engine back. The game's own statics stay.</summary>
@@ -39,6 +42,7 @@ public static class Host
         Tween.Reset();
         Time.Reset();
         Mvc.Reset();
+        Contacts.Reset();
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();
@@ -114,16 +118,16 @@ public static class Host
         {
             if (!window.Poll()) { End(); break; }
             double now = clock.Elapsed.TotalSeconds;
-            if (now - next > 5 / 60.0) next = now - 5 / 60.0;
+            next = Math.Max(next, now + Early - 4.5 / 60);
             bool stepped = false;
-            for (; running && next <= now; next += 1 / 60.0)
+            for (; running && next <= now + Early; next += 1 / 60.0)
             {
                 Step();
                 window.Hear(AudioSource.Playing);
                 stepped = true;
             }
             if (stepped && running) window.Draw(Picture.Make());
-            double rest = next - clock.Elapsed.TotalSeconds;
+            double rest = next - Early - clock.Elapsed.TotalSeconds;
             if (rest > 0) window.Wait((float)rest);
         }
     }

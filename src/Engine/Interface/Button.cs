@@ -1,33 +1,47 @@
 using System;
+using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Calls back when it is clicked. An image with a sprite "x" shows "x-pressed" meanwhile, where its atlas has one.</summary>
+/// <summary>Calls back when it is clicked. While it is held, its node "Face" lies lower, and an image with a sprite "x" shows "x-pressed" where its atlas has one.</summary>
 public class Button : Component
 {
-    Sprite? raised;
+    static readonly Vector2 depth = new(0, -6);
+
+    Sprite? raised, pressed;
+    RectTransform? face;
 
     public Action? Clicked { get; set; }
     /// <summary>Off: still in the way of touches, but deaf.</summary>
     public bool Interactable { get; set; } = true;
 
-    public override void OnPointerDown(PointerEvent e)
+    private protected override void Switched(bool on)
     {
-        if (!Interactable || GetComponent<Image>() is not { Sprite: { } sprite } image || sprite.Atlas?.Get(sprite.Name + "-pressed") is not { } low) return;
-        raised = sprite;
-        image.Sprite = low;
+        if (!on) Rise();
     }
 
-    public override void OnPointerUp(PointerEvent e)
+    public override void OnPointerDown(PointerEvent e)
     {
-        if (raised == null) return;
-        // the click that follows may give it another sprite, and one given meanwhile stays
-        if (GetComponent<Image>() is { } image && image.Sprite == raised.Atlas?.Get(raised.Name + "-pressed")) image.Sprite = raised;
-        raised = null;
+        if (!Interactable) return;
+        Rise();
+        face = Transform.Find("Face") as RectTransform;
+        if (face) face.AnchoredPosition += depth;
+        if (GetComponent<Image>() is not { Sprite: { } sprite } image || sprite.Atlas?.Get(sprite.Name + "-pressed") is not { } low) return;
+        (raised, pressed, image.Sprite) = (sprite, low, low);
     }
+
+    public override void OnPointerUp(PointerEvent e) => Rise();
 
     public override void OnPointerClick(PointerEvent e)
     {
         if (Interactable) Clicked?.Invoke();
+    }
+
+    void Rise()
+    {
+        if (face) face.AnchoredPosition -= depth;
+        // a sprite given meanwhile stays
+        if (raised && GetComponent<Image>() is { } image && image.Sprite == pressed) image.Sprite = raised;
+        (face, raised, pressed) = (null, null, null);
     }
 }

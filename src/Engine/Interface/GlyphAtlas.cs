@@ -73,7 +73,7 @@ static class GlyphAtlas
         for (int j = 0; j < height; j++)
             for (int i = 0; i < width; i++)
                 page.Pixels.AsSpan(((y + j) * page.Width + x + i) * 4, 4).Fill(from[j * pixels.RowBytes + i]);
-        page.Version++;
+        page.Change(y, height);
         var uv = new Vector4((float)x / page.Width, (float)y / page.Height, (float)(x + width) / page.Width, (float)(y + height) / page.Height);
         x += width + 1;
         return new(page, uv, new(left / scale, -(top + height) / scale), new Vector2(width, height) / scale);

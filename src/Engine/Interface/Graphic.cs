@@ -36,6 +36,8 @@ readonly struct Brushwork(Picture picture, Graphic graphic, in Matrix3x2 place, 
 
     public Picture Picture => picture;
     public Rect Clip => clip;
+    /// <summary>What the groups above leave of it.</summary>
+    public float Alpha => alpha;
 
     public uint Pack(Color color) => Picture.Pack(color with { A = color.A * alpha });
 

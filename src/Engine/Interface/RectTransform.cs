@@ -89,7 +89,14 @@ public sealed class RectTransform : Transform
     {
         Alive();
         var r = Rect;
-        if (ReferenceEquals(space, this)) return r;
+        // along straight nodes the sum is exact, and lists count on that
+        var shift = Vector3.Zero;
+        for (Transform? t = this; t is not null; t = t.Parent)
+        {
+            if (ReferenceEquals(t, space)) return r with { X = r.X + shift.X, Y = r.Y + shift.Y };
+            if (t.LocalScale != Vector3.One || !t.LocalRotation.IsIdentity) break;
+            shift += t.LocalPosition;
+        }
         var to = Matrix4x4.Invert(space.World, out var back) ? World * back : World;
         return Around(r, new(to.M11, to.M12, to.M21, to.M22, to.M41, to.M42));
     }

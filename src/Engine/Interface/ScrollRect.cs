@@ -125,6 +125,8 @@ public class ScrollRect : Component
             var speed = Velocity;
             at += new Vector2(Glide(over.X, ref speed.X, delta), Glide(over.Y, ref speed.Y, delta));
             Velocity = speed;
+            // at rest it lies on a place that code can compare with
+            if (over != default && speed == default) at = new(MathF.Round(at.X * 64) / 64, MathF.Round(at.Y * 64) / 64);
             if (at != Content.AnchoredPosition) Content.AnchoredPosition = at;
             if (Movement == ScrollMovement.Clamped && Over(default) is var out_ && out_ != default)
             {

@@ -30,6 +30,7 @@ ref struct Sight
         for (int i = 0; i < canvases.Count; i++)
         {
             canvas = canvases[i];
+            if (canvas.World && !Camera.Battle) continue;
             if (canvas.World) floor = canvas.Base();
             var above = new Under(1, default, true);
             if (canvas.Transform.Parent is { } parent) Inherit(parent, ref above);
@@ -94,7 +95,12 @@ ref struct Sight
         }
         if (under.Alpha <= 0 || graphic.Color.A <= 0) return;
         var place = canvas.Place(graphic.Transform.World, floor);
-        Picture?.Draw(graphic, place, under.Alpha, under.Clip);
+        if (Picture != null)
+        {
+            // most of a long list is hidden; letters may stand out a little
+            if (under.Clip.Width <= 0 || RectTransform.Around(graphic.RectTransform.Rect, place) is var around && (around.Width <= 0 || around.Near(under.Clip, 60))) Picture.Draw(graphic, place, under.Alpha, under.Clip);
+            return;
+        }
         if (Seen == null) return;
         var rect = RectTransform.Around(graphic.RectTransform.Rect, place).Cut(under.Clip.Width > 0 ? under.Clip.Cut(screen) : screen);
         // a text without a rect of its own is seen where its letters are

@@ -106,12 +106,12 @@ public class Text : Graphic
         var color = Color;
         // a colour of its own replaces the face's, also its gradient
         bool own = (color with { A = 1 }) != (main.Top with { A = 1 });
-        uint ink = brush.Pack(main.Ink with { A = main.Ink.A * color.A });
+        // outlines lie under the faces and over one another, so they fade sooner
+        uint ink = brush.Pack(main.Ink with { A = main.Ink.A * color.A * color.A * brush.Alpha });
 
-        if (main.Line > 0 || main.Drop > 0)
-            foreach (ref var p in pieces)
-                if (p.Glyph != null && p.Shape != null && GlyphAtlas.Get(p.Glyph, p.Shape, true) is { Page: { } page } cell)
-                    brush.Letter(page, p.At + cell.Corner, cell.Size, cell.Uv, ink, ink);
+        layout.Draw(main.Line > 0 || main.Drop > 0);
+        foreach (ref var p in pieces)
+            if (p.Shape != null && p.Outline.Page != null) brush.Letter(p.Outline.Page, p.At + p.Outline.Corner, p.Outline.Size, p.Outline.Uv, ink, ink);
 
         foreach (ref var p in pieces)
         {
@@ -120,14 +120,13 @@ public class Text : Graphic
                 float high = p.Style.Size * scale;
                 brush.Quad(sprite.Texture, new(p.At.X, p.At.Y + high * .36f - high / 2, p.Width * scale, high), sprite.Uv, brush.Pack(new(1, 1, 1, color.A)));
             }
-            if (p.Glyph == null || p.Shape == null) continue;
-            var shape = p.Shape;
-            if (GlyphAtlas.Get(p.Glyph, shape, false) is not { Page: { } page } cell) continue;
+            if (p.Shape == null || p.Face.Page == null) continue;
+            var (cell, size) = (p.Face, p.Shape.Size);
             Color top = p.Color ?? (own ? color : main.Top), bottom = p.Color ?? (own ? color : main.Bottom);
             // the gradient runs from the top of the capitals to the baseline, whatever this letter covers of it
             float alpha = color.A * (p.Color?.A ?? 1);
-            Color Shade(float y) => Color.Lerp(top, bottom, (shape.Size * .74f - y) / (shape.Size * .78f)) with { A = alpha };
-            brush.Letter(page, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
+            Color Shade(float y) => Color.Lerp(top, bottom, (size * .74f - y) / (size * .78f)) with { A = alpha };
+            brush.Letter(cell.Page!, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
         }
         if (Caret) DrawCaret(brush, pieces, scale);
     }

@@ -22,6 +22,8 @@ sealed class TextLayout
         /// <summary>The style at the size that it was shrunk to.</summary>
         public TextStyle? Shape;
         public Color? Color;
+        /// <summary>Its drawings, once there is a picture.</summary>
+        public Cell Outline, Face;
         public float Width;
         /// <summary>The start of its baseline, in the space of the rect.</summary>
         public Vector2 At;
@@ -95,6 +97,21 @@ sealed class TextLayout
         pieces[count++] = piece;
     }
 
+    int drawn = -1;
+
+    /// <summary>Draws the letters where that was not done since they were placed, or all had to make room.</summary>
+    public void Draw(bool outlined)
+    {
+        if (drawn == GlyphAtlas.Generation) return;
+        drawn = GlyphAtlas.Generation;
+        foreach (ref var p in Pieces)
+        {
+            if (p.Glyph == null || p.Shape == null) continue;
+            p.Outline = outlined ? GlyphAtlas.Get(p.Glyph, p.Shape, true) : default;
+            p.Face = GlyphAtlas.Get(p.Glyph, p.Shape, false);
+        }
+    }
+
     /// <summary>Breaks lines for a column of this width and returns the widest.</summary>
     public float Break(float column)
     {
@@ -151,7 +168,7 @@ sealed class TextLayout
     /// <summary>Finds size, lines and places for a rect; one without width never breaks a line.</summary>
     public void Place(Rect rect, Align align, bool fit)
     {
-        Scale = 1;
+        (Scale, drawn) = (1, -1);
         float column = rect.Width > 0 ? rect.Width : float.MaxValue;
         float widest = Break(fit ? float.MaxValue : column);
         if (fit && column < float.MaxValue && count > 0) widest = Fit(column, rect.Height > 0 ? rect.Height : float.MaxValue, widest);
@@ -161,6 +178,8 @@ sealed class TextLayout
         int across = (int)align % 3, down = (int)align / 3;
         float height = Height * Scale;
         float y = down == 0 ? rect.Y + rect.Height : down == 1 ? rect.Y + (rect.Height + height) / 2 : rect.Y + height;
+        // spaces at the ends of lines are nowhere
+        foreach (ref var piece in Pieces) piece.Shape = null;
         TextStyle? from = null, shape = null;
         foreach (var line in lines)
         {

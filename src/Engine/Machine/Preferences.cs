@@ -60,9 +60,10 @@ public static class Preferences
     {
         if (changed < 0 || Time.Frame - changed < 30 || !writing.IsCompleted) return;
         changed = -1;
-        var (text, path) = (Write(), FilePath);
-        writing = Task.Run(() => Put(path, text));
+        writing = PutLater(FilePath, Write());
     }
+
+    static Task PutLater(string path, string text) => Task.Run(() => Put(path, text));
 
     /// <summary>At once, for the end of a run.</summary>
     internal static void Save()

@@ -70,6 +70,7 @@ public abstract partial class Component : EngineObject
     private protected override void Free()
     {
         if (this is Transform) throw new InvalidOperationException("a place goes only with its object");
+        if (this is Collider c) Contacts.Leave(c);
         End();
         Perish();
         gameObject.Forget(this);

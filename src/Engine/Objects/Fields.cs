@@ -35,7 +35,7 @@ internal sealed class Fields
         {
             foreach (var f in t.GetFields(own)) if (!f.IsInitOnly) Add(new(f, f.FieldType));
             foreach (var p in t.GetProperties(own))
-                if (p.GetMethod is { IsPublic: true } && p.SetMethod is { IsPublic: true } && p.GetIndexParameters().Length == 0) Add(new(p, p.PropertyType));
+                if (p.Name != nameof(Component.Name) && p.GetMethod is { IsPublic: true } && p.SetMethod is { IsPublic: true } && p.GetIndexParameters().Length == 0) Add(new(p, p.PropertyType));
         }
         All = all.ToArray();
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Engine;
 
@@ -192,6 +193,13 @@ public sealed class GameObject : EngineObject
         for (int i = 0; i < transform.ChildCount; i++) transform.GetChild(i).GameObject.Mark();
     }
 
+    /// <summary>Tells its components of a contact.</summary>
+    internal void Touch(Collider other, Hook hook, Vector3 point)
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].On) components[i].Touch(other, hook, point);
+    }
+
     private protected override void Free()
     {
         if (ending) return;
@@ -199,6 +207,7 @@ public sealed class GameObject : EngineObject
         int first = turn.Count;
         Collect(this);
         int end = turn.Count;
+        for (int i = first; i < end; i++) if (turn[i] is Collider c) Contacts.Leave(c);
         for (int i = first; i < end; i++) turn[i].End();
         for (int i = first; i < end; i++) turn[i].Perish();
         turn.RemoveRange(first, end - first);

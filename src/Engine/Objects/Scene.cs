@@ -32,8 +32,7 @@ public static class Scene
 
     internal static void Place(string name)
     {
-        if (Resources.Load<GameObject>("Scenes/" + name) is not { } template) { Log.Write(LogKind.Error, $"there is no scene {name}"); return; }
-        template.Instantiate().Name = name;
+        if (Resources.Load<GameObject>("Scenes/" + name) is { } template) template.Instantiate().Name = name;
     }
 
     internal static void Clear(bool all)
@@ -48,19 +47,19 @@ public static class Scene
     {
         int cut = path.IndexOf('/');
         var first = path.AsSpan(0, cut < 0 ? path.Length : cut);
-        Transform? resting = null;
-        row.Clear();
+        GameObject? resting = null;
         row.AddRange(Roots);
         for (int i = 0; i < row.Count; i++)
         {
             var t = row[i];
             if (first.SequenceEqual(t.GameObject.Name) && (cut < 0 ? t : t.Find(path.AsSpan(cut + 1))) is { } found)
             {
-                if (found.GameObject.ActiveInHierarchy) return found.GameObject;
-                resting ??= found;
+                if (found.GameObject.ActiveInHierarchy) { row.Clear(); return found.GameObject; }
+                resting ??= found.GameObject;
             }
             for (int c = 0; c < t.ChildCount; c++) row.Add(t.GetChild(c));
         }
-        return resting?.GameObject;
+        row.Clear();
+        return resting;
     }
 }

@@ -160,12 +160,13 @@ public class Transform : Component
         {
             var above = parent is null ? Vector3.One : parent.WorldScale;
             (Rotation, Position) = (rotation, place);
-            LocalScale = new(Share(size.X, above.X), Share(size.Y, above.Y), Share(size.Z, above.Z));
+            LocalScale = new(Share(size.X, above.X, scale.X), Share(size.Y, above.Y, scale.Y), Share(size.Z, above.Z, scale.Z));
         }
         if (GameObject.InScene) GameObject.Switch();
         else GameObject.Enter();
 
-        static float Share(float size, float of) => of == 0 ? size : size / of;
+        // what is mirrored stays so
+        static float Share(float size, float above, float before) => MathF.CopySign(above == 0 ? size : size / above, before);
     }
 
     /// <summary>Hangs it here without any hook. Objects in the scene without a parent are roots.</summary>
@@ -195,7 +196,8 @@ public class Transform : Component
         int index = list.IndexOf(this);
         if (index >= 0) list[index] = by;
         by.parent = parent;
-        by.LocalPosition = local;
+        // a root that was never moved stays where its anchors put it
+        if (local != Vector3.Zero) by.LocalPosition = local;
         by.stale = Stale.None;
         by.Changed();
         Gone();

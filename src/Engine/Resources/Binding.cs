@@ -12,10 +12,11 @@ internal static class Binding
 
     static Field[] Plan(Type type) => plans.TryGetValue(type, out var plan) ? plan : plans[type] = [.. Fields.Of(type).All.Where(f => f.Binds)];
 
-    public static void Bind(Component component)
+    /// <param name="changed">The tree has grown since lists were bound: those of which this is true are bound anew.</param>
+    public static void Bind(Component component, Predicate<Field>? changed = null)
     {
         foreach (var field in Plan(component.GetType()))
-            if (field.Get(component) is null && Find(component.GameObject.Transform, field) is { } value) field.Set(component, value);
+            if ((field.Get(component) is null || field.Element != null && changed != null && changed(field)) && Find(component.GameObject.Transform, field) is { } value) field.Set(component, value);
     }
 
     /// <summary>The fields that must have found something, and have not.</summary>

@@ -15,8 +15,26 @@ public sealed class Texture : EngineObject
     public int Width { get; }
     public int Height { get; }
     /// <summary>Grows whenever Pixels have changed.</summary>
-    public int Version { get; internal set; } = 1;
+    public int Version { get; private set; } = 1;
     public byte[] Pixels { get; }
+
+    // the rows of the last changes, a place each
+    readonly (int First, int End)[] changes = new (int, int)[64];
+
+    /// <summary>Rows that have changed after a version: only these need to be sent again.</summary>
+    public (int First, int Count) RowsSince(int version)
+    {
+        if (Version - version >= changes.Length) return (0, Height);
+        int first = Height, end = 0;
+        while (version < Version)
+        {
+            var change = changes[++version % changes.Length];
+            (first, end) = (Math.Min(first, change.First), Math.Max(end, change.End));
+        }
+        return (first, Math.Max(0, end - first));
+    }
+
+    internal void Change(int first, int count) => changes[++Version % changes.Length] = (first, first + count);
 
     /// <summary>Its upper left corner is white, so plain colours can be drawn from it too.</summary>
     internal bool Plain { get; }

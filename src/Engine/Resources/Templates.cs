@@ -37,8 +37,19 @@ static class Templates
 
     internal static void Forget() => types = null;
 
-    public static GameObject Read(string path, byte[] file) =>
-        new TemplateReader(Types, Resources.Load<GameObject>, Resources.Load, (place, message) => Log.Write(LogKind.Error, $"{place}: {message}")).Read(path, path, file);
+    static readonly HashSet<string> open = new(StringComparer.OrdinalIgnoreCase);
+
+    public static GameObject Read(string path, byte[] file)
+    {
+        open.Add(path);
+        try
+        {
+            // one that uses itself would never end
+            return new TemplateReader(Types, other => open.Contains(other) ? null : Resources.Load<GameObject>(other), Resources.Load,
+                (place, message) => Log.Write(LogKind.Error, $"{place}: {message}")).Read(path, path, file);
+        }
+        finally { open.Remove(path); }
+    }
 }
 
 /// <summary>Builds one template. The content compiler uses it too, with its own way to find assets and its own list of mistakes.</summary>
@@ -53,6 +64,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
     /// <summary>What this file has made itself, against what came with copies.</summary>
     readonly HashSet<Transform> mine = [];
     readonly Dictionary<Component, XObject> places = [];
+    readonly HashSet<(Component, Field)> given = [];
     string file = "";
 
     void Wrong(XObject where, string message) => mistake($"{file}:{((IXmlLineInfo)where).LineNumber}", message);
@@ -70,7 +82,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
         built.Name = (string?)root.Attribute("name") ?? path[(path.LastIndexOf('/') + 1)..];
         Fill(built, root);
         foreach (var r in references) Resolve(r.Component, r.Field, r.Path, r.Where, built.Transform);
-        foreach (var component in built.GetComponentsInChildren<Component>()) Binding.Bind(component);
+        foreach (var component in built.GetComponentsInChildren<Component>()) Binding.Bind(component, field => !given.Contains((component, field)));
         return built;
     }
 
@@ -79,7 +91,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
     {
         foreach (var component in root.GetComponentsInChildren<Component>())
             foreach (var field in Binding.Unbound(component))
-                if (places.TryGetValue(component, out var where)) Wrong(where, $"{component.GetType().Name} needs a {field.Type.Name} named \"{field.Name}\" below it");
+                if (places.TryGetValue(component, out var where)) Wrong(where, $"{component.GetType().Name} needs a {(field.Element is { } e ? "list of " + e.Name : field.Type.Name)} named \"{field.Name}\" below it");
     }
 
     /// <summary>A new object, or a copy of the template that an attribute names.</summary>
@@ -203,6 +215,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
 
     void Set(Component component, Field field, XAttribute a)
     {
+        given.Add((component, field));
         if (field.Element is { } element)
         {
             var parts = Values.Split(element, a.Value);

@@ -15,7 +15,7 @@ public sealed class Routine
     Wait wait;
     double due;
     int since, frame;
-    bool ended;
+    bool ended, stepping;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
@@ -31,17 +31,22 @@ public sealed class Routine
     {
         if (ended) return;
         ended = true;
-        // its finally blocks run, unless it stops itself in the middle of a step
-        try { steps.Dispose(); } catch (NotSupportedException) { } catch (Exception e) { Log.Write(e); }
+        if (!stepping) Leave();
+    }
+
+    /// <summary>Its finally blocks run.</summary>
+    void Leave()
+    {
+        try { steps.Dispose(); } catch (Exception e) { Log.Write(e); }
     }
 
     void Go()
     {
+        stepping = true;
         try
         {
-            while (steps.MoveNext())
+            while (steps.MoveNext() && !ended)
             {
-                if (ended) return;
                 wait = steps.Current;
                 if (wait.Over) continue;
                 due = Time.Clock(wait.Kind == WaitKind.RealSeconds) + wait.Time;
@@ -50,7 +55,9 @@ public sealed class Routine
             }
         }
         catch (Exception e) { Log.Write(e); }
+        finally { stepping = false; }
         ended = true;
+        Leave();
     }
 
     bool IsDue(bool endOfFrame) => endOfFrame

@@ -236,12 +236,12 @@ public sealed class Tween
         bool lost = false, left = false;
         foreach (var s in steps)
             if (s.Inner is { } inner) { if (inner.Lose(target)) lost = true; else left |= inner.Moves; }
-            else if (s.Target is null) continue;
+            else if (!s.Target) continue;
             else if (ReferenceEquals(s.Target, target) || target is GameObject o && s.Target is Component c && ReferenceEquals(c.GameObject, o)) lost = true;
             else left = true;
         if (lost && !left) Kill();
         return lost && !left;
     }
 
-    bool Moves => steps.Exists(static s => s.Target is not null || s.Inner is { Moves: true });
+    bool Moves => steps.Exists(static s => s.Target || s.Inner is { Moves: true });
 }

@@ -30,6 +30,9 @@ public sealed class BodyShapes
     (string Name, Vector3 Color)[] colors = [];
     Dictionary<string, (byte From, Vector3 To)[]> skins = [];
 
+    /// <summary>The name of the colour that a packaged point has at its upper end.</summary>
+    public string ColorOf(BodyVertex packaged) => colors[packaged.R].Name;
+
     /// <summary>The points in the colours of a skin; a room's theme may replace the named ones.</summary>
     public BodyVertex[] Painted(string skin, Func<string, Vector3?>? theme = null)
     {

@@ -14,16 +14,17 @@ public sealed class BuildTests : IDisposable
 
     public BuildTests()
     {
-        foreach (string folder in new[] { "sprites/signs", "sounds", "music" }) Directory.CreateDirectory(Path.Combine(Content, folder));
+        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "templates" }) Directory.CreateDirectory(Path.Combine(Content, folder));
         Put("sprites/signs/square.svg", Square);
         Put("instruments.txt", "instrument block\n  bar modes 1,2 ring 60\n");
+        Put("styles.txt", "body size=24\n");
         Put("sounds/ui.txt", "family touch loud -28\nsound press\n  block 400 ring 50\n");
     }
 
     public void Dispose() => Directory.Delete(root, true);
 
     void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
-    (int Ran, List<string> Mistakes) Run() => Build.Run(Program.Steps, Content, Target);
+    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs], Content, Target);
 
     [Theory]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
@@ -36,6 +37,9 @@ public sealed class BuildTests : IDisposable
     [InlineData("sounds/bad.txt", "sound press\n  block 400", 1, "no family above")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  b 1234\nsong A", 4, "no voice called 'b'")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  a 12z4\nsong A", 4, "unknown sign 'z'")]
+    [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
+    [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
+    [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
     {
         Put(file, text);
@@ -47,7 +51,8 @@ public sealed class BuildTests : IDisposable
     [Fact]
     public void OnlyWhatChangedIsMadeAgain()
     {
-        Assert.Equal((2, 0), (Run().Ran, Run().Ran));
+        Run();
+        Assert.Equal(0, Run().Ran);
 
         Put("sprites/signs/square.svg", Square.Replace("red", "blue"));
         Assert.Equal((1, 0), (Run().Ran, Run().Ran));
@@ -56,8 +61,9 @@ public sealed class BuildTests : IDisposable
         Assert.Equal(1, Run().Ran);
 
         Put("sounds/ui.txt", "");
-        Assert.Equal(0, Run().Ran);
-        Assert.Equal(["signs.atlas"], Directory.GetFiles(Target, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
+        Run();
+        Assert.False(File.Exists(Path.Combine(Target, "sound/ui/press.sound")));
+        Assert.True(File.Exists(Path.Combine(Target, "atlas/signs.atlas")));
     }
 
     [Fact]

@@ -1,19 +1,173 @@
-/// <summary>The battle's facade.</summary>
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+/// <summary>The battle's facade: its state, its random source, and short ways to what every part of it needs.</summary>
 public static partial class GameLogic
 {
     public const float RoomScaleZ = 1.23f;
-    public static int Width = 720, Height = 1280;
-    public static bool Paused => Later(false);
-    public static int Random(int min, int max) => Later(min);
-    public static ReleaseManager Release => Later<ReleaseManager>(null!);
+    /// <summary>The most gods that a hero can follow in a run.</summary>
+    public static int MaxSkillGodNum = 3;
+
+    static int bPauseCount, bPauseDmg;
+    static SelfAttributeData? _SelfAttribute;
+    static int BulletID;
+
+    public static EGameState GameState { get; private set; }
+    public static bool InGame { get; private set; }
+
+    // ---- pause
+
+    public static int bPause { get => bPauseCount; set => bPauseCount = value; }
+    public static bool Paused => bPauseCount > 0;
+    public static bool PausedDmg => bPauseDmg > 0;
+
+    /// <summary>Calls nest: every pause needs its own end.</summary>
+    public static void SetPause(bool pause)
+    {
+        bPauseCount += pause ? 1 : -1;
+        Time.Scale = Paused ? 0 : 1;
+    }
+    public static void ResetPause() => bPauseCount = 0;
+
+    /// <summary>A plain switch: while it is on, nothing hurts the hero.</summary>
+    public static void SetPauseDmg(bool pause) => bPauseDmg = pause ? 1 : -1;
+
+    // ---- state
+
+    public static void SetGameState(EGameState state)
+    {
+        GameState = state;
+        if (state == EGameState.Over) Release.Game.EndGame();
+        else if (state == EGameState.Gaming) Release.Game.StartGame();
+    }
+
+    public static void SetInGame(bool gaming)
+    {
+        InGame = gaming;
+        GameNode.m_Camera.GameObject.Active = gaming;
+        SetLight(gaming);
+        if (!gaming) LocalSave.Instance.Game_GameLeaveGame();
+    }
+
+    public static void SetLight(bool show)
+    {
+        Debug.LogFormat("SetLight:{0}", show);
+        GameNode.m_Light.Active = show;
+    }
+
+    public static GameMode AdventureMode
+    {
+        get => (GameMode)Preferences.Get("GameLogic.AdventureMode", (int)GameMode.eNone);
+        set => Preferences.Set("GameLogic.AdventureMode", (int)value);
+    }
+    public static int Main_Stage
+    {
+        get => Preferences.Get("GameLogic.Main_Stage", 0);
+        set => Preferences.Set("GameLogic.Main_Stage", value);
+    }
+
+    // ---- who holds the battle's services
+
+    /// <summary>Lives as long as the application.</summary>
+    public static HoldManager Hold { get; private set; }
+    public static void SetHold(HoldManager hold) => Hold = hold;
+
+    /// <summary>Holds what belongs to one battle.</summary>
+    public static ReleaseManager Release { get; private set; }
+    public static void SetRelease(ReleaseManager release) => Release = release;
+
+    /// <summary>The hero of the running battle.</summary>
+    public static EntityHero? Self => Release ? Release.Entity.Self : null;
+
+    public static SelfAttributeData SelfAttribute => _SelfAttribute ??= new();
+    public static SelfAttributeData SelfAttributeShow(bool is_ui)
+    {
+        var sheet = new SelfAttributeData();
+        sheet.Init(is_ui);
+        return sheet;
+    }
+    public static SelfAttributeData OtherPlayerAttributeShow(bool is_ui)
+    {
+        var sheet = new SelfAttributeData();
+        sheet.SetIsOtherPlayer(true);
+        sheet.Init(is_ui);
+        return sheet;
+    }
+
+    // ---- random draws; their order is part of how a run plays
+
+    public static readonly XRandom nRandom = new();
+
+    public static int Random(int min, int max) => nRandom.nextInt(min, max);
+    public static float Random(float min, float max) => min == max ? min : min + (max - min) * (nRandom.nextInt(0, 100000) / 100000f);
+    public static long Random(long min, long max) => nRandom.nextInt((int)min, (int)max);
+
+    /// <summary>A free place around the entity, or its own.</summary>
+    public static void RandomItem(EntityBase entity, int range, out float endx, out float endz)
+    {
+        List<Vector2Int> free = Release.MapCreatorCtrl.GetRoundEmpty(entity.position, range);
+        Vector3 place = free.Count > 0 ? Release.MapCreatorCtrl.GetWorldPosition(free[Random(0, free.Count)]) : entity.position;
+        (endx, endz) = (place.X, place.Z);
+    }
+
+    // ---- run
+
+    /// <summary>Opens a chapter run, once the server has agreed to it.</summary>
+    public static void PlayBattle_Main(bool modifyKey)
+    {
+        SoundManager.PlayUI(1000003, null);
+        Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        WindowUI.ShowLoading(
+            () => WindowUI.ShowWindow(WindowID.WindowID_Battle),
+            () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle);
+    }
+
+    public static int GetBulletID() => BulletID++;
+
+    /// <summary>Experience as drops: large ones of ten, then single ones.</summary>
+    public static List<BattleDropData> GetExpList(int exp)
+    {
+        var drops = new List<BattleDropData>();
+        for (int i = 0; i < exp / 10; i++) drops.Add(new(FoodType.eExp, FoodOneType.eExp02, 0));
+        for (int i = 0; i < exp % 10; i++) drops.Add(new(FoodType.eExp, FoodOneType.eExp01, 0));
+        return drops;
+    }
+
+    /// <summary>The hit points that a monster has in the current room.</summary>
+    public static long GetMaxHP(int entityid)
+    {
+        var attribute = new EntityAttributeBase(entityid);
+        foreach (string text in Hold.BattleData.mModeData.GetMonsterTmxAttributes()) attribute.Excute(text);
+        return attribute.HPValue.Value;
+    }
+
+    public static EElementType GetElement(string? value) => value switch
+    {
+        "Att_Fire" => EElementType.eFire,
+        "Att_Poison" => EElementType.ePoison,
+        "Att_Thunder" => EElementType.eThunder,
+        "Att_Ice" => EElementType.eIce,
+        _ => EElementType.eNone,
+    };
+
+    static readonly Dictionary<HitType, AnimationData> mAnimationList = new();
+
+    /// <summary>One of the three curves along which a number floats up.</summary>
+    public static Curve GetHPChangerAnimation(HitType type, int curve)
+    {
+        if (!mAnimationList.TryGetValue(type, out AnimationData? data))
+        {
+            int first = type == HitType.HeadShot ? 100017 : type == HitType.Crit ? 100016 : 100013;
+            mAnimationList[type] = data = new(first, 100014, 100015);
+        }
+        return data.curves[curve];
+    }
+
+    sealed class AnimationData(params int[] ids)
+    {
+        public readonly Curve[] curves = Array.ConvertAll(ids, id => LocalModelManager.Instance.Curve_curve.GetCurve(id));
+    }
 }
 
-public partial class ReleaseManager
-{
-    public MapCreator MapCreatorCtrl => Later<MapCreator>(null!);
-}
-
-public partial class MapCreator
-{
-    public TableTool.Sound_sound? GetMusicRow() => Later<TableTool.Sound_sound?>(null);
-}
+public enum EGameState { Main, Gaming, Pause, Over }

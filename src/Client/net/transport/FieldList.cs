@@ -117,6 +117,15 @@ public ref struct FieldList
         if (job == Job.Size) size += counted - 1;
     }
 
+    /// <summary>The place of a box slot: eight bytes.</summary>
+    public void Pos(ref ClientLogic.GameCommon.BOX_POS value)
+    {
+        uint index = value.BoxIndex, type = value.BoxType;
+        Id(ref index);
+        Num(ref type, byte.MaxValue);
+        value = new((byte)type, index);
+    }
+
     /// <summary>A nested record or container.</summary>
     public void Part(ICustomArray value)
     {

@@ -19,17 +19,20 @@ public sealed class PacketStream
         m_Buffer = buffer;
         m_MaxBufSize = Math.Clamp(max_size, 0, buffer.Length);
         m_ReadSize = m_WriteSize = 0;
-        m_IsFail = false;
+        m_IsFail = IsCut = false;
     }
 
     public int GetReadSize() => m_ReadSize;
     public int GetWriteSize() => m_WriteSize;
     public bool IsSuccess() => !m_IsFail;
+    /// <summary>Whether something was left out for want of room.</summary>
+    public bool IsCut { get; private set; }
 
     /// <summary>Appends raw bytes.</summary>
     public bool Write(ReadOnlySpan<byte> bytes)
     {
-        if (m_IsFail || bytes.Length > m_MaxBufSize - m_WriteSize) return false;
+        if (m_IsFail) return false;
+        if (bytes.Length > m_MaxBufSize - m_WriteSize) return !(IsCut = true);
         bytes.CopyTo(m_Buffer.AsSpan(m_WriteSize));
         m_WriteSize += bytes.Length;
         return true;
@@ -55,7 +58,8 @@ public sealed class PacketStream
     /// <summary>Appends one number or flag at its own width.</summary>
     public bool Write<T>(T value) where T : unmanaged
     {
-        if (m_IsFail || Unsafe.SizeOf<T>() > m_MaxBufSize - m_WriteSize) return false;
+        if (m_IsFail) return false;
+        if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_WriteSize) return !(IsCut = true);
         Unsafe.WriteUnaligned(ref m_Buffer[m_WriteSize], value);
         m_WriteSize += Unsafe.SizeOf<T>();
         return true;

@@ -30,19 +30,19 @@ public abstract class Record<TKey> : Record where TKey : unmanaged, IEquatable<T
 {
     protected Record(bool clean = true) : base(clean) { }
 
-    protected abstract TKey Key { get; }
+    protected abstract TKey RecordKey { get; }
 
-    public override bool IsValid() => ValueHelper.IS_VALID(Key);
-    public override bool Equals(object? obj) => obj is Record<TKey> other && other.GetType() == GetType() && Key.Equals(other.Key);
+    public override bool IsValid() => ValueHelper.IS_VALID(RecordKey);
+    public override bool Equals(object? obj) => obj is Record<TKey> other && other.GetType() == GetType() && RecordKey.Equals(other.RecordKey);
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this); // keys change while the object stays
     public static bool operator ==(Record<TKey>? a, Record<TKey>? b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(Record<TKey>? a, Record<TKey>? b) => !(a == b);
 }
 
 /// <summary>A record that travels as the body of a packet.</summary>
-public abstract class Body : Record, IPacket
+public abstract class PacketBody : Record, IPacket
 {
-    protected Body(bool clean = true) : base(clean) { }
+    protected PacketBody(bool clean = true) : base(clean) { }
 
     public uint GetSize() => GetPacketSize();
 }

@@ -1,0 +1,69 @@
+using Com.Base;
+
+namespace Com.Manager
+{
+    public sealed partial class GameManager : BaseManager
+    {
+        bool IsJobEnable = true;
+
+        /// <summary>How far the battle's room is.</summary>
+        public RoomState RoomState { get; private set; }
+        public void SetRoomState(RoomState state) => RoomState = state;
+        public void SetRunning() => RoomState = RoomState.Runing;
+
+        public GameObject? MoveJoy => GameLogic.Release.Mode.GetMoveJoy();
+
+        public void StartGame() => IsJobEnable = true;
+        public void EndGame()
+        {
+            if (CameraControlM.Instance) CameraControlM.Instance.CameraPositionZero();
+            RemoveJoy();
+        }
+        public void RemoveJoy()
+        {
+            if (MoveJoy) MoveJoy!.Destroy();
+        }
+
+        public void ShowJoy(bool show)
+        {
+            if (show && GameLogic.Hold.Guide.GetBattleGuideStep() == 1 && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
+            {
+                Debug.LogFormat("IsGuiding ShowJoy:{0}", show);
+                return;
+            }
+            Debug.LogFormat("ShowJoy:{0}", show);
+            if (MoveJoy) MoveJoy!.Active = show;
+        }
+
+        /// <summary>Switches the player's control of the hero.</summary>
+        public void JoyEnable(bool enable)
+        {
+            if (enable == IsJobEnable) return;
+            IsJobEnable = enable;
+            if (!GameLogic.Self) return;
+            EntityHero hero = GameLogic.Self!;
+            if (enable)
+            {
+                hero.m_MoveCtrl.RegisterJoyEvent();
+                hero.m_AttackCtrl.RegisterJoyEvent();
+            }
+            else
+            {
+                hero.m_MoveCtrl.RemoveJoyEvent();
+                hero.m_AttackCtrl.RemoveJoyEvent();
+                hero.m_MoveCtrl.OnMoveEnd();
+                hero.m_AttackCtrl.OnMoveEnd();
+            }
+            ShowJoy(enable);
+        }
+
+        public void DeInit()
+        {
+            GameLogic.SetGameState(EGameState.Over);
+            GameLogic.Release.Release();
+        }
+        public void Release() { }
+    }
+}
+
+public enum RoomState { Invalid, Wait, Runing, Throughing, Boss, Over }

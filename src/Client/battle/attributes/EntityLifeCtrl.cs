@@ -1,0 +1,264 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>Turns the hits that reach an entity into changes of its hit points, and runs its death.</summary>
+public sealed class EntityLifeCtrl : EntityCtrlBase
+{
+    static readonly float[] NoArgs = [];
+
+    public override void OnStart(List<EBattleAction> actIds)
+    {
+        actIds.Add(EBattleAction.EBattle_Action_Hitted_Once);
+        actIds.Add(EBattleAction.EBattle_Action_Dead_Before);
+        actIds.Add(EBattleAction.EBattle_Action_Dead);
+    }
+
+    public override void ExcuteCommend(EBattleAction id, object action)
+    {
+        if (id == EBattleAction.EBattle_Action_Hitted_Once) OnEntityHittedOnce((HitStruct)action);
+        else if (id == EBattleAction.EBattle_Action_Dead_Before && action is BattleStruct.DeadStruct before) OnEntityDeadBefore(before);
+        else if (id == EBattleAction.EBattle_Action_Dead && action is BattleStruct.DeadStruct dead) OnEntityDead(dead);
+    }
+
+    void OnEntityDeadBefore(BattleStruct.DeadStruct data) => m_Entity.DeadBefore();
+    void OnEntityDead(BattleStruct.DeadStruct data) { }
+
+    /// <summary>The whole way of a hit. The order of its steps is part of the balance.</summary>
+    void OnEntityHittedOnce(HitStruct data)
+    {
+        EntityBase target = m_Entity;
+        if (!target || target.GetIsDead() || target.Type == EntityType.Baby) return;
+        EntityData state = target.m_EntityData;
+        EntityBase? source = data.source, hero = GameLogic.Self;
+
+        if (state.GetCanShieldCount() && data.before_hit < 0) return;
+        if (GameLogic.PausedDmg && data.before_hit < 0 && target == hero) return;
+        if (IsProtectBuff(data)) return;
+
+        BulletBase? bullet = data.bulletdata?.bullet;
+        bool flying = bullet;                   // the bullet is still there
+        var weapon = data.bulletdata?.weapon;
+        HittedData hitted = target.GetHittedData(weapon is { bThroughEntity: true }, flying ? bullet!.Transform.EulerAngles.Y : 0);
+
+        if (data.type == HitType.Rebound || data.before_hit >= 0) data.real_hit = data.before_hit;
+        else
+        {
+            if (!hitted.GetCanHitted()) return;
+            switch (data.sourcetype)
+            {
+                case HitSourceType.eBullet or HitSourceType.eBullet2:
+                    if (weapon == null) return;
+                    data.before_hit = ScaleByDistance(data, hitted.hitratio);
+                    data = state.GetHurt(data);
+                    CheckKill(ref data);
+                    if (source) source!.m_EntityData.ExcuteHitAdd();
+                    break;
+                case HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eBuff or HitSourceType.eSkill:
+                    data = state.GetHurt(data);
+                    break;
+            }
+        }
+        if (data.real_hit == 0)
+        {
+            if (data.type == HitType.Miss) GameLogic.CreateHPChanger(source, target, data);
+            return;
+        }
+
+        long shield = 0, toShield = 0, absorbed = 0;
+        if (data.real_hit < 0)
+        {
+            if (data.sourcetype == HitSourceType.eBullet && flying && weapon != null)
+            {
+                hitted.AddBackRatio(weapon.BackRatio);
+                hitted.AddBackRatio(target.m_Data.BackRatio);
+                hitted.SetBullet(bullet);
+                hitted.hittype = data.type;
+                target.SetHitted(hitted);
+            }
+            if (data.sourcetype is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody && target == hero
+                && GameLogic.Hold.BattleData.Challenge_ismainchallenge())
+                GameLogic.Hold.BattleData.AddHittedCount(GameLogic.Release.Mode.GetCurrentRoomID());
+            StateBonuses(ref data);
+
+            shield = state.Shield_CurrentHitValue;
+            toShield = -data.real_hit;
+            if (data.type == HitType.Crit && source && source!.m_EntityData.mShieldValueIncRatio > 0)
+                toShield = (long)(toShield * (1 + source.m_EntityData.mShieldValueIncRatio));
+            // a crit may cost the shield more than the hit itself, but it never heals
+            data.real_hit = Math.Min(data.real_hit + state.GetShieldHitValue(toShield, ref absorbed), 0);
+
+            target.OnHitted?.Invoke(source, data.real_hit, data);
+            Rebound(data);
+        }
+
+        if (target == hero && data.real_hit < 0 && state.mDeadRecover >= 1 && state.CurrentHP <= 10)
+        {
+            state.UseDeadRecover();
+            return;
+        }
+
+        if (source)
+        {
+            if (state.GetThunderFire()) source!.OnThunderFire?.Invoke(target);
+            EntityData from = source!.m_EntityData;
+            if (Strikes(data.sourcetype) && data.before_hit < 0 && flying)
+            {
+                if (from.GetThunder() && weapon is not { WeaponID: 3037 }) source.OnThunder?.Invoke(target);
+                if (from.GetSawtooth()) source.OnSawtooth?.Invoke(target);
+                if (from.GetBoundary()) source.OnBoundary?.Invoke(target);
+                if (from.GetBrokenBullet()) source.OnBrokenBullet?.Invoke(target);
+            }
+            if (!source.GetIsDead())
+            {
+                if (data.type == HitType.Crit) source.OnCrit?.Invoke(Math.Abs(data.real_hit), target);
+                source.OnHitTarget?.Invoke(target, data.real_hit, data);
+                from.Modify_EquipBullet(true);
+            }
+        }
+        if (Strikes(data.sourcetype)) PlayHit(data);
+
+        data.real_hit = CheckModifyAttack(data);
+        HitStruct shown = data;
+        if (toShield >= 1 && shield >= 1) shown.real_hit = absorbed - toShield;
+        if (shown.real_hit < 0 || shown.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
+            GameLogic.CreateHPChanger(source, target, shown);
+
+        if (data.buffid >= 1) target.ChangeHPMust(source, data.real_hit, null);
+        else target.ChangeHP(source, data.real_hit, data.bulletdata);
+    }
+
+    static bool Strikes(HitSourceType type) =>
+        type is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eSkill;
+
+    /// <summary>A protecting buff swallows a hit of the hero.</summary>
+    bool IsProtectBuff(HitStruct data)
+    {
+        EntityData state = m_Entity.m_EntityData;
+        EntityBase? hero = GameLogic.Self;
+        if (state.GetProtectCount() <= 0 || !hero || data.source != hero || m_Entity == hero) return false;
+        Debug.LogFormat("yellow", "name:{0},count:{1},isProtect:{2}", m_Entity.Name, state.GetProtectCount(), true);
+        state.Modify_Protect(-1);
+        GameLogic.SendRemoveBuff(m_Entity, state.GetProtectBuff() == 0 ? 1053 : state.GetProtectBuff(), NoArgs);
+        return true;
+    }
+
+    long ScaleByDistance(HitStruct data, float hitratio)
+    {
+        float hit = hitratio * data.before_hit;
+        if (!data.source) return (long)hit;
+        EntityData from = data.source!.m_EntityData;
+        float distance = Vector3.Distance(m_Entity.position, data.source.position);
+        long near = from.attribute.DistanceAttackValueDis.Value;
+        if (near >= 1 && distance / near < 1) hit *= (1 - distance / near) * from.attribute.DistanceAttackValuePercent.Value + 1;
+        if (from.mDistanceFarDamageHighRange > 0 && distance > from.mDistanceFarDamageHighRange && from.mDistanceFarDamageRatio > 0)
+            hit = (long)(hit * from.mDistanceFarDamageRatio);
+        return (long)hit;
+    }
+
+    /// <summary>Head shots, and kills of what has few hit points left.</summary>
+    void CheckKill(ref HitStruct data)
+    {
+        EntityData state = m_Entity.m_EntityData;
+        bool kill = state.GetHeadShot();
+        if (!kill && data.source)
+        {
+            EntityAttributeBase from = data.source!.m_EntityData.attribute;
+            kill = state.GetHPPercent() < from.KillMonsterLessHP.Value && GameLogic.Random(0f, 1f) < from.KillMonsterLessHPRatio.Value;
+        }
+        if (!kill) return;
+        data.real_hit = -state.MaxHP;
+        data.type = PlaySickleEffect(data) ? HitType.Empty : HitType.HeadShot;
+    }
+
+    bool PlaySickleEffect(HitStruct data)
+    {
+        if (!data.source) return false;
+        SkillAlone1000209? effect = data.source!.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
+        if (effect == null || m_Entity.m_EntityData.GetHPPercent() >= effect.lesshp) return false;
+        GameLogic.PlayEffect(effect.effectid, m_Entity.position);
+        return true;
+    }
+
+    /// <summary>Weakened targets take more, and the hero hits harder with its gods.</summary>
+    void StateBonuses(ref HitStruct data)
+    {
+        EntityData state = m_Entity.m_EntityData;
+        EntityAttributeBase? from = data.source ? data.source!.m_EntityData.attribute : null;
+        if (state.InfirmityCount >= 1 && from != null)
+        {
+            if (from.InfirmityPercent.Value > 0) Scale(ref data, 1 + from.InfirmityPercent.Value);
+            if (data.type == HitType.Crit && from.InfirmityCritPercent.Value > 0) Scale(ref data, 1 + from.InfirmityCritPercent.Value);
+        }
+        if (state.GetIsGodSpear())
+        {
+            if (state.attribute.InfirmityPercent.Value > 0) Scale(ref data, state.attribute.InfirmityPercent.Value);
+            if (from != null && from.GodSpearPercent.Value > 0) Scale(ref data, from.GodSpearPercent.Value);
+        }
+        if (GameLogic.Self && data.source == GameLogic.Self)
+        {
+            EntityHero hero = GameLogic.Self!;
+            SelfAttributeData sheet = GameLogic.SelfAttribute;
+            if (sheet.ExceptionDmgPercent.Value > 0 && state.attribute.ExceptionNum() >= 2)
+                Scale(ref data, 1 + sheet.ExceptionDmgPercent.Value);
+            int gods = hero.GetGodListNum();
+            if (sheet.GodNumDmgPercent.Value > 0 && gods >= 1) Scale(ref data, 1 + sheet.GodNumDmgPercent.Value * gods);
+        }
+    }
+
+    static void Scale(ref HitStruct data, float factor) => data.real_hit = (long)(data.real_hit * factor);
+
+    /// <summary>Sends damage back to who dealt it.</summary>
+    void Rebound(HitStruct data)
+    {
+        if (data.sourcetype is not (HitSourceType.eBullet or HitSourceType.eBody) || !data.source || data.real_hit >= 0
+            || data.type == HitType.Rebound) return;
+        EntityAttributeBase mine = m_Entity.m_EntityData.attribute;
+        long back = Math.Max(mine.ReboundHit.Value, 0);
+        if (mine.ReboundTargetPercent.Value > 0 && !data.source!.IsBoos)
+            back += (int)(mine.ReboundTargetPercent.Value * data.source.m_EntityData.MaxHP);
+        if (back < 1) return;
+        data.before_hit = -back;
+        GameLogic.SendHit_Rebound(data.source, m_Entity, data, data.skillType);
+    }
+
+    void PlayHit(HitStruct data)
+    {
+        if (data.real_hit < 0)
+        {
+            if (m_Entity.m_Data.HittedEffectID != 0) m_Entity.PlayEffect(m_Entity.m_Data.HittedEffectID, m_Entity.position);
+            if (data.bulletdata != null)
+            {
+                BulletBase? bullet = data.bulletdata.bullet;
+                if (data.source && data.source!.m_EntityData.GetLight45() && bullet && !bullet!.GetLight45())
+                    data.source.OnLight45?.Invoke(m_Entity);
+                else if (data.bulletdata.weapon is { HittedEffectID: > 0 } weapon)
+                {
+                    float turn = (90 - Utils.getAngle(m_Entity.HittedDirection)) * MathF.PI / 180;
+                    m_Entity.PlayEffect(weapon.HittedEffectID, m_Entity.m_Body.EffectMask!.Transform.Position, Quaternion.CreateFromYawPitchRoll(turn, 0, 0), true);
+                }
+            }
+        }
+        m_Entity.PlaySound(data.soundid);
+    }
+
+    /// <summary>The hero's bonus against targets at full health.</summary>
+    long CheckModifyAttack(HitStruct data)
+    {
+        EntityData state = m_Entity.m_EntityData;
+        if (!ByHero(data) || data.real_hit >= 0 || state.CurrentHP != state.MaxHP) return data.real_hit;
+        return data.real_hit + (long)(data.source!.m_EntityData.GetArgs<float>("SkillAlone9000320", "hitratio") * data.real_hit);
+    }
+
+    /// <summary>The hero's bonus against far targets.</summary>
+    public long CheckDisAttack(HitStruct data)
+    {
+        if (!ByHero(data) || data.real_hit >= 0) return data.real_hit;
+        EntityData from = data.source!.m_EntityData;
+        float range = from.GetArgs<float>("SkillAlone9000370", "range");
+        if (range == 0 || Vector3.Distance(data.source.position, m_Entity.position) < range) return data.real_hit;
+        return data.real_hit + (long)(from.GetArgs<float>("SkillAlone9000370", "hitratio") * data.real_hit);
+    }
+
+    bool ByHero(HitStruct data) => GameLogic.Self && data.source == GameLogic.Self && m_Entity != GameLogic.Self;
+}

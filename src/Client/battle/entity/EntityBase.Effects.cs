@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+public partial class EntityBase
+{
+    readonly List<uint> connectList = new();
+    EntityBase? m_HatredTargetP;
+
+    /// <summary>The weapon model in the hand.</summary>
+    public GameObject? m_WeaponHand { get; private set; }
+
+    // ---- effects
+
+    /// <summary>Plays an effect on the node that its row names, else at the place in the world.</summary>
+    public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota, bool useMap, GameObject? fxGo = null)
+    {
+        var row = LocalModelManager.Instance.Fx_fx.GetBeanById(fxId);
+        if (row == null) return Missing(fxId);
+        GameLogic.PlayEffectSound(row.SoundID, pos, null);
+        if (!fxGo)
+        {
+            if (useMap) fxGo = GameLogic.Release.MapEffect.Get(row.Path);
+            else GameLogic.Release.Effect.Get(row.Path, GameNode.m_PoolParent, o => fxGo = o);
+        }
+        if (!fxGo) return Missing(fxId);
+        var t = fxGo!.Transform;
+        if (GetKetNode(row.Node) is { } node)
+        {
+            t.SetParent(node, false);
+            (t.LocalScale, t.LocalPosition, t.LocalRotation) = (Vector3.One, Vector3.Zero, rota);
+        }
+        else
+        {
+            t.SetParent(GameNode.m_PoolParent);
+            (t.Position, t.Rotation) = (pos, rota);
+        }
+        return fxGo;
+    }
+
+    static GameObject? Missing(int fxId)
+    {
+        SdkManager.Bugly_Report("EntityBase_Ctrl", $"PlayEffect[{fxId}] is null.");
+        return null;
+    }
+
+    public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
+    public GameObject? PlayEffect(int fxId, Vector3 pos, GameObject? fxGo = null) => PlayEffect(fxId, pos, Quaternion.Identity, true, fxGo);
+    public GameObject? GetEffect(int fxId) => PlayEffect(fxId, true);
+
+    /// <summary>The body nodes by the numbers of the effect table.</summary>
+    public Transform? GetKetNode(int index)
+    {
+        if (index == 8) return Transform;
+        if (index == 7) return m_HPSlider ? m_HPSlider!.Transform : null;
+        if (!m_Body) return index == 6 ? Transform : null;
+        var node = index switch
+        {
+            1 => m_Body.Body,
+            2 => m_Body.EffectMask,
+            3 => m_Body.HPMask,
+            4 => m_Body.FootMask,
+            5 => m_Body.HeadMask,
+            6 => m_Body.BulletHitMask ? m_Body.BulletHitMask : GameObject,
+            9 => m_Body.LeftWeapon,
+            10 => m_Body.RightWeapon,
+            _ => null
+        };
+        return node ? node!.Transform : null;
+    }
+
+    /// <summary>Where bullets start, by the numbers of the weapon scripts.</summary>
+    public Transform GetBulletCreateNode(int index)
+    {
+        if (!m_Body || index == 2) return Transform;
+        if (index >= 10) return m_Body.GetBullet(index - 10).Transform;
+        if (index == 1 && m_Body.FootMask) return m_Body.FootMask!.Transform;
+        return m_Body.GetBullet(-1).Transform;
+    }
+
+    public SkillAloneAttrGoodBase? PlayAttrEffect(int fxId, Vector3 pos, int skill_lv, int skill_type, params object[] args) =>
+        GetAttrGood(PlayEffect(fxId, pos), skill_lv, skill_type, args);
+
+    /// <summary>Makes the hit object inside an effect this entity's own.</summary>
+    public SkillAloneAttrGoodBase? GetAttrGood(GameObject? effectGo, int skill_lv, int skill_type, params object[] args)
+    {
+        var good = effectGo ? effectGo!.GetComponentInChildren<SkillAloneAttrGoodBase>() : null;
+        good?.Init(this, skill_lv, skill_type, args);
+        return good;
+    }
+
+    public void PlaySound(int soundid) { if (soundid != 0) SoundManager.PlayAtPos(soundid, position); }
+
+    // ---- weapon
+
+    public virtual void InitWeapon(int WeaponID)
+    {
+        m_Weapon = WeaponBase.Create(WeaponID);
+        m_Weapon.Init(this, WeaponID);
+    }
+
+    public void ChangeWeapon(int WeaponID)
+    {
+        m_Weapon?.UnInstall();
+        m_Weapon = null;
+        InitWeapon(WeaponID);
+    }
+
+    public void PlayAttack()
+    {
+        m_AniCtrl.SendEvent("AttackEnd", false, true);
+        m_Weapon?.Attack(NoArgs);
+    }
+
+    public void OnWarningEnd() => m_AniCtrl.SendEvent("AttackPrev", false, true);
+
+    public virtual void WeaponHandUpdate()
+    {
+        if (m_WeaponHand) m_WeaponHand!.Destroy();
+        m_WeaponHand = null;
+        if (m_Weapon?.m_Data is not { } row) return;
+        GameLogic.EffectGet("Game/WeaponHand/WeaponHand" + row.WeaponID, o =>
+        {
+            GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
+            m_WeaponHand = o;
+            GameUtility.ChangeChildLayer(o.Transform, LayerManager.Player);
+        });
+    }
+
+    public void WeaponHandShow(bool show) { if (m_WeaponHand) m_WeaponHand!.Active = show; }
+
+    // ---- target
+
+    /// <summary>Whom this entity fights; looked for whenever the stored one no longer serves.</summary>
+    public EntityBase? m_HatredTarget
+    {
+        get
+        {
+            var t = m_HatredTargetP;
+            if (t && t != this && !t!.GetIsDead() && !t.IsSelf && !m_EntityData.GetIsDisorder() && !GameLogic.IsSameTeam(this, t)) return t;
+            if (this == GameLogic.Self)
+                m_HatredTargetP = GameLogic.FindTarget(this, EntityManager.GetHeroFindMinDis() * (1 + m_EntityData.attribute.FindTargetPercent.Value), false);
+            else m_HatredTargetP = m_EntityData.GetIsDisorder() ? GameLogic.FindTarget(this, true, GameLogic.Self) : GameLogic.FindTarget(this, false, null);
+            return m_HatredTargetP;
+        }
+        set
+        {
+            if (value && !IsSelf && value!.GetIsDead()) return;
+            m_HatredTargetP = value;
+        }
+    }
+
+    public void AddHatredTarget(EntityBase entity) { }
+
+    // ---- links to other entities
+
+    public void AddConnect(uint objId) { if (!connectList.Contains(objId)) connectList.Add(objId); }
+    public void RemoveConnect(uint objId) => connectList.Remove(objId);
+    public bool IsConnected() => connectList.Count > 0;
+    public bool IsConnected(uint objId) => connectList.Contains(objId);
+    public void RemoveAllConnect() => connectList.Clear();
+
+    // ---- buff icons
+
+    public void AddUIBuffEffect(string attribute)
+    {
+        if (!m_HPSlider) return;
+        m_HPSlider!.AddUIBuffEffect(attribute);
+        GameLogic.Hold.BattleData.AddUIBuffEffect(attribute);
+    }
+
+    public void RemoveUIBuffEffect(string attribute)
+    {
+        if (!m_HPSlider) return;
+        m_HPSlider!.RemoveUIBuffEffect(attribute);
+        GameLogic.Hold.BattleData.RemoveUIBuffEffect(attribute);
+    }
+}

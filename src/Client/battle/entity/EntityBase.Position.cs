@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+public partial class EntityBase
+{
+    const float move_offset = 0.1f;
+    const int divide_maxframe = 5;
+
+    public Action<Vector3>? Event_PositionBy;
+    Vector3 _position, _eulerAngles, dividemove;
+    readonly List<CastHit> move_hits = new();
+    int divide_frame;
+    string mDivideID = "";
+
+    /// <summary>The last displacement that was applied.</summary>
+    public Vector3 SetPositionBy_P { get; private set; }
+
+    /// <summary>Also answers when the object is gone: the last known place.</summary>
+    public Vector3 position => this ? Transform.Position : _position;
+
+    public void SetPosition(Vector3 pos)
+    {
+        if (!this) return;
+        Transform.Position = _position = pos;
+    }
+
+    public Vector3 eulerAngles => _eulerAngles;
+    public void SetEulerAngles(Vector3 e) => _eulerAngles = e;
+
+    /// <summary>Moves by a displacement, clipped at stones and water.</summary>
+    public void SetPositionBy(Vector3 pos)
+    {
+        if (!this || !GetCanPositionBy()) return;
+        SetPositionBy_P = GetMoveDistance(pos);
+        SetPositionByInternal(SetPositionBy_P);
+    }
+
+    public void SelfMoveBy(Vector3 pos) { if (!m_EntityData.IsDizzy()) SetPositionBy(pos); }
+
+    public void SetPositionByInternal(Vector3 d)
+    {
+        Transform.Position += d;
+        Event_PositionBy?.Invoke(d);
+        OnSetPositionBy(d);
+        _position = Transform.Position;
+    }
+
+    /// <summary>What is left of a displacement: a wall takes the part that points into it, a knock-back stops at it.</summary>
+    public Vector3 GetMoveDistance(Vector3 d)
+    {
+        if (d == Vector3.Zero || IsSelf) return d;
+        int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
+        if (layers == 0) return d;
+        var unit = Vector3.Normalize(d);
+        var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);
+        var from = position - unit * move_offset;
+        float radius = Transform.LocalScale.X * GetCollidersSize() - move_offset - 0.02f;
+        Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
+        foreach (var hit in move_hits)
+        {
+            if (m_State == EntityState.Hitted) return unit * (hit.Distance - move_offset);
+            float nx = MathF.Abs(hit.Normal.X), nz = MathF.Abs(hit.Normal.Z);
+            if (nx > nz || nx == nz && MathF.Abs(d.X) <= MathF.Abs(d.Z)) d.X = 0; else d.Z = 0;
+        }
+        return d;
+    }
+
+    /// <summary>Pushes an entity just split off to its place, inside the room, over five frames.</summary>
+    public void DivideAction(float x, float z)
+    {
+        var map = GameLogic.Release.MapCreatorCtrl;
+        dividemove = map.GetWorldPosition(map.GetRoomXYInside(position + new Vector3(x, 0, z))) - position;
+        divide_frame = 0;
+        Updater.AddUpdate($"{m_EntityData.CharID}.DivideAction", OnDivideUpdate, false);
+    }
+
+    void OnDivideUpdate(float delta)
+    {
+        SetPositionBy(dividemove / divide_maxframe);
+        if (++divide_frame == divide_maxframe) RemoveDivideUpdate();
+    }
+
+    public void RemoveDivideUpdate() => Updater.RemoveUpdate("DivideAction", OnDivideUpdate);
+
+    /// <summary>The group of the pieces of one monster; the first set holds.</summary>
+    public string DivideID
+    {
+        get => mDivideID;
+        set
+        {
+            if (mDivideID.Length > 0) return;
+            mDivideID = value;
+            GameLogic.Release.Entity.AddDivide(value, new() { divedeid = value, charid = m_Data.CharID, entitytype = Type });
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Jix.Util;
+
+// Bosses that need more than their script. Everybody else is a plain monster.
+
+public class EntityBossBase : EntityMonsterBase
+{
+    /// <summary>Looks along one of the diagonals.</summary>
+    protected void FaceDiagonal() => m_AttackCtrl.SetRotate(45 + 90 * GameLogic.Random(0, 4));
+
+    /// <summary>What it splits into counts for its bar too.</summary>
+    protected long Pieces(int count, int id) => count * GameLogic.GetMaxHP(id);
+}
+
+public sealed class EntityBoss5004 : EntityBossBase
+{
+    protected override void OnInit() { base.OnInit(); FaceDiagonal(); InitDivideID(); }
+    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3008) + Pieces(4, 3009) + Pieces(8, 3010);
+}
+
+public sealed class EntityBoss5008 : EntityBossBase
+{
+    protected override void StartInit() { base.StartInit(); InitWeapon(5016); }
+}
+
+public sealed class EntityBoss5014 : EntityBossBase
+{
+    protected override void OnInit() { base.OnInit(); FaceDiagonal(); }
+    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3058) + Pieces(4, 3059) + Pieces(8, 3060);
+}
+
+public sealed class EntityBoss5018 : EntityBossBase
+{
+    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3061) + Pieces(6, 3062);
+}
+
+/// <summary>Shows no hit reaction and stands fast while one would play.</summary>
+public sealed class EntityBoss5021 : EntityBossBase
+{
+    protected override void StartInit() { base.StartInit(); m_AniCtrl.ClearString("Hitted"); }
+    protected override bool GetCanPositionBy() => mAniCtrlBase is not { } ani || !ani.GetPlayHittedCallback();
+}
+
+public sealed class EntityBoss5023 : EntityBossBase
+{
+    protected override void OnInit() { base.OnInit(); m_Body.SetLocalPosition(0, -5); }
+}
+
+public sealed class EntityBoss5027 : EntityBossBase
+{
+    protected override void OnInit() { base.OnInit(); InitDivideID(); PlayEffect(3100021, true); }
+    public override long GetBossHP() => base.GetBossHP() + Pieces(6, 3073) + Pieces(12, 3074);
+}

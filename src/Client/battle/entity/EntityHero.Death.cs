@@ -1,0 +1,103 @@
+public partial class EntityHero
+{
+    protected override void OnDeadBefore() { }
+
+    protected override void OnDeInit() => Reborn_DeadEndInternal();
+
+    protected override void OnDeInitLogic()
+    {
+        Action_OngotoNextRoom();
+        DeInitSuperSkill();
+        base.OnDeInitLogic();
+    }
+
+    protected override void OnChangeHP(EntityBase? entity, long HP)
+    {
+        if (GetIsDead()) Reborn_Dead();
+        LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
+        GameLogic.Release.Mode.RoomGenerate?.PlayerHitted(HP);
+    }
+
+    /// <summary>Falls down, and the controls go.</summary>
+    public void Reborn_Dead()
+    {
+        MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eDead, 0);
+        SetAbsorb(false);
+        ShowHP(false);
+        LocalSave.Instance.BattleIn_SetHaveBattle(false);
+        m_AniCtrl.SendEvent("Dead", false, true);
+        mAction.ActionClear();
+        mAction.AddActionWaitDelegate(0.5f, FellGround);
+        m_AniCtrl.DeadDown();
+        GameLogic.Release.Game.JoyEnable(false);
+        SoundManager.StopWalk();
+        ShowFoot(false);
+        GameLogic.Release.Mode.PlayerDead();
+        m_MoveCtrl.ResetRigidBody();
+    }
+
+    void ShowFoot(bool on) { if (FootDirection) FootDirection!.Active = on; }
+    void FellGround() => PlaySound(5000004);
+
+    /// <summary>After a moment: the revive window, or the end of the run.</summary>
+    protected override void DeadCallBack()
+    {
+        m_AniCtrl.SendEvent("Dead", false, true);
+        mDeadSeq?.Kill();
+        mDeadSeq = new Tween().Wait(1.5f).Call(() =>
+        {
+            var run = GameLogic.Hold.BattleData;
+            if (run.GetMode() == GameMode.eMatchDefenceTime) Mvc.Send("MatchDefenceTime_me_dead");
+            else if (run.GetCanReborn()) WindowUI.ShowWindow(WindowID.WindowID_BattleReborn);
+            else
+            {
+                Reborn_Dead();
+                Reborn_DeadEnd();
+            }
+        });
+    }
+
+    public void DoReborn() { if (GameLogic.Hold.BattleData.GetCanReborn()) DoRebornInternal(); else Reborn_DeadEnd(); }
+
+    public void DoRebornInternal()
+    {
+        MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eReborn, 0);
+        GameLogic.Hold.BattleData.UseReborn();
+        ShowFoot(true);
+        GameLogic.Release.Game.JoyEnable(true);
+        SoundManager.PlayWalk();
+        m_EntityData.ChangeHP(null, m_EntityData.MaxHP);
+        m_AniCtrl.Reborn();
+        m_MoveCtrl.OnMoveEnd();
+        m_AttackCtrl.Reset();
+        ShowHP(true);
+        SetCollider(true);
+        GameLogic.SendBuff(this, this, 10003020, 1, 0, System.Array.Empty<float>());
+        m_AttackCtrl.ReLoadBullet = false;
+        SetAbsorb(true);
+        LocalSave.Instance.BattleIn_SetHaveBattle(true);
+    }
+
+    /// <summary>The run ends as a loss.</summary>
+    public void Reborn_DeadEnd()
+    {
+        var map = GameLogic.Release.MapCreatorCtrl;
+        LocalSave.Instance.Game_EndGame(false, LocalSave.Instance.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
+        Reborn_DeadEndInternal();
+        Debug.Log("Reborn_DeadEnd Reborn_DeadEnd");
+        Mvc.Send("BATTLE_GAMEOVER");
+        SetHeroFirstDead();
+    }
+
+    void Reborn_DeadEndInternal()
+    {
+        base.OnDeadBefore();
+        GameLogic.Release.Game.RemoveJoy();
+        GameLogic.Hold.BattleData.SetWin(false);
+        if (m_HPSlider) m_HPSlider!.DeInit();
+        DeInitLogic();
+        DeInitMesh(true);
+    }
+
+    static void SetHeroFirstDead() { if (LocalSave.Instance.GetLevel() > 3 && !LocalSave.Instance.GetHeroFirstDead()) LocalSave.Instance.SetHeroFirstDead(1); }
+}

@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+// What a monster leaves behind: its share of what the server has granted for the run.
+public partial class EntityMonsterBase
+{
+    const int Offerings = 13;
+
+    public void CreateGoods()
+    {
+        OnCreateDeadGoods();
+        CreateDeadGoods(OnGetGoodList());
+    }
+
+    void CreateDeadGoods(List<BattleDropData> list)
+    {
+        if (list.Count > 0) GameLogic.Release.Mode.CreateGoods(position, list, m_SoldierData?.DropRadius ?? 1);
+    }
+
+    protected override List<BattleDropData> OnGetGoodList()
+    {
+        var list = new List<BattleDropData>();
+        if (GameLogic.Release.Game.RoomState != RoomState.Runing || bCall || m_SoldierData == null || m_Data.NotDrop) return list;
+        if (GameLogic.Self)
+        {
+            if (!GameLogic.Self!.m_EntityData.GetIsNotGainOblation())
+                foreach (var (key, amount) in MonsterDropGold()) AddDropGrod(list, key, amount);
+            AddDropExp(list, MonsterDropExp());
+        }
+        DropEquips(list);
+        DropHearts(list);
+        return list;
+    }
+
+    // the run's budget is shared by everybody who still stands
+    static int Left => Math.Max(GameLogic.Release.Entity.GetEntities().Count, 1);
+    static float WaveRatio => BattleLevelWaveCtrl.havewave && BattleLevelWaveCtrl.maxwave > 0 ? (float)BattleLevelWaveCtrl.nowwave / BattleLevelWaveCtrl.maxwave : 1;
+
+    static int NotSummoned()
+    {
+        int n = 0;
+        foreach (var e in GameLogic.Release.Entity.GetEntities()) if (!e.bCall) n++;
+        return n;
+    }
+
+    public Dictionary<int, int> MonsterDropGold()
+    {
+        var shares = new Dictionary<int, int>();
+        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Offerings, out int v) || v < 1) return shares;
+        int share = Math.Min(v, (int)(WaveRatio * (v / Left)));
+        if (share < 1) return shares;
+        shares[Offerings] = share;
+        LocalSave.Instance.DropGoldDict[Offerings] = v - share;
+        return shares;
+    }
+
+    public int MonsterDropExp()
+    {
+        if (LocalSave.Instance.DropExpNum < 1) return 0;
+        int share = Math.Min(LocalSave.Instance.DropExpNum, (int)(WaveRatio * (LocalSave.Instance.DropExpNum / Left)));
+        LocalSave.Instance.DropExpNum -= share;
+        return share;
+    }
+
+    static FoodOneType SmallestOf(int type) => type switch
+    {
+        6 => FoodOneType.eMuCai01,
+        7 => FoodOneType.eShiCai01,
+        8 => FoodOneType.eDuanZao01,
+        9 => FoodOneType.eTianFu01,
+        10 => FoodOneType.eShouLiang01,
+        Offerings => FoodOneType.eExp01,
+        _ => FoodOneType.eShiBi01
+    };
+
+    /// <summary>Pick-ups of hundreds, tens and ones; the odd offerings make one of ten.</summary>
+    public static List<BattleDropData> AddDropGrod(List<BattleDropData> list, int type, int goldNum)
+    {
+        var k = SmallestOf(type);
+        int ones = goldNum % 10, tens = goldNum % 100 / 10;
+        if (type == Offerings) (ones, tens) = (0, tens + Math.Min(ones, 1));
+        Add(list, k + 2, goldNum / 100);
+        Add(list, k + 1, tens);
+        Add(list, k, ones);
+        return list;
+    }
+
+    static void Add(List<BattleDropData> list, FoodOneType kind, int count)
+    {
+        for (int i = 0; i < count; i++) list.Add(new(FoodType.eGold, kind, 0));
+    }
+
+    public static List<BattleDropData> AddDropExp(List<BattleDropData> list, int ExpNum)
+    {
+        if (ExpNum >= 1) Add(list, ExpNum >= 1000 ? FoodOneType.eDropExp03 : ExpNum >= 100 ? FoodOneType.eDropExp02 : FoodOneType.eDropExp01, 1);
+        return list;
+    }
+
+    /// <summary>One now and then; the last monster and a boss bring the rest.</summary>
+    void DropEquips(List<BattleDropData> list)
+    {
+        foreach (var e in GameLogic.Release.Entity.GetEntities()) if (e != this && e.IsBoos) return;
+        if (NotSummoned() == 1 || IsBoos)
+        {
+            foreach (var reward in LocalSave.Instance.PreRewardList) AddEquip(list, reward);
+            LocalSave.Instance.PreRewardList.Clear();
+        }
+        else if (isGetReward()) AddEquip(list, RandomReward());
+    }
+
+    static void AddEquip(List<BattleDropData> list, LocalSave.RewardData reward)
+    {
+        if (reward.type != 0) return;
+        if (LocalModelManager.Instance.Equip_equip.GetBeanById(reward.id) == null) Debug.LogError("Equip_equip is Null" + reward.id);
+        else list.Add(new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(reward.id, reward.count)));
+    }
+
+    public static bool isGetReward()
+    {
+        int left = LocalSave.Instance.PreRewardList.Count;
+        return left > 0 && WaveRatio * ((float)left / Math.Max(NotSummoned(), 1)) * 100 > GameLogic.Random(0, 100);
+    }
+
+    public static LocalSave.RewardData RandomReward()
+    {
+        int i = GameLogic.Random(0, LocalSave.Instance.PreRewardList.Count);
+        var reward = LocalSave.Instance.PreRewardList[i];
+        LocalSave.Instance.PreRewardList.RemoveAt(i);
+        return reward;
+    }
+
+    void DropHearts(List<BattleDropData> list)
+    {
+        if (!GameLogic.Hold.BattleData.Challenge_RecoverHP()) return;
+        int luck = GameLogic.Self ? (int)(GameLogic.Self!.m_EntityData.attribute.Monster_HPDrop.Value * 100) : 0;
+        Heart(list, luck + m_SoldierData!.HPDrop1);
+        Heart(list, luck + m_SoldierData.HPDrop2);
+        Heart(list, luck + m_SoldierData.HPDrop3);
+    }
+
+    static void Heart(List<BattleDropData> list, int chance)
+    {
+        if (GameLogic.Random(0f, 100f) < chance) list.Add(new(FoodType.eHP, FoodOneType.eHP0020, 0));
+    }
+}

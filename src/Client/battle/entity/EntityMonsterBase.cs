@@ -1,0 +1,228 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>Every monster of a room: hurts by touch, is pushed back by hits, and leaves its share of the run's loot.</summary>
+public partial class EntityMonsterBase : EntityCallBase
+{
+    const int HittedArgsLength = 3;
+    const float ContactInterval = 1.2f;
+
+    public Soldier_soldier? m_SoldierData { get; private set; }
+    protected readonly SequencePool mSequencePool = new();
+    protected DropBase mDrop;
+    EntityBase? triggerentity;
+    float HittedReal, triggertime;
+    int HittedBackIndex;
+    bool isinTrigger;
+
+    public override string ModelPath => "Game/Soldier/Soldier";
+    public override long GetBossHP() => m_EntityData.MaxHP;
+    protected virtual void OnCreateDeadGoods() { }
+    protected virtual void OnHitEntity(EntityBase e) { }
+
+    protected override void OnInitBefore()
+    {
+        base.OnInitBefore();
+        HPSliderName = m_bElite ? "HPSlider_Elite" : IsOnLineEntity ? "3DHPSlider_Monster" : "HPSlider_Monster";
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        m_MoveCtrl = new();
+        m_AttackCtrl = new();
+        m_MoveCtrl.Init(this);
+        m_AttackCtrl.Init(this);
+        m_SoldierData = LocalModelManager.Instance.Soldier_soldier.GetBeanById(ClassID);
+        if (m_SoldierData == null) SdkManager.Bugly_Report("EntityMonsterBase", $"Soldier_soldier dont have {ClassID} monster");
+        GameLogic.Release.Entity.Add(this);
+        m_AttackCtrl.SetRotate(180);
+        SetCollider(false);
+    }
+
+    protected override void OnCreateModel()
+    {
+        base.OnCreateModel();
+        ExcuteSoldierUp();
+    }
+
+    /// <summary>What the mode adds to its monsters; an elite gets more hit points out of it.</summary>
+    void ExcuteSoldierUp()
+    {
+        if (GameLogic.Hold.BattleData.mModeData is not { } mode) return;
+        foreach (string text in mode.GetMonsterTmxAttributes())
+        {
+            var change = Goods_goods.GetGoodData(text);
+            if (m_bElite && change.goodType == "HPMax%") change.value = change.value * 2 + 10000;
+            m_EntityData.ExcuteAttributes(change);
+        }
+    }
+
+    protected override void StartInit()
+    {
+        base.StartInit();
+        SetCollider(true);
+        mDrop = GameLogic.Hold.BattleData.GetMode() switch
+        {
+            GameMode.eGold1 => new DropGold(),
+            GameMode.eChallenge101 or GameMode.eChallenge102 or GameMode.eChallenge103 or GameMode.eChallenge104 => new DropChallenge101(),
+            _ => new DropDefault()
+        };
+        if (m_SoldierData != null) mDrop.Init(m_SoldierData, m_EntityData.MaxHP);
+    }
+
+    protected override void UpdateProcess(float delta)
+    {
+        base.UpdateProcess(delta);
+        if (GetIsDead()) return;
+        m_AttackCtrl?.UpdateProgress();
+        OnTriggerUpdate();
+    }
+
+    protected override void UpdateFixed(float delta)
+    {
+        UpdateHittedBack();
+        if (!GetIsDead()) m_MoveCtrl?.UpdateProgress(delta);
+    }
+
+    protected override void OnDeInitLogic()
+    {
+        mSequencePool.Clear();
+        isinTrigger = false;
+        base.OnDeInitLogic();
+    }
+
+    /// <summary>A summoned monster shows its bar a moment later.</summary>
+    public void StartCall()
+    {
+        ShowHP(false);
+        mSequencePool.Get().Wait(0.3f).Call(() => ShowHP(true));
+    }
+
+    /// <summary>Opens the group that its pieces will share.</summary>
+    public void InitDivideID() => DivideID = GameObject.Id.ToString();
+
+    // ---- touch
+
+    public void TriggerStart() => isinTrigger = true;
+    public void TriggerEnd() => isinTrigger = false;
+
+    protected override void OnTriggerEnterExtra(Collider other) { if (GetColliderTrigger()) TriggerEnter(other.GameObject); }
+    protected override void OnTriggerExitExtra(Collider other) { if (GetColliderTrigger()) TriggerExit(other.GameObject); }
+    protected override void CollisionEnterExtra(Collision hit) => TriggerEnter(hit.Collider.GameObject);
+    protected override void CollisionExitExtra(Collision hit) => TriggerExit(hit.Collider.GameObject);
+
+    void TriggerEnter(GameObject o)
+    {
+        if (m_EntityData == null || o.Layer != LayerManager.Player && o.Layer != LayerManager.Fly) return;
+        if (GameLogic.Release.Entity.GetEntityByChild(o) is not { } other) return;
+        if (!m_EntityData.GetIsDisorder() && GameLogic.IsSameTeam(this, other)) return;
+        triggerentity = other;
+        isinTrigger = true;
+    }
+
+    void TriggerExit(GameObject o) { if (triggerentity && triggerentity!.GameObject == o) isinTrigger = false; }
+
+    void OnTriggerUpdate()
+    {
+        if (!isinTrigger) return;
+        if (!triggerentity || triggerentity!.GetIsDead() || !GetMeshShow()) { isinTrigger = false; return; }
+        if (Updater.AliveTime - triggertime <= ContactInterval) return;
+        triggertime = Updater.AliveTime;
+        HitEntity(triggerentity);
+    }
+
+    void HitEntity(EntityBase e)
+    {
+        if (GetIsDead() || !GetColliderEnable()) return;
+        long hit = -(SprintWeaponID != 0 ? m_EntityData.GetAttack(m_EntityData.GetSprintAttack()) : m_EntityData.GetBodyHit());
+        if (m_SoldierData != null)
+            GameLogic.SendHit_Damage(m_EntityData.GetDamageType(3), e, this, (int)(hit * (1 + m_EntityData.attribute.Attack_Value.Value)),
+                HitType.Normal, null, m_SoldierData.BodyHitSoundID, 0);
+        OnHitEntity(e);
+    }
+
+    // ---- push-back: three steps of falling speed
+
+    public override bool SetHitted(HittedData data)
+    {
+        if (!base.SetHitted(data)) return false;
+        if (data.backtatio > 0) StartHittedBack(data.backtatio);
+        return true;
+    }
+
+    public void StartHittedBack(float backRatio)
+    {
+        if (m_State != EntityState.Normal) return;
+        HittedBackIndex = HittedArgsLength;
+        HittedReal = backRatio * 30;
+        m_State = EntityState.Hitted;
+    }
+
+    void UpdateHittedBack()
+    {
+        if (m_State != EntityState.Hitted) return;
+        if (HittedBackIndex < 0 || m_EntityData.GetShield_CurrentHitValue() > 0)
+        {
+            HittedV = 0;
+            m_MoveCtrl.ResetRigidBody();
+            m_State = EntityState.Normal;
+        }
+        else HittedV = HittedReal * HittedBackIndex-- / HittedArgsLength;
+    }
+
+    // ---- death
+
+    protected override void OnChangeHP(EntityBase? entity, long HP)
+    {
+        if (mDrop?.GetHittedList(HP) is { Count: > 0 } goods) CreateDeadGoods(goods);
+        if (!GetIsDead()) return;
+        GameLogic.Release.MapCreatorCtrl.TryAutoCreateMonster();
+        if (IsBoos) GameLogic.Hold.BattleData.AddKillBoss(m_Data.CharID);
+        else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
+        isinTrigger = false;
+        GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
+        if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
+        if (m_Data.Divide == 0) CreateGoods();
+        RemoveMove();
+    }
+
+    /// <summary>One that splits is gone at once.</summary>
+    protected override void DeadCallBack()
+    {
+        if (m_Data.Divide == 0) { base.DeadCallBack(); return; }
+        m_AniCtrl.DeadDown();
+        DeInit();
+    }
+}
+
+/// <summary>A stronger look and an aura.</summary>
+public class EntityMonsterStrenghBase : EntityMonsterBase
+{
+    GameObject? effect_strengh;
+
+    protected override void StartInit()
+    {
+        base.StartInit();
+        m_Body.SetStrengh();
+        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007035) is not { } row)
+        {
+            SdkManager.Bugly_Report("EntityMonsterStrenghBase", "PlayEffect[10007035] is null.");
+            return;
+        }
+        GameLogic.EffectGet(row.Path, o =>
+        {
+            effect_strengh = o;
+            GameTools.SetParentNormal(o, m_Body.AnimatorBodyObj.Transform);
+            PlaySound(row.SoundID);
+        });
+    }
+
+    protected override void OnDeInit()
+    {
+        base.OnDeInit();
+        if (effect_strengh) GameLogic.EffectCache(effect_strengh!);
+    }
+}

@@ -1,0 +1,169 @@
+using Jix.Util;
+
+/// <summary>The hero aims and shoots by itself: it chooses and marks a target, turns to it, and fires whenever it stands.</summary>
+public sealed class HeroAttackControl : AttackControl
+{
+    EntityBase? m_LastTarget;
+    float attackEndTime = -1, BulletNumManyTime;
+    GameObject? m_TargetImageP, m_TargetRedP;
+    Animation? TargetAni;
+    bool showTarget = true;
+
+    EntityBase? Target { get => m_EntityHero.m_HatredTarget; set => m_EntityHero.m_HatredTarget = value; }
+
+    protected override void OnStart()
+    {
+        MakeMarkers();
+        GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
+    }
+
+    // they hang on the target and its bar, and may go with them
+    void MakeMarkers()
+    {
+        if (!m_TargetImageP)
+        {
+            m_TargetImageP = Marker("Effect/Target");
+            TargetAni = m_TargetImageP ? m_TargetImageP!.GetComponentInChildren<Animation>() : null;
+        }
+        if (!m_TargetRedP) m_TargetRedP = Marker("Game/UI/Target_Red");
+    }
+
+    static GameObject? Marker(string path)
+    {
+        var o = Resources.Load<GameObject>(path)?.Instantiate(GameNode.m_Root);
+        if (o == null) return null;
+        Attach(o, GameNode.m_Root);
+        o.Transform.LocalPosition = new(10000, 0, 0);
+        o.Active = false;
+        return o;
+    }
+
+    static void Attach(GameObject marker, Transform parent)
+    {
+        if (marker.Transform.Parent == parent) return;
+        GameTools.SetParentNormal(marker, parent);
+    }
+
+    protected override void OnDestroys()
+    {
+        if (m_TargetImageP) m_TargetImageP!.Destroy();
+        if (m_TargetRedP) m_TargetRedP!.Destroy();
+        base.OnDestroys();
+        GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
+    }
+
+    void OnGotoNextRoom(RoomGenerateBase.Room room) => Target = null;
+
+    public override void MoveEndCallBack()
+    {
+        if (Target) m_LastTarget = Target;
+        Target = null;
+    }
+
+    public override void UpdateProgress()
+    {
+        base.UpdateProgress();
+        AutoAttackUpdate();
+    }
+
+    void AutoAttackUpdate()
+    {
+        var data = m_EntityHero.m_EntityData;
+        if (!GameLogic.Hold.BattleData.Challenge_AttackEnable() || m_EntityHero.GetIsDead() || data.IsDizzy()) return;
+        if (m_EntityHero.m_MoveCtrl.GetMoving())
+        {
+            MissTargetImage();
+            ReSearchTarget();
+            SetCurrentTarget();
+            if (data.MaxBulletNum >= 100) data.CurrentBulletNumMany = 0;
+        }
+        else
+        {
+            if (!ReLoadBullet) Attack(data);
+            if (Target && RotateOver())
+            {
+                OnMoveEnd(m_JoyData);
+                attackEndTime = Updater.AliveTime;
+            }
+            SetCurrentTarget();
+            RotateUpdate(Target);
+        }
+        CheckCurrentTarget();
+    }
+
+    void Attack(EntityData data)
+    {
+        if (data.MaxBulletNum >= 1 && data.CurrentBulletNum <= 0) ReLoadedButtet();
+        else if (data.MaxBulletNum >= 100 && data.CurrentBulletNumMany > 3)
+        {
+            // a large magazine fires in bursts
+            BulletNumManyTime += Updater.delta;
+            if (BulletNumManyTime > 0.4f) (BulletNumManyTime, data.CurrentBulletNumMany) = (0, 0);
+        }
+        else if (!GetAttacking() && Updater.AliveTime > attackEndTime)
+        {
+            FindTarget();
+            var target = Target;
+            RotateUpdate(target);
+            if (RotateOver() && target && !target!.IsTombstone) OnMoveStart(m_JoyData);
+            else MissTargetImage();
+        }
+    }
+
+    /// <summary>Keeps a target that can still be shot at, else chooses anew.</summary>
+    void FindTarget()
+    {
+        var t = Target;
+        if (t && t!.GetIsInCamera() && !t.GetIsDead() && (GetAttacking() || GameLogic.GetCanHit(m_EntityHero, t) && t.GetColliderEnable())) return;
+        ReSearchTarget();
+    }
+
+    void ReSearchTarget()
+    {
+        if (Target) m_LastTarget = Target;
+        Target = GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero);
+        var now = Target;
+        if (now && now!.m_Body) now.m_Body.SetTarget(true);
+        if (now != m_LastTarget && m_LastTarget && m_LastTarget!.m_Body) m_LastTarget.m_Body.SetTarget(false);
+    }
+
+    // ---- markers
+
+    bool Reachable(EntityBase? target) => target && GameLogic.GetCanHit(m_EntityHero, target!);
+    void SetCurrentTarget() { if (Reachable(Target)) CreateTarget(); else MissTargetImage(); }
+    void CheckCurrentTarget() { if (!Reachable(Target)) MissTargetImage(); }
+
+    void MissTargetImage()
+    {
+        var t = Target;
+        if (!t || t!.GetIsDead() || !t.GameObject.ActiveInHierarchy) Show(false);
+        if (m_TargetImageP) showTarget = false;
+    }
+
+    void Show(bool on)
+    {
+        if (m_TargetImageP) m_TargetImageP!.Active = on;
+        if (m_TargetRedP) m_TargetRedP!.Active = on;
+    }
+
+    void CreateTarget()
+    {
+        var t = Target;
+        MakeMarkers();
+        if (!showTarget || m_LastTarget != t)
+        {
+            showTarget = true;
+            if (m_LastTarget != t && TargetAni)
+            {
+                m_LastTarget = t;
+                TargetAni!.Play("TargetShow");
+            }
+            Show(true);
+        }
+        if (!t) return;
+        if (m_TargetImageP && t!.m_Body) Attach(m_TargetImageP!, t.m_Body.Transform);
+        if (!m_TargetRedP) return;
+        if (t!.m_HPSlider) Attach(m_TargetRedP!, t.m_HPSlider!.Transform);
+        else m_TargetRedP!.Active = false;
+    }
+}

@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>On the root of every entity model: its anchors, and the way to all its looks.</summary>
+public partial class BodyMask : Component
+{
+    // the points of the body; most may be missing
+    public GameObject Body, AnimatorBodyObj;
+    public GameObject? RotateMask, LeftWeapon, RightWeapon, LeftBullet, EffectMask, HPMask, FootMask, HeadMask, BulletHitMask, HeadTopEffect, SpecialHitMask;
+    public Transform? BodyCenter;
+    public List<Transform>? BulletList;
+
+    /// <summary>More bodies of the same model, coloured like the main one.</summary>
+    public List<BodyRenderer>? Body_Extra;
+
+    public GameObject ZeroMask { get; private set; }
+    public EntityBase? m_Entity { get; private set; }
+
+    /// <summary>The body is inside the picture.</summary>
+    public bool bVisible { get; private set; }
+
+    readonly Dictionary<int, Transform> mWeaponPosList = new();
+    readonly Dictionary<int, GameObject> mHeadTopList = new();
+    readonly List<int> mHeadIDs = new();
+    BodyRenderer renderer;
+    float m_fAddScale, seen;
+    bool own;
+
+    protected override void Awake()
+    {
+        renderer = Body.GetComponentInChildren<BodyRenderer>()!;
+        ZeroMask = new("Zero", Transform);
+        ZeroMask.Transform.SetParent(Transform, false);
+    }
+
+    public void SetEntity(EntityBase entity)
+    {
+        m_Entity = entity;
+        own = entity.IsSelf;
+        InitLook();
+        AddScale(0);
+    }
+
+    protected override void Update()
+    {
+        if (!m_Entity || GameLogic.Paused) return;
+        OnHittedColor();
+        if (!own) Watch();
+    }
+
+    /// <summary>Every tenth of a second: is it on the screen?</summary>
+    void Watch()
+    {
+        if (Updater.AliveTime - seen <= 0.1f || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
+        seen = Updater.AliveTime;
+        var at = Utils.World2Screen(Transform.Position);
+        bVisible = at.X >= 0 && at.X <= GameLogic.Width && at.Y >= 0 && at.Y <= GameLogic.Height;
+    }
+
+    public void DeInit()
+    {
+        ReturnToDefault();
+        SetBodyScale(1);
+    }
+
+    /// <summary>Effects that hang on the body go back to their pools.</summary>
+    public void CacheEffect() { if (EffectMask) CacheNode(EffectMask!.Transform); }
+
+    public static void CacheNode(Transform node)
+    {
+        for (int i = node.ChildCount - 1; i >= 0; i--) GameLogic.EffectCache(node.GetChild(i).GameObject);
+    }
+
+    // ---- places
+
+    public Transform DeadNode => BodyCenter ? BodyCenter! : Transform;
+
+    /// <summary>Where the bullet of that number starts; out of the list: the usual place.</summary>
+    public GameObject GetBullet(int index) =>
+        BulletList != null && index >= 0 && index < BulletList.Count ? BulletList[index].GameObject : LeftBullet ? LeftBullet! : EffectMask ? EffectMask! : GameObject;
+
+    /// <summary>A node that stands where the given one stood at the first call.</summary>
+    public Transform GetWeaponNode(int index, Transform t)
+    {
+        if (mWeaponPosList.TryGetValue(index, out var node)) return node;
+        var parent = EffectMask ? EffectMask!.Transform.Parent! : Transform;
+        node = new GameObject("WeaponNode_" + index, parent).Transform;
+        node.SetParent(parent, false);
+        node.Position = t.Position;
+        return mWeaponPosList[index] = node;
+    }
+
+    /// <summary>How far the body rises on the screen, in units.</summary>
+    public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Vector3.Distance(Body.Transform.TransformPoint(Vector3.UnitY), Body.Transform.Position);
+
+    /// <summary>The point of the interface just above the body.</summary>
+    public Vector2 GetTopPoint(Vector3 foot) =>
+        Com.Core.Facade.CameraMgr.WorldToUIPoint(foot) + Vector2.UnitY * (Rise * Screen.Height / (2 * GameNode.m_Camera!.Size) + 12);
+
+    // ---- size and place
+
+    /// <summary>Adds to the size that the character's row gives.</summary>
+    public void AddScale(float scale)
+    {
+        m_fAddScale += scale;
+        if (!m_Entity || !RotateMask) return;
+        RotateMask!.Transform.LocalScale = ZeroMask.Transform.LocalScale = new(m_Entity!.m_Data.BodyScale + m_fAddScale);
+    }
+
+    public void SetBodyScale(float value) { if (Body) Body.Transform.LocalScale = new(value); }
+    public float GetBodyScale() => Body.Transform.LocalScale.X;
+    public void SetLocalPosition(float x, float z) => Transform.LocalPosition = new(x, 0, z);
+    public bool GetIsInCamera() => bVisible;
+    public void SetIsVislble(bool visible) => bVisible = visible;
+
+    /// <summary>Flyers are drawn over the stones.</summary>
+    public void SetFlyStone(bool fly) => renderer.SortingOrder = fly ? 999 : 0;
+
+    /// <summary>Hides the body with all that turns around it, and its attacks with it.</summary>
+    public void SetRender(bool isRender)
+    {
+        foreach (var r in GetComponentsInChildren<Renderer>()) r.GameObject.Active = isRender;
+        m_Entity!.SetRotateActive(isRender);
+        m_Entity.m_AttackCtrl.SetCanAttack(isRender);
+    }
+
+    /// <summary>Lays a lifted model down and ends its colours.</summary>
+    public void DeadDown()
+    {
+        ClearElements();
+        if (!RotateMask || RotateMask!.Transform.LocalPosition.Y <= 0) return;
+        RotateMask.Transform.KillTweens();
+        RotateMask.Transform.LocalMoveTo(RotateMask.Transform.LocalPosition with { Y = 0 }, 0.3f);
+    }
+
+    // ---- icons around the head
+
+    public void AddHeadTop(int skillaloneid, GameObject o)
+    {
+        if (!mHeadTopList.TryAdd(skillaloneid, o)) return;
+        mHeadIDs.Add(skillaloneid);
+        o.Transform.SetParent(HeadTopEffect ? HeadTopEffect!.Transform : Transform, false);
+        (o.Transform.LocalRotation, o.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+        UpdateHeadTop();
+    }
+
+    public void RemoveHeadTop(int skillaloneid)
+    {
+        if (!mHeadTopList.Remove(skillaloneid)) return;
+        mHeadIDs.Remove(skillaloneid);
+        UpdateHeadTop();
+    }
+
+    void UpdateHeadTop()
+    {
+        int n = mHeadIDs.Count;
+        for (int i = 0; i < n; i++)
+            if (mHeadTopList[mHeadIDs[i]] is var o && o) o.Transform.LocalPosition = Utils.GetDirection(120 * i - 60 * (n - 1)) * 1.5f;
+    }
+
+    public Vector3 GetHeadPosition(int skillaloneid)
+    {
+        if (mHeadTopList.TryGetValue(skillaloneid, out var o) && o) return o.Transform.Position;
+        SdkManager.Bugly_Report("BodyMask_HeadTop", $"GetHeadPosition[{skillaloneid}] dont have!");
+        return Transform.Position;
+    }
+}

@@ -1,0 +1,120 @@
+using System;
+using Jix.Util;
+
+/// <summary>A number or a short text that rises over an entity and fades.</summary>
+public sealed class HPChanger : Component
+{
+    const int MoveCount = 14;
+    const float CritFontScale = 1.5f, Edge = 8;
+    static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
+        Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
+
+    public Text Text;
+    public CanvasGroup Group;
+    public GameObject? goldParent;
+    public Image? GoldIcon;
+    public Text? GoldAddNum;
+
+    EntityBase? m_Entity;
+    BodyMask? body;
+    HitType mHitType;
+    Vector2 MovePer, MoveAll, top;
+    Vector3 entitypos;
+    float starttime, FontSize;
+    int CurrentMoveCount;
+
+    static float ShowTime(HitType type) => type switch
+    {
+        HitType.Crit => 0.83f,
+        HitType.HeadShot or HitType.HPMaxChange or HitType.GoldNumChange => 1.33f,
+        HitType.Empty => 0.33f,
+        HitType.Text => 2.33f,
+        _ => 0.6f
+    };
+
+    protected override void Awake() => FontSize = Text.Size;
+
+    public void Init(EntityBase entity, HitStruct hs)
+    {
+        (m_Entity, body, mHitType) = (entity, entity.m_Body, hs.type);
+        starttime = Updater.AliveTime;
+        MovePer = new Vector2(GameLogic.Random(-50f, 50f), GameLogic.Random(0f, 30f)) / MoveCount;
+        (MoveAll, CurrentMoveCount) = (Vector2.Zero, MoveCount);
+        Write(entity, hs);
+        Place();
+    }
+
+    void Write(EntityBase entity, in HitStruct hs)
+    {
+        bool gold = hs.type == HitType.GoldNumChange;
+        Text.GameObject.Active = !gold;
+        if (goldParent) goldParent!.Active = gold;
+        if (gold) { WriteGold(hs); return; }
+        long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
+        bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
+        Text.Size = big ? FontSize * CritFontScale : FontSize;
+        (Text.Value, Text.Color) = hs.element != EElementType.eNone ? (amount.ToString(), EntityData.ElementData[hs.element].color) : hs.type switch
+        {
+            HitType.Crit => ($"{amount}!", Crit),
+            HitType.HeadShot => (LanguageManager.GetLanguageByTID("爆头"), Crit),
+            HitType.Add => ($"+{amount}", Heal),
+            HitType.Block => (amount.ToString(), Blocked),
+            HitType.Miss => ("Miss", Miss),
+            HitType.HPMaxChange => ($"{LanguageManager.GetLanguageByTID("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
+            HitType.Empty => ("", Plain),
+            HitType.Text => (hs.Text ?? "", Plain),
+            _ => (amount.ToString(), hs.skillType != 0 ? GetSkillColor(hs.skillType) : entity == GameLogic.Self ? Loss : Plain)
+        };
+    }
+
+    void WriteGold(in HitStruct hs)
+    {
+        if (GoldIcon) GoldIcon!.Sprite = SpriteManager.GetUICommon(hs.CurrencyType switch
+        {
+            3 => "Currency_Gold",
+            6 => "202002",
+            7 => "202001",
+            8 => "MainPanel2_17",
+            9 => "MainPanel2_09",
+            10 => "MainPanel2_33",
+            11 or 13 => "MainPanel2_36",
+            12 => "MainPanel2_40",
+            _ => ""
+        });
+        if (GoldAddNum) GoldAddNum!.Value = "+ " + hs.AddNum;
+    }
+
+    public static Color GetSkillColor(int skillType) => EntityData.SkillTypeData.TryGetValue(skillType, out var data) ? data.color : Plain;
+
+    protected override void LateUpdate()
+    {
+        if (m_Entity == null && starttime == 0) return;
+        if (Updater.AliveTime - starttime >= ShowTime(mHitType)) { Despawn(); return; }
+        if (CurrentMoveCount-- > 0) MoveAll += MovePer;
+        Place();
+    }
+
+    public void Despawn() => GameLogic.EffectCache(GameObject);
+
+    void Place()
+    {
+        float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / ShowTime(mHitType));
+        if (m_Entity)
+        {
+            entitypos = m_Entity!.position;
+            if (body) top = body!.GetTopPoint(entitypos);
+        }
+        var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
+        Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent));
+        Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
+        if (m_Entity && m_Entity!.IsOnLineEntity) { Transform.Position = entitypos + Vector3.UnitY * 2; return; }
+        RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(at.Y, Screen.Height, FontSize));
+    }
+
+    /// <summary>Keeps the whole text on the screen.</summary>
+    static float Inside(float at, float screen, float size)
+    {
+        float most = MathF.Max((screen - size) / 2 - Edge, 0);
+        return MathJix.Clamp(at, -most, most);
+    }
+}

@@ -1,0 +1,5 @@
+/// <summary>Makes goods that come by themselves.</summary>
+public sealed partial class GoodsCreateManager
+{
+    public void Release() => Later();
+}

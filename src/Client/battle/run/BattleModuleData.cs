@@ -1,0 +1,316 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Jix.Util;
+using TableTool;
+
+/// <summary>The state of the current run. The object outlives runs: Reset clears what belongs to one, the rest stays until it is set again.</summary>
+public sealed partial class BattleModuleData
+{
+    const int SlotStage = 315, SlotHeroStage = 328;
+
+    GameMode mMode = GameMode.eLevel;
+    int layer, mLevel_CurrentStage, mRebornCount;
+    long diamond;
+    bool bWin = true, isHeroMode;
+    float game_starttime;
+    readonly List<LocalSave.EquipOne> mEquips = new();
+    readonly bool[] mFirstShopBuy = new bool[2];
+
+    // ---- how the run was entered
+
+    public BattleSource mEnterSource { get; set; }
+    public GameModeBase mModeData { get; set; } = new GameModeLevel();
+
+    public void SetMode(GameMode mode, BattleSource source)
+    {
+        mMode = mode;
+        mEnterSource = source;
+        mModeData = mode == GameMode.eLevel || source == BattleSource.eWorld ? new GameModeLevel() : new GameModeGold1();
+    }
+    public GameMode GetMode() => mMode;
+    public bool isEnterSourceMain() => mEnterSource == BattleSource.eWorld;
+    public bool isEnterSourceMatch() => mEnterSource == BattleSource.eMatch;
+    public bool isEnterSourceChallenge() => mEnterSource == BattleSource.eChallenge;
+
+    /// <summary>The run is one of the elite chapters.</summary>
+    public bool IsHeroMode(int stageid = 0) => isHeroMode;
+    public void SetHeroMode(bool heroMode) => isHeroMode = heroMode;
+
+    /// <summary>Begins a run.</summary>
+    public void Reset()
+    {
+        battle_ad_use_count = 0;
+        killmonsters.Clear();
+        killboss.Clear();
+        hittedcounts.Clear();
+        game_starttime = Updater.AliveTime;
+        reset_reward();
+        InitFirstShop();
+        Challenge_Init(activeid);
+        mEquips.Clear();
+        BossHPClear();
+        bWin = true;
+        diamond = 0;
+    }
+
+    // ---- chapter
+
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+
+    /// <summary>The chapter being played, never beyond what the player has reached.</summary>
+    public int Level_CurrentStage
+    {
+        get
+        {
+            if (isHeroMode) return Math.Min(LocalSave.Instance.CustomData[SlotHeroStage] + 1, Chapters.GetMaxChapter(true));
+            int reached = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 0, Chapters.GetMaxChapter(false));
+            return mLevel_CurrentStage = Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
+        }
+        set
+        {
+            if (value < 0 || value > Chapters.GetMaxChapter(false)) return;
+            mLevel_CurrentStage = value;
+            LocalSave.Instance.base_lg.UpdateCustomData(SlotStage, value, false);
+            Mvc.Send("MainUI_LayerUpdate");
+        }
+    }
+    public void InitState() => Level_CurrentStage = LocalSave.Instance.Stage_GetStage();
+
+    // ---- layer and result
+
+    /// <summary>The last room left, or the boss room won.</summary>
+    public void SetLayer(int layer)
+    {
+        this.layer = layer;
+        int stage = Level_CurrentStage;
+        if (stage == 0) LocalSave.Instance.SetGuideStageNum(layer);
+        if (GameLogic.Hold.Guide.GetNeedGuide() || GameLogic.Release.Mode.GetMode() != GameMode.eLevel) return;
+        if (GameLogic.Hold.Guide.mEquip.process == 0 && LocalSave.Instance.GetHaveEquips(true).Count == 1)
+            LocalSave.Instance.mExtra.AddEquipAllLayer();
+        LocalSave.Instance.mExtra.AddLayerCount(stage, layer);
+    }
+    public int GetLayer() => layer;
+    public void ClearLayer() => layer = 0;
+    public bool Win => bWin;
+    public void SetWin(bool value) => bWin = value;
+    public int GetGameTime() => (int)(Updater.AliveTime - game_starttime);
+
+    // ---- revives
+
+    public void SetRebornCount(int value) => mRebornCount = value;
+    public int GetRebornCount() => mRebornCount;
+    public bool GetCanReborn() => mRebornCount > 0;
+    public void UseReborn() => mRebornCount--;
+
+    // ---- what the run has brought in
+
+    public void AddEquip(LocalSave.EquipOne one)
+    {
+        AddEquipInternal(one);
+        LocalSave.Instance.BattleIn_AddEquip(one);
+    }
+    /// <summary>Without writing it to the snapshot, for a run that is restored from there.</summary>
+    public void AddEquipInternal(LocalSave.EquipOne one)
+    {
+        Debug.Log("addequip " + one.EquipID);
+        if (!one.Overlying) mEquips.Add(one);
+        else if (mEquips.Find(held => held.EquipID == one.EquipID) is { } same) same.Count += one.Count;
+        else mEquips.Insert(0, one);
+    }
+    public List<LocalSave.EquipOne> GetEquips() => mEquips;
+
+    public void AddDiamond(long value) => diamond += value;
+    public long GetDiamond() => diamond;
+
+    int battle_ad_use_count;
+    public void Battle_ad_use() => battle_ad_use_count++;
+
+    TurnTableType mRewardType;
+    int reward_layer = -1;
+    public void SetRewardType(TurnTableType type) => mRewardType = type;
+    public TurnTableType GetRewardType() => mRewardType;
+    public int GetRewardLayer() => reward_layer;
+    void reset_reward()
+    {
+        mRewardType = TurnTableType.eInvalid;
+        reward_layer = -1;
+        if (mMode != GameMode.eLevel || Chapters.GetBeanByChapter(Level_CurrentStage) is not { DropAddProb: > 0 } row) return;
+        if (GameLogic.Random(0, 100) < row.DropAddProb && row.DropAddCond is [int from, int to])
+            reward_layer = GameLogic.Random(from, Math.Max(from, to));
+    }
+
+    // ---- the boss bar: all bosses of the room together
+
+    long BossMaxHP, BossCurrentHP;
+    const string BossBar = "BATTLE_UI_BOSSHP_UPDATE";
+
+    public void AddBossMaxHP(long hp)
+    {
+        BossMaxHP += hp;
+        BossCurrentHP += hp;
+        Mvc.Send(BossBar, GetBossHPPercent(), "HP");
+    }
+    public void BossChangeHP(long hp)
+    {
+        BossCurrentHP += hp;
+        Mvc.Send(BossBar, GetBossHPPercent(), "HP");
+        if (BossCurrentHP < 1) BossHPClear();
+    }
+    public float GetBossHPPercent() => BossMaxHP == 0 ? 0 : (float)BossCurrentHP / BossMaxHP;
+    public void BossHPClear() => BossMaxHP = BossCurrentHP = 0;
+    public void UpdateExceptionNum(int num) => Mvc.Send(BossBar, num, "EXCEPTIONNUM");
+    public void AddUIBuffEffect(string attribute) => Mvc.Send(BossBar, attribute, "ADDBUFF");
+    public void RemoveUIBuffEffect(string attribute) => Mvc.Send(BossBar, attribute, "DELBUFF");
+
+    // ---- counters
+
+    readonly Dictionary<int, int> hittedcounts = new(), killmonsters = new(), killboss = new();
+    static void Count(Dictionary<int, int> counts, int key) => counts[key] = counts.GetValueOrDefault(key) + 1;
+    static int Sum(Dictionary<int, int> counts)
+    {
+        int sum = 0;
+        foreach (int count in counts.Values) sum += count;
+        return sum;
+    }
+
+    public void AddHittedCount(int roomid) => Count(hittedcounts, roomid);
+    public int GetHittedCount() => Sum(hittedcounts);
+    /// <summary>Hits taken from room 1 up to this one.</summary>
+    public int GetHittedCount(int layer)
+    {
+        int sum = 0;
+        for (int room = 1; room <= layer; room++) sum += hittedcounts.GetValueOrDefault(room);
+        return sum;
+    }
+    public void AddKillMonsters(int entityid) => Count(killmonsters, entityid);
+    public int GetKillMonsters(int entityid) => killmonsters.GetValueOrDefault(entityid);
+    public int GetKillMonsters() => Sum(killmonsters);
+    public void AddKillBoss(int entityid) => Count(killboss, entityid);
+    public int GetKillBoss(int entityid) => killboss.GetValueOrDefault(entityid);
+    public int GetKillBoss() => Sum(killboss);
+
+    // ---- maps and monsters of a room
+
+    static Level_main? Row(int week_id, int stageid, int roomid)
+    {
+        Level_main? row = LocalModelManager.Instance.Level_main.GetMapData(week_id, stageid, roomid);
+        if (row == null) Debug.LogWarning(Utils.FormatString("level_main is null ,week_id{0},stageid:{1},roomid:{2}", week_id, stageid, roomid));
+        return row is { StartMapID: 0, EndMapID: 0 } ? null : row;
+    }
+    static int[] Range(Level_main row, int first, int last)
+    {
+        int[] ids = new int[Math.Max(last - first + 1, 0)];
+        for (int i = 0; i < ids.Length; i++) ids[i] = first + i;
+        Debug.Log(Utils.FormatString("StartMapID:{0},EndMapID:{1},num:{2}", row.StartMapID, row.EndMapID, ids.Length));
+        return ids;
+    }
+
+    public int[]? GetTmxIds(int week_id, int stageid, int roomid) =>
+        Row(week_id, stageid, roomid) is { } row ? Range(row, row.StartMapID, row.EndMapID) : null;
+    public bool IsRanMonster(int week_id, int stageid, int roomid) =>
+        LocalModelManager.Instance.Level_main.GetMapData(week_id, stageid, roomid) is { RanStartID: > 0, RanEndID: > 0 };
+    public int[]? GetMonsterIds(int week_id, int stageid, int roomid)
+    {
+        if (Row(week_id, stageid, roomid) is not { } row) return null;
+        return row is { RanStartID: > 0, RanEndID: > 0 } ? Range(row, row.RanStartID, row.RanEndID) : Range(row, row.StartMonsterID, row.EndMonsterID);
+    }
+
+    // ---- elite skills of hero mode
+
+    readonly List<int> eliteSkills = new(), ranEliteSkills = new(), mapEliteSkills = new();
+    int maxEliteSkill = 4;
+
+    public void SetMaxEliteSkill(int maxCount) => maxEliteSkill = Math.Min(maxCount, Pool().Count);
+    public int GetMaxEliteSkill() => maxEliteSkill;
+    List<int> Pool()
+    {
+        if (eliteSkills.Count == 0) eliteSkills.AddRange(LocalModelManager.Instance.Skill_skill.GetSkillListByType(20));
+        return eliteSkills;
+    }
+    static void Draw(List<int> from, int count, List<int> into, string log)
+    {
+        int[] order = XRandom.GetRandomArray(from.Count);
+        for (int i = 0; i < count && i < order.Length; i++)
+        {
+            into.Add(from[order[i]]);
+            Debug.Log(Utils.FormatString(log, i, from[order[i]]));
+        }
+    }
+
+    public void RanEliteSkill()
+    {
+        ranEliteSkills.Clear();
+        Draw(Pool(), maxEliteSkill, ranEliteSkills, "idx:{0},skillId:{1}");
+    }
+    public List<int> GetEliteSkills()
+    {
+        if (ranEliteSkills.Count == 0) RanEliteSkill();
+        return ranEliteSkills;
+    }
+    public void ClearEliteSkills()
+    {
+        ranEliteSkills.Clear();
+        if (isHeroMode) RanEliteSkill();
+    }
+    public void RanMapEliteSkill()
+    {
+        if (ranEliteSkills.Count == 0) RanEliteSkill();
+        else Draw(ranEliteSkills, maxEliteSkill == 4 ? 1 : 2, mapEliteSkills, "idx:{0} add skill:{1}");
+    }
+    public List<int> GetMapEliteSkills()
+    {
+        if (mapEliteSkills.Count == 0) RanMapEliteSkill();
+        return mapEliteSkills;
+    }
+    public void CearMapEliteSkills()
+    {
+        mapEliteSkills.Clear();
+        if (isHeroMode) RanMapEliteSkill();
+    }
+
+    // ---- the first shop
+
+    public void InitShop() => InitFirstShop();
+    public void InitFirstShop() => Array.Clear(mFirstShopBuy);
+    /// <summary>Whether an item is sold; one that does not exist is.</summary>
+    public bool GetFirstShopBuy(int index) => !InShop(nameof(GetFirstShopBuy), index) || mFirstShopBuy[index];
+    public void SetFirstShopBuy(int index)
+    {
+        if (InShop(nameof(SetFirstShopBuy), index)) mFirstShopBuy[index] = true;
+    }
+    bool InShop(string member, int index)
+    {
+        if (index >= 0 && index < mFirstShopBuy.Length) return true;
+        SdkManager.Bugly_Report("BattleModuleData_Shop",
+            Utils.FormatString(member + " index = {0} is out range. mFirstShopBuy.Count = {1}", index, mFirstShopBuy.Length));
+        return false;
+    }
+
+    public void UpdateGoldUI() { }
+    public void UpdateDestinyKeyUI() { }
+    public void ResetGold() { }
+    public void RemoveStageLocal() { }
+}
+
+public enum GameMode
+{
+    /// <summary>No mode.</summary>
+    eNone = 1000,
+    /// <summary>A chapter.</summary>
+    eLevel = 1001,
+    eGold1 = 1010,
+    eChest1 = 1020,
+    eChallenge101 = 2101,
+    eChallenge102 = 2102,
+    eChallenge103 = 2103,
+    eChallenge104 = 2104,
+    eBombGrid = 3001,
+    eBombDodge = 3002,
+    eFlyDodge = 3003,
+    /// <summary>Two players against the clock.</summary>
+    eMatchDefenceTime = 3101,
+}
+
+/// <summary>Where a run was entered from.</summary>
+public enum BattleSource { eWorld, eActivity, eChallenge, eMatch }

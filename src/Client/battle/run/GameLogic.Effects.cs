@@ -1,0 +1,102 @@
+using System;
+using TableTool;
+
+// Short ways to the pools of effects, bullets and sounds. Without a battle they do nothing.
+public static partial class GameLogic
+{
+    public static void EffectGet(string key, Action<GameObject> callback)
+    {
+        if (Release) Release.Effect.Get(key, callback);
+    }
+
+    /// <summary>Back to the pool it came from.</summary>
+    public static void EffectCache(GameObject? o)
+    {
+        if (!o) return;
+        if (!Release) o!.Destroy();
+        else if (Release.MapEffect.check_is_map_effect(o!)) Release.MapEffect.Cache(o!);
+        else Release.Effect.Cache(o!);
+    }
+
+    public static void EffectSetLocalNomal(GameObject o)
+    {
+        o.Transform.LocalPosition = Vector3.Zero;
+        o.Transform.LocalScale = Vector3.One;
+    }
+    public static void EffectAutoDestroy(GameObject o, float delay) => o.GetOrAdd<AutoDestroy>().SetDestroyTime(delay);
+    public static void EffectAutoDespawn(GameObject o, float delay) => o.GetOrAdd<AutoDespawn>().SetDespawnTime(delay);
+
+    public static void EntityCache(GameObject o, int maxcount)
+    {
+        if (Release) Release.EntityCache.Cache(o, maxcount);
+    }
+
+    public static void BulletGet(int bulletID, Action<GameObject> callback)
+    {
+        if (Release) Release.Bullet.Get(bulletID, callback);
+    }
+    public static void PlayerBulletGet(int bulletID, Action<GameObject> callback)
+    {
+        if (Release) Release.PlayerBullet.Get(bulletID, callback);
+    }
+    public static void BulletCache(int bulletID, GameObject o)
+    {
+        if (Release) Release.Bullet.Cache(bulletID, o);
+    }
+
+    public static GameObject? HoldGet(string key, bool stereo) => Hold ? Hold.Pool.Get(key, stereo) : null;
+    public static void HoldCache(GameObject o)
+    {
+        if (Hold) Hold.Pool.Cache(o);
+    }
+
+    static Fx_fx? Fx(int id) => LocalModelManager.Instance.Fx_fx.GetBeanById(id);
+
+    /// <summary>An effect of the interface with its sound; one that is handed in is used again.</summary>
+    public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
+    {
+        effectGo = PlayUIEffect2(fxId, parent, effectGo);
+        if (Fx(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
+        return effectGo;
+    }
+    public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
+    {
+        if (Fx(fxId) is { } row && !effectGo)
+            EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, parent ? parent! : GameNode.m_PoolParent));
+        return effectGo;
+    }
+    public static GameObject? PlayUIEffectByOrder(int fxId, Transform? parent, int layer, int order)
+    {
+        GameObject? effect = PlayUIEffect(fxId, parent, null);
+        ResetEffectOrder(effect, layer, order);
+        return effect;
+    }
+    public static void ResetEffectOrder(GameObject? effectGo, int layer, int order)
+    {
+        if (effectGo) effectGo!.GetOrAdd<EffectLayerHelper>().SetEffectOrder(layer, order);
+    }
+    public static void StopUIEffect(int fxid, GameObject? obj, bool insert_cache)
+    {
+        if (Fx(fxid) is { } row) SoundManager.StopUI(row.SoundID);
+        if (insert_cache) EffectCache(obj);
+    }
+
+    /// <summary>An effect in the room, with its sound unless told otherwise.</summary>
+    public static GameObject? PlayEffect(int fxId, Vector3 position, GameObject? effectGo = null, bool playSound = true)
+    {
+        Fx_fx? row = Fx(fxId);
+        if (row != null && playSound) PlayEffectSound(row.SoundID, position, effectGo);
+        if (row != null && !effectGo && Release) effectGo = Release.MapEffect.Get(row.Path);
+        if (effectGo) effectGo!.Transform.Position = position;
+        return effectGo;
+    }
+    public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo = null) => SoundManager.PlayAtPos(soundid, position, effectGo);
+
+    public static void ResetRectTransform(Transform transform)
+    {
+        if (transform is not RectTransform rect) return;
+        rect.OffsetMin = rect.OffsetMax = rect.SizeDelta = Vector2.Zero;
+        rect.LocalPosition = Vector3.Zero;
+        rect.LocalScale = Vector3.One;
+    }
+}

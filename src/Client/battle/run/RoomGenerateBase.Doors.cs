@@ -1,0 +1,304 @@
+using System;
+using System.Collections.Generic;
+using ClientNet.Common.Base;
+using Jix.Util;
+using TableTool;
+
+// From the last monster's death to open doors.
+public abstract partial class RoomGenerateBase
+{
+    const int BossPrize = 9021, AngelGood = 9001, DemonGood = 9008, BossBuff = 1100;
+
+    /// <summary>A monster has died; with the last one the room is won.</summary>
+    public virtual void CheckOpenDoor()
+    {
+        if (!CanOpenDoor()) return;
+        if (!IsBossMap())
+        {
+            OnCreateEventOnCall = RoomWon;
+            return;
+        }
+        if (!Run.IsHeroMode())
+        {
+            LocalSave.Instance.GameEndTime = (int)TimeAPI.GetTime();
+            SetSlot(SlotBossWon, 1);
+        }
+        Run.SetLayer(currentRoomID);
+        LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
+        LocalSave.Instance.BattleIn_StageGameEnd(true);
+        Map.CreateWizardDrop(BossPrize, true, true);
+    }
+
+    void RoomWon()
+    {
+        if (doorIsOpen) return;
+        doorIsOpen = true;
+        if (IsEnterWizard)
+        {
+            OpenWizard(false);
+            return;
+        }
+        CreateProxy(1.5f);
+        if (Map.isRanMonster && Map.IsTimeRoom())
+        {
+            if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+            mRanCloseEffect = GameLogic.PlayUIEffect(10008065, GameNode.m_InGame.Find("BattleUI(Clone)"), null);
+            After(5.2f, () =>
+            {
+                if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+                ShowEvents();
+            });
+        }
+        else ShowEvents();
+    }
+
+    void ShowEvents()
+    {
+        if (Map.TryCreateEvents()) return;
+        SetAbsorb();
+        OpenDoorDelay(1.5f);
+    }
+
+    // ---- the room's event tells when it is over
+
+    static TryCreateEventsProxy.Transfer NewEventsProxy()
+    {
+        var transfer = new TryCreateEventsProxy.Transfer();
+        Mvc.RemoveProxy(EventsProxy);
+        Mvc.Register(new TryCreateEventsProxy(transfer));
+        return transfer;
+    }
+
+    void CreateProxy(float delay)
+    {
+        var transfer = NewEventsProxy();
+        transfer.Callback = () =>
+        {
+            Map.OpenCurrencyPanel();
+            if (Hero && Hero!.mFirstSkillType > 0)
+            {
+                Hero.mFirstSkillType = 0;
+                SetSlot(SlotFirstSkill, 0);
+            }
+            SetSlot(SlotDoorConfig, -1);
+            SetSlot(SlotDoorChild, -1);
+            SetAbsorb();
+            OpenDoorDelay(delay);
+            (Mvc.GetProxy("EventsWizardProxy")?.Data as EventsWizardProxy.Transfer)?.Openback?.Invoke();
+            (Mvc.GetProxy("EventSpringProxy")?.Data as EventSpringProxy.Transfer)?.Openback?.Invoke();
+            transfer.Callback = null;
+        };
+    }
+
+    void OpenWizard(bool is_create)
+    {
+        var transfer = NewEventsProxy();
+        transfer.Callback = () =>
+        {
+            SetAbsorb();
+            RoomOpenDoor(Map.m_RoomChildList.Count);
+            GameLogic.Hold.Guide.LoadGuideObj();
+            transfer.Callback = null;
+        };
+        Hero!.NowSkillType = 9;
+        Map.CreateWizardDrop(LocalModelManager.Instance.RoomConfig.WizardConf?.DropGoodID ?? 0, false, is_create);
+    }
+
+    // ---- the doors open, once a room
+
+    public void OpenDoor() => OpenDoorDelay(1.5f);
+    public void OpenDoorDelay(float delay)
+    {
+        if (opendoorIndex == currentRoomID) return;
+        SkillCircleCtrl.PauseSkillCD(true);
+        if (Hero) Hero!.SetAbsorbRangeMax(true);
+        opendoorIndex = currentRoomID;
+        if (Hero && IsBossMap()) GameLogic.SendBuff(Hero, BossBuff, 1, 0);
+        if (delay <= 0) OpenDoorDelayCallBack();
+        else After(delay, () =>
+        {
+            LocalSave.Instance.BattleIn_SmallRoomEnd();
+            LocalSave.Instance.BattleIn_UpdateSkillDoor();
+            Mvc.Send("Update_Wizard_Skill");
+            GameNode.CameraShake(CameraShakeType.Crit);
+            OpenDoorDelayCallBack();
+        });
+    }
+
+    void OpenDoorDelayCallBack()
+    {
+        SoundManager.PlayUI(5000008, null);
+        LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
+        Map.m_RoomConfigList.Clear();
+        Map.m_RoomChildList.Clear();
+        Map.mRoomChildDict.Clear();
+        bool last = currentRoomID == maxRoomID && !GameLogic.Hold.Guide.GetNeedGuide();
+        if (!last) DrawDoors();
+        int doors = Map.opendoorNum = Map.m_RoomChildList.Count;
+        if (doors == 0 && !last)
+        {
+            Debug.LogWarning($"no way out of room {currentRoomID} of stage {currentStageID}: its upper door opens");
+            doors = 1;
+        }
+        RoomOpenDoor(doors);
+        ShowBossDeadEvent();
+        OnOpenDoor();
+        LocalSave.Instance.OpenLevelUpPanel(0.5f, null);
+    }
+
+    protected virtual void RoomOpenDoor(int doorNum)
+    {
+        if (!roomCtrl) return;
+        bool last = currentRoomID == maxRoomID;
+        if (doorNum > 0 || last) roomCtrl!.OpenDoor(true);
+        if (last) roomCtrl!.OpenLeftRightDoor(false, false);
+        else
+        {
+            if (Map.mRoomChildDict.ContainsKey(1)) roomCtrl!.OpenLeftDoor(true);
+            if (Map.mRoomChildDict.ContainsKey(2)) roomCtrl!.OpenRightDoor(true);
+        }
+    }
+
+    /// <summary>After a boss in the middle of a run comes its angel or its demon.</summary>
+    void ShowBossDeadEvent()
+    {
+        if (!IsBossMap() || IsLastRoom()) return;
+        bool demon = false;
+        if (Hero)
+        {
+            EntityData hero = Hero!.m_EntityData;
+            hero.UpdateShieldValueChange(hero.attribute.KillBossShield.Value);
+            hero.UpdateShieldValueChange(MathJix.CeilToInt(hero.attribute.KillBossShieldPercent.Value * hero.attribute.GetHPBase()));
+            demon = hero.GetOnlyDemon();
+        }
+        demon |= GameLogic.Random(0, 100) < mDemonRatio;
+        Map.CreateOneGoods(demon ? DemonGood : AngelGood, 5, 3, false);
+    }
+
+    // ---- what waits behind the doors
+
+    static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
+    static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
+
+    (int Config, int Child) DrawDoor(bool first)
+    {
+        int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, first);
+        return (config, Configs.GetRandomChildID(config, Hero!.SkillGodList));
+    }
+
+    /// <summary>Draws again until the room is a new one, ten times at most.</summary>
+    protected (int Config, int Child) DrawNewDoor(bool first)
+    {
+        var door = DrawDoor(first);
+        for (int redraws = 0; redraws < 10 && (door.Child == 0 || Map.m_RoomChildList.Contains(door.Child)); redraws++) door = DrawDoor(first);
+        return (Configs.NewRoomID, door.Child);
+    }
+
+    protected void AddDoor(int config, int child)
+    {
+        Map.mRoomChildDict[Map.m_RoomChildList.Count] = child;
+        Map.m_RoomConfigList.Add(config);
+        Map.m_RoomChildList.Add(child);
+    }
+
+    void DrawDoors()
+    {
+        int ways = Rows.GetMapWayNum(week_id, currentStageID, currentRoomID);
+        for (int i = 0; i < Math.Abs(ways); i++)
+        {
+            var (config, child) = DrawDoor(i == 0);
+            if (ways > 0)
+            {
+                // a room that is offered already leaves its door shut
+                if (child >= 0 && !Map.m_RoomChildList.Contains(child)) AddDoor(Configs.NewRoomID, child);
+                continue;
+            }
+            int redraws = 0;
+            while (redraws < 10 && Map.m_RoomChildList.Contains(child))
+            {
+                (_, child) = DrawDoor(i == 0);
+                config = Configs.NewRoomID;
+                redraws++;
+            }
+            if (redraws < 10) AddDoor(config, child);
+        }
+        GetBabySkillRoomOpen();
+    }
+
+    /// <summary>The player has another room drawn behind a door.</summary>
+    public void RefreshRoomList(int index)
+    {
+        if (index >= Map.m_RoomConfigList.Count || index == 0 && IsSignRoom()) return;
+        var (config, child) = DrawNewDoor(false);
+        Map.m_RefreshIndex = index;
+        Map.m_RoomConfigList[index] = config;
+        Map.m_RoomChildList[index] = child;
+        Map.mRoomChildDict[index] = child;
+        GameLogic.Hold.Guide.RemoveLastGuide();
+        GameLogic.Hold.Guide.LoadGuideObj();
+    }
+
+    /// <summary>The next room is a fixed event.</summary>
+    public bool IsSignRoom() =>
+        (currentStageID != 0 || currentRoomID != maxRoomID) && Rows.IsSignRoom(week_id, currentStageID, currentRoomID + 1);
+
+    // ---- gods: the first skill of a run, and the skills of pets that open a door of their own
+
+    static readonly string[] BabySkills = ["SkillAlone9000411", "SkillAlone9000413", "SkillAlone9000415", "SkillAlone9000417"];
+    bool IsBabyFirstSkill;
+
+    static int BabyArg(string name)
+    {
+        foreach (string skill in BabySkills)
+            if (Hero!.m_EntityData.GetArgs<int>(skill, name) is var value and not 0) return value;
+        return 0;
+    }
+
+    void AddFirstSkill()
+    {
+        Hero!.SkillGodList.Clear();
+        Hero.mFirstSkillType = 0;
+        if (Hero.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
+        Configs.GetGodSkillIDList();
+        List<int> gods = Configs.mGodSkillList;
+        if (gods.Count == 0) return;
+        Hero.mFirstSkillType = GetBabyFirstSkillType(gods[GameLogic.Random(0, gods.Count)]);
+        SetSlot(SlotFirstSkill, Hero.mFirstSkillType);
+    }
+
+    public int GetBabyFirstSkillType(int godkey)
+    {
+        int type = BabyArg("skilltype");
+        if (type == 0) return godkey;
+        IsBabyFirstSkill = true;
+        Debug.LogFormat("baby skill type:{0}", type);
+        return type;
+    }
+
+    void GetBabySkillRoomOpen()
+    {
+        if (IsBabyFirstSkill || BabyArg("childid") is var child && child == 0) return;
+        int config = BabyArg("roomid");
+        for (int i = 0; i < Map.m_RoomChildList.Count; i++)
+        {
+            RoomConfig? row = Configs.GetBeanById(Map.m_RoomChildList[i]);
+            Debug.LogFormat("childid:{0},roomid:{1},Tyep:{2}", Map.m_RoomChildList[i], Map.m_RoomConfigList[i], row?.Type ?? -1);
+            if (row is not { Type: 0 }) continue;
+            Map.m_RoomConfigList[i] = config == 0 ? 2010 : config;
+            Map.m_RoomChildList[i] = Map.mRoomChildDict[i] = child;
+            Debug.LogFormat("change skill childid:{0},roomid:{1}", child, Map.m_RoomConfigList[i]);
+            IsBabyFirstSkill = true;
+            return;
+        }
+    }
+
+    /// <summary>The hero has learned from a god, and follows it from now on.</summary>
+    public void AddSkillGodList(int GodKey)
+    {
+        if (GodKey is < 1 or > 6 || Hero!.SkillGodList.Count >= GameLogic.MaxSkillGodNum) return;
+        if (!Configs.GetGodSkillIDList().TryGetValue(GodKey, out int skill) || Hero.SkillGodList.Contains(skill)) return;
+        Hero.SkillGodList.Add(skill);
+        SetSlot(SlotGodCount, Hero.SkillGodList.Count);
+        SetSlot(SlotGodCount + Hero.SkillGodList.Count, skill);
+    }
+}

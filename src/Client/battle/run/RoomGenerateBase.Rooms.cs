@@ -1,0 +1,193 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Jix.Util;
+using TableTool;
+
+// The records of the run's rooms, their maps, and the objects that show them.
+public abstract partial class RoomGenerateBase
+{
+    public enum RoomType { eInvalid, eNormal, eEvent, eBoss }
+
+    readonly List<int> mUsedMaps = new();
+    readonly Dictionary<string, GameObject> mapList = new();
+
+    /// <summary>One room of the run.</summary>
+    public sealed class Room
+    {
+        public int StageID { get; private set; }
+        /// <summary>Its number in the run, or its child id for a side room.</summary>
+        public int RoomID { get; private set; }
+        public int ResourcesID { get; private set; } = 1;
+        public int RoomWidth { get; private set; }
+        public int RoomHeight { get; private set; } = 29;
+        public int TMXID { get; private set; }
+        public RoomType RoomType { get; private set; } = RoomType.eNormal;
+        public float playerx { get; private set; }
+        public float playery { get; private set; }
+        /// <summary>How far inside a door the hero stands.</summary>
+        public float offset => 1;
+        public bool IsBossRoom => RoomType == RoomType.eBoss;
+
+        public void SetStageID(int stageid) => StageID = stageid;
+        public void SetRoomID(int roomid) => RoomID = roomid;
+
+        public void SetTmx(int tmxid)
+        {
+            TMXID = tmxid;
+            RoomType = Map.CheckRoomType(StageID, RoomID);
+            Init();
+        }
+
+        public void Init()
+        {
+            InitResource();
+            playerx = -RoomWidth / 2f;
+            playery = -RoomHeight / 2f * GameLogic.RoomScaleZ;
+        }
+        public void InitResource()
+        {
+            RoomWidth = GetRoomWidth(TMXID);
+            (ResourcesID, RoomHeight) = Size(RoomWidth);
+        }
+
+        static readonly int[] Widths = [35, 29, 23, 21, 15, 13, 11];
+
+        /// <summary>As wide as the map's first row reaches.</summary>
+        public static int GetRoomWidth(int tmxid)
+        {
+            if (Map.CheckSpecialRoom() && !GameLogic.Hold.Guide.GetNeedGuide()) return 11;
+            List<Level_map>? rows = LocalModelManager.Instance.Level_map.GetMapList(tmxid);
+            if (rows is { Count: > 0 })
+                foreach (int width in Widths)
+                    if (rows[0].GetColumn(width) != -1) return width;
+            return 35;
+        }
+        public static int GetRoomHeight(int tmxid) => Size(GetRoomWidth(tmxid)).Height;
+        public static int GetRoomResourceID(int tmxid) => Size(GetRoomWidth(tmxid)).Resource;
+
+        static (int Resource, int Height) Size(int width) => width switch
+        {
+            11 => (2, 15),
+            13 => (6, 21),
+            15 => (5, 25),
+            23 => (7, 17),
+            29 => (4, 21),
+            35 => (3, 21),
+            _ => (1, 39),
+        };
+    }
+
+    void AddRoom(int id, int tmxid)
+    {
+        var room = new Room();
+        room.SetStageID(currentStageID);
+        room.SetRoomID(id);
+        room.SetTmx(tmxid);
+        roomList[id] = room;
+    }
+
+    /// <summary>Makes sure that the records of this room and of the next exist.</summary>
+    public void RandomNextRoom()
+    {
+        if (currentRoomID <= maxRoomID && !roomList.ContainsKey(currentRoomID))
+            AddRoom(currentRoomID, currentRoomID == 0 ? FirstRoomTmx : OnGetTmxID(currentRoomID));
+        if (maxRoomID != 0 && currentRoomID + 1 <= maxRoomID && !roomList.ContainsKey(currentRoomID + 1))
+            AddRoom(currentRoomID + 1, OnGetTmxID(currentRoomID + 1));
+    }
+    public void RandomWizardRoom(int wizardchildID)
+    {
+        if (!roomList.ContainsKey(wizardchildID))
+            AddRoom(wizardchildID, wizardchildID == 0 ? FirstRoomTmx : OnGetTmxID(wizardchildID));
+    }
+
+    // ---- maps, none twice in a run while others are left
+
+    public bool CanRandomTmx(int tmxid) => !mUsedMaps.Contains(tmxid);
+    public void AddUsedTmx(int tmxid) => mUsedMaps.Add(tmxid);
+    public int RandomTmx(int[]? tmxids) => RandomTmx(tmxids, GameLogic.nRandom);
+
+    public int RandomTmx(int[]? tmxids, XRandom random)
+    {
+        if (tmxids == null) Debug.LogWarning("RandomTmx tmxids is null");
+        var candidates = new List<int>();
+        for (int tries = 0; tries <= tmxids?.Length; tries++)
+        {
+            candidates.Clear();
+            foreach (int id in tmxids)
+                if (CanRandomTmx(id)) candidates.Add(id);
+            if (candidates.Count == 0 && tmxids.Length > 0) candidates.Add(tmxids[0]);
+            if (candidates.Count == 0) break;
+            int index = random.nextInt(0, candidates.Count);
+            Debug.LogFormat("ran map index:{0},total ran map count:{1}", index, candidates.Count);
+            AddUsedTmx(candidates[index]);
+            if (Map.HaveTmx(candidates[index])) return candidates[index];
+            random = GameLogic.nRandom;
+        }
+        Debug.LogWarning($"no map for room {currentRoomID} of stage {currentStageID}: it stays empty");
+        return EmptyRoomTmx;
+    }
+
+    /// <summary>Writes where the run is, so that it can be resumed.</summary>
+    public void UpdateBattleIn()
+    {
+        if (!roomList.TryGetValue(currentRoomID, out Room? room)) return;
+        LocalSave save = LocalSave.Instance;
+        save.BattleIn_UpdateRoomID(currentRoomID);
+        save.BattleIn_SmallRoomBegin();
+        save.BattleIn_UpdateTmxID(room.TMXID);
+        save.BattleIn_UpdateResourcesID(room.ResourcesID);
+        save.BattleIn_SetHaveBattle(true);
+        save.BattleIn_UpdateExp(Hero!.m_EntityData.GetCurrentExp());
+        save.BattleIn_UpdateLevel(Hero.m_EntityData.GetLevel());
+    }
+
+    // ---- waves that come into a standing room
+
+    protected void CloseDoors()
+    {
+        if (roomCtrl) roomCtrl!.OpenDoor(false);
+    }
+    /// <summary>Adds the goods and monsters of a map to the room.</summary>
+    protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid) => Map.CreateMap(new()
+    {
+        room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
+        resourcesid = roomList.GetValueOrDefault(currentRoomID)?.ResourcesID ?? 1, tmxid = tmxid, delay = true, roomtype = type,
+    });
+    /// <summary>An activity's row begins with the seconds to its wave.</summary>
+    protected static float Seconds(Stage_Level_activitylevel? row) =>
+        row?.Args is { Length: > 0 } args && float.TryParse(args[0], CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;
+    protected void AcceptNextWave(string eventName)
+    {
+        if (eventName != "Mode_Adventure_CreateNextWave") throw Unexpected(eventName);
+    }
+
+    // ---- the objects that show rooms, kept for the next room of their size
+
+    GameObject CreateMapObject(int resourcesid)
+    {
+        string path = Utils.FormatString("Game/Map/Map{0}{1:D2}", SpriteManager.GetStylePrefix(), resourcesid);
+        if (!mapList.TryGetValue(path, out GameObject? map) || !map)
+        {
+            GameObject? template = Resources.Load<GameObject>(path);
+            if (!template)
+            {
+                Debug.LogError($"room template {path} is missing");
+                template = Resources.Load<GameObject>(Utils.FormatString("Game/Map/Map0101{0:D2}", resourcesid));
+            }
+            mapList[path] = map = template!.Instantiate();
+        }
+        map.Active = true;
+        map.Transform.SetParent(GameNode.m_Room.Transform, false);
+        map.Name = path;
+        return map;
+    }
+
+    public static void CacheMap(GameObject? o)
+    {
+        if (!o) return;
+        o!.GetComponent<RoomControlBase>()?.Clear();
+        o.Transform.SetParent(GameNode.MapCacheNode, false);
+        o.Active = false;
+    }
+    public static void PreloadMap(int id) { }
+}

@@ -1,0 +1,411 @@
+using System;
+using System.Collections.Generic;
+using ClientNet.Common.Base;
+using Com.Manager;
+using Jix.Util;
+using TableTool;
+
+/// <summary>
+/// Leads a run from room to room: builds each room, opens its doors when it is cleared, and ends the run. Every game mode
+/// has its own kind, which overrides what differs.
+/// </summary>
+public abstract partial class RoomGenerateBase
+{
+    const int FirstRoomTmx = 11001, EmptyRoomTmx = 11001;
+    const int DemonInitRatio = 100;
+    // places in the player's custom data
+    const int SlotGodCount = 309, SlotGods = 310, SlotDoorConfig = 317, SlotDoorChild = 318, SlotFirstSkill = 319,
+        SlotReported = 330, SlotUnused = 331, SlotBossWon = 332;
+    const string EventsProxy = "TryCreateEventsProxy";
+
+    Action? mGuidEndAction;
+    readonly Dictionary<int, Room> roomList = new();
+    readonly SequencePool mSequencePool = new();
+    int _currentRoomID, opendoorIndex, mDemonRatio = DemonInitRatio;
+    float mCurrentRoomTime;
+    GameObject? currentMap, mRanCloseEffect;
+    bool isUsekey, isInitMap, doorIsOpen;
+
+    /// <summary>The hero is in the wizard's side room.</summary>
+    public bool IsEnterWizard { get; private set; }
+
+    /// <summary>The number of the last room.</summary>
+    protected int maxRoomID;
+    protected int currentStageID, week_id;
+    protected RoomControlBase? roomCtrl;
+
+    /// <summary>Runs when the slow motion after the last monster's death ends.</summary>
+    public Action? OnCreateEventOnCall;
+
+    protected static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    protected static EntityHero? Hero => GameLogic.Self;
+    protected static BattleModuleData Run => GameLogic.Hold.BattleData;
+    static void SetSlot(int slot, int value) => LocalSave.Instance.base_lg.UpdateCustomData(slot, value, false);
+    static int Slot(int slot) => LocalSave.Instance.CustomData[slot];
+
+    protected int currentRoomID
+    {
+        get => _currentRoomID;
+        set
+        {
+            _currentRoomID = value;
+            Run.BossHPClear();
+        }
+    }
+
+    // ---- what the modes fill in
+
+    protected virtual void OnInit() { }
+    protected virtual void OnDeInit() { }
+    public virtual bool IsLastRoom() => true;
+    public virtual void PlayerDead() { }
+    protected virtual void OnStartGame() { }
+    protected virtual int OnGetStageID() => Run.Level_CurrentStage;
+    protected virtual int OnGetFirstRoomID() => 0;
+    protected virtual int OnGetFirstRoomTMX() => FirstRoomTmx;
+    protected virtual void OnStartGameEnd() { }
+    protected virtual bool gotonextdoor_canopen() => GameLogic.Release.Entity.GetActiveEntityCount() == 0;
+    protected virtual void OnEnterDoorBefore() { }
+    protected virtual void OnEnterDoorAfter() { }
+    protected virtual int OnGetTmxID(int roomid) => 0;
+    protected virtual bool CanOpenDoor() => RoomClear();
+    /// <summary>Nobody is left, and nobody is to come.</summary>
+    protected static bool RoomClear() =>
+        GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0;
+    /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
+    protected static bool WavesOver()
+    {
+        if (!Map.IsWaveRoom()) return true;
+        Map.waveroom_currentwave_clear();
+        return Map.waveroom_is_clear();
+    }
+    protected virtual void OnOpenDoor()
+    {
+        Debug.LogFormat("OnOpenDoor currentRoomID:{0}", currentRoomID);
+        GameLogic.Hold.Guide.LoadGuideObj();
+    }
+    protected virtual void OnEventClose(EventCloseTransfer data) { }
+    protected virtual void OnMonsterDead(EntityBase entity) { }
+    protected virtual void OnPlayerHitted(long changehp) { }
+    /// <summary>The hero has left the last room.</summary>
+    protected virtual void OnEnd()
+    {
+        LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+    }
+    protected virtual void OnReceiveEvent(string eventName, object? data) { }
+    protected virtual object? OnGetEvent(string eventName, object? data) => null;
+
+    protected Exception Unexpected(string eventName) =>
+        new InvalidOperationException(Utils.FormatString("{0}.OnReceiveEvent Receive [{1}] is not expected!", GetType().Name, eventName));
+
+    // ---- what others call
+
+    public void Init()
+    {
+        mCurrentRoomTime = Updater.AliveTime;
+        LocalSave.Instance.BattleIn_Init();
+        OnInit();
+    }
+    public void DeInit()
+    {
+        CacheMap(currentMap);
+        mSequencePool.Clear();
+        if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+        OnDeInit();
+    }
+
+    public void MonsterDead(EntityBase entity) => OnMonsterDead(entity);
+    public void EventClose(EventCloseTransfer data) => OnEventClose(data);
+    public void SendEvent(string eventName, object? data = null) => OnReceiveEvent(eventName, data);
+    public object? GetEvent(string eventName, object? data = null) => OnGetEvent(eventName, data);
+    public void SetGuideEndAction(Action action) => mGuidEndAction = action;
+    protected void GuideEnd() => mGuidEndAction?.Invoke();
+
+    public int GetCurrentRoomID() => currentRoomID;
+    public void SetCurrentRoomID(int roomid)
+    {
+        if (roomid > 0 && roomid < maxRoomID) currentRoomID = roomid;
+    }
+    public float GetCurrentRoomTime() => mCurrentRoomTime;
+    /// <summary>A player who moves at once is not waiting for anything.</summary>
+    public void PlayerMove()
+    {
+        if (Updater.AliveTime - mCurrentRoomTime < 1) mCurrentRoomTime -= 1;
+    }
+    /// <summary>Every hit makes the demon less likely to come.</summary>
+    public void PlayerHitted(long changehp)
+    {
+        if (changehp < 0) mDemonRatio = Math.Max(mDemonRatio - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
+        OnPlayerHitted(changehp);
+    }
+    public bool IsDoorOpen() => roomCtrl && roomCtrl!.IsDoorOpen();
+    public bool IsBossMap() => roomList.TryGetValue(currentRoomID, out Room? room) && room.IsBossRoom;
+    public void SetAbsorb()
+    {
+        if (Hero) Hero!.SetAbsorb(true);
+    }
+    public void AddGuildToMap(GameObject o) => GameTools.SetParentNormal(o, roomCtrl!.GetGoodsDropParent()!);
+    public void Clear() { }
+
+    /// <summary>Whether a door leads on. In the last room it ends the run instead.</summary>
+    public bool IsBattleLoad()
+    {
+        if (currentRoomID < maxRoomID) return true;
+        OnEnd();
+        return false;
+    }
+
+    public void ShowGameOver(float delay)
+    {
+        SetAbsorb();
+        After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
+    }
+
+    /// <summary>A delay that ends with the generator.</summary>
+    protected void After(float seconds, Action action) => mSequencePool.Get().Wait(seconds).Call(action);
+
+    // ---- the run begins
+
+    public void StartGame(bool isEndGuide)
+    {
+        GameLogic.nRandom.setSeed(TimeAPI.GetTime());
+        Debug.Log("StartGame");
+        roomList.Clear();
+        opendoorIndex = -1;
+        Map.ClearLevelData();
+        Run.ClearEliteSkills();
+        week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
+        bool resumed = LocalSave.Instance.BattleIn_GetIn();
+        if (resumed) ResumeRun();
+        else StartRun(isEndGuide);
+        maxRoomID = Run.mModeData.GetMaxLayer();
+        if (!resumed)
+        {
+            PlayerPrefsMgr.Instance.gametime.value = 0;
+            PlayerPrefsMgr.Instance.gametime.flush();
+        }
+        OnStartGame();
+        GotoNextDoor("", false);
+        OnStartGameEnd();
+    }
+
+    void ResumeRun()
+    {
+        LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
+        currentStageID = OnGetStageID();
+        currentRoomID = LocalSave.Instance.BattleIn_GetRoomID();
+        OnBattleDataReborn();
+        isUsekey = false;
+        isInitMap = true;
+        AddRoom(currentRoomID, LocalSave.Instance.BattleIn_GetTmxID());
+        Hero!.SkillGodList.Clear();
+        for (int i = 0; i < Slot(SlotGodCount); i++) Hero.SkillGodList.Add(Slot(SlotGods + i));
+        Map.mRoomConfigID = Slot(SlotDoorConfig);
+        Map.mRoomChildID = Slot(SlotDoorChild);
+        Hero.mFirstSkillType = Slot(SlotFirstSkill);
+    }
+
+    void StartRun(bool isEndGuide)
+    {
+        LocalSave.Instance.ClearRanMapInfo();
+        currentStageID = OnGetStageID();
+        currentRoomID = OnGetFirstRoomID();
+        isUsekey = isInitMap = !isEndGuide;
+        if (isEndGuide) currentRoomID = 2;
+        else
+        {
+            SetSlot(SlotReported, -1);
+            Preferences.Set("LastSend_EndRoomNum", -1);
+            SetSlot(SlotUnused, -1);
+        }
+        GameLogic.SelfAttribute.InitTalent();
+        GameLogic.SelfAttribute.InitCardPrivilege();
+        OnBattleDataReborn();
+        AddRoom(currentRoomID, OnGetFirstRoomTMX());
+        UpdateBattleIn();
+        if (isEndGuide) return;
+        Hero!.NowSkillType = -1;
+        SetSlot(SlotGodCount, 0);
+        for (int i = 0; i < GameLogic.MaxSkillGodNum; i++) SetSlot(SlotGods + i, 0);
+        AddFirstSkill();
+    }
+
+    static void OnBattleDataReborn() => Run.SetRebornCount(
+        Run.GetMode() == GameMode.eLevel ? GameConfig.GetRebornCount() - LocalSave.Instance.BattleIn_GetRebornUI() : 0);
+
+    // ---- into a room
+
+    /// <summary>Builds the room that the run is in. Whatever fails is logged, and the room still opens.</summary>
+    public void GotoNextDoor(string doorName, bool isWizard)
+    {
+        int key = isWizard ? Map.WizardChildID : currentRoomID;
+        bool special = false;
+        try
+        {
+            BuildRoom(key, doorName, isWizard);
+            special = Map.IsSpecialRoom();
+        }
+        catch (Exception e)
+        {
+            Debug.LogException(e);
+        }
+        After(special ? 0.5f : 2, RoomReady);
+        try
+        {
+            if (currentRoomID > 0) LeaveLastRoomBehind(key);
+        }
+        catch (Exception e)
+        {
+            Debug.LogException(e);
+        }
+        Mvc.Send("BATTLE_ON_MAPLOADED");
+        LocalSave.Instance.LoadBlackShopData = true;
+    }
+
+    void BuildRoom(int key, string doorName, bool isWizard)
+    {
+        RandomNextRoom();
+        Room room = roomList[key];
+        room.Init();
+        if (isWizard) Hero!.SetPosition(new(0, 0, room.playery));
+        else if (key > 0) SetSelfPosition(room, doorName);
+
+        currentMap = CreateMapObject(room.ResourcesID);
+        currentMap.Name += $"_{key}_{room.ResourcesID}_{room.TMXID}_w{room.RoomWidth}_h{room.RoomHeight}";
+        currentMap.Transform.Position = Vector3.Zero;
+        currentMap.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
+        roomCtrl = currentMap.GetComponent<RoomControlBase>()!;
+        GameLogic.Release.Mode.SetGoodsParent(roomCtrl.GetGoodsDropParent()!);
+        GameLogic.Release.Bullet.BulletCleanUp();
+        Map.CreateMap(new()
+        {
+            room = room, roomctrl = roomCtrl, stageid = currentStageID, roomid = key, week_id = week_id, resourcesid = room.ResourcesID,
+            tmxid = room.TMXID, isuseKey = isUsekey, isInitMap = isInitMap,
+        });
+        roomCtrl.Init(new RoomControlBase.Mode_LevelData { room = room, nextroom = roomList.GetValueOrDefault(key + 1) });
+        Hero!.SetAbsorb(false);
+    }
+
+    /// <summary>Puts the hero just inside the edge across from the door it took.</summary>
+    static void SetSelfPosition(Room room, string doorName)
+    {
+        switch (doorName)
+        {
+            case "" or "door": Hero!.SetPosition(new(0, 0, room.playery + room.offset)); break;
+            case "leftdoor": Hero!.SetPosition(new(-room.playerx - room.offset, 0, 0)); break;
+            case "rightdoor": Hero!.SetPosition(new(room.playerx + room.offset, 0, 0)); break;
+        }
+    }
+
+    void LeaveLastRoomBehind(int key)
+    {
+        GameConfig.MapGood.Init();
+        Room room = roomList[key];
+        if (room.IsBossRoom && Hero) Hero!.OnInBossRoom?.Invoke();
+        GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(room);
+        Hero!.OnGotoNextRoom();
+        GameLogic.Release.Bullet.CacheAll();
+        GameLogic.Release.MapEffect.Clear();
+        CameraControlM.Instance.ResetCameraPosition();
+        Hero.SetAbsorbRangeMax(false);
+        GameLogic.Hold.PreLoad(key);
+        ResourceManager.UnloadUnused();
+    }
+
+    /// <summary>A room without monsters opens by itself. The others open with the death of the last one.</summary>
+    void RoomReady()
+    {
+        if (!Hero || !Map.gotonextdoor_canopen()) return;
+        Hero!.SetAbsorb(true);
+        if (doorIsOpen) return;
+        doorIsOpen = true;
+        if (IsEnterWizard) OpenWizard(true);
+        else
+        {
+            CreateProxy(0);
+            if (!Map.TryCreateEvents()) OpenDoorDelay(0);
+        }
+    }
+
+    // ---- out of a room
+
+    /// <summary>Leaves through that door and builds the next room.</summary>
+    public void EnterDoor(string doorName)
+    {
+        OnCreateEventOnCall = null;
+        if (Hero) Hero!.ShowRefreshBtn(-1);
+        IsEnterWizard = false;
+        Map.lastRoomID = -1;
+        ClearRoom();
+        GameLogic.SetPauseDmg(false);
+        Run.SetLayer(currentRoomID);
+        currentRoomID++;
+        if (Map.m_RoomConfigList.Count > 0)
+        {
+            int door = Math.Min(DoorIndex(doorName), Map.m_RoomConfigList.Count - 1);
+            Map.mRoomConfigID = Map.m_RoomConfigList[door];
+            Map.mRoomChildID = Map.m_RoomChildList[door];
+            SetSlot(SlotDoorConfig, Map.mRoomConfigID);
+            SetSlot(SlotDoorChild, Map.mRoomChildID);
+        }
+        if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
+        OnEnterDoorAfter();
+        UpdateBattleIn();
+        Map.CloseCurrency();
+    }
+
+    static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
+
+    void ClearRoom()
+    {
+        mDemonRatio = DemonInitRatio;
+        SkillCircleCtrl.PauseSkillCD(false);
+        OnEnterDoorBefore();
+        GameNode.DestroyMonsterNode();
+        if (roomCtrl) roomCtrl!.Clear();
+        CacheMap(currentMap);
+        GameLogic.Release.Entity.MonstersClear();
+        isUsekey = isInitMap = doorIsOpen = false;
+        mCurrentRoomTime = Updater.AliveTime;
+    }
+
+    /// <summary>Into the wizard's side room. The run's room number stays.</summary>
+    public void EnterWizArdRoom()
+    {
+        Map.lastRoomID = currentRoomID;
+        IsEnterWizard = true;
+        RandomWizardRoom(Map.WizardChildID);
+        ClearRoom();
+        if (maxRoomID >= currentRoomID)
+        {
+            GameManager game = GameLogic.Release.Game;
+            WindowUI.ShowLoading(() =>
+            {
+                game.SetRoomState(RoomState.Throughing);
+                GotoNextDoor("", IsEnterWizard);
+            }, () =>
+            {
+                game.JoyEnable(false);
+                Vector3 hero = Hero!.position;
+                CameraControlM.Instance.SetCameraSpeed(5);
+                CameraControlM.Instance.SetCameraPosition(hero);
+                GameLogic.PlayEffect(10007014, hero);
+            }, () =>
+            {
+                game.JoyEnable(true);
+                CameraControlM.Instance.ResetCameraSpeed();
+                game.SetRoomState(RoomState.Runing);
+            }, BattleLoadProxy.LoadingType.eMiss);
+            GameLogic.Release.Mode.startdrop();
+        }
+        OnEnterDoorAfter();
+        Map.CloseCurrency();
+    }
+
+    public sealed class EventCloseTransfer
+    {
+        public WindowID windowid;
+        public object? data;
+    }
+}

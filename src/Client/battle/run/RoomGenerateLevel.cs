@@ -1,0 +1,49 @@
+using TableTool;
+
+/// <summary>A chapter.</summary>
+public sealed class RoomGenerateLevel : RoomGenerateBase
+{
+    int bossdeadecentid = -1;
+
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+
+    protected override void OnStartGame()
+    {
+        maxRoomID = Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage);
+        if (Map.IsWaveRoom()) Map.waveroom_battlecache_init();
+    }
+    protected override void OnStartGameEnd() => ShowNumber();
+    protected override void OnEnterDoorAfter() => ShowNumber();
+    void ShowNumber()
+    {
+        if (roomCtrl) roomCtrl!.SetText(currentRoomID == 0 ? "" : currentRoomID.ToString());
+    }
+    protected override void OnEnterDoorBefore()
+    {
+        if (Map.IsWaveRoom()) Map.waveroom_killseq();
+    }
+
+    protected override int OnGetTmxID(int roomid) => RandomTmx(Run.mModeData.GetTmxIds(week_id, currentStageID, roomid));
+
+    protected override bool CanOpenDoor() => base.CanOpenDoor() && WavesOver();
+    protected override bool gotonextdoor_canopen() =>
+        Map.IsWaveRoom() ? currentRoomID == 0 || Map.waveroom_is_clear() : base.gotonextdoor_canopen();
+
+    protected override void OnOpenDoor()
+    {
+        if (bossdeadecentid == currentRoomID) return;
+        bossdeadecentid = currentRoomID;
+        base.OnOpenDoor();
+    }
+
+    public override bool IsLastRoom() => IsBossRoom(currentRoomID);
+    public bool IsBossRoom(int roomid) => Chapters.IsMaxLevel(Run.Level_CurrentStage, roomid);
+
+    public void ShowEvent()
+    {
+        if (GameLogic.Hold.Guide.GetNeedGuide() || GameLogic.Release.Entity.GetActiveEntityCount() > 0) return;
+        Map.CreateOneGoods(IsBossRoom(currentRoomID + 1) ? 9003 : 9009, 5, 3, false);
+    }
+
+    protected override void OnReceiveEvent(string eventName, object? data) => throw Unexpected(eventName);
+}

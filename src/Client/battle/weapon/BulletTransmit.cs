@@ -1,0 +1,107 @@
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>What a bullet takes along from its shooter, as it was when the shot fell.</summary>
+public sealed class BulletTransmit
+{
+    public EntityAttributeBase attribute;
+    public EntityBase? m_Entity;
+    public Weapon_weapon? weapondata;
+    public EElementType trailType, headType;
+    public long attack;
+    public float attackratio = 1, CritRate, CritSuperRate;
+    public int mThroughEnemy, mHitCreate2;
+    public float mThroughRatio, mHitCreate2Percent;
+    /// <summary>The first hit splashes this share of the attack around.</summary>
+    public float mHitSputter;
+    /// <summary>What the debuffs of the bullet are given; weaker after each bounce.</summary>
+    public float mThunderRatio = 1;
+    public Dictionary<int, BattleStruct.DeBuffStruct> mDebuffList = new();
+    public int mSkillLevel, mSkillType;
+    public float mHitratio = 1;
+
+    /// <summary>With clear the bullet has its shooter's bare character values, and none of its effects.</summary>
+    public BulletTransmit(EntityBase? entity, int bulletid, bool clear = false, int skill_id = 1, int skill_type = 0)
+    {
+        m_Entity = entity;
+        weapondata = LocalModelManager.Instance.Weapon_weapon.GetBeanById(bulletid);
+        (mSkillLevel, mSkillType) = (skill_id, skill_type);
+        if (!entity)
+        {
+            attribute = new();
+            return;
+        }
+        EntityData shooter = entity!.m_EntityData;
+        attribute = new(entity.m_Data.CharID);
+        if (!clear)
+        {
+            shooter.attribute.AttributeTo(attribute, 0);
+            (CritRate, CritSuperRate) = (attribute.CritRate.Value, attribute.CritSuperRate.Value);
+            (mThroughEnemy, mThroughRatio) = (shooter.ThroughEnemy, shooter.ThroughRatio);
+            (mHitCreate2, mHitCreate2Percent) = (shooter.HitCreate2, shooter.HitCreate2Percent);
+            mHitSputter = shooter.BulletSputter;
+            (trailType, headType) = (shooter.ArrowTrailType, shooter.ArrowHeadType);
+            mDebuffList = entity.GetDebuffList();
+        }
+        OnBulletTransmit();
+        attack = shooter.GetAttack(weapondata == null ? 0 : entity.IsBoos ? weapondata.GetBossAttack() : weapondata.Attack);
+        RemoveOnceHit();
+    }
+
+    public void Clear()
+    {
+        attribute = m_Entity ? new(m_Entity!.m_Data.CharID) : new();
+        mThroughEnemy = mHitCreate2 = 0;
+        mDebuffList = new();
+        trailType = headType = EElementType.eNone;
+    }
+
+    bool ByHero => m_Entity && m_Entity!.IsSelf && m_Entity.Type != EntityType.PartBody;
+
+    public void OnBulletTransmit()
+    {
+        if (ByHero && weapondata != null) m_Entity!.OnBullet?.Invoke(weapondata.BulletID);
+    }
+
+    /// <summary>Bonuses that last for one shot ride on this one.</summary>
+    public void RemoveOnceHit()
+    {
+        if (!ByHero) return;
+        RemoveBattleRageAttributes();
+        RemoveReBulletFireAttributes();
+        RemoveLargeSpareAttributes();
+    }
+    public void RemoveBattleRageAttributes()
+    {
+        if (GameLogic.Self!.m_EntityData.BattleRage != null) GameLogic.Self.TryGetEffect<SkillAlone1000607>(1000607)?.RemoveEffect();
+    }
+    public void RemoveReBulletFireAttributes()
+    {
+        if (GameLogic.Self!.m_EntityData.ReBulletFire != null) GameLogic.Self.TryGetEffect<SkillAlone1000910>(1000910)?.RemoveEffect();
+    }
+    public void RemoveLargeSpareAttributes()
+    {
+        if (GameLogic.Self!.m_EntityData.LargeSpare != null) GameLogic.Self.TryGetEffect<SkillAlone1000913>(1000913)?.RemoveEffect();
+    }
+
+    public void SetAttack(long attack) => this.attack = attack;
+    public long GetAttack() => attack;
+    public EntityBase? GetEntity() => m_Entity;
+    public void AddAttackRatio(float value) => attackratio *= value;
+    public void ArrowEjectAction(float value) => mThunderRatio *= value;
+    public bool GetThroughEnemy() => mThroughEnemy > 0;
+    public bool GetHitCreate2() => mHitCreate2 > 0;
+    public bool GetHitSputter() => mHitSputter > 0;
+    public HitStruct GetAttackStruct() => new() { before_hit = -MathJix.CeilToInt(attackratio * attack), type = HitType.Normal };
+
+    public void AddDebuffs(int level, int type, IEnumerable<int> buffs)
+    {
+        foreach (int id in buffs) mDebuffList[id] = new() { mSkillLevel = level, mSkillType = type };
+    }
+    public void AddDebuffsToTarget(EntityBase target)
+    {
+        foreach (var (id, debuff) in mDebuffList)
+            GameLogic.SendBuff(target, m_Entity, id, debuff.mSkillLevel, debuff.mSkillType, mThunderRatio);
+    }
+}

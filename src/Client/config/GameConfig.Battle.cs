@@ -1,0 +1,61 @@
+using TableTool;
+
+// The numbers of the settings table that battles read.
+public static partial class GameConfig
+{
+    static int Setting(int id) => LocalModelManager.Instance.Config_config.GetValue<int>(id);
+
+    /// <summary>Draws whether the hero survives a deadly hit.</summary>
+    public static bool GetFirstDeadRecover() => GameLogic.Random(0, 100) < Setting(20);
+    public static int GetDemonMin() => Setting(60);
+    public static int GetDemonPerHit() => Setting(61);
+    /// <summary>The revives that a run allows.</summary>
+    public static int GetRebornCount() => Setting(91) + LocalSave.Instance.BattleIn_GetFixMaxRelornCount();
+    /// <summary>The price of the next revive; it rises with each one used.</summary>
+    public static int GetRebornDiamond() => Setting(92 + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
+    public static int GetModeLevelKey() => Setting(1003);
+    public static int GetTrapHitBase() => Setting(2001);
+
+    static MapGoodData? mapGood;
+    public static MapGoodData MapGood => mapGood ??= new();
+
+    /// <summary>How strong the traps of the current room are, and what it adds to healing.</summary>
+    public sealed class MapGoodData
+    {
+        readonly EntityAttributeBase.ValueFloatBase HPAddPercent = new();
+        readonly EntityAttributeBase.ValueBase TrapHit = new();
+        string[] attributes = [];
+        long StandardDefence;
+
+        /// <summary>For the room that the run has come to. Healing bonuses of its rooms add up.</summary>
+        public void Init()
+        {
+            TrapHit.InitValueCount(GetTrapHitBase());
+            bool inRoom = GameLogic.Release.Mode.GetCurrentRoomID() > 0;
+            attributes = inRoom ? GameLogic.Hold.BattleData.mModeData.GetMapAttributes() : [];
+            StandardDefence = inRoom ? GameLogic.Hold.BattleData.mModeData.GetMapStandardDefence() : 0;
+            AddAttributes();
+        }
+
+        void AddAttributes()
+        {
+            foreach (string text in attributes)
+            {
+                Goods_goods.GoodData data = Goods_goods.GetGoodData(text);
+                if (data.goodType == "HPAdd%") HPAddPercent.UpdateValuePercent((long)data.value);
+                else if (data.goodType == "TrapHit%") TrapHit.UpdateValuePercent((long)data.value);
+            }
+        }
+
+        /// <summary>A new run begins without the bonuses of the last one.</summary>
+        public void Clear()
+        {
+            HPAddPercent.InitValuePercent(0);
+            StandardDefence = 0;
+        }
+
+        public float GetHPAddPercent() => HPAddPercent.Value;
+        public long GetTrapHit() => TrapHit.Value;
+        public long GetStandardDefence() => StandardDefence;
+    }
+}

@@ -1,0 +1,21 @@
+/// <summary>Leads a new player: the battle tutorial, and a guide for each feature.</summary>
+public sealed partial class GuideManager
+{
+    public int FirstStageID;
+    public GuideUIBase mEquip { get; } = new();
+
+    /// <summary>The first battle is the tutorial.</summary>
+    public bool GetNeedGuide() => Later(false);
+    public int GetBattleGuideStep() => Later(0);
+    public void GuideBattleNext(int roomID) => Later();
+    public void LoadGuideObj() => Later();
+    public void RemoveLastGuide() => Later();
+    public void SaveBattleGuide() => Later();
+    public void ShowGuideChat(int index, bool show_click, float delay_show, float delay) => Later();
+
+    /// <summary>One feature's guide.</summary>
+    public partial class GuideUIBase
+    {
+        public int process { get; set; }
+    }
+}

@@ -1,0 +1,65 @@
+using ClientNet.Common;
+using ClientNet.Common.Collection;
+
+namespace ClientLogic.GameCommon;
+
+/// <summary>A position in a scene: Y is the height, X and Z span the ground. Two positions are equal only when they are the same object.</summary>
+public sealed class POS : Record
+{
+    static readonly POS Ins = new();
+    public float X, Y, Z;
+
+    public POS() { }
+    public POS(float x, float z) => Init(x, z);
+    public POS(float x, float y, float z) => Init(x, y, z);
+
+    public static POS GetIns() => Ins;
+    public void Init(float x, float z) => Init(x, 0, z);
+    public void Init(float x, float y, float z) => (X, Y, Z) = (x, y, z);
+    public override bool IsValid() => X + Z > 0.0001f;
+    public override string ToString() => $"x={X}\r\nz={Z}\r\ny={Y}";
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Num(ref Y); f.Num(ref X); f.Num(ref Z);
+    }
+}
+
+/// <summary>A place and the way it faces.</summary>
+public sealed class SCENE_POS : Record
+{
+    readonly POS Pos = new();
+    float Dir;
+
+    public POS GetPos() => Pos;
+    public void SetPos(POS pos) => Pos.CopyFrom(pos);
+    public float GetDir() => Dir;
+    public void SetDir(float dir) => Dir = dir;
+    public override string ToString() => $"Dir:{Dir}\r\npos:{Pos}";
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Part(Pos); f.Num(ref Dir);
+    }
+}
+
+public enum SCENE_OWNER_TYPE : byte
+{
+    SOT_PUBLIC, SOT_PLAYER, SOT_TEAM, SOT_GROUP, SOT_GUILD, SOT_TEAM_TROOP = 8, SOT_GROUP_TROOP, SOT_CAMP_COMBAT,
+}
+
+/// <summary>The key of a scene instance.</summary>
+public sealed class SCENE_KEY : Record
+{
+    public ulong OwnerID;
+    public ushort MapID;
+    public byte OwnerType, LineID;
+
+    public SCENE_KEY() : base(false) { }
+    public override bool IsValid() => ValueHelper.IS_VALID(MapID);
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref OwnerID); f.Id(ref MapID); f.Id(ref OwnerType); f.Id(ref LineID);
+    }
+}

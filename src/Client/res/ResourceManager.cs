@@ -1,0 +1,22 @@
+using Jix.Util;
+
+/// <summary>Loads what is packaged with the game. The engine keeps what was loaded.</summary>
+public static partial class ResourceManager
+{
+    public static T? Load<T>(string path) where T : EngineObject => Resources.Load<T>(path);
+
+    /// <summary>A sprite by the name of its atlas; without a sprite's name the atlas is only made ready.</summary>
+    public static Sprite? GetSprite(string atlasName, string? spriteName)
+    {
+        string path = "Atlas/" + atlasName.ToLowerInvariant();
+        SpriteAtlas? atlas = Resources.Load<SpriteAtlas>(path);
+        if (atlas == null) SdkManager.Bugly_Report("ResourceManager", Utils.FormatString("GetAtlas[{0}] is not found!", path));
+        if (atlas == null || string.IsNullOrEmpty(spriteName)) return null;
+        Sprite? sprite = atlas.Get(spriteName);
+        if (sprite == null) SdkManager.Bugly_Report("ResourceManager", Utils.FormatString("GetAtlas[{0}] sprite:{1} is not found!", path, spriteName));
+        return sprite;
+    }
+
+    /// <summary>Drops the pools that the last room has filled.</summary>
+    public static void UnloadUnused() => Later();
+}

@@ -1,0 +1,199 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine;
+using Raylib_cs;
+
+/// <summary>A shader pair of the folder "shaders", with its uniforms by name. Matrices go up as rows of four.</summary>
+sealed unsafe class GlProgram
+{
+    readonly Shader shader;
+    readonly Dictionary<string, int> places = [];
+
+    public GlProgram(string vertex, string fragment)
+    {
+        static string Text(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "shaders", name));
+        shader = Raylib.LoadShaderFromMemory(Text(vertex), Text(fragment));
+        if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"the shaders {vertex} and {fragment} do not compile");
+    }
+
+    public void Use() => Rlgl.EnableShader(shader.Id);
+
+    int Place(string name)
+    {
+        if (!places.TryGetValue(name, out int place)) places[name] = place = Raylib.GetShaderLocation(shader, name);
+        return place;
+    }
+
+    void Set(string name, void* value, ShaderUniformDataType type, int count)
+    {
+        if (Place(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
+    }
+
+    public void Set(string name, ReadOnlySpan<Vector4> rows) { fixed (Vector4* p = rows) Set(name, p, ShaderUniformDataType.Vec4, rows.Length); }
+    public void Set(string name, Vector4 v) => Set(name, &v, ShaderUniformDataType.Vec4, 1);
+    public void Set(string name, Vector3 v) => Set(name, &v, ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector2 v) => Set(name, &v, ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, float v) => Set(name, &v, ShaderUniformDataType.Float, 1);
+
+    public void Texture(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Set(name, &slot, ShaderUniformDataType.Int, 1);
+        Rlgl.ActiveTextureSlot(0);
+    }
+}
+
+/// <summary>Points and triangles on the graphics card.</summary>
+sealed unsafe class GlMesh : IDisposable
+{
+    readonly uint array, points, triangles;
+    readonly int count;
+
+    public GlMesh(BodyVertex[] vertices, ushort[] indices)
+    {
+        count = indices.Length;
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (BodyVertex* p = vertices) points = Rlgl.LoadVertexBuffer(p, vertices.Length * sizeof(BodyVertex), false);
+        Gl.Attributes(sizeof(BodyVertex), 3, 3, -4, -4);
+        fixed (ushort* p = indices) triangles = Rlgl.LoadVertexBufferElement(p, count * 2, false);
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>A square from -1 to 1.</summary>
+    public static GlMesh Square()
+    {
+        var v = new BodyVertex[4];
+        for (int i = 0; i < 4; i++) v[i].P = new(i % 2 * 2 - 1, i / 2 * 2 - 1, 0);
+        return new(v, [0, 1, 3, 0, 3, 2]);
+    }
+
+    public void Draw() => Draw(0, count);
+
+    public void Draw(int first, int count)
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(first, count, null);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(points);
+        Rlgl.UnloadVertexBuffer(triangles);
+    }
+}
+
+/// <summary>Quads that change every frame: four points each, drawn in ranges.</summary>
+sealed unsafe class GlQuads<T> where T : unmanaged
+{
+    readonly uint array, points;
+    public readonly int Most;
+
+    /// <param name="parts">Numbers in each attribute: floats, or bytes when below zero.</param>
+    public GlQuads(int most, params int[] parts)
+    {
+        Most = most;
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        points = Rlgl.LoadVertexBuffer(null, most * 4 * sizeof(T), true);
+        Gl.Attributes(sizeof(T), parts);
+        var indices = new ushort[most * 6];
+        for (int i = 0; i < most; i++)
+            for (int k = 0; k < 6; k++) indices[i * 6 + k] = (ushort)(i * 4 + (k < 3 ? k : k == 3 ? 0 : k - 2));
+        fixed (ushort* p = indices) Rlgl.LoadVertexBufferElement(p, indices.Length * 2, false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Upload(ReadOnlySpan<T> vertices)
+    {
+        if (vertices.Length > Most * 4) vertices = vertices[..(Most * 4)];
+        if (vertices.Length > 0) fixed (T* p = vertices) Rlgl.UpdateVertexBuffer(points, p, vertices.Length * sizeof(T), 0);
+    }
+
+    public void Draw(int first, int count)
+    {
+        count = Math.Min(count, Most - first);
+        if (count <= 0) return;
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
+        Rlgl.DisableVertexArray();
+    }
+}
+
+/// <summary>Small things about the graphics library that its binding lacks or makes long.</summary>
+static unsafe class Gl
+{
+    [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
+    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")] public static extern void Blit(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int mask);
+    public const int ColorBuffer = 0x4000, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
+
+    public static void Attributes(int size, params int[] parts)
+    {
+        const int Float = 0x1406, Byte = 0x1401;
+        int offset = 0;
+        for (uint i = 0; i < parts.Length; i++)
+        {
+            int n = parts[i];
+            Rlgl.SetVertexAttribute(i, Math.Abs(n), n < 0 ? Byte : Float, n < 0, size, offset);
+            Rlgl.EnableVertexAttribute(i);
+            offset += n < 0 ? -n : n * 4;
+        }
+    }
+
+    /// <summary>Flat things over what is there: colours are premultiplied.</summary>
+    public static void Paint()
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public static void Solid()
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+    }
+
+    public static uint Texture(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        uint id;
+        fixed (byte* p = pixels) id = Rlgl.LoadTexture(p, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Smooth(id);
+        return id;
+    }
+
+    /// <summary>Soft when enlarged, and nothing comes round from the other side.</summary>
+    public static void Smooth(uint texture)
+    {
+        const int Linear = 0x2601, Clamp = 0x812F;
+        Rlgl.TextureParameters(texture, 0x2801, Linear);
+        Rlgl.TextureParameters(texture, 0x2800, Linear);
+        Rlgl.TextureParameters(texture, 0x2802, Clamp);
+        Rlgl.TextureParameters(texture, 0x2803, Clamp);
+    }
+
+    /// <summary>Something to draw into: its colours, and its depth as a texture when asked for.</summary>
+    public static uint Target(int width, int height, PixelFormat format, out uint color, out uint depth, bool depthTexture = false)
+    {
+        uint id = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(id);
+        color = Rlgl.LoadTexture(null, width, height, format, 1);
+        Smooth(color);
+        Rlgl.FramebufferAttach(id, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        depth = Rlgl.LoadTextureDepth(width, height, !depthTexture);
+        Rlgl.FramebufferAttach(id, depth, FramebufferAttachType.Depth, depthTexture ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(id)) throw new InvalidOperationException("the graphics card cannot draw into a picture of this kind");
+        Rlgl.DisableFramebuffer();
+        return id;
+    }
+}

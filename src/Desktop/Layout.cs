@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+
+/// <summary>Looks for what a player would stumble over in the interface now on the screen.</summary>
+static class Layout
+{
+    const float Least = 60;     // a finger's width
+
+    public static IEnumerable<string> Faults()
+    {
+        var screen = new Rect(0, 0, Screen.Width, Screen.Height);
+        var seen = Host.Visible;
+        foreach (var text in seen.OfType<Text>())
+        {
+            var rect = text.RectTransform.Rect;
+            if (text.BestFit || rect.Width <= 0 || rect.Height <= 0) continue;
+            if (text.PreferredWidth > rect.Width + 1 && text.PreferredHeight > rect.Height + 1 || text.PreferredHeight > rect.Height * 1.3f + 1)
+                yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
+        }
+        var buttons = GameObject.FindComponents<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy && b.Transform is RectTransform).Select(b => (Button: b, Place: Place(b.RectTransform))).ToList();
+        foreach (var (button, place) in buttons)
+        {
+            if (place.Width < Least || place.Height < Least) yield return $"small button: {Path(button)} has {place.Width:0} × {place.Height:0}";
+            if (place.X < screen.X - 1 || place.Y < screen.Y - 1 || place.X + place.Width > screen.Width + 1 || place.Y + place.Height > screen.Height + 1)
+                yield return $"off the screen: {Path(button)}";
+        }
+        for (int i = 0; i < buttons.Count; i++)
+            for (int j = i + 1; j < buttons.Count; j++)
+            {
+                var (a, b) = (buttons[i], buttons[j]);
+                if (Below(a.Button, b.Button) || Below(b.Button, a.Button)) continue;
+                float wide = MathF.Min(a.Place.X + a.Place.Width, b.Place.X + b.Place.Width) - MathF.Max(a.Place.X, b.Place.X);
+                float high = MathF.Min(a.Place.Y + a.Place.Height, b.Place.Y + b.Place.Height) - MathF.Max(a.Place.Y, b.Place.Y);
+                if (wide > 4 && high > 4) yield return $"buttons overlap: {Path(a.Button)} and {Path(b.Button)}";
+            }
+    }
+
+    /// <summary>On the screen; canvases there are not turned.</summary>
+    static Rect Place(RectTransform t)
+    {
+        var r = t.Rect;
+        var low = t.TransformPoint(new(r.X, r.Y, 0));
+        var high = t.TransformPoint(new(r.X + r.Width, r.Y + r.Height, 0));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    static bool Below(Component a, Component b)
+    {
+        for (var t = a.Transform.Parent; t is not null; t = t.Parent) if (t == b.Transform) return true;
+        return false;
+    }
+
+    static string Path(Component c)
+    {
+        string path = c.Name;
+        for (var t = c.Transform.Parent; t is not null; t = t.Parent) path = t.Name + "/" + path;
+        return path;
+    }
+}

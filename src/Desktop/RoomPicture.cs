@@ -1,0 +1,271 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+/// <summary>
+/// A room, lit once by two dozen lights into one picture with depth, which then costs one quad a frame. The work is cut into pieces of
+/// a few milliseconds; the first shot already gives a picture, the later ones make it finer.
+/// </summary>
+sealed class RoomPicture : IDisposable
+{
+    const int Shots = 8, Lights = 3, Total = Shots * Lights, Suns = Total * 3 / 8, Skies = Total - Suns;
+    const int Slice = 60000;            // indices that are drawn in one piece of work
+    const int ShadowSize = 1280;
+
+    // one set for all rooms: only one is lit at a time
+    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Show)> programs = new(() =>
+        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("quad.vs", "room.fs")));
+    static readonly Lazy<GlMesh> square = new(GlMesh.Square);
+
+    readonly int width, height;
+    readonly GroundPlan plan;
+    readonly Queue<Action> jobs = new();
+    uint colors, depth;
+    Vector2 shift;
+    float zoom = 1;
+
+    /// <summary>A first picture can be shown.</summary>
+    public bool Shown { get; private set; }
+    public bool Ready => jobs.Count == 0;
+    public Room Room { get; }
+    public Theme Theme { get; }
+
+    public RoomPicture(GroundPlan plan, Room room, Theme theme)
+    {
+        (this.plan, Room, Theme) = (plan, room, theme);
+        // as far beyond the screen as the camera may go, or shake
+        int Margin(float reach, int screen) => Math.Max(16, (int)(reach * 640 / plan.View - screen / 2f));
+        width = Screen.Width + 2 * Margin(plan.Cells.X / 2 + 1.2f, Screen.Width);
+        height = Screen.Height + 2 * Margin(plan.Cells.Y / 2 + 4, Screen.Height);
+        Plan();
+    }
+
+    /// <summary>Does the next piece of work.</summary>
+    public void Work()
+    {
+        if (jobs.TryDequeue(out var job)) job();
+        Rlgl.DisableFramebuffer();
+        Rlgl.DisableScissorTest();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void Plan()
+    {
+        var (surface, shadow, lighting, store, finish, _) = programs.Value;
+        uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedR8G8B8A8, out uint shadowColors, out uint shadowMap, depthTexture: true);
+        uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
+        uint normals = Gl.Texture(width, height, default);
+        Rlgl.FramebufferAttach(surfaceTarget, normals, FramebufferAttachType.ColorChannel1, FramebufferAttachTextureType.Texture2D, 0);
+        uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR32G32B32A32, out uint sum, out _);
+        uint colorTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out colors, out _);
+        uint depthTarget = Gl.Target(width, height, PixelFormat.UncompressedR32, out depth, out _);
+        Rlgl.EnableFramebuffer(sumTarget);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableFramebuffer();
+
+        float high = plan.View * height / Screen.Height;
+        var view = new View { High = high, Wide = high * width / height };
+        var lamps = Room.Lamps.Count > 12 ? Room.Lamps.GetRange(0, 12).ToArray() : [.. Room.Lamps];
+        var chunks = Room.Props.Chunks;
+        var meshes = new GlMesh[chunks.Count];
+        for (int i = 0; i < meshes.Length; i++)
+        {
+            int c = i;
+            jobs.Enqueue(() => meshes[c] = new(chunks[c].Vertices, chunks[c].Indices));
+        }
+
+        for (int shot = 0, light = 0; shot < Shots; shot++)
+        {
+            // the first shot does not jitter, so that its depth can be kept for the battle
+            var jitter = shot == 0 ? default : new Vector2((Spread(shot + 1, 2) - .5f) * 2.4f / width, (Spread(shot + 1, 3) - .5f) * 2.4f / height);
+            Surface(jitter);
+            if (shot == 0) jobs.Enqueue(KeepDepth);
+            if (shot is 1 or 2 or 4)
+            {
+                float gain = Total / (float)light;
+                jobs.Enqueue(() => Finish(gain));
+            }
+            for (int k = 0; k < Lights; k++, light++) Light(light, jitter);
+        }
+        jobs.Enqueue(() => Finish(1));
+        jobs.Enqueue(() =>
+        {
+            foreach (uint target in new[] { shadowTarget, surfaceTarget, sumTarget, colorTarget, depthTarget }) Rlgl.UnloadFramebuffer(target);
+            foreach (uint texture in new[] { shadowColors, paint, normals, sum }) Rlgl.UnloadTexture(texture);
+            foreach (var mesh in meshes) mesh.Dispose();
+        });
+
+        void Surface(Vector2 jitter)
+        {
+            bool first = true;
+            for (int c = 0; c < chunks.Count; c++)
+                for (int from = 0; from < chunks[c].Indices.Length; from += Slice)
+                {
+                    int chunk = c, start = from, count = Math.Min(Slice, chunks[c].Indices.Length - from);
+                    bool clear = first;
+                    first = false;
+                    jobs.Enqueue(() =>
+                    {
+                        view.Jitter = jitter;
+                        Gl.Solid();
+                        Rlgl.EnableFramebuffer(surfaceTarget);
+                        Gl.DrawBuffers(2);
+                        Rlgl.Viewport(0, 0, width, height);
+                        if (clear) Rlgl.ClearScreenBuffers();
+                        surface.Use();
+                        surface.Set("line", new Vector4(.032f, .004f, 0, 0));
+                        surface.Set("ink", new Vector3(.027f, .014f, .048f));
+                        surface.Set("cam", view.Rows());
+                        meshes[chunk].Draw(start, count);
+                        Gl.DrawBuffers(1);
+                    });
+                }
+        }
+
+        void KeepDepth()
+        {
+            Flat(depthTarget, store);
+            store.Texture("depth", 0, surfaceDepth);
+            store.Texture("normal", 1, normals);
+            square.Value.Draw();
+        }
+
+        void Finish(float gain)
+        {
+            Flat(colorTarget, finish);
+            finish.Set("gain", gain);
+            finish.Texture("src", 0, sum);
+            finish.Set("edgeCol", new Vector4(Theme["edge"], .85f));
+            finish.Set("grade", new Vector4(1.10f, 1.05f, 0, 0));
+            square.Value.Draw();
+            Shown = true;
+        }
+
+        void Flat(uint target, GlProgram program)
+        {
+            Rlgl.EnableFramebuffer(target);
+            Rlgl.Viewport(0, 0, width, height);
+            Rlgl.DisableDepthTest();
+            Rlgl.DisableColorBlend();
+            Rlgl.DisableBackfaceCulling();
+            program.Use();
+            program.Set("uvMap", new Vector4(1, 1, 0, 0));
+        }
+
+        void Light(int index, Vector2 jitter)
+        {
+            // suns and parts of the sky take turns; both are spread evenly, so that a few of them already look right
+            bool sun = index * Suns / Total != (index + 1) * Suns / Total;
+            int at = sun ? index * Suns / Total : index - index * Suns / Total;
+            float u = sun ? (at + .5f) / Suns : Spread(at + 1, 2), a = at * 2.399963f, y = .08f + .92f * u, r = sun ? MathF.Sqrt(u) * .075f : MathF.Sqrt(1 - y * y);
+            var way = sun ? Vector3.Normalize(Theme.Sun + new Vector3(MathF.Cos(a), 0, MathF.Sin(a)) * r) : new(r * MathF.Cos(a), y, r * MathF.Sin(a));
+            var rows = LightRows(way, MathF.Max(Room.Wide / 2f, Room.Long / 2f * Room.CellZ) + 5.3f);
+            bool first = true;
+            for (int c = 0; c < chunks.Count; c++)
+                for (int from = 0; !chunks[c].Flat && from < chunks[c].Solid; from += Slice)
+                {
+                    int chunk = c, start = from, count = Math.Min(Slice, chunks[c].Solid - from);
+                    bool clear = first;
+                    first = false;
+                    jobs.Enqueue(() =>
+                    {
+                        Gl.Solid();
+                        Rlgl.EnableFramebuffer(shadowTarget);
+                        Rlgl.Viewport(0, 0, ShadowSize, ShadowSize);
+                        if (clear) Rlgl.ClearScreenBuffers();
+                        shadow.Use();
+                        shadow.Set("cam", rows);
+                        meshes[chunk].Draw(start, count);
+                    });
+                }
+            for (int i = 0; i < 2; i++)
+            {
+                int half = i;
+                jobs.Enqueue(() =>
+                {
+                    view.Jitter = jitter;
+                    Flat(sumTarget, lighting);
+                    Rlgl.EnableScissorTest();
+                    Rlgl.Scissor(0, half * (height / 2), width, half == 0 ? height / 2 : height - height / 2);
+                    Rlgl.EnableColorBlend();
+                    Rlgl.SetBlendFactors(1, 1, 0x8006);
+                    Rlgl.SetBlendMode(BlendMode.Custom);
+                    lighting.Use();         // a change of blending has put it away
+                    lighting.Texture("paint", 0, paint);
+                    lighting.Texture("normal", 1, normals);
+                    lighting.Texture("depth", 2, surfaceDepth);
+                    lighting.Texture("shadowMap", 3, shadowMap);
+                    lighting.Set("unview", view.Back());
+                    lighting.Set("light", rows);
+                    lighting.Set("dir", way);
+                    lighting.Set("power", sun ? Theme.Key * 1.12f / Suns : Theme.Sky * 1.9f / Skies);
+                    lighting.Set("ambient", Theme.Bounce * .55f / Total);
+                    lighting.Set("weight", 1f / Total);
+                    lighting.Set("isKey", sun ? 1f / Suns : 0);
+                    lighting.Set("soft", (sun ? .9f : 3.5f) / ShadowSize);
+                    lighting.Set("lamps", lamps);
+                    lighting.Set("lampCount", lamps.Length);
+                    lighting.Set("lampCol", Theme.Lamp / Total);
+                    square.Value.Draw();
+                });
+            }
+        }
+    }
+
+    /// <summary>The digits of a number mirrored at the point: evenly spread, however many one takes.</summary>
+    static float Spread(int i, int digits)
+    {
+        float part = 1, sum = 0;
+        for (; i > 0; i /= digits) sum += (part /= digits) * (i % digits);
+        return sum;
+    }
+
+    /// <summary>From the world to a light's own flat view.</summary>
+    static Vector4[] LightRows(Vector3 way, float reach)
+    {
+        var x = Vector3.Normalize(Vector3.Cross(MathF.Abs(way.Y) > .98f ? Vector3.UnitZ : Vector3.UnitY, -way));
+        var y = Vector3.Cross(-way, x);
+        return [new(x / reach, 0), new(y / reach, 0), new(-way / (reach + 6), 0)];
+    }
+
+    /// <summary>For shaders that must hide behind stones: the depth picture, and where a pixel of the window lies on it.</summary>
+    public void Depth(GlProgram program, int slot, Area area)
+    {
+        float k = zoom / area.Scale;
+        program.Texture("roomDepth", slot, depth);
+        program.Set("roomAt", new Vector4(width / 2f + shift.X - Screen.Width / 2f * zoom - area.X * k, height / 2f + shift.Y - Screen.Height / 2f * zoom - area.Y * k, k, 0));
+    }
+
+    /// <summary>Covers the whole screen. Made for one size of the camera, it is stretched while that zooms, and moves in whole pixels to stay crisp.</summary>
+    public void Draw(Vector3 eye, float size, uint shadows)
+    {
+        var show = programs.Value.Show;
+        zoom = size / plan.View;
+        float unit = 640 / plan.View, seenWide = Screen.Width * zoom, seenHigh = Screen.Height * zoom;
+        var away = eye - plan.Middle;
+        float Move(float by, float spare) => Math.Clamp(MathF.Round(by * unit), -MathF.Max(0, spare / 2), MathF.Max(0, spare / 2));
+        shift = new(Move(away.X, width - seenWide), Move(View.Up(away), height - seenHigh));
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        show.Use();
+        show.Set("uvMap", new Vector4(seenWide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2));
+        show.Set("shadeUv", new Vector4(width / seenWide, height / seenHigh, .5f - (width / 2f + shift.X) / seenWide, .5f - (height / 2f + shift.Y) / seenHigh));
+        show.Set("shadeTint", Vector3.One - Theme.Shade);
+        show.Texture("colour", 0, colors);
+        show.Texture("shade", 1, shadows);
+        square.Value.Draw();
+    }
+
+    public void Dispose()
+    {
+        // what is half done is finished first: its last piece gives back what the work needed
+        while (jobs.Count > 1) jobs.Dequeue();
+        if (jobs.Count == 1) Work();
+        Rlgl.UnloadTexture(colors);
+        Rlgl.UnloadTexture(depth);
+    }
+}

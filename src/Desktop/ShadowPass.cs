@@ -1,0 +1,76 @@
+using System;
+using System.Numerics;
+using Engine;
+using Raylib_cs;
+
+/// <summary>Moving shadows in a mask of a quarter of the screen's size, which the room's picture is darkened by. It never darkens twice.</summary>
+sealed class ShadowPass
+{
+    const int Width = Screen.Width / 4, Height = Screen.Height / 4;
+    readonly Models models;
+    readonly GlProgram soft = new("sprite.vs", "soft.fs");
+    readonly GlQuads<Vertex> quads = new(4000, 2, 2, -4);
+    readonly Vertex[] corners = new Vertex[4000 * 4];
+    readonly uint target, mask;
+    int n;
+
+    public ShadowPass(Models models)
+    {
+        this.models = models;
+        target = Gl.Target(Width, Height, PixelFormat.UncompressedR8G8B8A8, out mask, out _);
+    }
+
+    public uint Mask => mask;
+
+    public void Draw(Picture picture, Theme light)
+    {
+        n = 0;
+        foreach (ref readonly var pass in picture.Passes)
+            if (pass.Kind == PassKind.Bodies)
+                foreach (ref readonly var f in picture.Figures.Slice(pass.First, pass.Count)) Add(picture, f, light.Sun);
+        Rlgl.EnableFramebuffer(target);
+        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        quads.Upload(corners.AsSpan(0, n * 4));
+        Gl.Paint();
+        soft.Use();
+        soft.Set("size", new Vector2(Screen.Width, Screen.Height));
+        quads.Draw(0, n);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Every larger shape is an ellipsoid; pushed along the sun's rays onto the floor it is an ellipse.</summary>
+    void Add(Picture picture, in Figure f, Vector3 sun)
+    {
+        float sx = sun.X / sun.Y, sz = sun.Z / sun.Y, low = 9;
+        foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts))
+        {
+            var shapes = models.Of(part).Shapes;
+            var rows = picture.Joints.Slice(part.Row, part.Body.JointCount * 3);
+            low = MathF.Min(low, shapes.Low);
+            foreach (var (joint, middle, half) in shapes.Lumps)
+            {
+                Vector4 y = rows[joint * 3 + 1], x = rows[joint * 3] - y * sx, z = rows[joint * 3 + 2] - y * sz, q = new(middle, 1);
+                var at = f.Foot + new Vector2(Vector4.Dot(x, q) - f.Place.Y * sx, (Vector4.Dot(z, q) - f.Place.Y * sz) * Picture.Sin - f.Place.Y * Picture.Cos) * f.Unit;
+                Vector3 u = new Vector3(x.X, x.Y, x.Z) * half * f.Unit, v = new Vector3(z.X, z.Y, z.Z) * half * (f.Unit * Picture.Sin);
+                float length = MathF.Sqrt(u.LengthSquared() + 6), slant = Vector3.Dot(u, v) / length, rise = MathF.Sqrt(MathF.Max(v.LengthSquared() + 6 - slant * slant, 1));
+                Quad(at, new Vector2(length, slant) * 1.18f, new Vector2(0, rise) * 1.18f, 255, 0);
+            }
+        }
+        // a soft pool under the feet, fainter under those who fly
+        float r = f.Radius * 1.5f * f.Unit;
+        Quad(f.Foot - new Vector2(0, f.Place.Y * Picture.Cos * f.Unit), new(r, 0), new(0, r * Picture.Sin), low > .3f ? (byte)90 : (byte)230, 255);
+    }
+
+    void Quad(Vector2 at, Vector2 x, Vector2 y, byte strength, byte pool)
+    {
+        if (n * 4 == corners.Length) return;
+        uint color = (uint)(strength | pool << 8);
+        var v = corners.AsSpan(n++ * 4, 4);
+        v[0] = new(at - x - y, new(-1, -1), color);
+        v[1] = new(at + x - y, new(1, -1), color);
+        v[2] = new(at + x + y, new(1, 1), color);
+        v[3] = new(at - x + y, new(-1, 1), color);
+    }
+}

@@ -1,0 +1,152 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Engine;
+
+/// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
+static class Studio
+{
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]" or "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second.</summary>
+    public static int Run(string[] args, string content)
+    {
+        bool film = args[0] == "frames";
+        if (args.Length < (film ? 4 : 3))
+        {
+            Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]");
+            return 2;
+        }
+        string name = film ? args[3] : args[1], file = args[2];
+        float seconds = film ? Number(args[1]) : .1f;
+        var (width, height) = (Screen.Width, Screen.Height);
+        var fields = new List<(string, string)>();
+        foreach (string a in args.Skip(film ? 4 : 3))
+            if (a.Split('=', 2) is [var key, var value]) fields.Add((key, value));
+            else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
+            else seconds = Number(a);
+
+        int mistakes = 0;
+        Log.Written += (kind, text, _) =>
+        {
+            Console.Error.WriteLine($"{kind}: {text}");
+            if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert) mistakes++;
+        };
+        var window = new Window(width, height, name);
+        string data = Directory.CreateTempSubdirectory("vodra").FullName;
+        Host.Start(typeof(Skeleton).Assembly, content, data, window);
+        foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
+        var shown = Show(name, fields);
+        if (!shown)
+        {
+            Console.Error.WriteLine($"there is no {name}");
+            return 1;
+        }
+
+        // the room is lit first; then the thing itself begins
+        bool begun = false, done = false, room = shown!.GetComponentInChildren<Ground>() is not null;
+        float start = 0;
+        int frame = 0, last = film ? (int)(seconds * 10) : 0;
+        shown.Active = room;
+        mistakes = 0;
+        window.OnPoll = () =>
+        {
+            if (!begun)
+            {
+                if (Time.Frame < 1003 || !window.RoomReady) return;
+                begun = shown.Active = true;
+                start = Time.Real;
+            }
+            else if (done) window.Closing = window.Shot;
+            else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
+            {
+                window.Shoot(film ? file.Replace("%d", frame.ToString("000")) : file);
+                done = frame++ == last;
+            }
+        };
+        Host.Run();
+        foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+        window.Close();
+        Directory.Delete(data, true);
+        return mistakes > 0 ? 1 : 0;
+    }
+
+    static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);
+
+    static GameObject? Show(string name, List<(string Name, string Value)> fields)
+    {
+        if (name.StartsWith("room:")) return ShowRoom(name[5..]);
+        if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
+        if (Resources.Load<GameObject>(name) is not { } template) return null;
+        GameObject shown;
+        if (template.Transform is RectTransform)
+        {
+            var canvas = new GameObject("Canvas").AddComponent<Canvas>();
+            canvas.RectTransform.AnchorMin = default;
+            canvas.RectTransform.AnchorMax = Vector2.One;
+            shown = template.Instantiate(canvas.Transform);
+        }
+        else
+        {
+            if (template.GetComponentInChildren<Ground>() is null) ShowRoom("court", 7);
+            else See(11);
+            shown = template.Instantiate();
+        }
+        foreach (var (field, value) in fields)
+            if (!shown.GetComponents<Component>().Any(c => Set(c, field, value))) Console.Error.WriteLine($"no component of {name} has a field {field}");
+        return shown;
+    }
+
+    static bool Set(Component c, string name, string value)
+    {
+        var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
+        var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
+        if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
+        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        if (property != null) property.SetValue(c, o);
+        else field!.SetValue(c, o);
+        return true;
+    }
+
+    static void See(float size)
+    {
+        var camera = GameObject.FindComponents<Camera>().FirstOrDefault(c => c.Layers != 0) ?? new GameObject("Camera").AddComponent<Camera>();
+        (camera.Size, camera.Transform.Position) = (size, default);
+    }
+
+    /// <summary>An empty room in one of the themes.</summary>
+    public static GameObject ShowRoom(string theme, float size = 11)
+    {
+        See(size);
+        var ground = new GameObject("Room").AddComponent<Ground>();
+        (ground.Theme, ground.View) = (theme, size);
+        return ground.GameObject;
+    }
+
+    /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments.</summary>
+    static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
+    {
+        if (Resources.Load<Body>(name) is not { } body) return null;
+        string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
+        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .6f));
+        ShowRoom(Get("theme", "court"), 4.2f * large);
+        var all = new GameObject("Bodies");
+        string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];
+        for (int i = 0; i < 12; i++)
+        {
+            var node = new GameObject(name, all.Transform);
+            node.Transform.LocalPosition = new Vector3((i % 4 - 1.5f) * 1.15f, 0, (1.5f - i / 4 * 1.35f) * 2.1f - .6f) * large;
+            node.Transform.LocalEulerAngles = new(0, i < 4 ? 200 - i * 90 : 205, 0);
+            var animation = node.AddComponent<Animation>();
+            var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
+            (renderer.Skin, renderer.Body) = (Get("skin", ""), body);
+            if (Get("hold", "") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
+            string clip = Get("clip", clips[i]);
+            if (animation[clip] is not { } state) continue;
+            animation.Play(clip, fields.Any(f => f.Name == "clip") ? i / 12f : i < 4 ? 0 : .4f);
+            state.Speed = i < 4 || clip == "Run" ? 1 : .001f;
+        }
+        return all;
+    }
+}

@@ -1,0 +1,54 @@
+using System;
+using System.Numerics;
+using Engine;
+
+/// <summary>What shaders know of the battle camera: x right, y up, z away. Depth counts from the room's middle, so a baked room keeps its own.</summary>
+sealed class View
+{
+    public const float Range = 40;
+    public static readonly Vector3 ToEye = new(0, Picture.Sin, -Picture.Cos);
+
+    public Vector3 Target;
+    /// <summary>Half the height and half the width of what it sees, in units.</summary>
+    public float High = 11, Wide = 11 * 720f / 1280;
+    /// <summary>In clip units, for pictures made of many.</summary>
+    public Vector2 Jitter;
+    readonly Vector4[] rows = new Vector4[3];
+
+    /// <summary>From the world to clip space.</summary>
+    public Vector4[] Rows()
+    {
+        rows[0] = new(1 / Wide, 0, 0, Jitter.X - Target.X / Wide);
+        rows[1] = new(0, Picture.Cos / High, Picture.Sin / High, Jitter.Y - Up(Target) / High);
+        rows[2] = new(0, -Picture.Sin / Range, Picture.Cos / Range, 0);
+        return rows;
+    }
+
+    /// <summary>And back.</summary>
+    public Vector4[] Back()
+    {
+        float up = Up(Target) - Jitter.Y * High;
+        return
+        [
+            new(Wide, 0, 0, Target.X - Jitter.X * Wide),
+            new(0, Picture.Cos * High, -Picture.Sin * Range, up * Picture.Cos),
+            new(0, Picture.Sin * High, Picture.Cos * Range, up * Picture.Sin),
+        ];
+    }
+
+    /// <summary>How high on the screen a place lies.</summary>
+    public static float Up(Vector3 p) => p.Y * Picture.Cos + p.Z * Picture.Sin;
+}
+
+/// <summary>Where the game's 720 × 1280 pixels lie in the window, counted from its lower left.</summary>
+readonly record struct Area(int X, int Y, int Width, int Height)
+{
+    public float Scale => Height / 1280f;
+
+    /// <summary>As large as fits, in the middle.</summary>
+    public static Area In(int width, int height)
+    {
+        int w = Math.Min(width, (int)MathF.Round(height * 720f / 1280)), h = Math.Min(height, (int)MathF.Round(width * 1280f / 720));
+        return new((width - w) / 2, (height - h) / 2, Math.Max(1, w), Math.Max(1, h));
+    }
+}

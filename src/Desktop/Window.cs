@@ -1,0 +1,235 @@
+using System;
+using System.Diagnostics;
+using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Raylib_cs;
+
+/// <summary>The real window: shows each picture, tells the engine what the player does, and lights rooms in its spare time.</summary>
+sealed class Window : IWindow
+{
+    readonly Models models = new();
+    readonly FigurePass figures;
+    readonly ShadowPass shadows;
+    readonly SpritePass sprites;
+    readonly WaterPass water;
+    readonly Speaker speaker;
+
+    GroundPlan? wanted, builds;
+    Task<Room>? building;
+    RoomPicture? making, shown;
+    int hungry;
+
+    Vector2 ear, pointer;
+    float earshot = 6;
+    bool pressed, focused = true, paused;
+    string? shot;
+
+    /// <summary>Called once a frame, before the engine's own: for scripts and pictures.</summary>
+    public Action? OnPoll;
+    /// <summary>Ends the program with the next frame.</summary>
+    public bool Closing;
+
+    public Window(int width, int height, string title)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetWindowMinSize(270, 480);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
+    }
+
+    /// <summary>The game's usual size, or what the monitor has room for.</summary>
+    public static (int Width, int Height) Fitting()
+    {
+        int high = Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor());
+        if (high is >= Engine.Screen.Height or <= 0) return (Engine.Screen.Width, Engine.Screen.Height);
+        high = high * 9 / 10;
+        return (high * 9 / 16, high);
+    }
+
+    public void Resize(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(0) - width) / 2, Math.Max(0, (Raylib.GetMonitorHeight(0) - height) / 2));
+    }
+
+    public bool Poll()
+    {
+        OnPoll?.Invoke();
+        Raylib.PollInputEvents();
+        Look();
+        return !Closing && !Raylib.WindowShouldClose();
+    }
+
+    /// <summary>After every poll of the window library, which forgets keys with the next one.</summary>
+    void Look()
+    {
+        var area = Area.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var mouse = Raylib.GetMousePosition();
+        var at = new Vector2(mouse.X - area.X, Raylib.GetScreenHeight() - area.Y - mouse.Y) / area.Scale;
+        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (at != pointer || down != pressed) Host.Point(pointer = at, pressed = down);
+
+        for (int c = Raylib.GetCharPressed(); c > 0; c = Raylib.GetCharPressed()) Host.Type(char.ConvertFromUtf32(c));
+        for (int k = Raylib.GetKeyPressed(); k > 0; k = Raylib.GetKeyPressed())
+            switch ((KeyboardKey)k)
+            {
+                case KeyboardKey.Escape or KeyboardKey.Back: Host.Press(Engine.Key.Back); break;
+                case KeyboardKey.Enter or KeyboardKey.KpEnter: Host.Press(Engine.Key.Enter); break;
+                case KeyboardKey.Backspace: Host.Type("\b"); break;
+                case KeyboardKey.F11: Raylib.ToggleBorderlessWindowed(); break;
+            }
+
+        if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
+        if (Raylib.IsWindowMinimized() != paused) Host.Pause(paused = !paused);
+    }
+
+    public void Draw(Picture picture)
+    {
+        wanted = picture.Ground;
+        if (making is { Shown: true } fresh && shown != fresh)
+        {
+            // until then the old room stays
+            shown?.Dispose();
+            shown = fresh;
+        }
+        if (paused) return;
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        var area = Area.In(width, height);
+        Engine.Screen.Scale = area.Scale;
+        (ear, earshot) = (new(picture.Eye.X, picture.Eye.Z), picture.Size * area.Width / area.Height);
+
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new(20, 22, 34, 255));
+        Rlgl.DrawRenderBatchActive();
+        var room = picture.Ground == null ? null : shown;
+        var light = room?.Theme ?? Theme.Of("court");
+        if (room != null) shadows.Draw(picture, light);
+        figures.Begin(picture);
+        sprites.Upload(picture);
+        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+        foreach (ref readonly var pass in picture.Passes) Draw(pass, picture, room, area, width);
+        figures.Redraw(light);
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.Viewport(0, 0, width, height);
+        if (room == null) Widen(area, width);
+        if (shot != null) Save(shot);
+        shot = null;
+        Raylib.EndDrawing();
+        Look();
+    }
+
+    void Draw(in Pass pass, Picture picture, RoomPicture? room, Area area, int width)
+    {
+        if (pass.Clip.Width > 0)
+        {
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(area.X + (int)MathF.Round(pass.Clip.X * area.Scale), area.Y + (int)MathF.Round(pass.Clip.Y * area.Scale),
+                Math.Max(0, (int)MathF.Round(pass.Clip.Width * area.Scale)), Math.Max(0, (int)MathF.Round(pass.Clip.Height * area.Scale)));
+        }
+        switch (pass.Kind)
+        {
+            case PassKind.Ground when room != null:
+                room.Draw(picture.Eye, picture.Size, shadows.Mask);
+                water.Draw(picture, room, area);
+                Widen(area, width);
+                break;
+            case PassKind.Sprites: sprites.Draw(pass); break;
+            case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+        }
+        if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>A window wider than the game goes on at both sides with what is there, mirrored and darker.</summary>
+    static void Widen(Area area, int width)
+    {
+        int side = area.X, strip = Math.Min(side, area.Width / 2), right = area.X + area.Width;
+        if (side <= 0) return;
+        Gl.Blit(area.X, 0, area.X + strip, area.Height, area.X, 0, area.X - side, area.Height, Gl.ColorBuffer);
+        Gl.Blit(right - strip, 0, right, area.Height, width, 0, right, area.Height, Gl.ColorBuffer);
+        Rlgl.Viewport(0, 0, width, area.Height);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Raylib_cs.Color near = new(14, 18, 32, 110), far = new(14, 18, 32, 225);
+        Raylib.DrawRectangleGradientH(0, 0, side, area.Height, far, near);
+        Raylib.DrawRectangleGradientH(right, 0, width - right, area.Height, near, far);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+    }
+
+    /// <summary>Writes the next picture to a PNG file.</summary>
+    public void Shoot(string file) => shot = file;
+    public bool Shot => shot == null;
+
+    static void Save(string file)
+    {
+        var image = Raylib.LoadImageFromScreen();
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8);
+        if (!Raylib.ExportImage(image, file)) Console.Error.WriteLine($"{file} cannot be written");
+        Raylib.UnloadImage(image);
+    }
+
+    /// <summary>The room is as fine as it gets, or there is none.</summary>
+    public bool RoomReady => wanted == null || making is { Ready: true } && builds == wanted && shown == making;
+
+    public void Wait(float seconds)
+    {
+        long end = Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
+        float Left() => (end - Stopwatch.GetTimestamp()) / (float)Stopwatch.Frequency;
+        // a room that nobody has seen yet lies behind a curtain, so it may cost frames; else a piece of work needs time left, or its turn
+        bool hurry = wanted != null && (builds != wanted || making is not { Shown: true });
+        if (hurry) end = Math.Max(end, Stopwatch.GetTimestamp() + Stopwatch.Frequency / 40);
+        if (hurry || seconds > .005f || ++hungry >= 4)
+        {
+            hungry = 0;
+            while (Work() && Left() > .005f) { }
+        }
+        while (Left() is > .0005f and var left)
+        {
+            // quick clicks are shorter than a frame
+            Thread.Sleep((int)MathF.Max(1, MathF.Min(left, .004f) * 1000));
+            Raylib.PollInputEvents();
+            Look();
+        }
+    }
+
+    /// <summary>Does a piece of the wanted room's picture: its shapes beside the game, then a few milliseconds at a time. False: nothing to do.</summary>
+    bool Work()
+    {
+        if (wanted == null) return false;
+        if (builds != wanted)
+        {
+            if (building is { IsCompleted: false }) return false;
+            var plan = builds = wanted;
+            var theme = Theme.Of(plan.Theme);
+            if (making != shown) making?.Dispose();
+            making = null;
+            building = Task.Run(() => new Room(plan, theme, models.Shapes));
+        }
+        if (making == null)
+        {
+            if (building is not { IsCompleted: true }) return false;
+            making = new(builds, building.Result, Theme.Of(builds.Theme));
+        }
+        if (making.Ready) return false;
+        making.Work();
+        return true;
+    }
+
+    public void Hear(ReadOnlySpan<AudioSource> playing) => speaker.Hear(playing, new(ear.X, 0, ear.Y), earshot);
+
+    public void OpenUrl(string address) => Raylib.OpenURL(address);
+
+    public void Close()
+    {
+        speaker.Close();
+        Raylib.CloseWindow();
+    }
+}

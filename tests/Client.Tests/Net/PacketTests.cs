@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic;
+using ClientLogic.Data;
+using ClientLogic.GameCommon;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Collection;
+using ClientNet.Network;
+using CsCheck;
+
+/// <summary>Every body that can travel, as both ends build it.</summary>
+public class PacketTests
+{
+    // The login sends a hash over these sizes; a server refuses a client that differs in one.
+    const string FreshSizes = """
+        502 0, 503 16, 504 186, 505 186, 506 132, 507 0, 508 1, 509 101, 510 134, 511 8, 512 12, 513 8, 514 4, 515 0, 516 0, 517 0,
+        518 8, 519 0, 520 40, 521 4, 522 0, 525 534, 527 20, 535 115, 537 6040, 539 1166, 542 111, 543 116, 545 12, 546 16, 547 16,
+        548 111, 556 3, 611 8, 612 8, 616 11, 670 2192, 671 3, 672 3, 712 5, 713 6, 730 1693, 744 4, 745 4, 751 8, 761 0, 762 10,
+        763 22, 764 9, 765 9, 766 36, 767 2, 774 0, 775 0, 776 0, 783 4, 784 8, 792 77, 793 10, 795 16, 809 3, 810 10, 816 11, 817 11,
+        868 5, 869 6, 876 47, 877 1, 878 11, 879 11, 880 10, 881 2015, 882 5, 883 5, 884 1, 885 8
+        """;
+
+    public static readonly IEnumerable<ushort> Ids = Enumerable.Range(0, NetDefine.MAX_PACKET_ID).Select(id => (ushort)id)
+        .Where(id => { PacketRegister.Register(); return PacketPool.GetSingleton().IsRegister(id); }).ToArray();
+
+    static IPacket New(ushort id) => PacketPool.GetSingleton().GetRegisterInfo(id)!.CreateBuilder();
+
+    static byte[] Written(IPacket body)
+    {
+        var buffer = new byte[NetDefine.MAX_PACKET_SIZE * 2];
+        var stream = new PacketStream();
+        stream.Init(buffer, buffer.Length);
+        body.Write(stream);
+        Assert.False(stream.IsCut);
+        return buffer[..stream.GetWriteSize()];
+    }
+
+    static int Read(IPacket body, byte[] bytes)
+    {
+        var stream = new PacketStream();
+        stream.Init(bytes, bytes.Length);
+        body.Read(stream);
+        return stream.IsSuccess() ? stream.GetReadSize() : -1;
+    }
+
+    [Fact]
+    public void FreshBodiesHaveTheAgreedSizes() =>
+        Assert.Equal(FreshSizes.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
+            Ids.Select(id => $"{id} {New(id).GetSize()}"));
+
+    /// <summary>Whatever a body can hold arrives, is copied, and leaves a cleaned body as it was before.</summary>
+    [Fact]
+    public void EveryBodySurvivesTheWire() =>
+        Gen.Select(Gen.OneOfConst(Ids.ToArray()), Gen.Byte.Array[4000], Gen.Int[0, 9]).Sample((id, noise, small) =>
+        {
+            // counts are bytes in the noise: with many small ones the lists fill
+            for (var i = 0; i < noise.Length; i++) if (noise[i] % 10 < small) noise[i] %= 4;
+            IPacket sent = New(id), received = New(id), copy = New(id);
+            Read(sent, noise);
+            var bytes = Written(sent);
+            Assert.Equal(bytes.Length, Read(received, bytes));
+            Assert.Equal(bytes, Written(received));
+            ((ICustomArray)copy).CopyFrom((ICustomArray)received);
+            Assert.Equal(bytes, Written(copy));
+
+            if (received is PDAccountLogin or PDSwapItem) return; // they keep fields on purpose
+            received.CleanUp();
+            var clean = New(id);
+            clean.CleanUp();
+            Assert.Equal(Written(clean), Written(received));
+        });
+
+    [Fact]
+    public void BodiesHaveTheirDocumentedBytes()
+    {
+        var command = new PDClientToWorldClientCS();
+        command.SetArg(2, 5);
+        command.StrArg.SetString("né");
+        Assert.Equal("FF00000003FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF0500000000000000036EC3A90000000000", Convert.ToHexString(Written(command)));
+
+        Assert.Equal("00000000FFFFFFFFFF000000", Convert.ToHexString(Written(new PDDeleteItemResult())));
+        Assert.Equal("0700000002000000", Convert.ToHexString(Written(new PDSwapItem { Source = new(ITEM_BOX_TYPE.IB_BAG, 7) }))[..16]);
+
+        var item = new DItem { ItemGUID = 1, ItemID = 1010101, StackCount = 1 };
+        var bag = new PDGetBagResult();
+        bag.Bag.Add(item, 3);
+        var bytes = Written(bag);
+        Assert.Equal((6140, (byte)1, (byte)8), (bytes.Length, bytes[0], bytes[2]));
+        Assert.Equal(6143u, bag.GetSize());
+    }
+
+    [Fact]
+    public void OnlyFlaggedFieldsOfADeltaTravel()
+    {
+        PDPlayerModelInfo sent = new() { CharGUID = 7, Level = 3 }, known = new() { Exp = 9 };
+        sent.CreateUpdateFlag();
+        Assert.Equal("09070000000000000003000000", Convert.ToHexString(Written(sent)));
+        known.CopyChanged(sent);
+        Assert.Equal((7L, 3, 9), (known.CharGUID, known.Level, known.Exp));
+    }
+}
