@@ -2,6 +2,7 @@ using System;
 using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace ClientLogic.Common.ConfigBase;
@@ -40,7 +41,7 @@ ref struct ObjectReader
     readonly record struct Wanted(object Owner, int Member, int Id);
 
     readonly ReadOnlySpan<byte> data;
-    readonly Dictionary<int, object> objects;
+    object[] objects;
     readonly Dictionary<int, Shape> shapes;
     readonly List<Wanted> wanted;
     int at, depth;
@@ -49,7 +50,7 @@ ref struct ObjectReader
     ObjectReader(ReadOnlySpan<byte> data)
     {
         this.data = data;
-        objects = new();
+        objects = new object[64];
         shapes = new();
         wanted = new();
         // A run of nulls is short in the stream and long in memory; lists may be padded to twice their length.
@@ -69,9 +70,9 @@ ref struct ObjectReader
         at += 12;
         while (at < data.Length && data[at] != End) ReadRecord(out _, out _);
         foreach (var (owner, member, id) in wanted)
-            if (objects.TryGetValue(id, out object value)) Set(owner, member, value);
+            if (Find(id) is { } value) Set(owner, member, value);
             else throw Bad("object is missing");
-        return objects.GetValueOrDefault(root) switch
+        return Find(root) switch
         {
             Record r when r["KeyValuePairs"] is { } pairs => Texts(pairs),
             Record r when r["HashSize"] != null => new Dictionary<int, string>(),
@@ -146,33 +147,43 @@ ref struct ObjectReader
                 break;
             case BinaryString:
                 int id = ReadInt();
-                objects[id] = value = ReadText();
+                Keep(id, value = ReadText());
                 break;
             case PrimitiveArray:
                 id = ReadInt();
-                objects[id] = value = ReadPrimitives(ReadInt(), Next());
+                Keep(id, value = ReadPrimitives(ReadInt(), Next()));
                 break;
             case ObjectArray or StringArray:
                 id = ReadInt();
-                objects[id] = value = ReadItems(kind == StringArray ? new string[Count(ReadInt())] : new object[Count(ReadInt())]);
+                Keep(id, value = ReadItems(kind == StringArray ? new string[Count(ReadInt())] : new object[Count(ReadInt())]));
                 break;
             case BinaryArray:
                 id = ReadInt();
-                objects[id] = value = ReadArray();
+                Keep(id, value = ReadArray());
                 break;
             case SystemClass or Class:
                 id = ReadInt();
-                objects[id] = value = ReadMembers(shapes[id] = ReadShape(kind == Class));
+                Keep(id, value = ReadMembers(shapes[id] = ReadShape(kind == Class)));
                 break;
             case ClassWithId:
                 id = ReadInt();
                 if (!shapes.TryGetValue(ReadInt(), out var shape)) throw Bad("unknown class");
-                objects[id] = value = ReadMembers(shape);
+                Keep(id, value = ReadMembers(shape));
                 break;
             default:
                 throw Bad($"unknown record {kind}");
         }
         depth--;
+    }
+
+    object Find(int id) => id > 0 && id < objects.Length ? objects[id] : null;
+
+    /// <summary>Ids count the stream's objects, so they stay below its length.</summary>
+    void Keep(int id, object value)
+    {
+        if (id <= 0 || id > data.Length) throw Bad("an id is out of range");
+        if (id >= objects.Length) Array.Resize(ref objects, Math.Max(id + 1, objects.Length * 2));
+        objects[id] = value;
     }
 
     Shape ReadShape(bool library)
@@ -225,7 +236,7 @@ ref struct ObjectReader
     void ReadInto(object owner, int member)
     {
         ReadRecord(out object value, out int id);
-        if (id != 0 && !objects.TryGetValue(id, out value)) wanted.Add(new(owner, member, id));
+        if (id != 0 && (value = Find(id)) == null) wanted.Add(new(owner, member, id));
         else if (value != null) Set(owner, member, value);
     }
 
@@ -281,16 +292,12 @@ ref struct ObjectReader
         if (length < 0 || length > (data.Length - at) / size) throw Bad("numbers are missing");
         var bytes = data.Slice(at, length * size);
         at += bytes.Length;
-        if (type == Byte) return bytes.ToArray();
-        if (type == UInt16)
+        return type switch
         {
-            var shorts = new ushort[length];
-            for (int i = 0; i < length; i++) shorts[i] = BinaryPrimitives.ReadUInt16LittleEndian(bytes[(i * 2)..]);
-            return shorts;
-        }
-        var ints = new int[length];
-        for (int i = 0; i < length; i++) ints[i] = BinaryPrimitives.ReadInt32LittleEndian(bytes[(i * 4)..]);
-        return ints;
+            Byte => bytes.ToArray(),
+            UInt16 => MemoryMarshal.Cast<byte, ushort>(bytes).ToArray(),
+            _ => MemoryMarshal.Cast<byte, int>(bytes).ToArray(),
+        };
     }
 
     int Count(int length)
