@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Threading;
 
 /// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.</summary>
 sealed class LocalServer : IDisposable
@@ -18,8 +19,7 @@ sealed class LocalServer : IDisposable
             if (line.Split('=') is [var name, var port] && int.TryParse(port, out int number)) ports[name] = number;
         Ports = ports;
         // what it still says must not fill the pipe
-        process.OutputDataReceived += (_, _) => { };
-        process.BeginOutputReadLine();
+        new Thread(() => { while (process.StandardOutput.ReadLine() != null) { } }) { IsBackground = true }.Start();
     }
 
     /// <summary>Null when the server is not there.</summary>

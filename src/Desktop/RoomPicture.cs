@@ -15,8 +15,8 @@ sealed class RoomPicture : IDisposable
     const int ShadowSize = 1280;
 
     // one set for all rooms: only one is lit at a time
-    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Show)> programs = new(() =>
-        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("quad.vs", "room.fs")));
+    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Show)> programs = new(() =>
+        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "room.fs")));
     static readonly Lazy<GlMesh> square = new(GlMesh.Square);
 
     readonly int width, height;
@@ -53,7 +53,7 @@ sealed class RoomPicture : IDisposable
 
     void Plan()
     {
-        var (surface, shadow, lighting, store, finish, _) = programs.Value;
+        var (surface, shadow, lighting, store, finish, glow, _) = programs.Value;
         uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedR8G8B8A8, out uint shadowColors, out uint shadowMap, depthTexture: true);
         uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
         uint normals = Gl.Texture(width, height, default);
@@ -141,7 +141,22 @@ sealed class RoomPicture : IDisposable
             finish.Set("edgeCol", new Vector4(Theme["edge"], .85f));
             finish.Set("grade", new Vector4(1.10f, 1.05f, 0, 0));
             square.Value.Draw();
+            Glow();
             Shown = true;
+        }
+
+        // the air around the lamps shines
+        void Glow()
+        {
+            Gl.Paint();
+            glow.Use();
+            glow.Set("color", new Vector3(.52f, .30f, .09f));
+            foreach (var lamp in lamps)
+            {
+                float x = lamp.X / view.Wide, y = View.Up(new(lamp.X, lamp.Y, lamp.Z)) / view.High, r = lamp.W * .27f;
+                glow.Set("rect", new Vector4(x, y, r / view.Wide, r / view.High));
+                square.Value.Draw();
+            }
         }
 
         void Flat(uint target, GlProgram program)

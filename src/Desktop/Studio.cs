@@ -36,6 +36,7 @@ static class Studio
         var window = new Window(width, height, name);
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
         Host.Start(typeof(Skeleton).Assembly, content, data, window);
+        if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
         foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
         var shown = Show(name, fields);
         if (!shown)
@@ -54,7 +55,7 @@ static class Studio
         {
             if (!begun)
             {
-                if (Time.Frame < 1003 || !window.RoomReady) return;
+                if (Time.Frame < 1003 || !window.FinishRoom()) return;
                 begun = shown.Active = true;
                 start = Time.Real;
             }

@@ -176,8 +176,14 @@ sealed class Window : IWindow
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>The room is as fine as it gets, or there is none.</summary>
-    public bool RoomReady => wanted == null || making is { Ready: true } && builds == wanted && shown == making;
+    /// <summary>Lights the room to its end at once, for pictures; false until it is shown.</summary>
+    public bool FinishRoom()
+    {
+        if (wanted == null) return true;
+        while (builds != wanted || making is not { Ready: true })
+            if (!Work()) building?.Wait();
+        return shown == making;
+    }
 
     public void Wait(float seconds)
     {

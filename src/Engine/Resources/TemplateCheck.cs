@@ -48,6 +48,8 @@ public sealed class TemplateCheck(Assembly game, string folder, Func<Type, strin
     EngineObject? Asset(Type type, string path)
     {
         if (!exists(type, path)) return null;
+        // the points of a body are nodes that fields may bind to
+        if (type == typeof(Body)) return Bodies.Sketch(Path.GetDirectoryName(Path.GetFullPath(folder))!, path.StartsWith("Body/", StringComparison.OrdinalIgnoreCase) ? path[5..] : path);
         return type == typeof(Sprite) ? new Sprite(path, blank, new(0, 0, 1, 1)) : (EngineObject)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type);
     }
 }

@@ -52,6 +52,14 @@ static class Templates
     }
 }
 
+// How a template is written:
+// - Node takes name, active, layer, tag, at, turn, scale, size, pivot and anchor. Below a rect, with a size, an anchor or something to see it is a rect:
+//   "at" is then the anchored position, and an image without a size takes its sprite's. In the world "at" is x,z or x,y,z.
+// - Any other element is a component; its attributes are fields. "@path" is the nearest node of that path, looking below first, then further up.
+//   Without "@" a path is an asset: "icons/coin" a sprite, "UIPanel/Row" a template. Lists are parted by semicolons, or commas where no value has any.
+// - Use places a copy of a template, base on the root starts from one. What stands in them then changes the copy: a Node with a known name
+//   and a component of a known type are those that are there.
+
 /// <summary>Builds one template. The content compiler uses it too, with its own way to find assets and its own list of mistakes.</summary>
 /// <param name="template">Finds other templates.</param>
 /// <param name="asset">Finds everything else.</param>

@@ -46,6 +46,17 @@ public static class Bodies
         return to.ToArray();
     }
 
+    /// <summary>From the text, without shapes: enough to see whether templates fit it.</summary>
+    internal static Body Sketch(string content, string name)
+    {
+        var text = new BodyText(content, name);
+        return new()
+        {
+            Name = name, Joints = [.. text.Joints], Parents = [.. text.Parents], Offsets = [.. text.Offsets],
+            Points = [.. text.Clips.Points.Values.Where(p => p[1] == "-" || text.Joints.Contains(p[1])).Select(p => (p[0], text.Joints.IndexOf(p[1]), Vector(p[2])))],
+        };
+    }
+
     internal static Body Read(string name, byte[] file)
     {
         using var r = new BinaryReader(new MemoryStream(file));

@@ -143,6 +143,7 @@ public sealed partial class EntityData
 
     void OnShieldObjUpdate()
     {
+        if (!m_Entity.m_Body) return;
         if (Shield_CurrentHitValue > 0 && !mShieldObj)
         {
             Fx_fx? fx = LocalModelManager.Instance.Fx_fx.GetBeanById(10007041);

@@ -7,17 +7,19 @@ public sealed class RoomGateCtrl : Component
 {
     public SpriteRenderer? gata1;
     GameObject? open;
+    bool made;
 
     public void OpenDoor(bool value, bool isUp, bool isLeft, bool isRight)
     {
         if (!gata1) return;
-        if (!open) CreateEffect(isLeft ? 90 : isRight ? -90 : 0);
+        if (!made) CreateEffect(isLeft ? 90 : isRight ? -90 : 0);
         gata1!.Sprite = SpriteManager.GetMap((value ? "gateopen" : "gateclose") + (isUp ? "" : "2"));
         if (open) open!.Active = value;
     }
 
     void CreateEffect(float turn)
     {
+        made = true;
         gata1!.SortingOrder = 1000;
         string path = Utils.FormatString("Game/Map/DoorEffect/dooreffect{0:D2}", LocalModelManager.Instance.Stage_Level_stagechapter.GetStyleID());
         if (Resources.Load<GameObject>(path) is not { } template)

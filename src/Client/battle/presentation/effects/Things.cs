@@ -1,0 +1,59 @@
+using System;
+
+namespace Effects;
+
+/// <summary>From its node along z as far as Length.</summary>
+public class Beam : Effect
+{
+    public float Length = 5, Width = .3f;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float wide = Width * Size * (1 + .08f * MathF.Sin(Age * 40));
+        var end = new Vector3(0, 0, Length);
+        floor.Line(Part.Bolt, default, end, wide * 2.6f, Tint.Coral.At(.55f), .5f);
+        air.Line(Part.Bolt, default, end, wide * 1.7f, Tint.Berry.At(.9f), .25f);
+        air.Line(Part.Bolt, default, end, wide, Tint.Pink, .7f);
+        air.Line(Part.Bolt, default, end, wide * .45f, Tint.White, .4f);
+        for (int i = 0; i < 2; i++)
+        {
+            air.Sprite(Part.Glow, end * i, Width * 2.1f, Tint.Pink, .8f);
+            air.Sprite(Part.Star, end * i, Width * 1.3f, Tint.White, .5f, Age * 5);
+        }
+    }
+}
+
+/// <summary>A coin that turns on the floor; no two in step.</summary>
+public class Coin : Effect
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        floor.Flat(Part.Glow, new(.07f, 0, -.05f), .22f * Size, Tint.Ink.At(.7f));
+        floor.Sprite(Part.Coin, new(0, .18f, 0), .19f * Size, Color.White, 0, 0, MathF.Max(.35f, MathF.Abs(MathF.Cos(Age * 2 + Id * .6f))));
+    }
+}
+
+/// <summary>Round a dizzy head; hangs on a point of the body.</summary>
+public class HeadStars : Effect
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        for (int i = 0; i < 3; i++) air.Sprite(Part.Star, Tint.Round(Age * 4 + i * 2.094f, .34f * Size, .1f), .14f * Size, Tint.Honey, .3f, Age * 3);
+    }
+}
+
+/// <summary>Pollen in the air of a room, which breathes even when nothing happens.</summary>
+public class Motes : Effect
+{
+    public Vector2 Half = new(5, 8);
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        for (int i = 0; i < 16; i++)
+        {
+            float k = (Age * .05f + Tint.Chance(i, 8)) % 1;
+            var at = new Vector3((Tint.Chance(i, 9) * 2 - 1) * Half.X + MathF.Sin(Age * .5f + i) * .5f, .5f + k, (Tint.Chance(i, 10) * 2 - 1) * Half.Y + k * 2);
+            air.Sprite(Part.Glow, at, .1f + .05f * Tint.Chance(i, 11), Tint.Cream.At(MathF.Sin(k * MathF.PI)), .8f);
+        }
+    }
+}
