@@ -16,7 +16,13 @@ public static class GameTables
         TableJobs.Compile(Content).ToDictionary(f => Path.GetFileNameWithoutExtension(f.Path), f => f.Data);
 
     /// <summary>Puts them into the registry, where the typed tables find them.</summary>
-    public static void Load() => LogicClientConfig.Instance = loaded ??= Read();
+    public static void Load()
+    {
+        bool first = loaded == null;
+        LogicClientConfig.Instance = loaded ??= Read();
+        // Tests that ran before may have asked for tables that were not there.
+        if (first) foreach (string name in Files.Keys) TableTool.LocalModelManager.Instance.ReloadConfig(name);
+    }
 
     public static LogicClientConfig Read()
     {
