@@ -91,12 +91,18 @@ public ref struct FieldList
     public readonly bool Has(CustomBitArray flags, int bit) => (Local && !changed) || flags[bit];
 
     /// <summary>A number, with the value it has in a clean record.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Num<T>(ref T value, T clean = default) where T : unmanaged
+    {
+        if (job == Job.Write) stream!.Write(value);
+        else if (job == Job.Read) stream!.Read(ref value);
+        else NumInMemory(ref value, clean);
+    }
+
+    void NumInMemory<T>(ref T value, T clean) where T : unmanaged
     {
         switch (job)
         {
-            case Job.Write: stream!.Write(value); break;
-            case Job.Read: stream!.Read(ref value); break;
             case Job.Size: size += (uint)Unsafe.SizeOf<T>(); break;
             case Job.Clean: value = clean; break;
             case Job.Give:
