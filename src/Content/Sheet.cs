@@ -39,7 +39,7 @@ public static class Sheet
             errors.Clear();
             var root = new GameObject("Sheet", null);
             root.AddComponent<Canvas>();
-            (root.RectTransform.Pivot, root.RectTransform.SizeDelta) = (default, new(Screen.Width, Screen.Height));
+            (root.RectTransform.AnchorMin, root.RectTransform.AnchorMax) = (default, System.Numerics.Vector2.One);
             Resources.Load<GameObject>(paths[i])?.Instantiate(root.Transform);
             Host.Step(60);
             Painter.Save(picture, scale);

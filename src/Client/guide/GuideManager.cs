@@ -4,6 +4,11 @@ public sealed partial class GuideManager
     public int FirstStageID;
     public GuideUIBase mEquip { get; } = new();
 
+    /// <summary>Sets up every feature's guide.</summary>
+    public void Init() => Later();
+    /// <summary>Begins the battle tutorial anew.</summary>
+    public void RsetGuideBattle() => Later();
+
     /// <summary>The first battle is the tutorial.</summary>
     public bool GetNeedGuide() => Later(false);
     public int GetBattleGuideStep() => Later(0);

@@ -7,7 +7,7 @@ using ClientLogic.Logic;
 public sealed partial class LocalSave
 {
     /// <summary>Sends what the player does to the server.</summary>
-    public BaseLogic base_lg = new();
+    public BaseLogic base_lg => ClientLogic.LogicClient.GetSingleton().GetLogicBox().GetLogic<BaseLogic>(BaseLogic.GetLogicType());
     /// <summary>The player's numbered places on the server.</summary>
     public int[] CustomData = new int[512];
     public int GameEndTime;
@@ -54,7 +54,7 @@ public sealed partial class LocalSave
 
     public partial class EquipData
     {
-        public ItemLogic equip_Logic = new();
+        public ItemLogic equip_Logic => ClientLogic.LogicClient.GetSingleton().GetLogicBox().GetLogic<ItemLogic>(ItemLogic.GetLogicType());
         public List<EquipOne> Equip_get_equip_babies() => Later(new List<EquipOne>());
     }
 

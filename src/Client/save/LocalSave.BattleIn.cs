@@ -39,5 +39,4 @@ public sealed partial class LocalSave
     public void BattleIn_SmallRoomEnd() => Later();
     public void BattleIn_UpdateSkillDoor() => Later();
     public void BattleIn_StageGameEnd(bool is_win) => Later();
-    public void InitPreRewardData(CustomArray<DGameRunKeyValue> list) => Later();
 }

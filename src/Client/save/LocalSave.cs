@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using ClientLogic.Data;
 using TableTool;
 
 #nullable disable
@@ -14,10 +13,7 @@ public sealed partial class LocalSave
     public SaveData mSaveData = new();
     public Stage mStage => mSaveData.mStage;
 
-    public DPlayerGameRunData GetGameRunData() => Later<DPlayerGameRunData>(null);
-    public BuildListInfo GetBuildData(int buildtype) => Later(new BuildListInfo());
     public bool GetBuildIsOpen(int BuildType) => Later(false);
-    public bool GetRunIsElite() => Later(false);
     public int GetLevel() => Later(1);
     public long GetExp() => Later(0L);
     public int GetWeaponType() => Later(0);

@@ -8,7 +8,7 @@ public sealed class RunTests : IDisposable
     const string Room = """
         <Node><RoomControl/>
           <Node name="Collider"><Node name="door"/><Node name="up"/><Node name="leftdoor"/><Node name="left"/><Node name="rightdoor"/><Node name="right"/></Node>
-          <Node name="WallUp"><Node name="gate"><RoomGateCtrl/><Node name="gata1"><SpriteRenderer/></Node></Node></Node>
+          <Node name="WallUp"><Node name="gate"><RoomGateCtrl/></Node></Node>
         </Node>
         """;
 

@@ -23,9 +23,9 @@ public static partial class GameLogic
     /// <summary>Whether a shot would reach the other one; marks it accordingly.</summary>
     public static bool GetCanHit(EntityBase me, EntityBase? other)
     {
-        if (!me.m_Body || !other || !other!.GetMeshShow() || other.IsTombstone || other.position.Y < -1) return false;
+        if (!me.Child || !other || !other!.GetMeshShow() || other.IsTombstone || other.position.Y < -1) return false;
         // The muzzle swings with the body, so aim first, then look, and turn back.
-        Transform body = me.m_Body.AnimatorBodyObj!.Transform, muzzle = me.m_Body.LeftBullet!.Transform;
+        Transform body = me.Child!.Transform, muzzle = me.m_Body.LeftBullet ? me.m_Body.LeftBullet!.Transform : body;
         Quaternion turn = body.LocalRotation;
         Vector3 to = other.position - me.position;
         body.EulerAngles = new(0, Utils.getAngle(to.X, to.Z), 0);

@@ -12,35 +12,53 @@ public sealed class RoomControl : RoomControlBase
 
     protected override void OnAwake()
     {
+        if (GetComponent<Ground>() is { } ground) Arrange(ground.Cells);
         layerObj = Transform.Find("WallUp/Layer/Map_LayerIcon");
         bossObj = Transform.Find("WallUp/Layer/BossParent");
-        Transform? gate = Transform.Find("WallUp/gate");
-        if (!gate)
-        {
-            Debug.LogWarningFormat("RoomGateCtrl gate is null:{0}", Name);
-            return;
-        }
-        mGateCtrl = gate!.GetComponent<RoomGateCtrl>();
-        mLeftGateCtrl = SideGate(gate, "gateleft", LeftDoor);
-        mRightGateCtrl = SideGate(gate, "gateright", RightDoor);
+        mGateCtrl = Gate("gate");
+        mLeftGateCtrl = Gate("gateleft");
+        mRightGateCtrl = Gate("gateright");
+    }
+    RoomGateCtrl? Gate(string name)
+    {
+        RoomGateCtrl? gate = Transform.Find("WallUp/" + name)?.GetComponent<RoomGateCtrl>();
+        if (gate == null) Debug.LogWarningFormat("RoomGateCtrl gate is null:{0}", Name);
+        return gate;
     }
 
-    /// <summary>A room without side gates of its own gets copies of the front one.</summary>
-    static RoomGateCtrl? SideGate(Transform gate, string name, Transform? door)
+    /// <summary>Puts walls, doors and gates around the floor, so that one template serves every size.</summary>
+    void Arrange(Vector2 cells)
     {
-        Transform? side = gate.Parent!.Find(name);
-        if (!side)
+        // half a gate's passage, and how deep the gates stand in the walls; both in cells
+        const float wide = 1.1f, deep = 0.9f, wall = 0.3f;
+        float x = cells.X / 2, z = cells.Y / 2;
+        Box("up", 0, z + 0.5f, x + 1, 0.5f);
+        Box("down", 0, -z - 0.5f, x + 1, 0.5f);
+        Box("left", -x - 0.5f, 0, 0.5f, z + 1);
+        Box("right", x + 0.5f, 0, 0.5f, z + 1);
+        Box("door", 0, z + 0.8f, wide, 0.3f);
+        Box("leftdoor", -x - 0.8f, 0, 0.3f, deep);
+        Box("rightdoor", x + 0.8f, 0, 0.3f, deep);
+        foreach (int side in new[] { -1, 1 })
         {
-            side = gate.GameObject.Instantiate(gate.Parent).Transform;
-            side.GameObject.Name = name;
+            string part = side < 0 ? "/1" : "/2";
+            Box("upside" + part, side * (x + 1 + wide) / 2, z + 0.5f, (x + 1 - wide) / 2, 0.5f);
+            Box("leftside" + part, -x - 0.5f, side * (z + 1 + deep) / 2, 0.5f, (z + 1 - deep) / 2);
+            Box("rightside" + part, x + 0.5f, side * (z + 1 + deep) / 2, 0.5f, (z + 1 - deep) / 2);
         }
-        RoomGateCtrl? ctrl = side!.GetComponent<RoomGateCtrl>();
-        if (ctrl && ctrl!.gata1 && door)
-        {
-            ctrl.gata1!.Transform.Position = new(door!.Position.X, 1, door.Position.Z);
-            ctrl.gata1.Transform.EulerAngles = new(60, 0, 0);
-        }
-        return ctrl;
+        Place("WallUp/gate", 0, z + wall / GameLogic.RoomScaleZ);
+        Place("WallUp/gateleft", -x - wall, 0);
+        Place("WallUp/gateright", x + wall, 0);
+        Place("WallUp/Layer", 0, z + 1);
+    }
+    void Box(string name, float x, float z, float halfx, float halfz)
+    {
+        if (Transform.Find("Collider/" + name)?.GetComponent<BoxCollider>() is { } box)
+            (box.Center, box.Size) = (new(x, 1, z), new(halfx * 2, 4, halfz * 2));
+    }
+    void Place(string name, float x, float z)
+    {
+        if (Transform.Find(name) is { } node) node.LocalPosition = new(x, node.LocalPosition.Y, z);
     }
 
     protected override void OnInit(object? data)
@@ -89,15 +107,15 @@ public sealed class RoomControl : RoomControlBase
     protected override void OnOpenDoor(bool value)
     {
         m_bOpenDoor = value;
-        if (mGateCtrl) mGateCtrl!.OpenDoor(value, true, false, false);
+        if (mGateCtrl) mGateCtrl!.OpenDoor(value);
     }
     protected override void OnOpenLeftDoor(bool value)
     {
-        if (mLeftGateCtrl) mLeftGateCtrl!.OpenDoor(value, false, true, false);
+        if (mLeftGateCtrl) mLeftGateCtrl!.OpenDoor(value);
     }
     protected override void OnOpenRightDoor(bool value)
     {
-        if (mRightGateCtrl) mRightGateCtrl!.OpenDoor(value, false, false, true);
+        if (mRightGateCtrl) mRightGateCtrl!.OpenDoor(value);
     }
 
     protected override void OnLayerShow(bool value)

@@ -18,6 +18,8 @@ public abstract partial class RoomGenerateBase
             OnCreateEventOnCall = RoomWon;
             return;
         }
+        if (doorIsOpen) return;
+        doorIsOpen = true;
         if (!Run.IsHeroMode())
         {
             LocalSave.Instance.GameEndTime = (int)TimeAPI.GetTime();

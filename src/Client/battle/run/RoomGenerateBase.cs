@@ -24,6 +24,7 @@ public abstract partial class RoomGenerateBase
     int _currentRoomID, opendoorIndex, mDemonRatio = DemonInitRatio;
     float mCurrentRoomTime;
     GameObject? currentMap, mRanCloseEffect;
+    Tween? ready;
     bool isUsekey, isInitMap, doorIsOpen;
 
     /// <summary>The hero is in the wizard's side room.</summary>
@@ -163,7 +164,7 @@ public abstract partial class RoomGenerateBase
     }
 
     /// <summary>A delay that ends with the generator.</summary>
-    protected void After(float seconds, Action action) => mSequencePool.Get().Wait(seconds).Call(action);
+    protected Tween After(float seconds, Action action) => mSequencePool.Get().Wait(seconds).Call(action);
 
     // ---- the run begins
 
@@ -250,7 +251,8 @@ public abstract partial class RoomGenerateBase
         {
             Debug.LogException(e);
         }
-        After(special ? 0.5f : 2, RoomReady);
+        ready?.Kill();
+        ready = After(special ? 0.5f : 2, RoomReady);
         try
         {
             if (currentRoomID > 0) LeaveLastRoomBehind(key);
@@ -316,7 +318,12 @@ public abstract partial class RoomGenerateBase
     /// <summary>A room without monsters opens by itself. The others open with the death of the last one.</summary>
     void RoomReady()
     {
-        if (!Hero || !Map.gotonextdoor_canopen()) return;
+        if (!Hero) return;
+        if (!Map.gotonextdoor_canopen())
+        {
+            if (Run.GetMode() == GameMode.eLevel) ready = mSequencePool.Get().Wait(2).Call(Watch).Loop();
+            return;
+        }
         Hero!.SetAbsorb(true);
         if (doorIsOpen) return;
         doorIsOpen = true;
@@ -325,6 +332,18 @@ public abstract partial class RoomGenerateBase
         {
             CreateProxy(0);
             if (!Map.TryCreateEvents()) OpenDoorDelay(0);
+        }
+    }
+
+    /// <summary>A monster that could not be made, or that left alive, must not keep the doors shut.</summary>
+    void Watch()
+    {
+        if (doorIsOpen) ready?.Kill();
+        else if (OnCreateEventOnCall == null && CanOpenDoor())
+        {
+            Debug.LogWarning($"room {currentRoomID} is empty, and nobody has died last");
+            CheckOpenDoor();
+            OnCreateEventOnCall?.Invoke();
         }
     }
 

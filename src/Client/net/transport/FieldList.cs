@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace ClientNet.Common.Collection;
@@ -91,12 +92,18 @@ public ref struct FieldList
     public readonly bool Has(CustomBitArray flags, int bit) => (Local && !changed) || flags[bit];
 
     /// <summary>A number, with the value it has in a clean record.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Num<T>(ref T value, T clean = default) where T : unmanaged
+    {
+        if (job == Job.Write) stream!.Write(value);
+        else if (job == Job.Read) stream!.Read(ref value);
+        else NumInMemory(ref value, clean);
+    }
+
+    void NumInMemory<T>(ref T value, T clean) where T : unmanaged
     {
         switch (job)
         {
-            case Job.Write: stream!.Write(value); break;
-            case Job.Read: stream!.Read(ref value); break;
             case Job.Size: size += (uint)Unsafe.SizeOf<T>(); break;
             case Job.Clean: value = clean; break;
             case Job.Give:
@@ -105,6 +112,19 @@ public ref struct FieldList
                 break;
             case Job.Take: value = Unsafe.As<ulong, T>(ref tape!.Numbers[number++]); break;
         }
+    }
+
+    /// <summary>A number that is narrower on the wire.</summary>
+    public void NumAs<T>(ref int value) where T : unmanaged, IBinaryInteger<T>
+    {
+        if (Local)
+        {
+            Num(ref value);
+            return;
+        }
+        var sent = T.CreateTruncating(value);
+        Num(ref sent);
+        if (job == Job.Read) value = int.CreateTruncating(sent);
     }
 
     /// <summary>A number whose clean value marks it as empty.</summary>

@@ -4,4 +4,5 @@ public enum MatchMessageType { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn,
 public static partial class MatchDefenceTimeSocketCtrl
 {
     public static void Send(MatchMessageType type, int argint) { }
+    public static void Close() { }
 }

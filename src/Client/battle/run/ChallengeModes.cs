@@ -1,0 +1,220 @@
+using System.Globalization;
+using Jix.Util;
+
+/// <summary>A challenge against the clock: counts down once a second.</summary>
+public abstract class ChallengeTimed : ChallengeModeBase
+{
+    protected int alltime, currenttime;
+    Tween? seq;
+
+    protected virtual string TimeText => mData ?? "";
+    protected override void OnInit() => currenttime = alltime = Number(TimeText);
+
+    protected int Number(string text)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int value)) return value;
+        SdkManager.Bugly_Report(GetType().Name, Utils.FormatString("[{0}] is not a int value.", text));
+        return 0;
+    }
+
+    protected void StartTicker(bool real = false)
+    {
+        currenttime = alltime;
+        seq = new Tween().Wait(1).Call(() =>
+        {
+            currenttime--;
+            OnSecond();
+        }).Loop();
+        if (real) seq.Real();
+    }
+    protected void StopTicker() => seq?.Kill();
+    protected abstract void OnSecond();
+    protected override void OnDeInit() => StopTicker();
+
+    protected Text? FindText(string path)
+    {
+        Text? text = mParent ? mParent!.Find(path)?.GetComponent<Text>() : null;
+        if (text == null) SdkManager.Bugly_Report(GetType().Name, path + " is not found.");
+        return text;
+    }
+    protected static void Show(Text? text, string value)
+    {
+        if (text) text!.Value = value;
+    }
+}
+
+/// <summary>Reach the end in time.</summary>
+public sealed class ChallengeMode101 : ChallengeTimed
+{
+    Text? text;
+
+    protected override void OnStart()
+    {
+        StartTicker();
+        text = FindText("Text_Value");
+        ShowTime();
+    }
+    protected override void OnSecond()
+    {
+        if (currenttime > 0)
+        {
+            ShowTime();
+            return;
+        }
+        StopTicker();
+        OnFailure();
+    }
+    void ShowTime() => Show(text, Utils.GetSecond2String(currenttime));
+    protected override string OnGetSuccessString() => Utils.FormatString("{0}分钟内通关", currenttime / 60);
+}
+
+/// <summary>Stay alive for a time.</summary>
+public class ChallengeMode102 : ChallengeTimed
+{
+    Text? text;
+
+    protected override void OnStart()
+    {
+        StartTicker();
+        text = FindText("Text_Value");
+        Show(text, currenttime.ToString());
+    }
+    protected override void OnSecond()
+    {
+        if (currenttime <= 0)
+        {
+            StopTicker();
+            OnSuccess();
+            return;
+        }
+        Show(text, currenttime.ToString());
+        OnUpdate();
+    }
+    protected virtual void OnUpdate() { }
+    protected override string OnGetSuccessString() => Utils.FormatString("生存{0}秒", currenttime);
+}
+
+/// <summary>Kill enough in time.</summary>
+public sealed class ChallengeMode103 : ChallengeTimed
+{
+    int killed, goal;
+    bool bSuccess;
+    Text? time, kills;
+
+    protected override string TimeText => Part(0);
+    string Part(int index)
+    {
+        string[] parts = (mData ?? "").Split(',');
+        if (parts.Length < 2) SdkManager.Bugly_Report(GetType().Name, Utils.FormatString("[{0}] length < 2.", mData));
+        return index < parts.Length ? parts[index] : "";
+    }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        goal = Number(Part(1));
+    }
+    protected override void OnStart()
+    {
+        StartTicker();
+        time = FindText("Condition1/Text_Value");
+        kills = FindText("Condition2/Text_Value");
+        Show(time, currenttime.ToString());
+        CheckKills();
+    }
+    protected override void OnSecond()
+    {
+        Show(time, currenttime.ToString());
+        if (currenttime > 0) return;
+        StopTicker();
+        OnFailure();
+    }
+    protected override void OnMonsterDead()
+    {
+        killed++;
+        CheckKills();
+    }
+    void CheckKills()
+    {
+        if (killed <= goal) Show(kills, Utils.FormatString("{0}/{1}", killed, goal));
+        if (killed < goal || bSuccess) return;
+        bSuccess = true;
+        new Tween().Wait(0.5f).Call(OnSuccess);
+    }
+    protected override string OnGetSuccessString() => Utils.FormatString("{0}秒内击杀{1}只怪物", currenttime, goal);
+}
+
+/// <summary>Reach the end.</summary>
+public sealed class ChallengeMode104 : ChallengeModeBase
+{
+    protected override void OnInit() { }
+    protected override void OnStart() { }
+    protected override void OnDeInit() { }
+    protected override string OnGetSuccessString() => "通关";
+}
+
+/// <summary>Two players hold out side by side; the higher score wins.</summary>
+public sealed class ChallengeMode106 : ChallengeTimed
+{
+    BattleMatchDefenceTime_ConditionCtrl? mCtrl;
+    XRandom? mRandom;
+
+    protected override void OnStart()
+    {
+        mCtrl = mParent ? mParent!.GetComponent<BattleMatchDefenceTime_ConditionCtrl>() : null;
+        StartTicker(real: true);
+        if (mCtrl)
+        {
+            mCtrl!.SetTime(currenttime);
+            mCtrl.SetMeScore(0);
+            mCtrl.SetOtherScore(0);
+        }
+        Mvc.Send("MatchDefenceTime_other_updatescore", 50);
+    }
+    protected override void OnSecond()
+    {
+        if (mCtrl) mCtrl!.SetTime(currenttime);
+        if (currenttime > 0) return;
+        StopTicker();
+        MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eGameEnd, 0);
+        MatchDefenceTimeSocketCtrl.Close();
+        if (mCtrl && mCtrl!.isWin()) OnSuccess();
+        else OnFailure();
+    }
+
+    protected override void OnSendEvent(string eventname, object? body)
+    {
+        if (eventname == "MatchDefenceTime_set_random_seed" && body is long seed)
+        {
+            mRandom = new(seed);
+            mRandom.nextInt(0, 3);
+            return;
+        }
+        if (!mCtrl) return;
+        switch (eventname)
+        {
+            case "MatchDefenceTime_me_updatename": mCtrl!.SetMeName(body as string ?? ""); break;
+            case "MatchDefenceTime_other_updatename": mCtrl!.SetOtherName(body as string ?? ""); break;
+            case "MatchDefenceTime_me_updatescore": mCtrl!.SetMeScore(body as int? ?? 0); break;
+            case "MatchDefenceTime_other_updatescore": mCtrl!.SetOtherScore(body as int? ?? 0); break;
+            case "MatchDefenceTime_other_dead" or "MatchDefenceTime_other_learn_skill" or "MatchDefenceTime_other_reborn":
+                mCtrl!.ShowInfo(eventname, body);
+                break;
+        }
+    }
+
+    protected override object? OnGetEvent(string eventname)
+    {
+        switch (eventname)
+        {
+            case "MatchDefenceTime_get_random_roomid_row": return 0;
+            case "MatchDefenceTime_get_xrandom": return mRandom;
+            case "MatchDefenceTime_get_random_int" when mRandom != null: return mRandom.nextInt();
+            case "MatchDefenceTime_get_random_int":
+                SdkManager.Bugly_Report(nameof(ChallengeMode106), "OnGetEvent get_random_int mRandom is null.");
+                return null;
+            default: return null;
+        }
+    }
+    protected override string OnGetSuccessString() => Utils.FormatString("防守{0}秒", currenttime);
+}

@@ -1,0 +1,102 @@
+using System;
+using ClientLogic.NetPacket;
+using static ClientLogic.NetPacket.PDClientToWorldClientCS.CMD_DEFINE;
+
+namespace ClientLogic.Logic;
+
+/// <summary>What a run tells the server.</summary>
+public enum GAME_BEHAVIOR_TYPE
+{
+    GAME_BEHAVIOR_START_GAME, GAME_BEHAVIOR_END_GAME, GAME_BEHAVIOR_ANGEL, GAME_BEHAVIOR_DEMON, GAME_BEHAVIOR_RELIVE,
+    GAME_BEHAVIOR_LUCK_TURNTABLE, GAME_BEHAVIOR_GET_REWARD, GAME_BEHAVIOR_PRE_STAR_GAME, GAME_BEHAVIOR_END_GAME_FINAL,
+    GAME_BEHAVIOR_GET_REWARD_PICKUP, GAME_BEHAVIOR_RANDOM_DOOR, GAME_BEHAVIOR_RAND_GOD, GAME_BEHAVIOR_ENTER_DOOR,
+    GAME_BEHAVIOR_OBLATION, GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID, GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM,
+    GAME_BEHAVIOR_OBLATION_DEDUCTION, GAME_BEHAVIOR_NOT_GET_OBLATION, GAME_BEHAVIOR_GOD_SPRING_OBLATION, GAME_BEHAVIOR_STAGE_END_TIME,
+}
+
+// The course of a run. The server answers with the same option; a run begins only with the answer to its pre-start.
+public sealed partial class BaseLogic
+{
+    /// <summary>Sends an option with seven numbers; those not given are -1.</summary>
+    void Option(GAME_BEHAVIOR_TYPE option, params ReadOnlySpan<long> args)
+    {
+        Span<long> all = stackalloc long[8];
+        all.Fill(-1);
+        all[0] = (int)option;
+        args.CopyTo(all[1..]);
+        Command(CMD_GAME_OPTION, all);
+    }
+
+    public void GamePreStartGame(bool is_modifyKey, long target_guid) =>
+        Command(CMD_GAME_OPTION, (int)GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_PRE_STAR_GAME, Flag(is_modifyKey), target_guid);
+
+    public void Game_StartGame(int is_first, int scene_id, int room_id, int room_config_key, int elite, int skill_reward_factor, int stage_id) =>
+        Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_START_GAME, is_first, scene_id, room_id, room_config_key, elite, skill_reward_factor, stage_id);
+
+    /// <summary>Ends a room. The hero's gains count for what the server gives.</summary>
+    public void Game_EndGame(int is_win, int stage_num, int init_map)
+    {
+        var hero = GameLogic.Self ? GameLogic.Self!.m_EntityData.attribute : null;
+        Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME, is_win, stage_num, init_map, Share(hero?.GainStonePercent.Value),
+            Share(hero?.GainTalentPercent.Value), Share(hero?.GainAnimalPercent.Value), Share(hero?.GainOblationPercent.Value));
+    }
+
+    static long Share(float? value) => (long)((value ?? 0) * 10000);
+
+    public void Game_Relive(int section, int child_section) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE, section, child_section);
+    public void Game_EndGameGetReward(int map_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD, map_id);
+    public void Game_GameLeaveGame() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL);
+    public void Game_ReRandomDoor(int door_param0, int doop_param1) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR, door_param0, doop_param1);
+    public void Game_GameBuyMysticShopID(int elite, int cur_stage, int shop_id1, int shop_id2, int shop_id3) =>
+        Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID, elite, cur_stage, shop_id1, shop_id2, shop_id3);
+    public void Game_GameBuyMysticShop(int shop_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM, shop_id);
+    public void Game_OblationDeduct(int deduct_id, int deduct_money) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION, deduct_id, deduct_money);
+    public void Game_IsAllowGetOblation(bool is_get) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_NOT_GET_OBLATION, Flag(is_get));
+    public void Game_SpringBuyItem(int deduct_id, int sub_price_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION, deduct_id, sub_price_id);
+    public void Game_GameStageEndTime(int time) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME, time);
+
+    void OnGameOption(PDWorldClientToClientSC input)
+    {
+        var run = GetMainPlayer().GetGameRunData();
+        switch ((GAME_BEHAVIOR_TYPE)input.GetArg(0))
+        {
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_START_GAME:
+                run.RunIsElite = input.GetArg(5);
+                if (run.GetCurWeeks(run.GetRunIsElite()) == 0) run.AddWeeksInfo(run.GetRunIsElite(), 0);
+                run.RunStage = input.GetArg(8);
+                break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME: OnEndGame(input); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send("BattleReborn_Reborn_OnCall"); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_PRE_STAR_GAME:
+                GameLogic.nRandom.setSeed(input.GetArg(8));
+                m_LockStepLogic.StartLogic();
+                GameLogic.PlayBattle_Main(input.GetArg(1) == 1);
+                break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL: run.RunIsElite = 0; break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send("BattleRefreshDoor_OnCall"); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM: Mvc.Send("Shop_Buy_OnCall"); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION: Mvc.Send("BattleRefreshOblationGodWish_OnCall", input.GetArg(1)); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION:
+                Mvc.Send("GodSpringBuy_OnCall", input.GetArg(1), skillLevel: input.GetArg(2));
+                break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME:
+                run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList[run.RunStage] = input.GetArg(1);
+                LocalSave.Instance.ShowNewRecord = true;
+                break;
+        }
+    }
+
+    void OnEndGame(PDWorldClientToClientSC input)
+    {
+        var run = GetMainPlayer().GetGameRunData();
+        int stage_num = input.GetArg(8), temp_stage_num = input.GetArg(9);
+        run.PreRewardData.CleanUp();
+        run.TempStageNum = temp_stage_num;
+        run.FirstDurationTime = input.GetArg(11);
+        if (GetMainPlayer().GetSetting().CustomData[(int)GameCommon.CUSTOM_DATA_LIST_DEFINE.GameIsWin] == 1 && run.FirstDurationTime > 0)
+            Game_GameStageEndTime(run.FirstDurationTime);
+        if (input.GetArg(1) != 1 || temp_stage_num <= 0 || stage_num < 0) return;
+        run.GetCurWeeksInfo(input.GetArg(10) == 1).StageNum = stage_num;
+        LocalSave.Instance.mStage.InitMaxLevel(stage_num, 0, false);
+    }
+}

@@ -1,0 +1,33 @@
+using TableTool;
+
+public class ChallengeTests
+{
+    /// <summary>What an activity's row asks for, decided after some seconds, kills and hits taken.</summary>
+    [Theory]
+    [InlineData(new[] { "101:3" }, 2, 0, false, null)]
+    [InlineData(new[] { "101:3" }, 3, 0, false, false)]
+    [InlineData(new[] { "102:2" }, 2, 0, false, true)]
+    [InlineData(new[] { "102:9", "202", "201" }, 1, 0, true, false)]
+    [InlineData(new[] { "102:2", "201" }, 3, 0, true, false)]             // what failed first does not win later
+    [InlineData(new[] { "103:3,2" }, 2, 2, false, true)]
+    [InlineData(new[] { "103:3,2" }, 3, 1, false, false)]
+    [InlineData(new[] { "104", "205" }, 9, 9, true, null)]
+    public void AChallengeEnds(string[] args, int seconds, int kills, bool hit, bool? win)
+    {
+        var arena = new Arena();
+        EntityHero hero = arena.Hero();
+        BattleModuleData run = GameLogic.Hold.BattleData;
+        LocalModelManager.Instance.Stage_Level_activity.GetBeanDic()[77] = new() { ID = 77, Args = args };
+        run.Challenge_UpdateMode(77);
+        run.SetWin(win != true);
+        run.Challenge_Start();
+        for (; kills > 0; kills--) run.Challenge_MonsterDead();
+        if (hit) Arena.Hit(hero, null, HitSourceType.eTrap, -5);
+        Host.Step(seconds * 60 + 2);
+        Assert.Equal(win ?? true, run.Win);
+        Assert.Equal(!args[^1].StartsWith("205"), run.Challenge_AttackEnable());
+        run.ActiveID = 0;
+        run.Challenge_DeInit();
+        Assert.True(run.Challenge_AttackEnable());
+    }
+}
