@@ -48,6 +48,7 @@ public sealed partial class BaseLogic : ClientLogicBase
         m_LastPingResult = UnknownPing;
         m_SendPingTick = m_SendPingTime = 0;
         m_IsSendPing = false;
+        openPings = 0;
         m_LoginTime = 0;
         m_VipBox.CleanUp();
         m_ReloadConfig.Clear();
