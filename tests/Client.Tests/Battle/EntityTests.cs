@@ -82,4 +82,17 @@ public class EntityTests : IDisposable
         Assert.False(other);
         Assert.Empty(GameLogic.Release.Entity.GetEntities());
     }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        for (int i = 0; i < 8; i++) stage.Monster(i - 4, 5);
+        Host.Point(new(360, 300), true);
+        stage.Run(0.1f);
+        Host.Point(new(400, 300), true);
+        stage.Run(3);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Run(1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
 }
