@@ -82,4 +82,35 @@ public class EntityTests : IDisposable
         Assert.False(other);
         Assert.Empty(GameLogic.Release.Entity.GetEntities());
     }
+
+    /// <summary>A touch hurts at once and then every 1.2 seconds, until it ends.</summary>
+    [Fact]
+    public void TouchingHurts()
+    {
+        stage.Run(1.5f);
+        var monster = stage.Monster(0.5f, 0);
+        var losses = new List<long>();
+        Hero.OnChangeHPAction += (_, _, _, change) => losses.Add(change);
+        stage.Run(1);
+        Assert.Single(losses);
+        stage.Run(1);
+        Assert.Equal(2, losses.Count);
+        Assert.All(losses, l => Assert.InRange(l, -100, -50));
+        monster.SetPosition(new(4, 0, 0));
+        stage.Run(2);
+        Assert.Equal(2, losses.Count);
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        for (int i = 0; i < 8; i++) stage.Monster(i - 4, 5);
+        Host.Point(new(360, 300), true);
+        stage.Run(0.1f);
+        Host.Point(new(400, 300), true);
+        stage.Run(3);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Run(1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
 }
