@@ -20,15 +20,16 @@ public static class Sounds
 
         foreach (string file in Directory.GetFiles(Path.Combine(content, "sounds"), "*.txt"))
         {
+            string folder = Path.GetFileNameWithoutExtension(file);
             Block? family = null;
             foreach (var block in Block.Read(file))
                 if (block.Head[0] == "family") family = block;
                 else if (block.Head[0] != "sound") throw new Mistake(block.Place, $"'{block.Head[0]}' is neither a family nor a sound");
                 else if (family is not { } its) throw new Mistake(block.Place, "there is no family above");
-                else yield return One(block.Name, its + "\n" + block, [instruments], () => Effect(studio.Value, its, block));
+                else yield return One($"{folder}/{block.Name}", its + "\n" + block, [instruments], () => Effect(studio.Value, its, block));
         }
         foreach (string file in Directory.GetFiles(Path.Combine(content, "music"), "*.txt"))
-            yield return One(Path.GetFileNameWithoutExtension(file), "", [instruments, file], () => Piece(studio.Value, Block.Read(file)));
+            yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () => Piece(studio.Value, Block.Read(file)));
     }
 
     /// <summary>By which the game asks for them, below "Sound/".</summary>

@@ -83,6 +83,24 @@ public class EntityTests : IDisposable
         Assert.Empty(GameLogic.Release.Entity.GetEntities());
     }
 
+    /// <summary>A touch hurts at once and then every 1.2 seconds, until it ends.</summary>
+    [Fact]
+    public void TouchingHurts()
+    {
+        stage.Run(1.5f);
+        var monster = stage.Monster(0.5f, 0);
+        var losses = new List<long>();
+        Hero.OnChangeHPAction += (_, _, _, change) => losses.Add(change);
+        stage.Run(1);
+        Assert.Single(losses);
+        stage.Run(1);
+        Assert.Equal(2, losses.Count);
+        Assert.All(losses, l => Assert.InRange(l, -100, -50));
+        monster.SetPosition(new(4, 0, 0));
+        stage.Run(2);
+        Assert.Equal(2, losses.Count);
+    }
+
     [Fact]
     public void ASteadyFrameAllocatesNothing()
     {

@@ -24,7 +24,7 @@ public sealed class BuildTests : IDisposable
     public void Dispose() => Directory.Delete(root, true);
 
     void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
-    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, NamedThings.Jobs], Content, Target);
+    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, TableSprites.Jobs], Content, Target);
 
     [Theory]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
@@ -40,7 +40,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
     [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
     [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]
-    [InlineData("tables/Sound_sound.txt", "INT\tSTRING\nID\tPath\nHeard in windows\n1\tpress\n2\tpres", 5, "Path pres is not the name of a sound")]
+    [InlineData("tables/RoomConfig.txt", "INT\tSTRING\nID\tIcon\nDoors\n1\t\n2\tgone", 5, "no gone in content/sprites/uicommon")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
     {
         Put(file, text);
@@ -58,12 +58,12 @@ public sealed class BuildTests : IDisposable
         Put("sprites/signs/square.svg", Square.Replace("red", "blue"));
         Assert.Equal((1, 0), (Run().Ran, Run().Ran));
 
-        File.Delete(Path.Combine(Target, "sound/press.sound"));
+        File.Delete(Path.Combine(Target, "sound/ui/press.sound"));
         Assert.Equal(1, Run().Ran);
 
         Put("sounds/ui.txt", "");
         Run();
-        Assert.False(File.Exists(Path.Combine(Target, "sound/press.sound")));
+        Assert.False(File.Exists(Path.Combine(Target, "sound/ui/press.sound")));
         Assert.True(File.Exists(Path.Combine(Target, "atlas/signs.atlas")));
     }
 
@@ -71,11 +71,11 @@ public sealed class BuildTests : IDisposable
     public void TheSameRecipeGivesTheSameBytes()
     {
         Run();
-        byte[] first = File.ReadAllBytes(Path.Combine(Target, "sound/press.sound"));
+        byte[] first = File.ReadAllBytes(Path.Combine(Target, "sound/ui/press.sound"));
         Directory.Delete(Target, true);
         File.Delete(Target + ".built");
         Run();
-        Assert.Equal(first, File.ReadAllBytes(Path.Combine(Target, "sound/press.sound")));
+        Assert.Equal(first, File.ReadAllBytes(Path.Combine(Target, "sound/ui/press.sound")));
 
         var sound = SoundFile.Read(first);
         Assert.Equal(2, sound.Waves.Length);
