@@ -422,7 +422,20 @@ public sealed partial class BaseLogic
 
     // ---- packets of their own
 
-    void OnServerError(PDError input) => Later();
+    void OnServerError(PDError input)
+    {
+        const int None = 1, GiftCodeSound = 1060060;
+        if (input.Error == None) return;
+        var error = (GameError)input.Error;
+        if (error == GameError.ERR_CHAR_EXIST_SAME) Mvc.Send("Update_CharName_Exist_Same");
+        if (error == GameError.ERR_CHAR_NAME_INVALID2) Mvc.Send("Update_CharName_INVALID2");
+        if (error is >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END)
+        {
+            CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("礼品码提示_" + input.Error));
+            if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
+        }
+        GetGraphicInterface().OnServerError(input);
+    }
 
     void OnPropertyUpdate(PDPlayerToClientSC input)
     {
