@@ -8,6 +8,7 @@ public static partial class SpriteManager
         [CurrencyType.Exp] = "1100002", [CurrencyType.ForgeKey] = "MainPanel2_17", [CurrencyType.TalentKey] = "MainPanel2_09",
         [CurrencyType.PetFood] = "MainPanel2_33", [CurrencyType.WoodKey] = "202001", [CurrencyType.StoneKey] = "202002",
         [CurrencyType.EquipJingHua] = "202002",
+        [CurrencyType.Scroll] = "MainPanel2_36", [CurrencyType.HuoZhong] = "MainPanel2_40", [CurrencyType.LevelExp] = "1100002",
         [CurrencyType.DiamondBoxNormal] = "Currency_DiamondBoxNormal", [CurrencyType.DiamondBoxLarge] = "Currency_DiamondBoxLarge",
         // what a box may hold, unknown until it opens
         [(CurrencyType)103] = "Currency_Equip_Random_Quality_3", [(CurrencyType)104] = "Currency_Equip_Random_Quality_4",

@@ -12,7 +12,7 @@ public class ButtonCtrl : Button
         ButtonCtrl_ScaleDown20 = 51, ButtonCtrl_ScaleDown15, ButtonCtrl_ScaleDown10, ButtonCtrl_Static = 100,
     }
 
-    const string Down = "ButtonCtrl_Down", Up = "ButtonCtrl_Up", Disable = "ButtonCtrl_Disable", Over = "ButtonCtrl_Over";
+    const string Down = "ButtonCtrl_Down", Up = "ButtonCtrl_Up", Disable = "ButtonCtrl_Disable", Over = "ButtonCtrl_Over", Out = "ButtonCtrl_Out";
 
     public ButtonType mType;
     public SoundButtonType Button_ClickSound = SoundButtonType.eButton_Small;
@@ -55,6 +55,7 @@ public class ButtonCtrl : Button
         Add(Up, mType + "_Up");
         Add(Disable, Disable);
         Add(Over, Over);
+        Add(Out, Out);
 
         void Add(string name, string clip)
         {
@@ -95,7 +96,7 @@ public class ButtonCtrl : Button
     {
         bEnter = false;
         if (bDown) PlayUp(e);
-        else if (ani && bEnable) ani!.Play(Up, 1);
+        else if (ani && bEnable) ani!.Play(Out, 0);
     }
 
     public override void OnPointerClick(PointerEvent e)

@@ -3,7 +3,7 @@ using System.Globalization;
 /// <summary>An amount beside the icon of its currency, both in the middle.</summary>
 public class GoldTextCtrl : Component
 {
-    static readonly Color redColor = new(1, 0.3019608f, 0.3019608f);
+    public static readonly Color redColor = new(1, 0.3019608f, 0.3019608f);
 
     public Text Text;
     public Image Image;
@@ -51,20 +51,21 @@ public class GoldTextCtrl : Component
         rect.AnchoredPosition = new(left - allwidth / 2 + width * rect.Pivot.X, rect.AnchoredPosition.Y);
     }
 
-    /// <summary>From now on an amount of gold is red while the player has less.</summary>
+    /// <summary>From now on the amount is red while the player has less.</summary>
     public void UseTextRed()
     {
         useTextRed = true;
         UpdateTextRed();
     }
 
-    public void UpdateTextRed()
-    {
-        if (!useTextRed) return;
-        if (type == CurrencyType.Diamond) SetTextRed(false);
-        else if (type == CurrencyType.Gold) SetTextRed(LocalSave.Instance.GetGold() < gold);
-    }
-
-    public void SetButtonEnable(bool value) => SetTextRed(value && LocalSave.Instance.GetGold() < gold);
+    public void UpdateTextRed() { if (useTextRed) SetTextRed(Lacks); }
+    public void SetButtonEnable(bool value) => SetTextRed(value && Lacks);
     public void SetTextRed(bool red) => Text.Color = red ? redColor : textColor;
+
+    bool Lacks => type switch
+    {
+        CurrencyType.Gold => LocalSave.Instance.GetGold() < gold,
+        CurrencyType.Diamond => LocalSave.Instance.GetDiamond() < gold,
+        _ => false,
+    };
 }

@@ -9,13 +9,14 @@ public sealed class TipsUIManager
     const int Sound = 1000007;
 
     readonly List<TipsUICtrl> mList = new();
-    readonly List<string> mstrList = new();
-    bool IsPlay;
+    /// <summary>Those that wait.</summary>
+    readonly Queue<string> mstrList = new();
+    Tween? seq;
 
     public void Show(string value)
     {
-        mstrList.Add(value);
-        if (!IsPlay) ShowInternal(value, Color.White);
+        if (seq is { Running: true }) mstrList.Enqueue(value);
+        else ShowInternal(value, Color.White);
     }
 
     public void ShowByTID(string tid) => Show(LanguageManager.GetLanguageByTID(tid));
@@ -42,8 +43,8 @@ public sealed class TipsUIManager
 
     void ShowInternal(string value, Color color)
     {
-        IsPlay = true;
-        new Tween().Wait(Every).Call(Next);
+        seq?.Kill();
+        seq = new Tween().Wait(Every).Call(Next);
         SoundManager.PlayUI(Sound);
         mList.RemoveAll(one => !one);
         var free = mList.Find(one => !one.IsPlay);
@@ -57,9 +58,6 @@ public sealed class TipsUIManager
 
     void Next()
     {
-        IsPlay = false;
-        if (mstrList.Count == 0) return;
-        mstrList.RemoveAt(0);
-        if (mstrList.Count > 0) ShowInternal(mstrList[0], Color.White);
+        if (mstrList.TryDequeue(out var next)) ShowInternal(next, Color.White);
     }
 }
