@@ -11,7 +11,8 @@ public sealed class WindowFrame : Component
 
     /// <summary>What the template writes on the ribbon; code sets the text itself.</summary>
     public string Title { get; set; } = "";
-    public RectTransform Hide, Ribbon;
+    public RectTransform Hide;
+    public RectTransform? Ribbon;
     public Text Text_Title;
 
     readonly List<(RectTransform Place, CanvasGroup Group)> content = new();
