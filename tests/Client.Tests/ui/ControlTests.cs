@@ -49,6 +49,27 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(tip == "" ? [] : [tip], Host.Visible.OfType<Text>().Where(t => t.Name == "Text1").Select(t => t.Value));
     }
 
+    [Fact]
+    public void TheGuideLetsOneControlBeTouchedAndHelpsWhoWaits()
+    {
+        var (left, right) = (Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen"), Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen"));
+        (left.RectTransform.AnchoredPosition, right.RectTransform.AnchoredPosition) = (new(-150, 0), new(150, 0));
+        string done = "";
+        (left.onClick, right.onClick) = (() => done += "left ", () => done += "right ");
+        var mask = new GameObject("Mask", layer).AddComponent<HighLightMask>();
+        (mask.RectTransform.AnchorMin, mask.RectTransform.AnchorMax, mask.RectTransform.SizeDelta) = (default, Vector2.One, default);
+        mask.SetTarget(right.RectTransform, () => done += "helped ");
+        foreach (int x in new[] { -150, 150 })
+        {
+            Finger(true, x, frames: 2);
+            Finger(false, x, frames: 4);
+        }
+        GameLogic.SetPause(true);
+        Host.Step(500);
+        GameLogic.SetPause(false);
+        Assert.Equal("right helped ", done);
+    }
+
     sealed class Cell : Component { public int Shown = -1; }
     sealed class Cells : InfinityBase<Cell>;
 

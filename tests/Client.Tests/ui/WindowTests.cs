@@ -79,9 +79,16 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void AnAnswerClosesTheQuestionAndMayAskTheNext()
     {
-        WindowUI.ShowPopWindowUI("First", "?", () => WindowUI.ShowPopWindowUI("Second", "??", null, false));
+        int answers = 0;
+        WindowUI.ShowPopWindowUI("First", "?", () =>
+        {
+            answers++;
+            new Tween().Wait(.2f).Call(() => WindowUI.ShowPopWindowUI("Second", "??", null, false));
+        });
         Host.Step(20);
-        Tap("Button_Sure");
+        var yes = Node("Button_Sure")!.Transform.Position.XY();
+        for (int i = 0; i < 3; i++) Tap(yes);       // an impatient player
+        Assert.Equal(1, answers);
         Host.Step(20);
         Assert.Contains("Second", Texts());
         Assert.Null(Node("Button_Refuse"));
@@ -90,6 +97,19 @@ public sealed class WindowTests : IDisposable
         Host.Step(12);
         GameLogic.SetPause(false);
         Assert.Empty(Texts());
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ATouchBesideAWindowClosesItWhenItHasACross(bool cross)
+    {
+        WindowUI.ShowPopWindowOneUI("News", "", "Fine", cross, null);
+        Host.Step(20);
+        Tap(new Vector2(360, 640));
+        Assert.True(WindowUI.IsWindowOpened(Notice));
+        Tap(new Vector2(360, 100));
+        Assert.Equal(!cross, WindowUI.IsWindowOpened(Notice));
+        WindowUI.CloseWindow(Notice);
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public class ButtonCtrl : Button
     Text[] mTexts = [];
     Color[] mTextsColor = [];
     bool bDown, bEnter;
+    Routine? click;
 
     /// <summary>A disabled button is grey and refuses.</summary>
     public bool bEnable { get; private set; } = true;
@@ -101,9 +102,9 @@ public class ButtonCtrl : Button
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!bEnable) return;
+        if (!bEnable || click is { Running: true }) return;
         if (Button_ClickSound != SoundButtonType.eNone) SoundManager.PlayUI((int)Button_ClickSound);
-        if (onClick != null) StartRoutine(startI(onClick));
+        if (onClick != null) click = StartRoutine(startI(onClick));
     }
 
     void PlayDown(PointerEvent e)
