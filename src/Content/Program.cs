@@ -32,5 +32,6 @@ public static class Program
     }
 
     /// <summary>What there is to build, kind by kind.</summary>
-    public static readonly Func<string, IEnumerable<Job>>[] Steps = [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs];
+    public static readonly Func<string, IEnumerable<Job>>[] Steps =
+        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs];
 }

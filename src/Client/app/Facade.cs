@@ -4,10 +4,13 @@ namespace Com.Core
     public static partial class Facade
     {
         static Com.Manager.GameManager? game;
+        static Com.Manager.CameraManager? camera;
+
         /// <summary>Steps the game from its start on.</summary>
-        public static Com.Manager.GameManager GameMgr =>
-            game ? game! : game = (GameObject.Find("Main") is { } main ? main : new GameObject("Main")).GetOrAdd<Com.Manager.GameManager>();
-        public static Com.Manager.CameraManager CameraMgr => Later<Com.Manager.CameraManager>(null!);
+        public static Com.Manager.GameManager GameMgr => game ? game! : game = Main.GetOrAdd<Com.Manager.GameManager>();
+        public static Com.Manager.CameraManager CameraMgr => camera ? camera! : camera = Main.GetOrAdd<Com.Manager.CameraManager>();
+
+        static GameObject Main => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
     }
 }
 
@@ -15,6 +18,7 @@ namespace Com.Manager
 {
     public partial class CameraManager : Com.Base.BaseManager
     {
-        public Vector2 WorldToUIPoint(Vector3 worldpos) => Later(Vector2.Zero);
+        /// <summary>Where a place of the battle lies in the interface, from its middle.</summary>
+        public Vector2 WorldToUIPoint(Vector3 worldpos) => GameNode.m_Camera.WorldToScreen(worldpos) - new Vector2(Screen.Width, Screen.Height) / 2;
     }
 }

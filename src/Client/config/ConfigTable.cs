@@ -51,7 +51,6 @@ public sealed class ConfigTable
         get
         {
             if (dataLst != null) return dataLst;
-            InitDic();
             dataLst = new List<RowData>(data.Count);
             for (int i = 0; i < data.Count; i++)
                 foreach (var row in data[i] ?? [])
@@ -65,15 +64,21 @@ public sealed class ConfigTable
 
     public RowData[] GetRows(int key)
     {
-        InitDic();
-        return isIntKey && dataDic.TryGetValue(key, out var rows) ? Prepare(rows, key) : null;
+        if (!isIntKey) return null;
+        dataDic ??= Map(dataKeyInt, data);
+        return dataDic.TryGetValue(key, out var rows) ? Prepare(rows, key) : null;
     }
 
     public RowData[] GetRows(string key)
     {
-        InitDic();
-        return !isIntKey && key != null && dataStrKeyDic.TryGetValue(key, out var rows) ? Prepare(rows, 0) : null;
+        if (isIntKey || key == null) return null;
+        dataStrKeyDic ??= Map(dataKeyStr, data);
+        return dataStrKeyDic.TryGetValue(key, out var rows) ? Prepare(rows, 0) : null;
     }
+
+    /// <summary>A column's slot by its name or by the hash of it, -1 when there is none.</summary>
+    public int GetSlot(string column) => (valueIndexDic ??= Map(valueKey, valueIndex)).TryGetValue(column, out int slot) ? slot : -1;
+    public int GetSlot(int column) => (valueIndexIntKeyDic ??= Map(valueIntKey, valueIndex)).TryGetValue(column, out int slot) ? slot : -1;
 
     /// <summary>Takes over headers and rows that are already grouped by key.</summary>
     public void Fill(List<ValueInfo> headers)
@@ -87,33 +92,25 @@ public sealed class ConfigTable
         }
     }
 
-    void InitDic()
+    /// <summary>Values by their keys; none when the lists do not belong together.</summary>
+    static Dictionary<K, V> Map<K, V>(List<K> keys, List<V> values)
     {
-        if (valueIndexDic != null) return;
-        valueIndexDic = new Dictionary<string, int>();
-        valueIndexIntKeyDic = new Dictionary<int, int>();
-        if (valueKey != null && valueKey.Count == valueIndex.Count)
-            for (int i = 0; i < valueKey.Count; i++) valueIndexDic.TryAdd(valueKey[i], valueIndex[i]);
-        if (valueIntKey != null && valueIntKey.Count == valueIndex.Count)
-            for (int i = 0; i < valueIntKey.Count; i++) valueIndexIntKeyDic.TryAdd(valueIntKey[i], valueIndex[i]);
-        dataDic = new Dictionary<int, RowData[]>();
-        dataStrKeyDic = new Dictionary<string, RowData[]>();
-        if (isIntKey && dataKeyInt.Count == data.Count)
-            for (int i = 0; i < data.Count; i++) dataDic.TryAdd(dataKeyInt[i], data[i]);
-        if (!isIntKey && dataKeyStr.Count == data.Count)
-            for (int i = 0; i < data.Count; i++) dataStrKeyDic.TryAdd(dataKeyStr[i] ?? "", data[i]);
+        var map = new Dictionary<K, V>();
+        if (keys?.Count == values.Count)
+            for (int i = 0; i < keys.Count; i++)
+                if (keys[i] != null) map.TryAdd(keys[i], values[i]);
+        return map;
     }
 
     RowData[] Prepare(RowData[] rows, int key)
     {
-        if (rows is { Length: > 0 } && !rows[0].DataInited)
-            foreach (var row in rows) Prepare(row, key);
+        foreach (var row in rows ?? []) Prepare(row, key);
         return rows;
     }
 
     RowData Prepare(RowData row, int key)
     {
-        if (!row.DataInited) row.Init(key, valueIndexDic, valueIndexIntKeyDic);
+        if (!row.DataInited) row.Init(key, this);
         return row;
     }
 }

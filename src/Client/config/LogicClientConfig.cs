@@ -11,7 +11,7 @@ public sealed partial class LogicClientConfig
 {
     public const string EMPTY_STRING = "null";
 
-    public static LogicClientConfig Instance { get; private set; } = new();
+    public static LogicClientConfig Instance { get; set; } = new();
 
     Dictionary<int, string> m_StringDataEx = new();
     readonly Dictionary<int, SourceTable> m_SourceTableCollection = new();

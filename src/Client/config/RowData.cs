@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 
 namespace ClientLogic.Common.ConfigBase;
 
@@ -11,22 +10,18 @@ public sealed class RowData
     public int[] ushortValues;
     public object[] objectValues;
 
-    Dictionary<string, int> valueIndex;
-    Dictionary<int, int> valueIndexIntKey;
+    ConfigTable table;
 
     public int Key { get; private set; }
-    public bool DataInited { get; private set; }
+    public bool DataInited => table != null;
     public int FirstInt => ushortValues is { Length: > 0 } ? ushortValues[0] : 0;
     public string FirstString => ushortValues is { Length: > 0 } ? Text(ushortValues[0]) : null;
 
-    public void Init(int key, Dictionary<string, int> columns, Dictionary<int, int> columnHashes)
-    {
-        (Key, valueIndex, valueIndexIntKey, DataInited) = (key, columns, columnHashes, true);
-    }
+    public void Init(int key, ConfigTable table) => (Key, this.table) = (key, table);
 
     /// <summary>The column's slot, or -1.</summary>
-    public int GetIndex(string column) => valueIndex != null && valueIndex.TryGetValue(column, out int slot) ? slot : -1;
-    int GetIndex(int column) => valueIndexIntKey != null && valueIndexIntKey.TryGetValue(column, out int slot) ? slot : -1;
+    public int GetIndex(string column) => table?.GetSlot(column) ?? -1;
+    int GetIndex(int column) => table?.GetSlot(column) ?? -1;
 
     public int GetInt(string column, int defaultValue) => Int(GetIndex(column), defaultValue);
     public int GetInt(int column, int defaultValue) => Int(GetIndex(column), defaultValue);
@@ -77,9 +72,11 @@ public sealed class RowData
     DBCKeyValue Find(string column, Predicate<DBCKeyValue> match) =>
         GetDBCList(column) is { } list ? Array.Find(list, match) : null;
 
-    int Int(int slot, int missing) => slot >= 0 && slot < ushortValues?.Length ? ushortValues[slot] : missing;
-    float Float(int slot, float missing) => slot >= 0 && slot < ushortValues?.Length ? BitConverter.Int32BitsToSingle(ushortValues[slot]) : missing;
-    object Object(int slot) => slot >= 0 && slot < objectValues?.Length ? objectValues[slot] : null;
+    // By slot, for those who read whole tables.
+    internal int Int(int slot, int missing) => slot >= 0 && slot < ushortValues?.Length ? ushortValues[slot] : missing;
+    internal float Float(int slot, float missing) => slot >= 0 && slot < ushortValues?.Length ? BitConverter.Int32BitsToSingle(ushortValues[slot]) : missing;
+    internal object Object(int slot) => slot >= 0 && slot < objectValues?.Length ? objectValues[slot] : null;
+    internal string TextAt(int slot) => Text(Int(slot, 0));
     static string Text(int key) => key == 0 ? null : LogicClientConfig.Instance.GetString(key);
 }
 

@@ -137,6 +137,7 @@ public partial class EntityBase
         get
         {
             var t = m_HatredTargetP;
+            if (m_EntityData == null) return t;
             if (t && t != this && !t!.GetIsDead() && !t.IsSelf && !m_EntityData.GetIsDisorder() && !GameLogic.IsSameTeam(this, t)) return t;
             if (this == GameLogic.Self)
                 m_HatredTargetP = GameLogic.FindTarget(this, EntityManager.GetHeroFindMinDis() * (1 + m_EntityData.attribute.FindTargetPercent.Value), false);

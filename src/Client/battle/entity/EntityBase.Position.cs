@@ -89,7 +89,7 @@ public partial class EntityBase
         get => mDivideID;
         set
         {
-            if (mDivideID.Length > 0) return;
+            if (mDivideID.Length > 0 || value.Length == 0) return;
             mDivideID = value;
             GameLogic.Release.Entity.AddDivide(value, new() { divedeid = value, charid = m_Data.CharID, entitytype = Type });
         }

@@ -60,11 +60,6 @@ public sealed class Columns
         if (!all.TryGetValue(row, out var columns)) all[row] = columns = new Columns(row);
         return columns;
     }
-
-    public void Fill(LocalBean row, RowData data)
-    {
-        foreach (var column in List) column.Field.SetValue(row, column.Read(data));
-    }
 }
 
 /// <summary>One field of a row class and the cell or cells that fill it.</summary>
@@ -76,7 +71,7 @@ public sealed class Column
     public readonly string[] Names;
     public readonly ConfigDataType Type;
 
-    readonly Func<RowData, string, object> read;
+    readonly Func<RowData, int, object> read;
 
     public Column(FieldInfo field)
     {
@@ -94,53 +89,57 @@ public sealed class Column
         (Type, read) = Reader(cell);
     }
 
-    public object Read(RowData data)
+    /// <summary>Where its cells stand in a table's rows.</summary>
+    public int[] Slots(ConfigTable table) => Array.ConvertAll(Names, table.GetSlot);
+
+    public void Fill(LocalBean row, RowData data, int[] slots) => Field.SetValue(row, slots.Length == 1 ? read(data, slots[0]) : ReadAll(data, slots));
+
+    object ReadAll(RowData data, int[] slots)
     {
-        if (Names.Length == 1) return read(data, Names[0]);
         if (Field.FieldType == typeof(List<int>))
         {
-            var cells = new List<int>(Names.Length);
-            foreach (string name in Names) cells.Add(data.GetInt(name, -1));
-            return cells;
+            // Numbered columns stand side by side.
+            if (slots[0] >= 0 && slots[^1] == slots[0] + slots.Length - 1) return new List<int>(new ArraySegment<int>(data.ushortValues, slots[0], slots.Length));
+            return new List<int>(Array.ConvertAll(slots, slot => data.Int(slot, -1)));
         }
         var numbered = (System.Collections.IDictionary)Activator.CreateInstance(Field.FieldType);
-        for (int i = 0; i < Names.Length; i++) numbered[Info.From + i] = read(data, Names[i]);
+        for (int i = 0; i < slots.Length; i++) numbered[Info.From + i] = read(data, slots[i]);
         return numbered;
     }
 
-    (ConfigDataType, Func<RowData, string, object>) Reader(Type type)
+    (ConfigDataType, Func<RowData, int, object>) Reader(Type type)
     {
         var absent = Info.Absent;
-        if (type == typeof(int)) { int no = absent as int? ?? -1; return (ConfigDataType.INT, (d, n) => d.GetInt(n, no)); }
-        if (type == typeof(long)) return (ConfigDataType.INT, (d, n) => (long)d.GetInt(n, -1));
-        if (type == typeof(short)) return (ConfigDataType.INT, (d, n) => (short)d.GetInt(n, -1));
-        if (type == typeof(float)) { float no = absent as float? ?? 0; return (ConfigDataType.FLOAT, (d, n) => d.GetFloat(n, no)); }
-        if (type == typeof(double)) return (ConfigDataType.FLOAT, (d, n) => (double)d.GetFloat(n, 0));
-        if (type == typeof(bool)) return (ConfigDataType.BYTE, (d, n) => d.GetBool(n, false));
-        if (type == typeof(byte)) return (ConfigDataType.BYTE, (d, n) => d.GetByte(n, 255));
-        if (type == typeof(string)) return (ConfigDataType.STRING, (d, n) => d.GetString(n));
-        if (type == typeof(int[]) && !Info.Set) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToInt(d.GetString(n)));
-        if (type == typeof(float[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToFloat(d.GetString(n)));
-        if (type == typeof(string[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToString(d.GetString(n)));
-        if (type == typeof(short[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToShort(d.GetString(n)));
-        if (type == typeof(long[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToLong(d.GetString(n)));
-        if (type == typeof(double[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToDouble(d.GetString(n)));
-        if (type == typeof(bool[])) return (ConfigDataType.STRING, (d, n) => Utils.ParseStringToBool(d.GetString(n)));
+        if (type == typeof(int)) { int no = absent as int? ?? -1; return (ConfigDataType.INT, (d, at) => d.Int(at, no)); }
+        if (type == typeof(long)) return (ConfigDataType.INT, (d, at) => (long)d.Int(at, -1));
+        if (type == typeof(short)) return (ConfigDataType.INT, (d, at) => (short)d.Int(at, -1));
+        if (type == typeof(float)) { float no = absent as float? ?? 0; return (ConfigDataType.FLOAT, (d, at) => d.Float(at, no)); }
+        if (type == typeof(double)) return (ConfigDataType.FLOAT, (d, at) => (double)d.Float(at, 0));
+        if (type == typeof(bool)) return (ConfigDataType.BYTE, (d, at) => d.Int(at, 0) == 1);
+        if (type == typeof(byte)) return (ConfigDataType.BYTE, (d, at) => (byte)d.Int(at, 255));
+        if (type == typeof(string)) return (ConfigDataType.STRING, (d, at) => d.TextAt(at));
+        if (type == typeof(int[]) && !Info.Set) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToInt(d.TextAt(at)));
+        if (type == typeof(float[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToFloat(d.TextAt(at)));
+        if (type == typeof(string[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToString(d.TextAt(at)));
+        if (type == typeof(short[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToShort(d.TextAt(at)));
+        if (type == typeof(long[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToLong(d.TextAt(at)));
+        if (type == typeof(double[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToDouble(d.TextAt(at)));
+        if (type == typeof(bool[])) return (ConfigDataType.STRING, (d, at) => Utils.ParseStringToBool(d.TextAt(at)));
         return (ConfigDataType.SET, SetReader(type));
     }
 
-    Func<RowData, string, object> SetReader(Type type)
+    Func<RowData, int, object> SetReader(Type type)
     {
         string tag = Info.Tag;
-        if (type == typeof(DBCKeyValue[])) return (d, n) => d.GetDBCList(n);
-        if (type == typeof(int[])) return (d, n) => d.GetDBCIntValueList(n) ?? [];
-        if (type == typeof(List<int>)) return (d, n) => new List<int>(d.GetDBCIntValueList(n) ?? []);
-        if (type == typeof(List<LocalSave.RewardData>)) return (d, n) => Sets.Rewards(d.GetDBCList(n));
-        if (type == typeof(Dictionary<int, int>) && tag != null) return (d, n) => Sets.Amounts(d.GetDBCList(n), tag);
-        if (type == typeof(Dictionary<int, int>)) return (d, n) => Sets.Map(d.GetDBCList(n), e => e.IntValue);
-        if (type == typeof(Dictionary<int, string>)) return (d, n) => Sets.Map(d.GetDBCList(n), e => e.StrValue);
+        if (type == typeof(DBCKeyValue[])) return (d, at) => d.Object(at) as DBCKeyValue[];
+        if (type == typeof(int[])) return (d, at) => Sets.Ids(d.Object(at));
+        if (type == typeof(List<int>)) return (d, at) => new List<int>(Sets.Ids(d.Object(at)));
+        if (type == typeof(List<LocalSave.RewardData>)) return (d, at) => Sets.Rewards(d.Object(at) as DBCKeyValue[]);
+        if (type == typeof(Dictionary<int, int>) && tag != null) return (d, at) => Sets.Amounts(d.Object(at) as DBCKeyValue[], tag);
+        if (type == typeof(Dictionary<int, int>)) return (d, at) => Sets.Map(d.Object(at) as DBCKeyValue[], e => e.IntValue);
+        if (type == typeof(Dictionary<int, string>)) return (d, at) => Sets.Map(d.Object(at) as DBCKeyValue[], e => e.StrValue);
         if (type == typeof(Dictionary<int, string[]>))
-            return (d, n) => Sets.Map(d.GetDBCList(n), e => Utils.ParseStringToString(e.StrValue), whenNoKey: 1);
+            return (d, at) => Sets.Map(d.Object(at) as DBCKeyValue[], e => Utils.ParseStringToString(e.StrValue), whenNoKey: 1);
         throw new NotSupportedException($"no column can fill {Field.DeclaringType}.{Field.Name}");
     }
 }
@@ -149,6 +148,8 @@ public sealed class Column
 public static class Sets
 {
     public const string RewardMoney = "[奖励货币]", RewardItem = "[奖励物品]", CostMoney = "[消耗货币]", CostItem = "[消耗物品]";
+
+    public static int[] Ids(object set) => set is DBCKeyValue[] list ? Array.ConvertAll(list, e => e.IntValue) : [];
 
     public static List<LocalSave.RewardData> Rewards(DBCKeyValue[] set)
     {

@@ -43,11 +43,12 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
             return BeanList;
         }
         BeanList.Clear();
-        var columns = Columns.Of(typeof(T));
+        var columns = Columns.Of(typeof(T)).List;
+        var slots = columns.ConvertAll(c => c.Slots(table));
         foreach (var data in table.AllData)
         {
             var row = new T();
-            columns.Fill(row, data);
+            for (int i = 0; i < columns.Count; i++) columns[i].Fill(row, data, slots[i]);
             row.OnRead(data);
             BeanList.Add(row);
         }

@@ -8,7 +8,7 @@ namespace TableTool;
 /// <summary>Every table of the game. A table is read when it is first asked for.</summary>
 public sealed class LocalModelManager
 {
-    public static LocalModelManager Instance { get; private set; } = new();
+    public static LocalModelManager Instance { get; } = new();
 
     readonly Dictionary<string, Action> AllConfigList = new();
 
@@ -147,7 +147,4 @@ public sealed class LocalModelManager
         reload();
         if (table_name == "PayGift") Engine.Mvc.Send("Reload_DiscountGift_OnCall");
     }
-
-    /// <summary>Forgets every table; tests start afresh with it.</summary>
-    internal static void Clear() => Instance = new();
 }

@@ -3,14 +3,14 @@ using System;
 /// <summary>One pose: its clip, its speed, and which events may follow it without force.</summary>
 public sealed class AniClass(string name, string value, Action<AniClass> eventCmd, params string[] follow)
 {
-    public string name => name;
+    public string name { get; } = name;
 
     /// <summary>The clip; with an empty one the pose cannot be entered.</summary>
     public string value = value;
 
     /// <summary>Plays the clip backwards.</summary>
     public bool revert;
-    public Action<AniClass> eventCmd => eventCmd;
+    public Action<AniClass> eventCmd { get; } = eventCmd;
 
     float speedinit = 1, speed_out = 1, Speed_Weapon = 1, speed_in = 1;
     public float Speed => speedinit * speed_out * speed_in * Speed_Weapon;

@@ -5,9 +5,11 @@ using Jix.Util;
 /// <summary>On the root of every entity model: its anchors, and the way to all its looks.</summary>
 public partial class BodyMask : Component
 {
-    // the points of the body; most may be missing
-    public GameObject Body, AnimatorBodyObj;
-    public GameObject? RotateMask, LeftWeapon, RightWeapon, LeftBullet, EffectMask, HPMask, FootMask, HeadMask, BulletHitMask, HeadTopEffect, SpecialHitMask;
+    /// <summary>The figure itself. The part that turns and lifts, and the one whose clips play, are the same unless a template parts them.</summary>
+    public GameObject Body, RotateMask, AnimatorBodyObj;
+
+    // places on the body; most may be missing
+    public GameObject? LeftWeapon, RightWeapon, LeftBullet, EffectMask, HPMask, FootMask, HeadMask, BulletHitMask, HeadTopEffect, SpecialHitMask;
     public Transform? BodyCenter;
     public List<Transform>? BulletList;
 
@@ -24,12 +26,14 @@ public partial class BodyMask : Component
     readonly Dictionary<int, GameObject> mHeadTopList = new();
     readonly List<int> mHeadIDs = new();
     BodyRenderer renderer;
-    float m_fAddScale, seen;
+    Vector3 ownScale;
+    float m_fAddScale, mBodyScale = 1, mSqueeze = 1, seen;
     bool own;
 
     protected override void Awake()
     {
         renderer = Body.GetComponentInChildren<BodyRenderer>()!;
+        ownScale = Body.Transform.LocalScale;
         ZeroMask = new("Zero", Transform);
         ZeroMask.Transform.SetParent(Transform, false);
     }
@@ -39,7 +43,7 @@ public partial class BodyMask : Component
         m_Entity = entity;
         own = entity.IsSelf;
         InitLook();
-        AddScale(0);
+        AddScale(entity.IsElite ? 0.3f * entity.m_Data.BodyScale : 0);
     }
 
     protected override void Update()
@@ -91,12 +95,11 @@ public partial class BodyMask : Component
         return mWeaponPosList[index] = node;
     }
 
-    /// <summary>How far the body rises on the screen, in units.</summary>
-    public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Vector3.Distance(Body.Transform.TransformPoint(Vector3.UnitY), Body.Transform.Position);
+    /// <summary>The point above the feet that lies at the body's upper end on the screen.</summary>
+    public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Body.Transform.LocalScale.X;
 
     /// <summary>The point of the interface just above the body.</summary>
-    public Vector2 GetTopPoint(Vector3 foot) =>
-        Com.Core.Facade.CameraMgr.WorldToUIPoint(foot) + Vector2.UnitY * (Rise * Screen.Height / (2 * GameNode.m_Camera!.Size) + 12);
+    public Vector2 GetTopPoint(Vector3 foot) => Com.Core.Facade.CameraMgr.WorldToUIPoint(foot + Vector3.UnitY * Rise) + Vector2.UnitY * 12;
 
     // ---- size and place
 
@@ -104,12 +107,32 @@ public partial class BodyMask : Component
     public void AddScale(float scale)
     {
         m_fAddScale += scale;
-        if (!m_Entity || !RotateMask) return;
-        RotateMask!.Transform.LocalScale = ZeroMask.Transform.LocalScale = new(m_Entity!.m_Data.BodyScale + m_fAddScale);
+        Resize();
     }
 
-    public void SetBodyScale(float value) { if (Body) Body.Transform.LocalScale = new(value); }
-    public float GetBodyScale() => Body.Transform.LocalScale.X;
+    /// <summary>A factor on the whole body; bullets grow with it.</summary>
+    public void SetBodyScale(float value)
+    {
+        mBodyScale = value;
+        Resize();
+    }
+
+    public float GetBodyScale() => mBodyScale;
+
+    /// <summary>A factor for a moment, after a hit.</summary>
+    public void Squeeze(float value)
+    {
+        mSqueeze = value;
+        Resize();
+    }
+
+    void Resize()
+    {
+        float s = (m_Entity ? m_Entity!.m_Data.BodyScale : 1) + m_fAddScale;
+        Body.Transform.LocalScale = ownScale * (s * mBodyScale * mSqueeze);
+        ZeroMask.Transform.LocalScale = new(s);
+    }
+
     public void SetLocalPosition(float x, float z) => Transform.LocalPosition = new(x, 0, z);
     public bool GetIsInCamera() => bVisible;
     public void SetIsVislble(bool visible) => bVisible = visible;
@@ -129,7 +152,7 @@ public partial class BodyMask : Component
     public void DeadDown()
     {
         ClearElements();
-        if (!RotateMask || RotateMask!.Transform.LocalPosition.Y <= 0) return;
+        if (RotateMask.Transform.LocalPosition.Y <= 0) return;
         RotateMask.Transform.KillTweens();
         RotateMask.Transform.LocalMoveTo(RotateMask.Transform.LocalPosition with { Y = 0 }, 0.3f);
     }

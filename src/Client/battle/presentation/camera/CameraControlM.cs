@@ -31,6 +31,7 @@ public sealed class CameraControlM : Component
         Instance = this;
         m_Camera = Transform.Find("Camera")!.GetComponent<Camera>()!;
         m_Camera.Size = mCameraStartSize = CameraStartSize * Aspect;
+        m_Camera.Layers = ~(1 << LayerManager.Hide);
     }
 
     // ---- size

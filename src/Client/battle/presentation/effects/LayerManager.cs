@@ -24,8 +24,8 @@ public static class LayerManager
     public static int GetBullet(BulletLayer type) => BulletTriggers[(int)type];
     public static bool IsCollisionMap(int layer) => layer == Stone || layer == Waters || layer == MapOutWall;
 
-    /// <summary>Who meets whom, and who keeps everybody in the room.</summary>
-    public static void SetContacts()
+    /// <summary>Who meets whom; three of them keep everybody in the room.</summary>
+    static LayerManager()
     {
         Physics.Contacts("Entity2MapOutWall", new[] { "MapOutWall" }, push: true);
         Physics.Contacts("Entity2Stone", new[] { "Stone" }, push: true);

@@ -12,18 +12,18 @@ public sealed class HitEdit : Component
     public Curve HittedWhiteCurve = new(new CurveKey(0, 1, 0, -1), new CurveKey(1, 0, -1, 0));
     public EHittedScaleAnimation HittedScaleAnimation;
 
-    Transform? squeezed;
+    BodyMask? squeezed;
     float start = -1;
 
     public void Init(EntityBase entity)
     {
         if (HittedWhiteCurve.Keys.Length == 0) SdkManager.Bugly_Report("HitEdit", $"EntityID:{entity.m_Data.CharID}, HitEdit.HittedWhiteCurve.length <= 0");
-        if (HittedScaleAnimation != EHittedScaleAnimation.eNone && entity != GameLogic.Self && entity.m_Body) squeezed = entity.m_Body.AnimatorBodyObj.Transform;
+        if (HittedScaleAnimation != EHittedScaleAnimation.eNone && entity != GameLogic.Self && entity.m_Body) squeezed = entity.m_Body;
     }
 
     public void DeInit()
     {
-        if (squeezed) squeezed!.LocalScale = Vector3.One;
+        if (squeezed) squeezed!.Squeeze(1);
         squeezed = null;
     }
 
@@ -52,6 +52,6 @@ public sealed class HitEdit : Component
         if (start < 0 || !squeezed) return;
         float t = (Updater.AliveTime - start) / SqueezeTime;
         if (t >= 1) start = -1;
-        squeezed!.LocalScale = new(t >= 1 ? 1 : 1 - Amount * MathF.Sin(t * MathF.PI * 2) * (1 - t));
+        squeezed!.Squeeze(t >= 1 ? 1 : 1 - Amount * MathF.Sin(t * MathF.PI * 2) * (1 - t));
     }
 }

@@ -17,6 +17,9 @@ public sealed class HpSlider : Component
     public Image? ExceptionIcon, SkillIcon, SkillIcon2;
     public BuffIconCtrl? buffIconCtrl;
 
+    /// <summary>Appears with the first loss.</summary>
+    public bool OnlyHurt;
+
     EntityBase? entity;
     float maxHP;
     int ShowHPCount = 1, LineIndex = -1;
@@ -55,8 +58,10 @@ public sealed class HpSlider : Component
     public void ShowHP(bool show)
     {
         ShowHPCount += show ? 1 : -1;
-        HPSlider.Active = ShowHPCount > 0;
+        Show();
     }
+
+    void Show() => HPSlider.Active = ShowHPCount > 0 && (!OnlyHurt || HP_FG.FillAmount < 1 || HP_FG_Blue.FillAmount > 0);
 
     // ---- what it shows
 
@@ -72,6 +77,7 @@ public sealed class HpSlider : Component
         }
         HP_FG.FillAmount = f;
         HP_FG_Blue.FillAmount = data.MaxHP == 0 ? 0 : MathJix.Clamp01((float)data.Shield_CurrentHitValue / data.MaxHP);
+        Show();
         if (!Text_HP || shownHP == data.CurrentHP) return;
         shownHP = data.CurrentHP;
         Text_HP!.Value = shownHP.ToString();
@@ -132,7 +138,8 @@ public sealed class HpSlider : Component
         UpdateHP();
     }
 
-    static void Widen(Image image, float width) => image.RectTransform.SizeDelta = image.RectTransform.SizeDelta with { X = width };
+    // the bar is drawn large and shown small
+    void Widen(Image image, float width) => image.RectTransform.SizeDelta = image.RectTransform.SizeDelta with { X = width / HPSlider.Transform.LocalScale.X };
 
     // ---- texts and icons
 

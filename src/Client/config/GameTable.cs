@@ -1,0 +1,38 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+
+/// <summary>Brings the table files into the registry when the game starts.</summary>
+public sealed class GameTable : CInstance<GameTable>
+{
+    public const string STRING_CONFIG_NAME = "StringData", Table_Config_Name = "TableConfig";
+
+    /// <summary>Reads the texts, the list of tables and the files it names; then the callback runs, also when files are missing.</summary>
+    public void CacheConfig(Action? callback)
+    {
+        var serializer = ConfigSerializer.Instance;
+        if (serializer.DeserializeObject(ReadFile(STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
+        {
+            LogicClientConfig.Instance.SetStringDataEx(texts);
+            if (serializer.DeserializeObject(ReadFile(Table_Config_Name)) is ConfigTable list)
+                foreach (var row in list.AllData)
+                    if (row.GetBool("ReadPack", false) && row.GetInt("StartLoad", -1) == 1
+                        && row.GetString("Type") is { } name && ReadFile(name) is { } data)
+                        LogicClientConfig.Instance.AddSourceTable(name, data);
+        }
+        callback?.Invoke();
+    }
+
+    static byte[]? ReadFile(string name)
+    {
+        string path = AssetsPath.GetDataPackPath($"ConfigRes/{name}.dat");
+        if (File.Exists(path)) return File.ReadAllBytes(path);
+        Debug.LogError("table file is missing:" + path);
+        return null;
+    }
+
+    public void DeserializeTable(string tableName) => LogicClientConfig.Instance.ConvertSourceTable(tableName);
+    public void DeserializeTable(int tableType) => LogicClientConfig.Instance.ConvertSourceTable(tableType);
+}

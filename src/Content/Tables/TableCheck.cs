@@ -1,0 +1,82 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+using TableTool;
+
+namespace Compiler;
+
+/// <summary>Compares the tables with the classes that read them: columns and their types, lists, and ids that one table names in another.</summary>
+static class TableCheck
+{
+    public static void Run(string folder, LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    {
+        foreach (var readers in typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table))
+        {
+            if (!tables.TryGetValue(readers.Key, out var table))
+            {
+                notes.Add($"{folder}/{readers.Key}.txt", 1, 0, "the table is missing");
+                continue;
+            }
+            var head = notes.Heads[table];
+            var known = new HashSet<string>();
+            foreach (var column in readers.SelectMany(r => Columns.Of(r).List))
+                foreach (string name in column.Names)
+                {
+                    known.Add(name);
+                    int at = table.ColHeader.FindIndex(h => h.valueName == name);
+                    if (at < 0)
+                    {
+                        if (column.Info.Absent == null) notes.Add(head.Path, head.Line, 0, $"{readers.Key} lacks the column {name}, {column.Type}");
+                    }
+                    else if (table.ColHeader[at].valueType != column.Type)
+                        notes.Add(head.Path, head.Line, head.Columns[at] + 1, $"{name} is {table.ColHeader[at].valueType}, but the game reads {column.Type}");
+                    else Cells(texts, tables, table, at, column, notes);
+                }
+            for (int i = 0; i < table.ColHeader.Count; i++)
+                if (!known.Contains(table.ColHeader[i].valueName))
+                    notes.Add(head.Path, head.Line, head.Columns[i] + 1, $"nothing reads the column {table.ColHeader[i].valueName}");
+        }
+    }
+
+    static void Cells(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, ConfigTable table, int at, Column column, TextNotes notes)
+    {
+        var header = table.ColHeader[at];
+        var target = column.Info.Of == null ? null : Keys(tables, column.Info.Of);
+        foreach (var row in table.data.SelectMany(r => r))
+        {
+            int[] ids = [];
+            if (header.valueType == ConfigDataType.SET)
+                ids = [.. ((DBCKeyValue[]?)row.objectValues[header.valueIndex] ?? []).Select(e => e.IntValue)];
+            else if (header.valueType == ConfigDataType.INT) ids = [row.ushortValues[header.valueIndex]];
+            else if (column.Field.FieldType.IsArray && texts.GetString(row.ushortValues[header.valueIndex]) is { } list)
+            {
+                if (Wrong(list, column.Field.FieldType.GetElementType()!) is { } wrong) notes.Add(row, at, $"{header.valueName}: {wrong}: {list}");
+                else if (column.Field.FieldType == typeof(int[])) ids = Jix.Util.Utils.ParseStringToInt(list)!;
+            }
+            if (target != null)
+                foreach (int id in ids)
+                    if (id > 0 && !target.Contains(id)) notes.Add(row, at, $"{header.valueName}: {Columns.Of(column.Info.Of!).Table} has no row {id}");
+        }
+    }
+
+    static HashSet<int> Keys(IReadOnlyDictionary<string, ConfigTable> tables, Type row) =>
+        tables.TryGetValue(Columns.Of(row).Table, out var table) ? [.. table.dataKeyInt] : [];
+
+    /// <summary>What is wrong with a list text, null when nothing is.</summary>
+    static string? Wrong(string list, Type element)
+    {
+        if (list == "[]") return null;
+        if (list.Length < 3 || list[0] != '[' || list[^1] != ']') return "a list stands in square brackets";
+        if (element == typeof(string)) return list.StartsWith("[\"") && list.EndsWith("\"]") && list.Length > 4 ? null : "texts of a list stand in quotes";
+        foreach (string item in list[1..^1].Split(','))
+            if (element == typeof(bool) ? item is not ("true" or "false")
+                : element == typeof(float) || element == typeof(double) ? !float.TryParse(item, CultureInfo.InvariantCulture, out _)
+                : !int.TryParse(item, CultureInfo.InvariantCulture, out _))
+                return $"\"{item}\" is no {element.Name}";
+        return null;
+    }
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+using TableTool;
+
+namespace Compiler;
+
+/// <summary>
+/// Tables, texts and rooms become the table files that the game loads. They are read together, since they name one another.
+/// A table is a file of content/tables, or a folder of files with one feature each.
+/// </summary>
+public static class TableJobs
+{
+    const string Target = "Android/ConfigRes/";
+
+    public static IEnumerable<Job> Jobs(string content)
+    {
+        string[] sources = [.. Files(content, "tables"), .. Files(content, "texts"), .. Files(content, "rooms")];
+        if (sources.Length == 0) return [];
+        return [new("tables", typeof(LocalBean).Module.ModuleVersionId.ToString(), sources, () => Compile(content))];
+    }
+
+    static string[] Files(string content, string folder) => Directory.Exists(Path.Combine(content, folder))
+        ? [.. Directory.GetFiles(Path.Combine(content, folder), "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)] : [];
+
+    /// <summary>Every file of the game's tables; a mistake for each place that is wrong.</summary>
+    public static IEnumerable<(string Path, byte[] Data)> Compile(string content)
+    {
+        var registry = new LogicClientConfig();
+        var notes = new TextNotes();
+        var tables = new SortedDictionary<string, ConfigTable>(StringComparer.Ordinal);
+        var texts = new SortedDictionary<string, List<TextTable>>(StringComparer.Ordinal);
+        foreach (string file in Files(content, "tables"))
+        {
+            string name = Path.GetRelativePath(Path.Combine(content, "tables"), file).Split(Path.DirectorySeparatorChar)[0];
+            Add(texts, Path.GetFileNameWithoutExtension(name), new(file, TableConverter.GetLines(File.ReadAllBytes(file))));
+        }
+        foreach (var (name, table) in Rooms.Read(Files(content, "rooms"), notes)) Add(texts, name, table);
+        foreach (string file in Files(content, "texts")) Add(texts, "Language_lauguage", Texts(file, notes));
+
+        texts.Remove("Const", out var constants);
+        var names = Constants(constants, notes);
+        foreach (var (name, files) in texts)
+            if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
+        TableCheck.Run(Path.Combine(content, "tables"), registry, tables, notes);
+        foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
+            notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");
+        if (notes.Mistakes.Count > 0)
+            throw new AggregateException(notes.Mistakes.Select(m => new Mistake(m.Column > 0 ? $"{m.Path}:{m.Line}:{m.Column}" : $"{m.Path}:{m.Line}", m.Text)));
+
+        var made = tables.ToDictionary(t => t.Key, t => (object)t.Value);
+        made.Add(GameTable.Table_Config_Name, List(registry, tables.Keys));
+        made.Add(GameTable.STRING_CONFIG_NAME, registry.StringDataEx);
+        return made.Select(f => ($"{Target}{f.Key}.dat", ConfigSerializer.Serialize(f.Value)));
+    }
+
+    static void Add(IDictionary<string, List<TextTable>> texts, string name, TextTable table)
+    {
+        if (!texts.TryGetValue(name, out var files)) texts[name] = files = [];
+        files.Add(table);
+    }
+
+    /// <summary>Names that cells may give in square brackets instead of numbers.</summary>
+    static Dictionary<string, KeyNameValues> Constants(List<TextTable>? files, TextNotes notes)
+    {
+        var names = new Dictionary<string, KeyNameValues>();
+        var registry = new LogicClientConfig();
+        var table = files == null ? null : registry.LoadTable("Const", files, null, notes);
+        foreach (var row in table?.data.SelectMany(d => d) ?? [])
+            names[registry.GetString(row.ushortValues[0])] = new(null, row.ushortValues[1]);
+        return names;
+    }
+
+    /// <summary>The list that tells the game which tables to load.</summary>
+    static ConfigTable List(LogicClientConfig registry, IEnumerable<string> tables)
+    {
+        List<(int, string)> lines = [(1, "STRING\tBOOL\tINT"), (2, "Type\tReadPack\tStartLoad"), (3, "-"), .. tables.Select((t, i) => (i + 4, t + "\t1\t1"))];
+        return registry.LoadTable(GameTable.Table_Config_Name, [new("", lines)], null, new TextNotes())!;
+    }
+
+    /// <summary>A file of texts has three columns: the id, English, Chinese.</summary>
+    static TextTable Texts(string file, TextNotes notes)
+    {
+        // The id comes first: by it the texts are told apart.
+        var columns = Columns.Of(typeof(Language_lauguage)).List.OrderBy(c => c.Names[0] != "TID").ToArray();
+        var lines = new List<(int, string)>
+        {
+            (1, string.Join('\t', columns.Select(c => c.Type))),
+            (1, string.Join('\t', columns.Select(c => c.Names[0]))),
+            (1, "-"),
+        };
+        foreach (var (number, text) in TableConverter.GetLines(File.ReadAllBytes(file)))
+        {
+            string[] cells = text.Split('\t');
+            if (cells.Length != 3) notes.Add(file, number, 0, "a text is: id, tab, English, tab, Chinese");
+            else lines.Add((number, string.Join('\t', columns.Select(c => c.Names[0] switch { "TID" => cells[0], "EN" => cells[1], "CN_s" => cells[2], _ => "" }))));
+        }
+        return new(file, lines);
+    }
+}

@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+public class EntityTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly List<string> errors = new();
+
+    public EntityTests() => Log.Written = (kind, text, _) => { if (kind is LogKind.Error or LogKind.Exception) errors.Add(text); };
+
+    public void Dispose()
+    {
+        Log.Written = null;
+        Assert.Empty(errors);
+    }
+
+    EntityHero Hero => stage.Hero;
+
+    /// <summary>A finger steers the hero, in the same frame, up to the wall and not through it.</summary>
+    [Fact]
+    public void TheJoystickMovesTheHero()
+    {
+        Host.Point(new(360, 300), true);
+        stage.Run(0.1f);
+        Host.Point(new(360, 400), true);
+        stage.Run(0.5f);
+        Assert.True(Hero.m_MoveCtrl.GetMoving());
+        Assert.InRange(Hero.position.Z, 2.5f, 3.4f);        // up the screen 1.23 times as fast
+        Assert.Equal(0, Hero.position.X, 3);
+        stage.Run(2);
+        Assert.InRange(Hero.position.Z, 7, 7.2f);
+        Host.Point(new(360, 400), false);
+        stage.Run(0.1f);
+        Assert.False(Hero.m_MoveCtrl.GetMoving());
+        Assert.True(Hero.mAniCtrlBase!.IsCurrentState("Idle") || Hero.m_AttackCtrl.GetAttacking());
+    }
+
+    /// <summary>Standing, it turns to the nearest enemy and draws its bow; running lowers it.</summary>
+    [Fact]
+    public void TheHeroAimsByItself()
+    {
+        var (near, far) = (stage.Monster(3, 0), stage.Monster(-5, 0));
+        stage.Run(0.5f);
+        Assert.Equal((near, 90f), (Hero.m_HatredTarget, Hero.m_AttackCtrl.GetCurrentAngle()));
+        Assert.True(Hero.m_AttackCtrl.GetAttacking());
+        Hero.m_MoveCtrl.OnMoveStart(new() { name = "MoveJoy", action = "Run" });
+        Assert.False(Hero.m_AttackCtrl.GetAttacking());
+        near.ChangeHP(null, -1000);
+        Hero.m_MoveCtrl.OnMoveEnd(new() { name = "MoveJoy" });
+        stage.Run(0.3f);
+        Assert.Equal(far, Hero.m_HatredTarget);
+    }
+
+    [Fact]
+    public void AMonsterIsPushedDiesAndGoes()
+    {
+        var (monster, other) = (stage.Monster(0, 3), stage.Monster(3, -3));
+        Stage.Stone(3, -1.7f);
+        stage.Run(0.1f);
+        Arena.Hit(monster, Hero, HitSourceType.eBullet, -100);
+        monster.SetHitted(new());
+        other.SetHitted(new());
+        stage.Run(0.3f);
+        Assert.Equal(200, monster.m_EntityData.CurrentHP);
+        Assert.Equal((EntityState.Normal, 4.2f), (monster.State, MathF.Round(monster.position.Z, 2)));
+        Assert.InRange(other.position.Z, -2.7f, -2.6f);      // a stone stands in the way
+        int deaths = 0;
+        Hero.OnMonsterDeadAction += _ => deaths++;
+        monster.ChangeHP(Hero, -500);
+        Assert.Equal((1, 1, true), (deaths, GameLogic.Release.Entity.GetActiveEntityCount(), monster.GetIsDead()));
+        stage.Run(0.25f);
+        Assert.True(monster);                       // its death clip plays
+        stage.Run(0.25f);
+        Assert.False(monster);
+
+        other.ChangeHP(Hero, -500);
+        Assert.Equal(0.1f, Time.Scale);             // the last one falls slowly
+        stage.Run(2);
+        Assert.Equal(1, Time.Scale);
+        Assert.False(other);
+        Assert.Empty(GameLogic.Release.Entity.GetEntities());
+    }
+}

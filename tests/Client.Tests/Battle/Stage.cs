@@ -1,0 +1,92 @@
+using System;
+using System.IO;
+using System.Numerics;
+using TableTool;
+
+/// <summary>A battle with the game's own bodies and templates: a hero, monsters, and four walls around 11 x 15 cells.</summary>
+sealed class Stage
+{
+    static readonly Lazy<string> content = new(Build);
+    readonly LockStepLogic clock = new();
+    public readonly EntityHero Hero;
+
+    static string Build()
+    {
+        string root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "content/templates"))) root = Path.GetDirectoryName(root)!;
+        string built = Path.Combine(root, "build/content");
+        Assert.Empty(Compiler.Build.Run(Compiler.Program.Steps, Path.Combine(root, "content"), built).Mistakes);
+        return built;
+    }
+
+    public Stage()
+    {
+        Host.Start(typeof(GameLogic).Assembly, content.Value, Path.Combine(Path.GetTempPath(), "vodra-stage"));
+        var holder = new GameObject("holder");
+        holder.AddComponent<HoldManager>();
+        holder.AddComponent<ReleaseManager>();
+        GameLogic.ResetPause();
+        GameLogic.SetPauseDmg(false);
+        GameLogic.SetInGame(true);
+        GameLogic.nRandom.setSeed(1);
+        GameLogic.Hold.BattleData.Challenge_DeInit();
+        GameLogic.SelfAttribute.ClearBattle();
+        Wall(0, 8, 13, 1);
+        Wall(0, -8, 13, 1);
+        Wall(6, 0, 1, 17);
+        Wall(-6, 0, 1, 17);
+
+        for (int id = 100013; id <= 100017; id++) Add(LocalModelManager.Instance.Curve_curve, id, new() { ID = id, Values = ["0,1,0,0"] });
+        Row(1001, EntityType.Hero, "ranger", 500, 3600, 600);
+        GameLogic.SelfAttribute.Init(false);
+        Hero = Place("Game/Player/PlayerNode", Vector3.Zero).GetComponent<EntityHero>()!;
+        Hero.Init(1001, 1);
+        Resources.Load<GameObject>("Game/UI/MoveJoy")!.Instantiate(GameNode.m_Joy);
+        GameLogic.Release.Game.SetRoomState(RoomState.Runing);
+    }
+
+    static void Wall(float x, float z, float width, float depth, string layer = "MapOutWall") =>
+        new GameObject("wall") { Layer = Physics.Layer(layer), Transform = { Position = new(x, 0, z) } }.AddComponent<BoxCollider>().Size = new(width, 4, depth);
+
+    /// <summary>Stops shots.</summary>
+    public static void Block(float x, float z) => Wall(x, z, 0.5f, 0.5f, "Bullet2Map");
+    public static void Stone(float x, float z) => Wall(x, z, 1, 1, "Stone");
+
+    static GameObject Place(string template, Vector3 at)
+    {
+        var o = Resources.Load<GameObject>(template)!.Instantiate(GameNode.m_Battle.Transform);
+        o.Transform.Position = at;
+        return o;
+    }
+
+    static void Add<T>(LocalModel<T, int> table, int id, T row) where T : LocalBean, new()
+    {
+        if (table.GetBeanDic().TryAdd(id, row)) table.GetAllBeans().Add(row);
+    }
+
+    static void Row(int id, EntityType type, string model, int speed, int turn, int hp)
+    {
+        Add(LocalModelManager.Instance.Character_Char, id, new()
+        {
+            CharID = id, TypeID = (int)type, ModelID = model, Speed = speed, RotateSpeed = turn, HP = hp, BodyScale = 1, BackRatio = 1, BodyAttack = 70, Skills = [], ActionSpeed = []
+        });
+        Add(LocalModelManager.Instance.Soldier_soldier, id, new() { CharID = id });
+    }
+
+    public EntityMonsterBase Monster(float x, float z, int hp = 300, int id = 3003, string model = "sprout")
+    {
+        Row(id, EntityType.Soldier, model, 200, 1000, hp);
+        var monster = Place("Game/Soldier/SoldierNode" + id, new(x, 0, z)).GetComponent<EntityMonsterBase>()!;
+        monster.Init(id, 1);
+        return monster;
+    }
+
+    public void Run(float seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            Host.Step();
+            clock.updateLogic();
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Linq;
+using System.Numerics;
+
+/// <summary>Who finds whom. The hero stands in the middle; a to e are monsters, in order of registration.</summary>
+public class TargetTests
+{
+    readonly Stage stage = new();
+    static EntityManager All => GameLogic.Release.Entity;
+
+    [Theory]
+    [InlineData("a 2,0; b -2,0", "", "a")]                      // of equal distances the first
+    [InlineData("a 4,0; b 2,0", "", "b")]
+    [InlineData("a 2,0; b 4,0", "a dead", "b")]
+    [InlineData("a 2,0; b 4,0", "a hidden", "b")]
+    [InlineData("a 2,0; b 4,0", "a below", "b")]
+    [InlineData("a 2,0; b 4,0", "a unseen", "b")]
+    [InlineData("a 2,0; b 0,4", "a walled", "b")]
+    [InlineData("a 2,0", "a walled", "a")]                      // better than nobody
+    [InlineData("a 5,6.5", "", "a")]
+    [InlineData("a 5,6.5", "a far", "")]
+    public void TheHeroAimsAt(string monsters, string change, string expected)
+    {
+        var all = monsters.Split("; ").Select(m => m.Split(' ', ',')).ToDictionary(m => m[0], m => stage.Monster(float.Parse(m[1]), float.Parse(m[2])));
+        foreach (var m in all.Values) m.m_Body.SetIsVislble(true);
+        if (change != "")
+        {
+            var m = all[change[..1]];
+            switch (change[2..])
+            {
+                case "dead": m.m_EntityData.CurrentHP = 0; break;
+                case "hidden": m.ShowMesh(false); break;
+                case "below": m.SetPosition(m.position with { Y = -2 }); break;
+                case "unseen": m.m_Body.SetIsVislble(false); break;
+                case "walled": Stage.Block(1, 0); break;
+                case "far": m.SetPosition(new(0, 0, 10.1f)); break;
+            }
+        }
+        var found = All.FindTargetInCamera(stage.Hero);
+        Assert.Equal(expected, found == null ? "" : all.First(m => m.Value == found).Key);
+    }
+
+    [Fact]
+    public void FamiliesAndTeamsCount()
+    {
+        var (a, b, c) = (stage.Monster(0, 3), stage.Monster(0, 4), stage.Monster(0, -5));
+        b.SetParent(a);
+        Assert.Equal(stage.Hero, b.m_HatredTarget);
+        Assert.Equal(c, All.GetNearEntity(b, 100, true));                // neither itself nor who called it
+        Assert.Equal(a, All.GetNearTarget(stage.Hero, false, null));
+        Assert.Equal(b, All.GetNearTarget(stage.Hero, false, a));
+        Assert.Equal(new EntityBase[] { a, b }, All.GetSectorEntities(stage.Hero, 10, 350, 20, false));
+        Assert.Equal(2, All.GetRoundSelfEntities(stage.Hero, 4.5f, false).Count);
+        Assert.Null(All.FindCanAttackRandom(b));                         // the hero's body is never in view by itself
+        c.SetParent(stage.Hero);
+        Assert.True(c.IsSelf);
+        Assert.Equal(2, All.GetActiveEntityCount());
+        All.KillAllMonster();
+        Assert.Equal((true, true, false), (a.GetIsDead(), b.GetIsDead(), c.GetIsDead()));
+    }
+}

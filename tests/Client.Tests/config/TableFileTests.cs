@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Formats.Nrbf;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text.Json;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+using Compiler;
+using CsCheck;
+using TableTool;
+
+public sealed class TableFileTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("tables").FullName;
+    readonly Errors errors = new();
+
+    public void Dispose()
+    {
+        errors.Dispose();
+        Directory.Delete(root, true);
+    }
+
+    /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
+    string[] Mistakes(string file, string old, string changed)
+    {
+        foreach (string from in new[] { "tables", "texts", "rooms" }.SelectMany(f => Directory.GetFiles(Path.Combine(GameTables.Content, f), "*", SearchOption.AllDirectories)))
+        {
+            string to = Path.Combine(root, Path.GetRelativePath(GameTables.Content, from));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            File.Copy(from, to, true);
+        }
+        string path = Path.Combine(root, file), text = File.ReadAllText(path);
+        Assert.Contains(old, text);
+        if (changed == "") File.Delete(path);
+        else File.WriteAllText(path, text[..text.IndexOf(old)] + changed + text[(text.IndexOf(old) + old.Length)..]);
+        var found = Build.Run([TableJobs.Jobs], root, Path.Combine(root, "built")).Mistakes;
+        return [.. found.Select(m => m.Replace(root + Path.DirectorySeparatorChar, ""))];
+    }
+
+    [Theory]
+    [InlineData("tables/Exp_exp.txt", "\t100", "\tmany", "Exp_exp.txt:4:3: Exp: \"many\" is no INT")]
+    [InlineData("tables/Exp_exp.txt", "INT\tSTRING", "INT\tint", "Exp_exp.txt:1:2: int is no type of a column")]
+    [InlineData("tables/Exp_exp.txt", "\tNotes", "\tExp", "there are two columns Exp")]
+    [InlineData("tables/Exp_exp.txt", "INT\tSTRING\tINT", "INT\tSTRING\tFLOAT", "Exp_exp.txt:2:3: Exp is FLOAT, but the game reads INT")]
+    [InlineData("tables/Exp_exp.txt", "\tExp\n", "\tExpp\n", "Exp_exp lacks the column Exp, INT")]
+    [InlineData("tables/Exp_exp.txt", "\tNotes", "\tNote", "Exp_exp.txt:2:2: nothing reads the column Note")]
+    [InlineData("tables/Exp_exp.txt", "\n2\t\t200", "\n1\t\t200", "Exp_exp.txt:5:1: key 1 is already in tables/Exp_exp.txt:4")]
+    [InlineData("tables/Exp_exp.txt", "\n2\t\t200", "\n2\t200", "Exp_exp.txt:5:2: 2 cells, but 3 columns")]
+    [InlineData("tables/Exp_exp.txt", "LevelID", "", "Exp_exp.txt:1: the table is missing")]
+    [InlineData("tables/Skill_slotfirst.txt", "\n10102", "\n99", "Skill_slotfirst.txt:5:1: SkillID: Skill_slotin has no row 99")]
+    [InlineData("tables/Room_eventdemontext2skill.txt", "[1]", "[1,7]", "Loses: Room_eventdemontext2lose has no row 7")]
+    [InlineData("tables/Room_eventdemontext2skill.txt", "[1]", "[1,,1]", "Loses: \"\" is no Int32: [1,,1]")]
+    [InlineData("tables/Goods_food.txt", "[\"HPRecover% + 8\"]", "[HPRecover% + 8]", "Values: texts of a list stand in quotes")]
+    [InlineData("tables/RoomConfig.txt", "2101(10,1)", "2101(ten,1)", " is no SET")]
+    [InlineData("texts/rooms.txt", "\tBargain", " Bargain", "a text is: id, tab, English, tab, Chinese")]
+    [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
+    [InlineData("rooms/chapter1.txt", "..s.....s..", "..s.....x..", "chapter1.txt:6:9: x has no meaning")]
+    [InlineData("rooms/chapter1.txt", "..s.....s..", "..s.....s.", "chapter1.txt:4: the room is 11 x 15")]
+    public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>
+        Assert.Contains(Mistakes(file, old, changed), m => m.Contains(expected));
+
+    /// <summary>Cells of every type with random texts, in a table of one row.</summary>
+    [Fact]
+    public void NoTextBreaksTheCompiler()
+    {
+        string[] types = ["INT", "FLOAT", "BYTE", "STRING", "SET", "ARRAYINT", "ARRAYBYTE", "ARRAYUINT16"];
+        Gen.Char["()[]{}=;,|#\"\\n -.0123456789ae\t\n；，\u00A0"].Array[0, 24].Select(c => new string(c)).Array[8].Sample(cells =>
+        {
+            var lines = TableConverter.GetLines(System.Text.Encoding.UTF8.GetBytes(
+                $"INT\t{string.Join('\t', types)}\r\nID\t{string.Join('\t', types)}\r\nnotes\r\n1\t{string.Join('\t', cells)}"));
+            new LogicClientConfig().LoadTable("Random", [new("", lines)], null, new TextNotes());
+        });
+    }
+
+    [Fact]
+    public void NoDamageBreaksTheReader()
+    {
+        byte[] file = GameTables.Files["RoomConfig"];
+        Gen.Select(Gen.Int[0, file.Length - 1], Gen.Byte, Gen.Int[0, file.Length]).Sample((at, value, length) =>
+        {
+            byte[] damaged = file[..length];
+            if (at < length) damaged[at] = value;
+            ConfigSerializer.Instance.DeserializeObject(damaged);
+        });
+    }
+
+    [Fact]
+    public void TheFilesAreCommonObjectStreams()
+    {
+        foreach (var (name, data) in GameTables.Files)
+        {
+            var root = (ClassRecord)NrbfDecoder.Decode(new MemoryStream(data));
+            if (name == "StringData") Assert.Equal("System.Collections.Generic.Dictionary`2", root.TypeName.FullName.Split('[')[0]);
+            else Assert.Equal(("ClientLogic.Common.ConfigBase.ConfigTable", name), (root.TypeName.FullName, root.GetString("name")));
+        }
+        var keys = ((ClassRecord)NrbfDecoder.Decode(new MemoryStream(GameTables.Files["Exp_exp"]))).GetClassRecord("dataKeyInt")!;
+        Assert.Equal(Enumerable.Range(1, 11), ((SZArrayRecord<int>)keys.GetArrayRecord("_items")!).GetArray().Take(keys.GetInt32("_size")));
+    }
+
+    /// <summary>The whole way from the files to typed rows, against the same rows as JSON; without the collector's pauses, which hit either.</summary>
+    [Fact, Trait("Speed", "slow")]
+    public void TablesLoadFasterThanJson()
+    {
+        GameTables.Load();
+        var models = typeof(LocalModelManager).GetProperties().Where(p => !p.GetMethod!.IsStatic).ToArray();
+        var options = new JsonSerializerOptions { IncludeFields = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals };
+        var first = new LocalModelManager();
+        var json = new List<(Type Type, byte[] Text)>();
+        foreach (var model in models)
+        {
+            object rows = ((dynamic)model.GetValue(first)!).GetAllBeans();
+            json.Add((rows.GetType(), JsonSerializer.SerializeToUtf8Bytes(rows, rows.GetType(), options)));
+        }
+        double Best(Action run) => Enumerable.Range(0, 9).Min(_ =>
+        {
+            GC.TryStartNoGCRegion(100_000_000);
+            var clock = Stopwatch.StartNew();
+            run();
+            double time = clock.Elapsed.TotalMilliseconds;
+            if (System.Runtime.GCSettings.LatencyMode == System.Runtime.GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+            return time;
+        });
+        double tables = Best(() =>
+        {
+            LogicClientConfig.Instance = GameTables.Read();
+            var all = new LocalModelManager();
+            foreach (var model in models) model.GetValue(all);
+        });
+        double texts = Best(() => { foreach (var (type, text) in json) JsonSerializer.Deserialize(text, type, options); });
+        GameTables.Load();
+        Assert.True(tables < texts, $"tables {tables:F1} ms, JSON {texts:F1} ms");
+    }
+}

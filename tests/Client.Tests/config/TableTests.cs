@@ -1,0 +1,155 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+using TableTool;
+
+public sealed class TableTests : IDisposable
+{
+    readonly Errors errors = new();
+
+    public TableTests() => GameTables.Load();
+
+    public void Dispose()
+    {
+        GameTables.Load();
+        errors.Dispose();
+    }
+
+    /// <summary>A registry that holds one small table, written as text: names with types, then rows.</summary>
+    static void Put(string name, string header, params string[] rows)
+    {
+        var notes = new TextNotes();
+        string[] columns = header.Split(' ');
+        List<(int, string)> lines = [(1, string.Join('\t', columns.Select(c => c.Split(':')[1]))), (2, string.Join('\t', columns.Select(c => c.Split(':')[0]))), (3, "-"),
+            .. rows.Select((r, i) => (i + 4, r.Replace('|', '\t')))];
+        LogicClientConfig.Instance = new LogicClientConfig();
+        LogicClientConfig.Instance.AddTable(LogicClientConfig.Instance.LoadTable(name, [new("", lines)], null, notes));
+        Assert.Empty(notes.Mistakes);
+    }
+
+    [Theory]
+    [InlineData("hp=100", "hp:100:::")]
+    [InlineData("3=Name", "3:0:Name::3")]
+    [InlineData("(1,5,7)", ":0::1 5 7:")]
+    [InlineData("Gold(1,100);Item(30001,2)", ":0:Gold:1 100:; :0:Item:30001 2:")]
+    [InlineData("1.9", ":1:::")]
+    [InlineData("a,b", ":0:a,b::")]
+    [InlineData("x=y=z", ":0:z::")]
+    [InlineData("Add (note),5", ":0:Add (note),5::")]
+    [InlineData("1=[\"Attack% + 5\",\"HPMax + 3\"]", "1:0:[\"Attack% + 5\",\"HPMax + 3\"]::1")]
+    public void SetsHaveKeysValuesAndArguments(string cell, string expected)
+    {
+        Put("T", "ID:INT Set:SET", "1|" + cell);
+        var set = LogicClientConfig.Instance.GetRow("T", 1).GetDBCList("Set");
+        Assert.Equal(expected, string.Join("; ", set.Select(e =>
+            $"{e.KeyStr}:{e.IntValue}:{e.StrValue}:{string.Join(' ', e.IntArray ?? [])}:{(e.KeyInt is > 0 and < 10 ? e.KeyInt : "")}")));
+    }
+
+    [Fact]
+    public void TextsWithOneHashStayApart()
+    {
+        Assert.Equal(LogicClientConfig.LocalStringConvert("签到"), LogicClientConfig.LocalStringConvert("穿透"));
+        Put("T", "ID:INT A:STRING B:STRING", "1|签到|穿透", "2|穿透|签到");
+        Assert.Equal(["签到", "穿透", "穿透", "签到"], new[] { 1, 2 }.SelectMany(id => new[] { "A", "B" }.Select(c => LogicClientConfig.Instance.GetRow("T", id).GetString(c))));
+    }
+
+    [Fact]
+    public void AServerValueThatDoesNotFitChangesNothing()
+    {
+        Put("T", "ID:INT Price:INT Name:STRING", "12|7|old");
+        var registry = LogicClientConfig.Instance;
+        foreach (var (column, value) in new[] { ("Price", "30"), ("Price", "much"), ("Name", "new"), ("Gone", "1") }) registry.UpdateTableData("T", 12, column, value);
+        Assert.Equal((30, "new"), (registry.GetRow("T", 12).GetInt("Price", -1), registry.GetRow("T", 12).GetString("Name")));
+    }
+
+    [Theory]
+    [InlineData("Attack% + 10", "Attack%", 1000)]
+    [InlineData("Attack% - 12.5", "Attack%", -1250)]
+    [InlineData("Speed - 5", "Speed", -5)]
+    [InlineData("Attack * 10", "Attack", 0)]
+    [InlineData("HPMax + 100 x", "HPMax", 100)]
+    [InlineData("HPMax", "HPMax", 0)]
+    [InlineData("", null, 0)]
+    public void AttributeTextsBecomeChanges(string text, string? key, float value)
+    {
+        var data = Goods_goods.GetGoodData(text);
+        Assert.Equal((key, value), (data.goodType, data.value));
+    }
+
+    /// <summary>Parameters of a level, and of the levels between.</summary>
+    [Fact]
+    public void SkillParametersRiseWithTheLevel()
+    {
+        var skill = LocalModelManager.Instance.Skill_skill.GetBeanById(10103);
+        Assert.Equal([0.7f, 0.7f, 1, 1.3f, 1.3f], new[] { -1, 1, 2, 3, 9 }.Select(l => skill.GetInputParamFloat(l, "hitratio", 0)));
+        Assert.Equal((3, 10103, 5), (skill.GetInputParamInt(2, "delaytime", 0), skill.GetInputParamInt(1, "effectid", 0), skill.GetInputParamInt(1, "gone", 5)));
+    }
+
+    [Fact]
+    public void CardsGiveWhatTheirLevelSays()
+    {
+        var card = LocalModelManager.Instance.Skill_slotout.GetBeanById(112);
+        Assert.Equal(["", "", "HPDrop% + 1", "HPDrop% + 1", "HPDrop% + 3"], new[] { 0, 1, 3, 5, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
+        Assert.Equal(["Attack + 4"], LocalModelManager.Instance.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
+    }
+
+    [Fact]
+    public void ChaptersAreComplete()
+    {
+        var all = LocalModelManager.Instance;
+        all.Level_map.Init();
+        all.Level_monster.Init();
+        foreach (var room in all.Level_main.GetAllBeans())
+        {
+            if (room.StartMapID > 0) Assert.True(all.Level_map.GetMapList(room.StartMapID) != null, $"room {room.ID} has no map");
+            if (room.StartMonsterID > 0) Assert.True(all.Level_monster.GetMapList(room.StartMonsterID) != null, $"room {room.ID} has no monsters");
+            for (int id = room.RanStartID; id > 0 && id <= room.RanEndID; id++) Assert.True(all.Level_monsterMain.GetBeanById(id) != null, $"room {room.ID} has no monsters {id}");
+        }
+        foreach (var cell in all.Level_monster.GetAllBeans().SelectMany(l => l.ColumnList).Where(c => c % 90000 is >= 3000 and < 6000).Distinct())
+            Assert.True(all.Character_Char.GetBeanById(cell % 90000) != null && all.Soldier_soldier.GetBeanById(cell % 90000) != null, $"monster {cell}");
+
+        var line = all.Level_map.GetMapList(1001)[3];
+        Assert.Equal((0, 1001, -1, 0, 0), (line.GetColumn(1), line.GetColumn(5), line.GetColumn(12), line.GetColumn(0), line.GetColumn(44)));
+        Assert.Equal(3003, all.Level_monster.GetMapList(1001)[1].GetColumn(3));
+    }
+
+    [Fact]
+    public void WavesBringTheirMonsters()
+    {
+        var waves = LocalModelManager.Instance.Level_monsterMain;
+        waves.GetMonsterData(2101);
+        Assert.Equal(3 * 4, waves.GetRanCount());
+        var first = Enumerable.Range(0, 5).Select(_ => waves.GetRanID()).Order();
+        Assert.Equal([0, 3001, 3010, 3010, 3035], first);
+        waves.RemovePrevWave();
+        Assert.NotEqual(0, waves.GetRanID());
+        waves.ClearCurrentList();
+    }
+
+    [Theory]
+    [InlineData(50, 0, 0)]
+    [InlineData(104, 0, 1)]
+    [InlineData(110, 1, 2)]
+    [InlineData(999, 2, 7)]
+    public void BoxesOpenOnTheWay(int layer, int opened, int more) =>
+        Assert.Equal(more, LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(layer, opened));
+
+    [Theory]
+    [InlineData(-1, 10)]
+    [InlineData(11, 12)]
+    [InlineData(99, 14)]
+    public void GoldCostsMoreLater(int level, int price)
+    {
+        var gold = LocalModelManager.Instance.Shop_Gold;
+        Assert.Equal(price, gold.GetGold(gold.GetAllBeans(), level, 0, gold.GetAllBeans().Count - 1));
+    }
+
+    [Fact]
+    public void AMissingTableHasNoRows()
+    {
+        LogicClientConfig.Instance = new LogicClientConfig();
+        Assert.Empty(new Beat_beatModel().GetAllBeans());
+    }
+}
