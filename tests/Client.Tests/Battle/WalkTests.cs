@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using TableTool;
@@ -46,7 +47,10 @@ public sealed class WalkTests
             for (int room = 0; room < 3; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
-                Run(2.5f);
+                Run(3.5f);
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Run(1);
+                Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());       // a steady frame allocates nothing
                 Host.Point(new(360, 300), true);
                 Run(0.1f);
                 Host.Point(new(360, 420), true);
