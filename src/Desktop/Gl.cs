@@ -131,8 +131,6 @@ sealed unsafe class GlQuads<T> where T : unmanaged
 static unsafe class Gl
 {
     [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
-    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")] public static extern void Blit(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int mask);
-    public const int ColorBuffer = 0x4000, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9;
 
     public static void Attributes(int size, params int[] parts)
     {

@@ -17,7 +17,7 @@ static class Program
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (NoDisplay()) return OnVirtualScreen(args);
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? Find("build/content");
-        return args is ["picture" or "frames", ..] ? Studio.Run(args, content) : Play(args, content);
+        return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 
     static int Play(string[] args, string content)

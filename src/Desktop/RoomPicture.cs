@@ -60,6 +60,7 @@ sealed class RoomPicture : IDisposable
         Rlgl.FramebufferAttach(surfaceTarget, normals, FramebufferAttachType.ColorChannel1, FramebufferAttachTextureType.Texture2D, 0);
         uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR32G32B32A32, out uint sum, out _);
         uint colorTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out colors, out _);
+        Rlgl.TextureParameters(colors, 0x2802, 0x8370);
         uint depthTarget = Gl.Target(width, height, PixelFormat.UncompressedR32, out depth, out _);
         Rlgl.EnableFramebuffer(sumTarget);
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -255,7 +256,8 @@ sealed class RoomPicture : IDisposable
     }
 
     /// <summary>Covers the whole screen. Made for one size of the camera, it is stretched while that zooms, and moves in whole pixels to stay crisp.</summary>
-    public void Draw(Vector3 eye, float size, uint shadows)
+    /// <param name="wide">How many screens lie side by side: beyond its ends the room goes on mirrored.</param>
+    public void Draw(Vector3 eye, float size, uint shadows, float wide)
     {
         var show = programs.Value.Show;
         zoom = size / plan.View;
@@ -267,7 +269,7 @@ sealed class RoomPicture : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         show.Use();
-        show.Set("uvMap", new Vector4(seenWide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2));
+        show.Set("uvMap", new Vector4(seenWide * wide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2));
         show.Set("shadeUv", new Vector4(width / seenWide, height / seenHigh, .5f - (width / 2f + shift.X) / seenWide, .5f - (height / 2f + shift.Y) / seenHigh));
         show.Set("shadeTint", Vector3.One - Theme.Shade);
         show.Texture("colour", 0, colors);

@@ -36,6 +36,7 @@ sealed class ShadowPass
         Gl.Paint();
         soft.Use();
         soft.Set("size", new Vector2(Screen.Width, Screen.Height));
+        soft.Set("side", 1f);
         quads.Draw(0, n);
         Rlgl.DisableFramebuffer();
     }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -32,6 +33,8 @@ sealed unsafe class Speaker
     {
         public Music Music;
         public AudioClip Clip = null!;
+        /// <summary>The stream reads the file as it plays, so that must stay where it is.</summary>
+        public GCHandle File;
         public float Gain;
         public long Heard;
     }
@@ -112,7 +115,9 @@ sealed unsafe class Speaker
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            tune = new() { Clip = clip, Music = Raylib.LoadMusicStreamFromMemory(".wav", clip.File.Waves[0]), Gain = tunes.Count == 0 ? 1 : 0 };
+            byte[] wave = clip.File.Waves[0];
+            tune = new() { Clip = clip, File = GCHandle.Alloc(wave, GCHandleType.Pinned), Gain = tunes.Count == 0 ? 1 : 0 };
+            fixed (byte* kind = ".wav\0"u8) tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)tune.File.AddrOfPinnedObject(), wave.Length);
             tune.Music.Looping = true;
             Raylib.PlayMusicStream(tune.Music);
             tunes.Add(tune);
@@ -138,6 +143,7 @@ sealed unsafe class Speaker
                 continue;
             }
             Raylib.UnloadMusicStream(t.Music);
+            t.File.Free();
             tunes.RemoveAt(i);
         }
         silent.Clear();

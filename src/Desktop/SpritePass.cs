@@ -44,13 +44,14 @@ sealed class SpritePass
         return page.Id;
     }
 
-    public void Draw(in Pass pass)
+    public void Draw(in Pass pass, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
         Gl.Paint();
         var program = pass.Material is { Name: var name } && name.Contains("Gray", System.StringComparison.OrdinalIgnoreCase) ? grey : plain;
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
+        program.Set("side", mirrored ? -1f : 1f);
         program.Texture("atlas", 0, Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

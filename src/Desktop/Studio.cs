@@ -9,10 +9,11 @@ using Engine;
 /// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
 static class Studio
 {
-    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]" or "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second.</summary>
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]" or "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second; "bench NAME" measures frames.</summary>
     public static int Run(string[] args, string content)
     {
-        bool film = args[0] == "frames";
+        bool film = args[0] == "frames", measure = args is ["bench", _, ..];
+        if (measure) args = ["picture", args[1], "", "5", .. args[2..]];
         if (args.Length < (film ? 4 : 3))
         {
             Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]");
@@ -58,15 +59,22 @@ static class Studio
                 if (Time.Frame < 1003 || !window.FinishRoom()) return;
                 begun = shown.Active = true;
                 start = Time.Real;
+                if (measure) window.Times = [];
             }
             else if (done) window.Closing = window.Shot;
             else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
             {
-                window.Shoot(film ? file.Replace("%d", frame.ToString("000")) : file);
+                if (!measure) window.Shoot(film ? file.Replace("%d", frame.ToString("000")) : file);
                 done = frame++ == last;
             }
         };
         Host.Run();
+        if (window.Times is { Count: > 60 } times)
+        {
+            times.RemoveRange(0, 60);       // shaders and code warm up
+            times.Sort();
+            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {GC.CollectionCount(0)} collections");
+        }
         foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();
         Directory.Delete(data, true);
@@ -130,7 +138,7 @@ static class Studio
     {
         if (Resources.Load<Body>(name) is not { } body) return null;
         string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
-        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .6f));
+        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .42f));
         ShowRoom(Get("theme", "court"), 4.2f * large);
         var all = new GameObject("Bodies");
         string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.Numerics;
 using System.Threading;
@@ -25,6 +26,11 @@ sealed class Window : IWindow
     float earshot = 6;
     bool pressed, focused = true, paused;
     string? shot;
+
+    /// <summary>How long each frame with a picture took, in milliseconds, when somebody wants to know.</summary>
+    public List<double>? Times;
+    long began;
+    bool drawn;
 
     /// <summary>Called once a frame, before the engine's own: for scripts and pictures.</summary>
     public Action? OnPoll;
@@ -58,9 +64,11 @@ sealed class Window : IWindow
 
     public bool Poll()
     {
+        Measure();
         OnPoll?.Invoke();
         Raylib.PollInputEvents();
         Look();
+        began = Stopwatch.GetTimestamp();
         return !Closing && !Raylib.WindowShouldClose();
     }
 
@@ -119,10 +127,11 @@ sealed class Window : IWindow
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
-        if (room == null) Widen(area, width);
+        if (area.X > 0) Dim(area, width, height);
         if (shot != null) Save(shot);
         shot = null;
         Raylib.EndDrawing();
+        drawn = true;
         Look();
     }
 
@@ -137,31 +146,43 @@ sealed class Window : IWindow
         switch (pass.Kind)
         {
             case PassKind.Ground when room != null:
-                room.Draw(picture.Eye, picture.Size, shadows.Mask);
+                if (area.X > 0) Rlgl.Viewport(0, area.Y, width, area.Height);
+                room.Draw(picture.Eye, picture.Size, shadows.Mask, width / (float)area.Width);
+                Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 water.Draw(picture, room, area);
-                Widen(area, width);
                 break;
-            case PassKind.Sprites: sprites.Draw(pass); break;
+            case PassKind.Sprites:
+                if (area.X > 0) Mirror(pass, picture, area);
+                sprites.Draw(pass);
+                break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
     }
 
-    /// <summary>A window wider than the game goes on at both sides with what is there, mirrored and darker.</summary>
-    static void Widen(Area area, int width)
+    /// <summary>In a wider window, images as wide as the game go on at both sides, mirrored: backdrops and curtains.</summary>
+    void Mirror(in Pass pass, Picture picture, Area area)
     {
-        int side = area.X, strip = Math.Min(side, area.Width / 2), right = area.X + area.Width;
-        if (side <= 0) return;
-        Gl.Blit(area.X, 0, area.X + strip, area.Height, area.X, 0, area.X - side, area.Height, Gl.ColorBuffer);
-        Gl.Blit(right - strip, 0, right, area.Height, width, 0, right, area.Height, Gl.ColorBuffer);
-        Rlgl.Viewport(0, 0, width, area.Height);
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Raylib_cs.Color near = new(14, 18, 32, 110), far = new(14, 18, 32, 225);
-        Raylib.DrawRectangleGradientH(0, 0, side, area.Height, far, near);
-        Raylib.DrawRectangleGradientH(right, 0, width - right, area.Height, near, far);
+        for (int i = pass.First; i < pass.First + pass.Count; i++)
+        {
+            var quad = picture.Vertices.Slice(i * 4, 4);
+            if (quad[0].Position.X > 1 || quad[2].Position.X < Engine.Screen.Width - 1) continue;
+            for (int tile = 1; (tile - 1) * area.Width < area.X; tile++)
+                foreach (int side in stackalloc[] { -tile, tile })
+                {
+                    Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
+                    sprites.Draw(pass with { First = i, Count = 1 }, tile % 2 == 1);
+                }
+            Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+        }
+    }
+
+    static void Dim(Area area, int width, int height)
+    {
+        Raylib_cs.Color near = new(14, 18, 32, 120), far = new(14, 18, 32, 215);
+        Raylib.DrawRectangleGradientH(0, 0, area.X, height, far, near);
+        Raylib.DrawRectangleGradientH(area.X + area.Width, 0, width - area.X - area.Width, height, near, far);
         Rlgl.DrawRenderBatchActive();
-        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
     }
 
     /// <summary>Writes the next picture to a PNG file.</summary>
@@ -185,8 +206,15 @@ sealed class Window : IWindow
         return shown == making;
     }
 
+    void Measure()
+    {
+        if (drawn) Times?.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+        drawn = false;
+    }
+
     public void Wait(float seconds)
     {
+        Measure();
         long end = Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
         float Left() => (end - Stopwatch.GetTimestamp()) / (float)Stopwatch.Frequency;
         // a room that nobody has seen yet lies behind a curtain, so it may cost frames; else a piece of work needs time left, or its turn

@@ -1,8 +1,8 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.RegularExpressions;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using TableTool;
@@ -10,7 +10,7 @@ using TableTool;
 namespace Compiler;
 
 /// <summary>Compares the tables with the classes that read them: columns and their types, lists, and ids that one table names in another.</summary>
-static class TableCheck
+static partial class TableCheck
 {
     public static void Run(string folder, LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
     {
@@ -48,6 +48,10 @@ static class TableCheck
         var target = column.Info.Of == null ? null : Keys(tables, column.Info.Of);
         foreach (var row in table.data.SelectMany(r => r))
         {
+            // "Tick" texts of buffs have keys of their own.
+            if (header.valueType is ConfigDataType.STRING or ConfigDataType.SET && header.valueName != "AllEffect")
+                foreach (Match change in Change().Matches(Text(texts, row, header)))
+                    if (!attributes.Contains(change.Groups[1].Value)) notes.Add(row, at, $"{header.valueName}: there is no attribute {change.Groups[1].Value}");
             int[] ids = [];
             if (header.valueType == ConfigDataType.SET)
                 ids = [.. ((DBCKeyValue[]?)row.objectValues[header.valueIndex] ?? []).Select(e => e.IntValue)];
@@ -62,6 +66,17 @@ static class TableCheck
                     if (id > 0 && !target.Contains(id)) notes.Add(row, at, $"{header.valueName}: {Columns.Of(column.Info.Of!).Table} has no row {id}");
         }
     }
+
+    /// <summary>Every attribute that texts such as "Attack% + 10" can change.</summary>
+    static readonly HashSet<string> attributes = [.. typeof(ConstString.GoodsType).GetFields().Select(f => (string)f.GetRawConstantValue()!)];
+
+    /// <summary>A change that stands alone in a list or a cell; those for pets and for levels say so before a colon.</summary>
+    [GeneratedRegex(@"(?<=^|[""\[])(?:Baby:|EquipBaby:|LevelUp:)?([A-Za-z_]+%?) [+-] [\d.]+(?=$|[""\]])")]
+    private static partial Regex Change();
+
+    static string Text(LogicClientConfig texts, RowData row, ValueInfo header) => header.valueType == ConfigDataType.STRING
+        ? texts.GetString(row.ushortValues[header.valueIndex]) ?? ""
+        : string.Concat(((DBCKeyValue[]?)row.objectValues[header.valueIndex] ?? []).Select(e => texts.GetString(e.StrValueIndex)));
 
     static HashSet<int> Keys(IReadOnlyDictionary<string, ConfigTable> tables, Type row) =>
         tables.TryGetValue(Columns.Of(row).Table, out var table) ? [.. table.dataKeyInt] : [];

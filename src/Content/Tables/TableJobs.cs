@@ -47,6 +47,7 @@ public static class TableJobs
         foreach (var (name, files) in texts)
             if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, notes);
+        Sounds(content, registry, tables, notes);
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
             notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");
         if (notes.Mistakes.Count > 0)
@@ -56,6 +57,16 @@ public static class TableJobs
         made.Add(GameTable.Table_Config_Name, List(registry, tables.Keys));
         made.Add(GameTable.STRING_CONFIG_NAME, registry.StringDataEx);
         return made.Select(f => ($"{Target}{f.Key}.dat", ConfigSerializer.Serialize(f.Value)));
+    }
+
+    /// <summary>Every sound of the table needs a recipe.</summary>
+    static void Sounds(string content, LogicClientConfig registry, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    {
+        if (!Directory.Exists(Path.Combine(content, "sounds")) || !tables.TryGetValue("Sound_sound", out var table)) return;
+        var recipes = Compiler.Sounds.Jobs(content).Select(j => j.Name).ToHashSet();
+        int path = table.ColHeader.FindIndex(h => h.valueName == "Path");
+        foreach (var row in table.data.SelectMany(r => r))
+            if (registry.GetString(row.ushortValues[path]) is var name && !recipes.Contains("sound " + name)) notes.Add(row, path, $"there is no sound {name}");
     }
 
     static void Add(IDictionary<string, List<TextTable>> texts, string name, TextTable table)

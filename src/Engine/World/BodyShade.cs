@@ -91,7 +91,7 @@ sealed class BodyShade
 
         public Solid(BodyText.Piece piece, Vector3 rest)
         {
-            var s = piece.Shape;
+            var s = piece.Coarse;
             Piece = piece;
             Middle = (s.P.Aggregate(Vector3.Min) + s.P.Aggregate(Vector3.Max)) / 2;
             Radius = s.P.Max(p => (p - Middle).Length());

@@ -11,12 +11,12 @@ namespace Engine;
 /// <summary>A body while its text is read: joints, the shapes on them, skins, clips and points.</summary>
 sealed class BodyText
 {
-    /// <summary>One shape in the space of its joint. Dots lie on others and take no part in shade and outlines.</summary>
-    internal sealed record Piece(Shape Shape, int Joint, byte Top, byte Bottom, byte Gloss, byte Glow, bool Solid, bool Closed);
+    /// <summary>One shape in the space of its joint, and the same from fewer triangles, which throws the shade. Dots lie on others and take no part in shade and outlines.</summary>
+    internal sealed record Piece(Shape Shape, Shape Coarse, int Joint, byte Top, byte Bottom, byte Gloss, byte Glow, bool Solid, bool Closed);
 
     const float Degree = MathF.PI / 180;
     /// <summary>How finely round shapes are cut: enough for windows, where a body is three times as large as in battle.</summary>
-    const float Detail = 1.3f;
+    const float Fine = 1.3f, Coarse = .6f;
 
     public readonly List<string> Joints = [];
     public readonly List<int> Parents = [];
@@ -118,7 +118,8 @@ sealed class BodyText
         var place = Matrix4x4.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z) * Matrix4x4.CreateTranslation(at);
         bool closed = !dot && w[0] != "spines" && (w[0] != "lathe" || Points(a["p"]) is var q && q[0].X < .001f && q[^1].X < .001f);
 
-        void Put(int joint, float side) => Pieces.Add(new(Make(w[0], a, at).Transform(place * Matrix4x4.CreateScale(side, 1, 1)), joint, top, bottom,
+        Shape Shaped(float side, float detail) => Make(w[0], a, at, detail).Transform(place * Matrix4x4.CreateScale(side, 1, 1));
+        void Put(int joint, float side) => Pieces.Add(new(Shaped(side, Fine), Shaped(side, Coarse), joint, top, bottom,
             (byte)(Get("gloss", dot ? 0 : .15f) * 255), (byte)(Get("glow", 0) * 255), !dot, closed));
         if (w[1][^1] == '*')
         {
@@ -130,9 +131,9 @@ sealed class BodyText
         if (a.ContainsKey("pair")) Put(Joint(w[1]), -1);
     }
 
-    static int Cuts(float size, float each, int least, int most) => Math.Clamp((int)MathF.Round(each * MathF.Sqrt(size) * Detail), least, (int)(most * Detail));
+    static int Cuts(float size, float each, int least, int most, float detail) => Math.Clamp((int)MathF.Round(each * MathF.Sqrt(size) * detail), least, Math.Max(least, (int)(most * detail)));
 
-    Shape Make(string kind, Dictionary<string, string> a, Vector3 at)
+    Shape Make(string kind, Dictionary<string, string> a, Vector3 at, float detail)
     {
         float Get(string key, float missing) => a.TryGetValue(key, out string? s) ? Number(s) : missing;
         string Need(string key) => a.TryGetValue(key, out string? s) ? s : throw new FormatException($"a {kind} needs {key}=");
@@ -145,7 +146,7 @@ sealed class BodyText
         {
             case "ball":
                 (ballAt, ballRadii) = (at, Vector(Need("r")));
-                return Shape.Ball(ballRadii, Cuts(MathF.Max(ballRadii.X, MathF.Max(ballRadii.Y, ballRadii.Z)), 7.2f, 2, 12));
+                return Shape.Ball(ballRadii, Cuts(MathF.Max(ballRadii.X, MathF.Max(ballRadii.Y, ballRadii.Z)), 7.2f, 2, 12, detail));
             case "box":
                 float round = Get("round", .05f);
                 return Shape.Box(Vector(Need("size")) / 2, round, round > .12f ? 2 : 1);
@@ -153,11 +154,11 @@ sealed class BodyText
             {
                 var (from, to) = Two("r");
                 float r = MathF.Max(from, to);
-                return Shape.Pill(Vector(a.GetValueOrDefault("from", "0,0,0")), Vector(Need("to")), from, to, Cuts(r, 20, 6, 20), r > .12f ? 3 : 2);
+                return Shape.Pill(Vector(a.GetValueOrDefault("from", "0,0,0")), Vector(Need("to")), from, to, Cuts(r, 20, 6, 20, detail), r > .12f ? 3 : 2);
             }
             case "lathe":
                 var profile = Points(Need("p"));
-                return Shape.Lathe(profile, Cuts(profile.Max(p => p.X), 21, 6, 40), (int)Get("smooth", 0));
+                return Shape.Lathe(profile, Cuts(profile.Max(p => p.X), 21, 6, 40, detail), (int)Get("smooth", 0));
             case "ring":
             {
                 var (ring, tube) = Two("r");
@@ -168,7 +169,7 @@ sealed class BodyText
                     var (s, c) = MathF.SinCos(.5f - i * MathF.Tau / n);
                     points.Add(new(ring + tube * c, -tube * s));
                 }
-                return Shape.Lathe(points, Cuts(ring, 24, 8, 32));
+                return Shape.Lathe(points, Cuts(ring, 24, 8, 32, detail));
             }
             case "plate": return Shape.Plate(Points(Need("p")), (int)Get("smooth", 2), Get("t", .06f), Get("edge", .03f), Get("bend", 0));
             case "spines": return Shape.Spines(Vector(Need("r")), (int)Get("rings", 4), (int)Get("n", 8), Get("len", .2f), Get("wide", .08f), Get("back", 20) * Degree);
@@ -178,7 +179,7 @@ sealed class BodyText
                 var on = a.TryGetValue("on", out string? s) ? Vector(s) : ballAt;
                 var radii = a.TryGetValue("onr", out s) ? Vector(s) : ballRadii;
                 return Shape.Dot(on, radii, Get("yaw", 0) * Degree, Get("pitch", 0) * Degree, Get("roll", 0) * Degree, new(wide, high), Get("lift", .015f),
-                    Cuts(MathF.Max(wide, high), 28, 6, 16), a.TryGetValue("p", out s) ? Points(s) : null);
+                    Cuts(MathF.Max(wide, high), 28, 6, 16, detail), a.TryGetValue("p", out s) ? Points(s) : null);
             }
             default: throw new FormatException("no shape " + kind);
         }

@@ -82,4 +82,60 @@ public class EntityTests : IDisposable
         Assert.False(other);
         Assert.Empty(GameLogic.Release.Entity.GetEntities());
     }
+
+    /// <summary>A touch hurts at once and then every 1.2 seconds, until it ends.</summary>
+    [Fact]
+    public void TouchingHurts()
+    {
+        stage.Run(1.5f);
+        var monster = stage.Monster(0.5f, 0);
+        var losses = new List<long>();
+        Hero.OnChangeHPAction += (_, _, _, change) => losses.Add(change);
+        stage.Run(1);
+        Assert.Single(losses);
+        stage.Run(1);
+        Assert.Equal(2, losses.Count);
+        Assert.All(losses, l => Assert.InRange(l, -100, -50));
+        monster.SetPosition(new(4, 0, 0));
+        stage.Run(2);
+        Assert.Equal(2, losses.Count);
+    }
+
+    /// <summary>Events in order, "!" forced, and the pose that they end in.</summary>
+    [Theory]
+    [InlineData("Run Idle", "Idle")]
+    [InlineData("AttackPrev! Idle!", "AttackPrev")]             // nothing but a run or worse stops a wind-up
+    [InlineData("AttackPrev! Run", "Run")]
+    [InlineData("AttackPrev! Hitted", "AttackPrev")]
+    [InlineData("Hitted AttackPrev", "AttackPrev")]
+    [InlineData("Dizzy Run", "Dizzy")]
+    [InlineData("Dizzy Idle!", "Idle")]
+    [InlineData("Dizzy Dead Idle!", "Dead")]
+    [InlineData("Nothing! Call Run", "Call")]
+    public void PosesFollowEachOther(string events, string pose)
+    {
+        var monster = stage.Monster(0, 5);
+        foreach (string e in events.Split(' ')) monster.m_AniCtrl.SendEvent(e.TrimEnd('!'), e.EndsWith('!'), true);
+        Assert.True(monster.mAniCtrlBase!.IsCurrentState(pose));
+    }
+
+    [Theory]
+    [InlineData(13, 237, "3002 3002 3001 3001 3001 3001")]
+    [InlineData(13, 5, "3001")]
+    [InlineData(6, 15, "3019 3018 3018 3018 3018 3018")]
+    public void LootIsMadeOfPickUps(int kind, int amount, string expected) =>
+        Assert.Equal(expected, string.Join(' ', EntityMonsterBase.AddDropGrod(new(), kind, amount).Select(d => (int)d.childtype)));
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        for (int i = 0; i < 8; i++) stage.Monster(i - 4, 5);
+        Host.Point(new(360, 300), true);
+        stage.Run(0.1f);
+        Host.Point(new(400, 300), true);
+        stage.Run(3);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Run(1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
 }

@@ -113,7 +113,7 @@ public class FrameTests
     {
         Assert.Equal(["full"], Receive(new byte[PacketParseBuffer.MAX_BUFFER_SIZE + 1], 8192));
         var marker = Gen.Const(new byte[] { 0x24, 0x24, 0x24, 0 });
-        var head = Gen.Select(Gen.OneOfConst(PacketTests.Ids.ToArray()), Gen.UInt[0, 0xFFFFF], Gen.Int[0, 10]).Select((id, size, shift) =>
+        var head = Gen.Select(Gen.OneOfConst(PacketTests.Ids), Gen.UInt[0, 0xFFFFF], Gen.Int[0, 10]).Select((id, size, shift) =>
             BitConverter.GetBytes(((uint)id << 20) + (size >> shift)));
         Gen.OneOf(marker, head, Gen.Byte.Array[0, 300]).Array[0, 30].Select(parts => parts.SelectMany(p => p).ToArray())
             .Sample(stream => Receive(stream, 100).Count < 1000, threads: 1);

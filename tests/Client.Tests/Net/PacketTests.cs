@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using ClientLogic;
 using ClientLogic.Data;
@@ -8,6 +7,7 @@ using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
 using ClientNet.Network;
 using CsCheck;
+using Record = ClientNet.Common.Collection.Record;
 
 /// <summary>Every body that can travel, as both ends build it.</summary>
 public class PacketTests
@@ -21,12 +21,17 @@ public class PacketTests
         868 5, 869 6, 876 47, 877 1, 878 11, 879 11, 880 10, 881 2015, 882 5, 883 5, 884 1, 885 8
         """;
 
-    public static readonly IEnumerable<ushort> Ids = Enumerable.Range(0, NetDefine.MAX_PACKET_ID).Select(id => (ushort)id)
-        .Where(id => { PacketRegister.Register(); return PacketPool.GetSingleton().IsRegister(id); }).ToArray();
+    public static readonly ushort[] Ids = Registered();
+
+    static ushort[] Registered()
+    {
+        PacketRegister.Register();
+        return Enumerable.Range(0, NetDefine.MAX_PACKET_ID).Select(id => (ushort)id).Where(PacketPool.GetSingleton().IsRegister).ToArray();
+    }
 
     static IPacket New(ushort id) => PacketPool.GetSingleton().GetRegisterInfo(id)!.CreateBuilder();
 
-    static byte[] Written(IPacket body)
+    static byte[] Written(ICustomArray body)
     {
         var buffer = new byte[NetDefine.MAX_PACKET_SIZE * 2];
         var stream = new PacketStream();
@@ -36,7 +41,7 @@ public class PacketTests
         return buffer[..stream.GetWriteSize()];
     }
 
-    static int Read(IPacket body, byte[] bytes)
+    static int Read(ICustomArray body, byte[] bytes)
     {
         var stream = new PacketStream();
         stream.Init(bytes, bytes.Length);
@@ -49,27 +54,41 @@ public class PacketTests
         Assert.Equal(FreshSizes.Split([',', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
             Ids.Select(id => $"{id} {New(id).GetSize()}"));
 
-    /// <summary>Whatever a body can hold arrives, is copied, and leaves a cleaned body as it was before.</summary>
+    [Theory]
+    [InlineData("DItem 103, SmithProcessData 29, PlayerDBShopBox 3, DMailInfo 197, PlayerDBVipBox 77, ItemLocker 7, DSuitBox 51, DPlayerDieInfo 28")]
+    [InlineData("PlayerDBSkillSlot 346, DHorseBox 14, DFashionBox 10, ClientFashionInfoList 10, DBSpiritHeartBox 2245, GotoInfo 18, PlayerDBSignData 22")]
+    [InlineData("CarnivalInfo 20, RetrieveInfo 33, DCarnivalBox 22, DFestivalBox 154, FestivalRaffle 15, DGodMusic 304, DPlayerLotteryBox 21")]
+    [InlineData("TeamData 23, MemberRealInfo 37, RecruitInfo 174, WisperPiece 24, InputRankValue 43, PlayerDetail 14, PlayerShortDetailInfo 1")]
+    [InlineData("PDChat 244, PDNewMonster 139, PDMonsterModelInfo 27, PDNewSpecialObj 166, PDNewDisplayBox 24, PDGetCharInfoResult 113, ClientSkillSlotList 66")]
+    public void RecordsHaveTheAgreedSizes(string expected) =>
+        Assert.Equal(expected, string.Join(", ", expected.Split(", ").Select(e => e.Split(' ')[0])
+            .Select(name => $"{name} {((Record)Activator.CreateInstance(Records.Single(t => t.Name == name))!).GetPacketSize()}")));
+
+    static readonly Type[] Records = typeof(Record).Assembly.GetTypes()
+        .Where(t => t.IsSubclassOf(typeof(Record)) && !t.IsAbstract && !t.ContainsGenericParameters).ToArray();
+
+    /// <summary>Whatever a record or body can hold arrives, is copied, and leaves a cleaned one as it was before.</summary>
     [Fact]
-    public void EveryBodySurvivesTheWire() =>
-        Gen.Select(Gen.OneOfConst(Ids.ToArray()), Gen.Byte.Array[4000], Gen.Int[0, 9]).Sample((id, noise, small) =>
+    public void EveryRecordSurvivesTheWire() =>
+        Gen.Select(Gen.OneOfConst(Records), Gen.Byte.Array[4000], Gen.Int[0, 9]).Sample((type, noise, small) =>
         {
             // counts are bytes in the noise: with many small ones the lists fill
             for (var i = 0; i < noise.Length; i++) if (noise[i] % 10 < small) noise[i] %= 4;
-            IPacket sent = New(id), received = New(id), copy = New(id);
+            Record New() => (Record)Activator.CreateInstance(type)!;
+            Record sent = New(), received = New(), copy = New();
             Read(sent, noise);
             var bytes = Written(sent);
             Assert.Equal(bytes.Length, Read(received, bytes));
             Assert.Equal(bytes, Written(received));
-            ((ICustomArray)copy).CopyFrom((ICustomArray)received);
+            copy.CopyFrom(received);
             Assert.Equal(bytes, Written(copy));
 
-            if (received is PDAccountLogin or PDSwapItem) return; // they keep fields on purpose
+            if (received is PDAccountLogin or PDSwapItem or PDGMCmd) return; // they keep fields on purpose
             received.CleanUp();
-            var clean = New(id);
+            var clean = New();
             clean.CleanUp();
             Assert.Equal(Written(clean), Written(received));
-        });
+        }, iter: 500);
 
     [Fact]
     public void BodiesHaveTheirDocumentedBytes()

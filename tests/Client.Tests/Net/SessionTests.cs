@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading;
 using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
@@ -135,5 +136,34 @@ public sealed class SessionTests : IDisposable
         Frames("disconnect 32");
         Assert.False(player.GetIsConnected());
         Assert.Equal(77, player.GetCharGUID());
+    }
+
+    [Fact]
+    public void WithoutAWindowAFrameEndsWhenTheServerHasAnswered()
+    {
+        var answered = 0;
+        var server = new Thread(() =>
+        {
+            using var socket = listener.AcceptSocket();
+            var frame = new byte[12];
+            socket.Receive(frame, 8, SocketFlags.None); // the registration
+            while (socket.Receive(frame) == frame.Length)
+            {
+                Thread.Sleep(20);
+                frame[6] ^= 0x10; // a ping's id becomes its answer's
+                answered++;
+                socket.Send(frame);
+            }
+        });
+        server.Start();
+        client.WaitForServer = true;
+        client.Start("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "a", "b", 1, 2, 3);
+        client.HeartBeat();
+        Assert.Equal(1, answered);
+        client.HeartBeat();
+        Assert.Equal(1, answered); // nothing was sent
+        client.WaitForServer = false;
+        client.Stop(0);
+        server.Join();
     }
 }

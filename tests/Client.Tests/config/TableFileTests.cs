@@ -26,7 +26,7 @@ public sealed class TableFileTests : IDisposable
     /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
     string[] Mistakes(string file, string old, string changed)
     {
-        foreach (string from in new[] { "tables", "texts", "rooms" }.SelectMany(f => Directory.GetFiles(Path.Combine(GameTables.Content, f), "*", SearchOption.AllDirectories)))
+        foreach (string from in new[] { "tables", "texts", "rooms", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(GameTables.Content, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(GameTables.Content, "instruments.txt")))
         {
             string to = Path.Combine(root, Path.GetRelativePath(GameTables.Content, from));
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
@@ -54,6 +54,8 @@ public sealed class TableFileTests : IDisposable
     [InlineData("tables/Room_eventdemontext2skill.txt", "[1]", "[1,7]", "Loses: Room_eventdemontext2lose has no row 7")]
     [InlineData("tables/Room_eventdemontext2skill.txt", "[1]", "[1,,1]", "Loses: \"\" is no Int32: [1,,1]")]
     [InlineData("tables/Goods_food.txt", "[\"HPRecover% + 8\"]", "[HPRecover% + 8]", "Values: texts of a list stand in quotes")]
+    [InlineData("tables/Goods_food.txt", "HPRecover% + 8", "HPRecovr% + 8", "Goods_food.txt:4:5: Values: there is no attribute HPRecovr%")]
+    [InlineData("tables/Sound_sound/music.txt", "music/camp", "music/kamp", "there is no sound music/kamp")]
     [InlineData("tables/RoomConfig.txt", "2101(10,1)", "2101(ten,1)", " is no SET")]
     [InlineData("texts/rooms.txt", "\tBargain", " Bargain", "a text is: id, tab, English, tab, Chinese")]
     [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
@@ -104,7 +106,8 @@ public sealed class TableFileTests : IDisposable
     [Fact, Trait("Speed", "slow")]
     public void TablesLoadFasterThanJson()
     {
-        GameTables.Load();
+        var before = LogicClientConfig.Instance;
+        LogicClientConfig.Instance = GameTables.Registry;
         var models = typeof(LocalModelManager).GetProperties().Where(p => !p.GetMethod!.IsStatic).ToArray();
         var options = new JsonSerializerOptions { IncludeFields = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals };
         var first = new LocalModelManager();
@@ -130,7 +133,7 @@ public sealed class TableFileTests : IDisposable
             foreach (var model in models) model.GetValue(all);
         });
         double texts = Best(() => { foreach (var (type, text) in json) JsonSerializer.Deserialize(text, type, options); });
-        GameTables.Load();
+        LogicClientConfig.Instance = before;
         Assert.True(tables < texts, $"tables {tables:F1} ms, JSON {texts:F1} ms");
     }
 }

@@ -21,6 +21,10 @@ public sealed partial class BaseLogic
     readonly PlayerDBVipBox m_VipBox = new();
     uint m_LastPingResult = UnknownPing, m_SendPingTick, m_SendPingTime, m_ReloadUpdateTime, m_LoginTime;
     bool m_IsSendPing;
+    int openPings;
+
+    /// <summary>Whether a ping's answer is still on its way.</summary>
+    internal bool IsPinging => openPings > 0;
 
     /// <summary>Milliseconds from the last answered ping to its answer.</summary>
     public uint GetLastPingResult() => m_LastPingResult;
@@ -41,6 +45,7 @@ public sealed partial class BaseLogic
         if (!GetMainPlayer().GetIsConnected())
         {
             m_IsSendPing = false;
+            openPings = 0;
             m_SendPingTick = now;
             m_SendPingTime = 0;
             m_SendPingTimer.Start(now);
@@ -53,8 +58,13 @@ public sealed partial class BaseLogic
             if (limit > 0 && (m_SendPingTime >= limit || Application.Network == Reachability.None))
                 m_CurLogicClient.GetNetHandler().DoDisconnect((int)SOCKET_CLOSE_REASON.SCR_CLIENT_PING_TIME_OUT);
         }
-        if (!m_SendPingTimer.IsTimeout(now, PingInterval, true)) return;
+        if (m_SendPingTimer.IsTimeout(now, PingInterval, true)) Ping(now);
+    }
+
+    internal void Ping(uint now)
+    {
         m_IsSendPing = true;
+        openPings++;
         m_SendPingTick = now;
         m_SendPingTime++;
         var packet = PacketPool.GetSingleton().NewPacket((ushort)PE_PING_CG)!;
@@ -66,6 +76,7 @@ public sealed partial class BaseLogic
     {
         m_SendPingTime = 0;
         m_IsSendPing = false;
+        openPings--;
         m_LastPingResult = TimeAPI.GetTick() - (uint)input.Result;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using ClientLogic.GameCommon;
 using ClientLogic.ObjClient;
 using ClientNet.Common.Base;
@@ -11,6 +12,7 @@ public enum RELOGIN_MODE : byte { RELOGIN_MODE_TYPE2 = 2 }
 /// <summary>The client's side of the game server's session: connection, modules and the player's records.</summary>
 public sealed class LogicClient
 {
+    const int LongestWait = 5_000_000; // microseconds
     static LogicClient? m_Instance;
 
     readonly NetHandler m_NetHandler = new();
@@ -18,6 +20,11 @@ public sealed class LogicClient
     readonly LogicObjBox m_ClientObjBox = new();
     readonly LogicBox m_LogicBox;
     GraphicInterface m_GraphicInterface = new();
+    bool hasSent;
+
+    /// <summary>For runs without a window: a frame that sent something ends only when the server has dealt with it,
+    /// so that the same seed gives the same run.</summary>
+    public bool WaitForServer;
 
     public static LogicClient GetSingleton() => m_Instance ??= new();
 
@@ -67,9 +74,21 @@ public sealed class LogicClient
     /// <summary>One frame: what came in, what the modules do, what goes out.</summary>
     public void HeartBeat()
     {
-        m_NetHandler.DoHeartBeat();
+        m_NetHandler.DoHeartBeat(WaitForServer && m_NetHandler.IsConnecting() ? LongestWait : 0);
         m_LogicBox.HeartBeat(TimeAPI.GetTick());
         m_NetHandler.Flush();
+        if (WaitForServer && hasSent && m_NetHandler.SocketConnected()) FinishFrame();
+    }
+
+    // Answers come in order: the one to a last ping is behind all others.
+    void FinishFrame()
+    {
+        var logic = m_LogicBox.GetLogic<Logic.BaseLogic>(0);
+        logic.Ping(TimeAPI.GetTick());
+        m_NetHandler.Flush();
+        hasSent = false;
+        var watch = Stopwatch.StartNew();
+        while (logic.IsPinging && m_NetHandler.SocketConnected() && watch.ElapsedMilliseconds < LongestWait / 1000) m_NetHandler.DoHeartBeat(1000);
     }
 
     /// <summary>Queues the packet, or drops it while there is no connection, and gives it back to its pool.</summary>
@@ -77,6 +96,7 @@ public sealed class LogicClient
     {
         m_NetHandler.SendPacket(pack);
         pack.QuickDispose();
+        hasSent = true;
     }
 
     /// <summary>The flag is 1 for a fresh start and 0 for a change of scene.</summary>

@@ -214,3 +214,86 @@ public sealed class LuaPDPreciseGiftDataSC : PacketBody
     public readonly DWorldPreciseGiftData Info = new();
     protected override void Fields(ref FieldList f) => f.Part(Info);
 }
+
+/// <summary>A short command to the player's object.</summary>
+public sealed class PDClientToPlayerCS : PacketBody
+{
+    public enum CMD_ID : byte
+    {
+        CMD_INVALID, CMD_PICK, CMD_GUILD_BOX, CMD_RAND_SHOP, CMD_REQ_QUEST, CMD_DAILY_RANK_REWARD, CMD_VEHICLE_USE_RIDE, CMD_VEHICLE_LEAVE,
+        CMD_WIZARD_LOG, CMD_REQUEST_COMBAT_DAMAGE_LIST, CMD_FULL_SIGN, CMD_FIST_CHARGE_REWARD, CMD_PRAISE, CMD_GET_WOLRD_ROLL_COUNT,
+        CMD_GET_RANK_GUILD_SUBJECT_REWARD, CMD_BING_PHONE, CMD_RANK_REWARD, CMD_DIE_GUILD_HELP, CMD_UPDATE_NAME,
+    }
+
+    static readonly PDClientToPlayerCS m_Ins = new();
+    public byte CmdID;
+    public readonly CustomArrayValue<long> Args = new(3, 0L);
+
+    public static PDClientToPlayerCS GetIns() => m_Ins;
+    public override bool IsValid() => CmdID != 0;
+    public void SetArg(byte index, long value) => Args.Set(index, value);
+    public int GetArg(byte index) => (int)Args[index];
+    public long GetArg_INT64(byte index) => Args[index];
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Num(ref CmdID); f.Part(Args);
+    }
+}
+
+/// <summary>Another packet's bytes.</summary>
+public class PDCommonServerToClientSC : PacketBody
+{
+    public ushort PacketID;
+    public readonly CustomArrayValue<byte> CommonBuff = new(ClientNet.Network.NetDefine.MAX_PACKET_SIZE_HALF, typeof(int));
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        CommonBuff.CleanUp(0);
+    }
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref PacketID); f.Part(CommonBuff);
+    }
+}
+
+public sealed class PDCommonWorldToClientSC : PDCommonServerToClientSC;
+public sealed class PDCommonClientToServerCS : PDCommonServerToClientSC;
+public sealed class PDCommonClientToWorldCS : PDCommonServerToClientSC;
+public sealed class PDCommonClientToWorldClientCS : PDCommonServerToClientSC;
+public sealed class PDCommonClientToSceneCS : PDCommonServerToClientSC;
+
+public sealed class PDClientScript : PacketBody
+{
+    public int EventID, Arg0, Arg1, Arg2, Arg3;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref EventID); f.Id(ref Arg0); f.Id(ref Arg1); f.Id(ref Arg2); f.Id(ref Arg3);
+    }
+}
+
+public sealed class PDClientSetting : PDCommonCmd;
+
+public class PDClientDataUserGuide : PacketBody
+{
+    public readonly DKeyValue KeyVal = new();
+    public byte IsCompareData;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Part(KeyVal); f.Num(ref IsCompareData);
+    }
+}
+
+public sealed class PDClientDataUserGuideResult : PDClientDataUserGuide;
+
+/// <summary>A game master's command as text. A clean-up keeps it.</summary>
+public sealed class PDGMCmd : PacketBody
+{
+    public readonly FixedString<int> CmdStr = new(512);
+    public override void CleanUp() { }
+    protected override void Fields(ref FieldList f) => f.Part(CmdStr);
+}

@@ -174,3 +174,112 @@ public sealed class PDItemRewardNoticeResult : PacketBody
         f.Id(ref NoticeType); f.Id(ref NoticeState); f.Part(ItemList);
     }
 }
+
+public sealed class PDGetOtherBoxResult : PacketBody
+{
+    public readonly DPlayerOtherBox OtherBox = new();
+    protected override void Fields(ref FieldList f) => f.Part(OtherBox);
+}
+
+public sealed class PDRetrieveUpdate : PacketBody
+{
+    public readonly RetrieveInfo Info = new();
+    protected override void Fields(ref FieldList f) => f.Part(Info);
+}
+
+public class PDSignResult : PacketBody
+{
+    public readonly PlayerDBSignData Data = new();
+    protected override void Fields(ref FieldList f) => f.Part(Data);
+}
+
+public sealed class PDSignUpdate : PDSignResult;
+
+public sealed class PDGetFestivalBoxResult : PacketBody
+{
+    public readonly DFestivalBox FestivalBox = new();
+    protected override void Fields(ref FieldList f) => f.Part(FestivalBox);
+}
+
+public sealed class PDHotSpotUpdate : PacketBody
+{
+    public readonly FestivalHotSpot HotSpot = new();
+    protected override void Fields(ref FieldList f) => f.Part(HotSpot);
+}
+
+public sealed class PDQuerySign : PDCommonCmd;
+public sealed class PDUnlockSign : PDCommonCmd;
+public sealed class PDSevenSign : PDCommonCmd;
+public sealed class PDGetOtherBox : PDCommonCmd;
+public sealed class PDGetFestivalBox : PDCommonCmd;
+
+public sealed class PDSign : PacketBody
+{
+    public byte Day;
+    protected override void Fields(ref FieldList f) => f.Id(ref Day);
+}
+
+public sealed class PDChargeFlag : PacketBody
+{
+    public readonly CustomBitArray ChargeFlag = new((int)CHARGE_FLAG.CHARGE_FLAG_NUM);
+    protected override void Fields(ref FieldList f) => f.Part(ChargeFlag);
+}
+
+public class PDMapStarLevelResult : PacketBody
+{
+    public ushort MapID;
+    public byte Level;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref MapID); f.Num(ref Level);
+    }
+}
+
+public sealed class PDMapStarLevel : PDMapStarLevelResult;
+
+public class PDStarReward : PacketBody
+{
+    public byte RankType, SectionType, RewardIndex;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref RankType); f.Id(ref SectionType); f.Id(ref RewardIndex);
+    }
+}
+
+public sealed class PDStarRewardResult : PDStarReward;
+
+public sealed class ClientHorseInfo : Record
+{
+    public int HorseID;
+    protected override void Fields(ref FieldList f) => f.Id(ref HorseID);
+}
+
+public sealed class ClientHorseInfoList : Record
+{
+    public readonly CArrayEx<ClientHorseInfo> HorseList = new(5);
+    public readonly ClientHorseInfo HorseFoot = new(), HorseHalo = new();
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Part(HorseList); f.Part(HorseFoot); f.Part(HorseHalo);
+    }
+}
+
+public sealed class ClientSkillSlotInfo : Record
+{
+    public uint RealSkillID;
+    public ushort RuneLevel;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Id(ref RealSkillID); f.Num(ref RuneLevel, (ushort)1);
+    }
+}
+
+public sealed class ClientSkillSlotList : Record
+{
+    public readonly CArrayEx<ClientSkillSlotInfo> SkillSlotList = new(11);
+    protected override void Fields(ref FieldList f) => f.Part(SkillSlotList);
+}

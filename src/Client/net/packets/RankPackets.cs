@@ -18,7 +18,7 @@ public class PDRank : PacketBody
 public sealed class PDGetRankReward : PDRank;
 
 /// <summary>One entry of a ranking.</summary>
-public sealed class PlayerRankClientDataBase : Record
+public class PlayerRankClientDataBase : Record
 {
     static readonly PlayerRankClientDataBase m_Ins = new();
     public readonly CustomArrayByte CharName = new(101);
@@ -33,6 +33,19 @@ public sealed class PlayerRankClientDataBase : Record
     protected override void Fields(ref FieldList f)
     {
         f.Part(CharName); f.Num(ref Level); f.Part(RankData);
+    }
+}
+
+/// <summary>An entry with the player's looks.</summary>
+public sealed class PlayerRankClientData : PlayerRankClientDataBase
+{
+    public readonly EquipModelList EquipList = new();
+    public readonly ClientFashionInfoList FashionInfoList = new();
+
+    protected override void Fields(ref FieldList f)
+    {
+        base.Fields(ref f);
+        f.Part(EquipList); f.Part(FashionInfoList);
     }
 }
 

@@ -162,3 +162,31 @@ public sealed class PDServerTime : PacketBody
     public uint NewServerTime;
     protected override void Fields(ref FieldList f) => f.Id(ref NewServerTime);
 }
+
+/// <summary>The place in the queue before the login.</summary>
+public sealed class PDLoginLineNo : PacketBody
+{
+    public ushort LineNo;
+    public uint WaitTime;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Num(ref LineNo); f.Num(ref WaitTime);
+    }
+}
+
+public sealed class PDSceneLineNumList : PacketBody
+{
+    public enum DEFINE : byte { LINE_STATUS_NONE, LINE_STATUS_FLUENCY, LINE_STATUS_BUSY }
+
+    public readonly CustomArrayValue<byte> LineNumList = new(50, (byte)0);
+    protected override void Fields(ref FieldList f) => f.Part(LineNumList);
+}
+
+public sealed class PDChangeBranch : PDCommonCmd;
+
+public sealed class PDChangeBranchResult : PacketBody
+{
+    public byte Branch;
+    protected override void Fields(ref FieldList f) => f.Num(ref Branch);
+}

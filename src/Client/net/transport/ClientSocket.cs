@@ -48,9 +48,9 @@ public sealed class ClientSocket
         }
     }
 
-    public void CheckConnectResult()
+    public void CheckConnectResult(int wait = 0)
     {
-        if (CStatus != CONNECT_STATUS.CS_CONNECTING || is_connect is not { IsCompleted: true }) return;
+        if (CStatus != CONNECT_STATUS.CS_CONNECTING || is_connect == null || Task.WaitAny([is_connect], wait / 1000) < 0) return;
         if (!is_connect.IsCompletedSuccessfully)
         {
             _ = is_connect.Exception; // seen

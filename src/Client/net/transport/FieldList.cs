@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace ClientNet.Common.Collection;
@@ -111,6 +112,19 @@ public ref struct FieldList
                 break;
             case Job.Take: value = Unsafe.As<ulong, T>(ref tape!.Numbers[number++]); break;
         }
+    }
+
+    /// <summary>A number that is narrower on the wire.</summary>
+    public void NumAs<T>(ref int value) where T : unmanaged, IBinaryInteger<T>
+    {
+        if (Local)
+        {
+            Num(ref value);
+            return;
+        }
+        var sent = T.CreateTruncating(value);
+        Num(ref sent);
+        if (job == Job.Read) value = int.CreateTruncating(sent);
     }
 
     /// <summary>A number whose clean value marks it as empty.</summary>

@@ -49,12 +49,17 @@ public sealed class NetHandler
 
     public void DoDisconnect(int reason) => m_Socket.Disconnect(reason);
     public bool SocketConnected() => m_Socket.IsConnected();
+    public bool IsConnecting() => m_Socket.CStatus == CONNECT_STATUS.CS_CONNECTING;
 
     /// <summary>The frame's input: the outcome of a connect, then every packet that has arrived.
-    /// Waits for input up to the given microseconds.</summary>
+    /// Waits for either up to the given microseconds.</summary>
     public void DoHeartBeat(int wait = 0)
     {
-        m_Socket.CheckConnectResult();
+        if (IsConnecting())
+        {
+            m_Socket.CheckConnectResult(wait);
+            wait = 0;
+        }
         m_Socket.ProcInput(wait);
     }
 

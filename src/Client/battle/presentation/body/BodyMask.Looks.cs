@@ -7,7 +7,7 @@ public partial class BodyMask
 {
     [Flags] enum Coats { Fire = 1, Ice = 2, Frozen = 4, Gold = 8, Holy = 16, Warning = 32, Red = 64, Strong = 128 }
 
-    static readonly Color White = Color.Hex("#FFF8E9"), Honey = Color.Hex("#F5B942"), Crimson = Color.Hex("#C8324A");
+    static readonly Color White = Color.Hex("#FFF8E9"), Honey = Color.Hex("#F5B942"), Crimson = Color.Hex("#C8324A"), Ice = Color.Hex("#CFF2FF");
 
     // strength is the alpha
     static readonly (Coats Kind, Color Color)[] Palette =
@@ -33,6 +33,7 @@ public partial class BodyMask
         skin = renderer.Skin ?? "";
         if (entity.m_Data.TextureID is { Length: > 0 } own) SetTexture(own);
         if (entity.IsElite) renderer.Outline = renderer.Ring = Honey;
+        if (entity == GameLogic.Self) renderer.Ring = Ice;
         if (!entity.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1)
         {
             Set(Coats.Gold, true);

@@ -24,9 +24,10 @@ public static class LayerManager
     public static int GetBullet(BulletLayer type) => BulletTriggers[(int)type];
     public static bool IsCollisionMap(int layer) => layer == Stone || layer == Waters || layer == MapOutWall;
 
-    /// <summary>Who meets whom; three of them keep everybody in the room.</summary>
+    /// <summary>Who meets whom; three of them keep everybody in the room. And what is drawn over what.</summary>
     static LayerManager()
     {
+        Renderer.SortingLayers = new[] { "Default", "Player", "Hit", "BulletEffect" };
         Physics.Contacts("Entity2MapOutWall", new[] { "MapOutWall" }, push: true);
         Physics.Contacts("Entity2Stone", new[] { "Stone" }, push: true);
         Physics.Contacts("Entity2Water", new[] { "Waters" }, push: true);
