@@ -7,8 +7,6 @@ using TableTool;
 sealed class Stage
 {
     static readonly Lazy<string> content = new(Build);
-    /// <summary>The folder of the game's compiled content.</summary>
-    public static string Content => content.Value;
     readonly LockStepLogic clock = new();
     public readonly EntityHero Hero;
 
