@@ -30,6 +30,7 @@ public sealed class SoundManager : Component
     protected override void Awake()
     {
         instance = this;
+        if (GameLogic.Hold) GameLogic.Hold.SetSound(this);
         InitSound();
         InitMusic();
     }

@@ -9,7 +9,7 @@ using ClientNet.Common.Collection;
 // What the server keeps for the player, as it arrives and changes.
 public sealed partial class LocalSave
 {
-    string CharName = "";
+    public string CharName { get; private set; } = "";
     long CharGUID;
     int VigorTime, LotteryType1FreeTime, LotteryType2FreeTime;
     CustomArray<DPlayerBabyInfo> m_babylist;

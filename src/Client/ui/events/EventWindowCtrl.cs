@@ -119,7 +119,7 @@ public class EventWindowCtrl : EventObjectBase
             if (GameLogic.Self && GameLogic.Self!.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send("OnPlay_OpenSkillPanel_Effect");
         }
-        else WindowUI.ShowWindow(windowID);
+        else WindowUI.ShowWindow(windowID, () => (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke());
         ShowShadow(false);
         Remove();
     }
