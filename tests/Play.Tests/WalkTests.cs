@@ -31,6 +31,23 @@ public sealed class WalkTests
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
     }
 
+    /// <summary>Kills whoever comes, and meets whoever waits afterwards.</summary>
+    void Win()
+    {
+        bool met = false;
+        for (int i = 0; i < 200 && !GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen(); i++)
+        {
+            Run(0.3f);
+            GameLogic.Release.Entity.KillAllMonster();
+            EventObjectBase[] waiting = GameObject.FindComponents<EventObjectBase>();
+            if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+            met = waiting.Length > 0;
+            if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+        }
+        GameLogic.Release.Game.JoyEnable(true);     // a god takes it away until its window closes
+        GameLogic.Self!.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));
+    }
+
     /// <summary>Twice, since a battle must leave nothing behind that the next one trips over.</summary>
     [Fact]
     public void TheGatesLeadOn()
@@ -41,11 +58,11 @@ public sealed class WalkTests
         {
             GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
             GameLogic.Release.Mode.Init();
-            GameLogic.Self!.SetPosition(new(0, 0, -5));
             GameLogic.Release.Game.SetRunning();
             for (int room = 0; room < 3; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
+                Win();
                 Run(3.5f);
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Run(1);
