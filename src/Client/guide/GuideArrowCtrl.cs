@@ -77,12 +77,13 @@ public sealed class GuideArrowCtrl : Component
         if (!arrow) return;
         Vector3 at = Utils.WorldToUIPoint(Transform.Position);
         float up = GetUpOffset(), x = at.X, y = at.Y;
-        float cx = x > width ? width - offset : x < -width ? offset - width : x;
-        float cy = y > heigh - up ? heigh - offset - up : y < -heigh ? offset - heigh : y;
+        bool away = MathF.Abs(x) > width || y > heigh - up || y < -heigh;
+        // also a door that is just in sight keeps its whole sign on the screen
+        float cx = Math.Clamp(x, offset - width, width - offset), cy = Math.Clamp(y, offset - heigh, heigh - offset - up);
         arrowRect!.AnchoredPosition = new(cx, cy);
         if (arrowRotRect)
         {
-            arrowRotRect!.LocalScale = cx != x || cy != y ? Vector3.One : Vector3.Zero;
+            arrowRotRect!.LocalScale = away ? Vector3.One : Vector3.Zero;
             arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
         }
         if (index >= Wizard || !GameLogic.Self || fixedRoom) return;

@@ -234,6 +234,70 @@ public sealed class RoomTests : IDisposable
         Tables.RoomConfig.GetBeanById(God)!.DropGoodID = 9999;
         Assert.False(Map.TryCreateEvents());    // nothing came, so nothing may keep the doors shut
     }
+    [Fact]
+    public void SpikesHurtOnceASecond()
+    {
+        Draw(Drawn, Lines(11, 15, (7, "..^........")));
+        Build(Drawn);
+        int hits = 0;
+        stage.Hero.OnHitted += (_, _, _) => hits++;
+        long full = stage.Hero.m_EntityData.CurrentHP;
+        stage.Run(0.5f);
+        stage.Hero.SetPosition(Map.GetWorldPosition(2, 7));
+        stage.Run(2.5f);
+        stage.Hero.SetPosition(Map.GetWorldPosition(8, 7));
+        stage.Run(2);
+        Assert.Equal(full - 3 * GameConfig.MapGood.GetTrapHit(), stage.Hero.m_EntityData.CurrentHP);
+    }
+
+    /// <summary>From the trap to the nearest end marker above it, and back.</summary>
+    [Fact]
+    public void TrapsRunAlongTheirTrack()
+    {
+        Draw(Drawn, Lines(11, 15));
+        foreach (Goods_goods row in new Goods_goods[] { new() { GoodID = 2011, MainType = 1, ChildType = 1, Param0 = 2002, MustExist = 1, ResName = "1004" }, new() { GoodID = 2002, MustExist = 1 } })
+            Tables.Goods_goods.GetBeanDic()[row.GoodID] = row;
+        Tables.Goods_goods.GetBeanById(2011)!.ScriptDataList.Add(new() { ScriptPath = "", ScriptName = nameof(Goods2001) });
+        Tables.Level_map.GetMapList(Drawn)[10].ColumnList[4] = 2011;
+        Tables.Level_map.GetMapList(Drawn)[4].ColumnList[4] = 2002;
+        Build(Drawn);
+        Goods2001 trap = Inside<Goods2001>().Single();
+        float z() => trap.Transform.LocalPosition.Z;
+        Assert.Equal(-3, z());
+        stage.Run(1);
+        Assert.InRange(z(), -0.2f, 0.2f);
+        stage.Run(1.5f);
+        Assert.InRange(z(), 1, 2.7f);       // on the way back
+        stage.Run(1.6f);
+        Assert.InRange(z(), -3.1f, -1.5f);
+    }
+
+    /// <summary>A hurt monster of the gold stage loses its gold bit by bit; a heal loses none.</summary>
+    [Fact]
+    public void GoldFallsWithTheHitPoints()
+    {
+        Tables.Drop_Gold.GetBeanDic()[77] = new() { ID = 77, GoldDropLevel = ["10,1,5,5"] };
+        var drop = new DropGold();
+        drop.Init(new() { GoldDropGold1 = 77 }, 1000);
+        Assert.Equal([3, 0, 3, 4], new[] { -250, 100, -350, -500 }.Select(hit => drop.GetHittedList(hit)!.Count));
+    }
+
+    [Fact]
+    public void WhatAnEventHasGrantedComesNoMore()
+    {
+        GameFormManager form = GameLogic.Release.Form;
+        int[] all = [.. Tables.Room_eventangelskill.GetAllBeans().Select(r => r.EventID)];
+        foreach (int _ in all)
+        {
+            int drawn = form.GetRandomID(GameFormManager.AngelSkill);
+            Assert.Contains(drawn, all);
+            form.RemoveID(GameFormManager.AngelSkill, drawn);
+        }
+        Assert.Equal(0, form.GetRandomID(GameFormManager.AngelSkill));
+        form.Release();
+        Assert.Equal(all.Order(), form.GetGreedySkill(GameFormManager.AngelSkill, 99).Order());
+    }
+
     sealed class Opened : Command
     {
         public static int Count;

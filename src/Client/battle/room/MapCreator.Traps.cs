@@ -14,8 +14,9 @@ public sealed partial class MapCreator
     {
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                if (overlaydata[x, y] > 0 && GetGoods(overlaydata[x, y]) is { MainType: MovingTrap } row) CreateTrap(row, x, y);
+                if (IsMovingTrap(x, y)) CreateTrap(GetGoods(overlaydata[x, y])!, x, y);
     }
+    bool IsMovingTrap(int x, int y) => overlaydata[x, y] > 0 && GetGoods(overlaydata[x, y])?.MainType == MovingTrap;
 
     void CreateTrap(Goods_goods row, int x, int y)
     {

@@ -285,7 +285,7 @@ public sealed partial class MapCreator
                 for (int y = 0; y < height; y++)
                 {
                     if (tiledata[x, y] > 0) CreateOneGoods(tiledata[x, y], x, y, false);
-                    if (overlaydata[x, y] > 0) CreateOneGoods(overlaydata[x, y], x, y, false);
+                    if (overlaydata[x, y] > 0 && !IsMovingTrap(x, y)) CreateOneGoods(overlaydata[x, y], x, y, false);
                 }
         DealTrap();
         DealWater();

@@ -28,6 +28,6 @@ public sealed class EquipNameCtrl : Component
 
     protected override void LateUpdate()
     {
-        if (item) Transform.Position = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
+        if (item) Transform.LocalPosition = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
     }
 }
