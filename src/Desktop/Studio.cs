@@ -89,6 +89,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
+        if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
         if (template.Transform is RectTransform)
@@ -109,7 +110,26 @@ static class Studio
         return shown;
     }
 
-    static bool Set(Component c, string name, string value)
+    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>
+    static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
+    {
+        foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
+            if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
+        GameTable.Instance.CacheConfig(null);
+        if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
+        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        if (proxy?.GetNestedType("Transfer") is { } type)
+        {
+            object told = Activator.CreateInstance(type)!;
+            foreach (var (field, value) in fields) Set(told, field, value);
+            Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
+        }
+        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        WindowUI.ShowWindow(id);
+        return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    static bool Set(object c, string name, string value)
     {
         var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);

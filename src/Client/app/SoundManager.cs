@@ -30,6 +30,7 @@ public sealed class SoundManager : Component
     protected override void Awake()
     {
         instance = this;
+        if (GameLogic.Hold) GameLogic.Hold.SetSound(this);
         InitSound();
         InitMusic();
     }
@@ -135,7 +136,7 @@ public sealed class SoundManager : Component
         var music = GameNode.BackgroundMusic;
         if (!instance || !music) return;
         int id = mBGList[(int)type];
-        var row = type == BackgroundMusicType.eBattle ? GameLogic.Release.MapCreatorCtrl.GetMusicRow() : Row(id);
+        var row = type == BackgroundMusicType.eBattle ? GameLogic.Release.MapCreatorCtrl.GetRoomSound() : Row(id);
         if (row == null)
         {
             Debug.LogWarning("not find sound id:" + id);

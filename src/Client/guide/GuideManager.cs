@@ -13,8 +13,6 @@ public sealed partial class GuideManager
     public bool GetNeedGuide() => Later(false);
     public int GetBattleGuideStep() => Later(0);
     public void GuideBattleNext(int roomID) => Later();
-    public void LoadGuideObj() => Later();
-    public void RemoveLastGuide() => Later();
     public void SaveBattleGuide() => Later();
     public void ShowGuideChat(int index, bool show_click, float delay_show, float delay) => Later();
 

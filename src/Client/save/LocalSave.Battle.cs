@@ -22,7 +22,6 @@ public sealed partial class LocalSave
 
     public void Game_EndGame(bool isWin, int stageNum, bool init_map) => Later();
     public void Game_GameLeaveGame() => Later();
-    public void ClearRanMapInfo() => Later();
     public void SetGuideStageNum(int num) => Later();
     public void OpenLevelUpPanel(float delay, Action? onclose) => Later();
     public bool GetHeroFirstDead() => Later(false);

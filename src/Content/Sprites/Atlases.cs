@@ -34,6 +34,7 @@ public static partial class Atlases
     /// <summary>All sprites of a folder: name, drawing, and the place that names it.</summary>
     public static IEnumerable<(string Name, string File, string Place)> Sprites(string folder)
     {
+        if (!Directory.Exists(folder)) yield break;
         foreach (string file in Directory.GetFiles(folder, "*.svg")) yield return (Path.GetFileNameWithoutExtension(file), file, file + ":1");
         string also = Path.Combine(folder, "also.txt");
         if (!File.Exists(also)) yield break;

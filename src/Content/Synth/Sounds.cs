@@ -32,6 +32,9 @@ public static class Sounds
             yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () => Piece(studio.Value, Block.Read(file)));
     }
 
+    /// <summary>By which the game asks for them, below "Sound/".</summary>
+    public static IEnumerable<string> Names(string content) => Jobs(content).Select(j => j.Name["sound ".Length..]);
+
     static Job One(string name, string text, string[] sources, Func<SoundFile> play) => new($"sound {name}", Version + text, sources, () =>
     {
         var stream = new MemoryStream();

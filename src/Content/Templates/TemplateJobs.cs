@@ -65,7 +65,7 @@ public static partial class TemplateJobs
                 names.Add("SpriteAtlas Atlas/" + Path.GetFileName(folder));
                 foreach (var (name, _, _) in Atlases.Sprites(folder)) names.Add($"Sprite {Path.GetFileName(folder)}/{name}");
             }
-            foreach (var job in Sounds.Jobs(content)) names.Add("AudioClip Sound/" + job.Name["sound ".Length..]);
+            foreach (string sound in Sounds.Names(content)) names.Add("AudioClip Sound/" + sound);
             foreach (string body in Files(content, "bodies")) names.Add("Body Body/" + body);
             foreach (string clips in Files(content, "clips"))
                 foreach (string line in File.ReadLines(Path.Combine(content, "clips", clips + ".txt")))

@@ -46,6 +46,7 @@ public static class Host
         Input.Reset();
         AudioSource.Reset();
         Application.Reset();
+        Resources.Close();
         news.Clear();
         Rng.Seed(1);
         (Game, Window, running) = (null, null, true);

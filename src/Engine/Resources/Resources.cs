@@ -11,6 +11,8 @@ public static class Resources
     static readonly Dictionary<(Type, string), EngineObject> loaded = [];
     static readonly HashSet<(Type, string)> missing = [];
     static string folder = "";
+    /// <summary>Between runs there is nothing to load.</summary>
+    static bool open;
 
     /// <summary>At once; null when missing, which is reported the first time.</summary>
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(typeof(T), path);
@@ -21,6 +23,7 @@ public static class Resources
         // atlases know their sprites, so a sprite has no place of its own here
         if (type == typeof(Sprite)) return LoadSprite(path);
         var key = (type, path.ToLowerInvariant());
+        if (!open) { Miss(type, path); return null; }
         if (loaded.TryGetValue(key, out var known) && known) return known;
         if (missing.Contains(key)) return null;
         try
@@ -101,10 +104,13 @@ public static class Resources
         }
     }
 
+    internal static void Close() => open = false;
+
     /// <summary>A new run; another folder forgets what came from the last one.</summary>
     internal static void Open(string content)
     {
         missing.Clear();
+        open = true;
         if (folder != content)
         {
             folder = content;

@@ -107,7 +107,11 @@ public sealed class Tween
         if (some) all.RemoveAll(static t => t.inside || t.ended);
     }
 
-    internal static void Reset() => all.Clear();
+    internal static void Reset()
+    {
+        foreach (var tween in all) tween.ended = true;
+        all.Clear();
+    }
 
     void Go()
     {

@@ -101,6 +101,31 @@ public class EntityTests : IDisposable
         Assert.Equal(2, losses.Count);
     }
 
+    /// <summary>Events in order, "!" forced, and the pose that they end in.</summary>
+    [Theory]
+    [InlineData("Run Idle", "Idle")]
+    [InlineData("AttackPrev! Idle!", "AttackPrev")]             // nothing but a run or worse stops a wind-up
+    [InlineData("AttackPrev! Run", "Run")]
+    [InlineData("AttackPrev! Hitted", "AttackPrev")]
+    [InlineData("Hitted AttackPrev", "AttackPrev")]
+    [InlineData("Dizzy Run", "Dizzy")]
+    [InlineData("Dizzy Idle!", "Idle")]
+    [InlineData("Dizzy Dead Idle!", "Dead")]
+    [InlineData("Nothing! Call Run", "Call")]
+    public void PosesFollowEachOther(string events, string pose)
+    {
+        var monster = stage.Monster(0, 5);
+        foreach (string e in events.Split(' ')) monster.m_AniCtrl.SendEvent(e.TrimEnd('!'), e.EndsWith('!'), true);
+        Assert.True(monster.mAniCtrlBase!.IsCurrentState(pose));
+    }
+
+    [Theory]
+    [InlineData(13, 237, "3002 3002 3001 3001 3001 3001")]
+    [InlineData(13, 5, "3001")]
+    [InlineData(6, 15, "3019 3018 3018 3018 3018 3018")]
+    public void LootIsMadeOfPickUps(int kind, int amount, string expected) =>
+        Assert.Equal(expected, string.Join(' ', EntityMonsterBase.AddDropGrod(new(), kind, amount).Select(d => (int)d.childtype)));
+
     [Fact]
     public void ASteadyFrameAllocatesNothing()
     {

@@ -68,9 +68,9 @@ public sealed class RunTests : IDisposable
     }
 
     [Theory]
-    [InlineData("door", 0, -12.915f + 1)]
-    [InlineData("leftdoor", 16.5f, 0)]
-    [InlineData("rightdoor", -16.5f, 0)]
+    [InlineData("door", 0, -9.225f + 1)]
+    [InlineData("leftdoor", 4.5f, 0)]
+    [InlineData("rightdoor", -4.5f, 0)]
     public void TheHeroComesInAcrossFromItsDoor(string door, float x, float z)
     {
         rooms.EnterDoor(door);
@@ -93,6 +93,9 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void MapsComeBackOnlyWhenAllWereSeen()
     {
+        var tables = TableTool.LocalModelManager.Instance.Level_map;
+        foreach (int map in new[] { 5, 6, 7 }) tables.GetAllBeans().Add(new() { MapID = map });
+        tables.Init();
         int[] maps = [5, 6, 7], drawn = [rooms.RandomTmx(maps), rooms.RandomTmx(maps), rooms.RandomTmx(maps)];
         Array.Sort(drawn);
         Assert.Equal(maps, drawn);

@@ -7,6 +7,8 @@ using TableTool;
 sealed class Stage
 {
     static readonly Lazy<string> content = new(Build);
+    /// <summary>The folder with the game's content, compiled on first use.</summary>
+    public static string Content => content.Value;
     readonly LockStepLogic clock = new();
     public readonly EntityHero Hero;
 

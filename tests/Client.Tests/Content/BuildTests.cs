@@ -14,7 +14,7 @@ public sealed class BuildTests : IDisposable
 
     public BuildTests()
     {
-        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "templates" }) Directory.CreateDirectory(Path.Combine(Content, folder));
+        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "templates", "tables" }) Directory.CreateDirectory(Path.Combine(Content, folder));
         Put("sprites/signs/square.svg", Square);
         Put("instruments.txt", "instrument block\n  bar modes 1,2 ring 60\n");
         Put("styles.txt", "body size=24\n");
@@ -24,7 +24,7 @@ public sealed class BuildTests : IDisposable
     public void Dispose() => Directory.Delete(root, true);
 
     void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
-    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs], Content, Target);
+    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, TableSprites.Jobs], Content, Target);
 
     [Theory]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
@@ -40,6 +40,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
     [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
     [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]
+    [InlineData("tables/RoomConfig.txt", "INT\tSTRING\nID\tIcon\nDoors\n1\t\n2\tgone", 5, "no gone in content/sprites/uicommon")]
     public void AMistakeIsToldWithFileAndLine(string file, string text, int line, string reason)
     {
         Put(file, text);

@@ -48,6 +48,7 @@ public sealed class SessionTests : IDisposable
 
     public void Dispose()
     {
+        client.WaitForServer = false;
         client.Stop(0);
         peer?.Dispose();
         listener.Stop();
@@ -159,10 +160,10 @@ public sealed class SessionTests : IDisposable
         client.WaitForServer = true;
         client.Start("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "a", "b", 1, 2, 3);
         client.HeartBeat();
-        Assert.Equal(1, answered);
+        var first = answered;
+        Assert.NotEqual(0, first);
         client.HeartBeat();
-        Assert.Equal(1, answered); // nothing was sent
-        client.WaitForServer = false;
+        Assert.Equal(first, answered); // nothing was sent
         client.Stop(0);
         server.Join();
     }

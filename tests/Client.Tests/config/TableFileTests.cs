@@ -106,7 +106,8 @@ public sealed class TableFileTests : IDisposable
     [Fact, Trait("Speed", "slow")]
     public void TablesLoadFasterThanJson()
     {
-        GameTables.Load();
+        var before = LogicClientConfig.Instance;
+        LogicClientConfig.Instance = GameTables.Registry;
         var models = typeof(LocalModelManager).GetProperties().Where(p => !p.GetMethod!.IsStatic).ToArray();
         var options = new JsonSerializerOptions { IncludeFields = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals };
         var first = new LocalModelManager();
@@ -132,7 +133,7 @@ public sealed class TableFileTests : IDisposable
             foreach (var model in models) model.GetValue(all);
         });
         double texts = Best(() => { foreach (var (type, text) in json) JsonSerializer.Deserialize(text, type, options); });
-        GameTables.Load();
+        LogicClientConfig.Instance = before;
         Assert.True(tables < texts, $"tables {tables:F1} ms, JSON {texts:F1} ms");
     }
 }

@@ -8,12 +8,14 @@ using TableTool;
 public sealed class TableTests : IDisposable
 {
     readonly Errors errors = new();
+    readonly LogicClientConfig before = LogicClientConfig.Instance;
+    readonly LocalModelManager all = new();
 
-    public TableTests() => GameTables.Load();
+    public TableTests() => LogicClientConfig.Instance = GameTables.Registry;
 
     public void Dispose()
     {
-        GameTables.Load();
+        LogicClientConfig.Instance = before;
         errors.Dispose();
     }
 
@@ -82,7 +84,7 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void SkillParametersRiseWithTheLevel()
     {
-        var skill = LocalModelManager.Instance.Skill_skill.GetBeanById(10103);
+        var skill = all.Skill_skill.GetBeanById(10103);
         Assert.Equal([0.7f, 0.7f, 1, 1.3f, 1.3f], new[] { -1, 1, 2, 3, 9 }.Select(l => skill.GetInputParamFloat(l, "hitratio", 0)));
         Assert.Equal((3, 10103, 5), (skill.GetInputParamInt(2, "delaytime", 0), skill.GetInputParamInt(1, "effectid", 0), skill.GetInputParamInt(1, "gone", 5)));
     }
@@ -90,15 +92,14 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void CardsGiveWhatTheirLevelSays()
     {
-        var card = LocalModelManager.Instance.Skill_slotout.GetBeanById(112);
+        var card = all.Skill_slotout.GetBeanById(112);
         Assert.Equal(["", "", "HPDrop% + 1", "HPDrop% + 1", "HPDrop% + 3"], new[] { 0, 1, 3, 5, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
-        Assert.Equal(["Attack + 4"], LocalModelManager.Instance.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
+        Assert.Equal(["Attack + 4"], all.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
     }
 
     [Fact]
     public void ChaptersAreComplete()
     {
-        var all = LocalModelManager.Instance;
         all.Level_map.Init();
         all.Level_monster.Init();
         foreach (var room in all.Level_main.GetAllBeans())
@@ -118,7 +119,7 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void WavesBringTheirMonsters()
     {
-        var waves = LocalModelManager.Instance.Level_monsterMain;
+        var waves = all.Level_monsterMain;
         waves.GetMonsterData(2101);
         Assert.Equal(3 * 4, waves.GetRanCount());
         var first = Enumerable.Range(0, 5).Select(_ => waves.GetRanID()).Order();
@@ -134,7 +135,7 @@ public sealed class TableTests : IDisposable
     [InlineData(110, 1, 2)]
     [InlineData(999, 2, 7)]
     public void BoxesOpenOnTheWay(int layer, int opened, int more) =>
-        Assert.Equal(more, LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(layer, opened));
+        Assert.Equal(more, all.Box_ChapterBox.GetOpenCount(layer, opened));
 
     [Theory]
     [InlineData(-1, 10)]
@@ -142,7 +143,7 @@ public sealed class TableTests : IDisposable
     [InlineData(99, 14)]
     public void GoldCostsMoreLater(int level, int price)
     {
-        var gold = LocalModelManager.Instance.Shop_Gold;
+        var gold = all.Shop_Gold;
         Assert.Equal(price, gold.GetGold(gold.GetAllBeans(), level, 0, gold.GetAllBeans().Count - 1));
     }
 

@@ -9,18 +9,23 @@ public class EntityCallBase : EntityBase
     public AIBase? GetAI() => m_AIBase;
 
     /// <summary>Chooses the script: the one its row names, else the one with its number.</summary>
-    protected override void OnCreateModel()
+    protected override void OnCreateModel() =>
+        m_AIBase = string.IsNullOrEmpty(m_Data.ActionAI) ? StartAI(this, AIBase.Create("AI" + ClassID)) : StartAI(this, m_Data.ActionAI);
+
+    /// <summary>The script of that name, else the general one, which reads the name as its instructions.</summary>
+    public static AIBase? StartAI(EntityBase entity, string name)
     {
-        string name = m_Data.ActionAI ?? "";
-        m_AIBase = AIBase.Create(name.Length == 0 ? "AI" + ClassID : name);
-        if (m_AIBase == null && name.Length > 0)
-        {
-            m_AIBase = AIBase.Create("AIAction");
-            m_AIBase?.SetActionInfo(name);
-        }
-        if (m_AIBase == null) return;
-        m_AIBase.SetEntity(this);
-        m_AIBase.Init(false);
+        if (AIBase.Create(name) is { } own) return StartAI(entity, own);
+        var general = AIBase.Create("AIAction");
+        general?.SetActionInfo(name);
+        return StartAI(entity, general);
+    }
+
+    static AIBase? StartAI(EntityBase entity, AIBase? script)
+    {
+        script?.SetEntity(entity);
+        script?.Init(false);
+        return script;
     }
 
     protected override void OnDeadBefore()

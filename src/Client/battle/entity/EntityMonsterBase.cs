@@ -11,7 +11,7 @@ public partial class EntityMonsterBase : EntityCallBase
 
     public Soldier_soldier? m_SoldierData { get; private set; }
     protected readonly SequencePool mSequencePool = new();
-    protected DropBase mDrop;
+    DropBase mDrop;
     EntityBase? triggerentity;
     float HittedReal, triggertime;
     int HittedBackIndex;
@@ -64,6 +64,11 @@ public partial class EntityMonsterBase : EntityCallBase
     {
         base.StartInit();
         SetCollider(true);
+        InitDrop();
+    }
+
+    protected virtual void InitDrop()
+    {
         mDrop = GameLogic.Hold.BattleData.GetMode() switch
         {
             GameMode.eGold1 => new DropGold(),
@@ -153,7 +158,7 @@ public partial class EntityMonsterBase : EntityCallBase
         return true;
     }
 
-    public void StartHittedBack(float backRatio)
+    public virtual void StartHittedBack(float backRatio)
     {
         if (m_State != EntityState.Normal) return;
         HittedBackIndex = HittedArgsLength;

@@ -1,23 +1,173 @@
+using System;
+using Jix.Util;
 using TableTool;
 
-/// <summary>A pick-up that flies to the hero.</summary>
-public partial class FoodBase : PauseObject
+/// <summary>A pick-up: it jumps from where it was dropped, lies there, and flies to the hero once he comes near.</summary>
+public class FoodBase : PauseObject
 {
-    public int FoodID { get; protected set; }
-    public Goods_food m_Data { get; protected set; }
-    public virtual object? GetData() => Later<object?>(null);
-    public virtual void GetGoods(EntityBase entity) => Later();
-}
+    const float HopHeight = 1.7f, Near = 0.7f;
+    static Curve? curve;
 
-/// <summary>Carries the id of a skill.</summary>
-public partial class FoodSkillBase : FoodBase;
+    /// <summary>Its row. A numbered class knows it by itself.</summary>
+    public int FoodID { get; set; }
+    public string ClassName { get; private set; } = "";
+    public int ClassID { get; private set; }
+    public Goods_food m_Data { get; private set; }
+    protected object? data { get; private set; }
+    protected GoodsDrop m_GoodsDrop { get; private set; }
+    protected bool bAbsorbImme { get; set; }
 
-/// <summary>Carries a piece of equipment.</summary>
-public partial class FoodEquipBase : FoodBase;
+    protected float flyTime { get; set; } = 0.17f;
+    protected float flyDelayTime { get; set; } = 0.3f;
+    protected float flySpeed { get; set; } = 1;
+    protected float flyStartDelayTime { get; set; }
+    protected bool bFlyRotate { get; set; } = true;
 
-/// <summary>A piece of equipment on its way to the hero.</summary>
-public partial class EquipBase : PauseObject
-{
-    public Goods_food m_Data { get; protected set; }
-    public virtual void GetGoods(EntityBase entity) => Later();
+    Vector3 EndPosition;
+    Animation? Ani_Rotate;
+    GameObject? trail;
+    EntityHero? AbsorbEntity;
+    bool bTrailShow, bStartAbsorb;
+    float mAbsorbTime, startscalez;
+
+    // ---- what the kinds change
+
+    protected virtual void OnAwakeInit()
+    {
+        Type kind = GetType();
+        ClassName = kind.Name;
+        if (kind != typeof(FoodBase)) FoodID = int.Parse(ClassName[^4..]);
+        ClassID = FoodID;
+        m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID)!;
+        foreach (Renderer part in GetComponentsInChildren<Renderer>()) (part.SortingLayer, part.SortingOrder) = ("Hit", ClassID);
+        Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
+        if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
+    }
+    protected virtual void StartInit() { }
+    protected virtual void OnInit() { }
+    protected virtual void OnEnables() { }
+    protected virtual void OnDeInit() { }
+    protected virtual void OnDropEnd() { }
+    protected virtual void OnGetGoods(EntityBase entity) => m_Data?.GetGoods(entity);
+    protected virtual void OnGetGoodsEnd() => GameLogic.Release.Bullet.RemoveWidget(this);
+    public virtual void SetEndPosition(Vector3 startpos, Vector3 endpos)
+    {
+        EndPosition = endpos;
+        m_GoodsDrop.DropInitLast(startpos, endpos);
+    }
+    protected virtual void OnAbsorb() { }
+    protected virtual void ChildTriggerEnter(GameObject o) { }
+    protected virtual void ChildTriggetExit(GameObject o) { }
+    public virtual void SetEquip(Equip_equip equip) { }
+    protected virtual void OnAbsorbStart() { }
+
+    // ---- life
+
+    protected override void Awake()
+    {
+        m_GoodsDrop = GameObject.AddComponent<GoodsDrop>();
+        m_GoodsDrop.SetDropEnd(DropEnd);
+        if (Transform.Find("child/trail") is { } found)
+        {
+            trail = found.GameObject;
+            bTrailShow = true;
+            TrailShow(false);
+        }
+        OnAwakeInit();
+    }
+    protected override void Start() => StartInit();
+    protected override void OnEnable()
+    {
+        RotateEnable(true);
+        OnEnables();
+    }
+    protected override void OnDisable() => RotateEnable(false);
+    protected override void OnDestroy() => OnDeInit();
+
+    /// <summary>Out of the pool, with what it gives.</summary>
+    public void Init(object? payload)
+    {
+        data = payload;
+        flyStartDelayTime = 0;
+        bStartAbsorb = false;
+        GameLogic.Release.Bullet.AddWidget(this);
+        OnInit();
+    }
+
+    public object? GetData() => data;
+    public void GetGoods(EntityBase entity) => OnGetGoods(entity);
+    public Vector3 GetEndPosition() => EndPosition;
+    public bool GetAbsorbImme() => bAbsorbImme;
+    public bool GetAbsorbing() => bStartAbsorb;
+    public void DropEnd() => OnDropEnd();
+    public void RotateEnable(bool value) { if (Ani_Rotate) Ani_Rotate!.Enabled = value; }
+
+    public void TrailShow(bool show)
+    {
+        if (bTrailShow == show) return;
+        bTrailShow = show;
+        if (trail) trail!.Active = show;
+    }
+    public void SetTrailScaleZ(float scalez) { if (trail) trail!.Transform.LocalScale = new(1, 1, Math.Clamp(scalez, 0, 1)); }
+
+    // ---- to the hero
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.GameObject.Layer == (bAbsorbImme ? LayerManager.PlayerAbsorbImme : LayerManager.PlayerAbsorb))
+        {
+            OnAbsorb();
+            BeAbsorb(GameLogic.Self);
+        }
+        ChildTriggerEnter(other.GameObject);
+    }
+    protected override void OnTriggerExit(Collider other) => ChildTriggetExit(other.GameObject);
+
+    public void BeAbsorb(EntityHero? hero)
+    {
+        if (bStartAbsorb || !hero) return;
+        AbsorbEntity = hero;
+        bStartAbsorb = true;
+        startscalez = mAbsorbTime = 0;
+        SetTrailScaleZ(0);
+        OnAbsorbStart();
+    }
+
+    /// <summary>First a hop, then straight on, faster and faster; so far in each step, not each second.</summary>
+    protected override void UpdateProcess(float m_fInterpolation)
+    {
+        if (!bStartAbsorb || !AbsorbEntity || AbsorbEntity!.GetIsDead()) return;
+        mAbsorbTime += Updater.delta;
+        float t = mAbsorbTime - flyStartDelayTime;
+        if (t < 0) return;
+        if (t < flyTime)
+        {
+            curve ??= LocalModelManager.Instance.Curve_curve.GetCurve(100021);
+            Transform.Position = Transform.Position with { Y = curve.Evaluate(t / flyTime) * HopHeight };
+        }
+        else if (t > flyDelayTime) Fly(AbsorbEntity, t - flyDelayTime);
+    }
+
+    void Fly(EntityHero hero, float t)
+    {
+        TrailShow(true);
+        Vector3 way = hero.position - Transform.Position;
+        float far = way.Length(), step = Math.Min(t * 2.5f * flySpeed, 1);
+        if (bFlyRotate) Transform.LocalEulerAngles = new(0, Utils.getAngle(way), 0);
+        startscalez += step * 0.5f;
+        SetTrailScaleZ(startscalez);
+        if (far > 0) Transform.Position += way / far * step;
+        if (Vector3.Distance(hero.position, Transform.Position) > Near) return;
+        Transform.Position = hero.position;
+        TrailShow(false);
+        hero.AbsorbFoods(this);
+        AbsorbEnd();
+    }
+
+    public void AbsorbEnd()
+    {
+        OnGetGoodsEnd();
+        bStartAbsorb = false;
+        GameLogic.EffectCache(GameObject);
+    }
 }

@@ -1,7 +1,10 @@
 using System;
 using System.Collections.Generic;
+using ClientNet.Common.Base;
+using Jix.Util;
+using TableTool;
 
-/// <summary>Builds rooms: tiles, goods, monsters and events.</summary>
+/// <summary>Builds rooms: tiles, goods, monsters and events. Afterwards it answers what stands where.</summary>
 public sealed partial class MapCreator
 {
     /// <summary>What room to build.</summary>
@@ -14,65 +17,322 @@ public sealed partial class MapCreator
         public bool delay;
         public bool isuseKey, isInitMap;
         public RoomGenerateBase.RoomType roomtype;
+
+        public override string ToString() =>
+            $"RoomID:{roomid}, Res:{resourcesid}, TmxID:{tmxid}, Delay:{delay}, RoomType:{roomtype}";
     }
 
-    /// <summary>An entity to create.</summary>
-    public sealed class CreateData
-    {
-        public int entityid;
-        public Vector2Int v;
-        public float x, y;
-        public bool m_bElite, bDivide, bCall, bShield;
-        public int CallBackIndex = -1;
-    }
+    /// <summary>What the id of a cell stands for.</summary>
+    public enum MapGoodType { Empty, Goods, Goods2, Soldier, Boss, Event, Tower }
 
-    /// <summary>The room being built.</summary>
+    public const int Good_StoneID = 1001, WaterID = 1006, Good_GrassID = 1007, Good_FenceID = 1008, Good_WoodID = 1009,
+        TrapMustBegin = 2000, TrapUpStart = 2001, TrapUpEnd = 2002, TrapDownStart = 2003, TrapDownEnd = 2004,
+        TrapLeftStart = 2005, TrapLeftEnd = 2006, TrapRightStart = 2007, TrapRightEnd = 2008, TrapMustEnd = 2999;
+
+    /// <summary>Ids above it are monsters with a shield.</summary>
+    const int Shielded = 90000;
+    const int BossMap = 13001;
+    const float DelayTime = 0.9f;
+
+    /// <summary>The request that the current room was built from.</summary>
     public Transfer? mTransfer { get; private set; }
-    public TableTool.Sound_sound? GetMusicRow() => Later<TableTool.Sound_sound?>(null);
+    public int RoomID { get; private set; }
+    public int StagetID { get; private set; } = -1;
+    int week_id, MapID;
+    RoomGenerateBase.RoomType mRoomType;
+    RoomControlBase? mRoomCtrl;
+    Level_main? level_main, prevLevel_main;
 
-    public int width, height, StagetID = -1;
-    public bool isRanMonster;
-    // the rooms behind the doors, and the one that was taken
-    public int lastRoomID = -1, mRoomConfigID, mRoomChildID, m_RefreshIndex, opendoorNum, WizardChildID;
-    public readonly List<int> m_RoomConfigList = new(), m_RoomChildList = new();
-    public readonly Dictionary<int, int> mRoomChildDict = new();
+    // the grids are read as [column, row]; row 0 is the furthest away
+    public int width = 43, height = 29;
+    Vector2 CombineOffset;
+    int[,] tiledata = new int[0, 0], overlaydata = new int[0, 0], RoomRealRect = new int[0, 0], findpathRect = new int[0, 0], mCallRect = new int[0, 0];
+    TMXGoodsData[,] TmxGoodsList = new TMXGoodsData[0, 0];
 
-    public void CreateMap(Transfer t) => Later();
-    public void Deinit() => Later();
-    public void ClearLevelData() => Later();
-    public RoomGenerateBase.RoomType CheckRoomType(int StageID, int ChildID) => Later(RoomGenerateBase.RoomType.eNormal);
-    public bool CheckSpecialRoom() => Later(false);
-    public bool IsSpecialRoom() => Later(false);
-    public bool HaveTmx(int tmxid) => Later(true);
-    public bool gotonextdoor_canopen() => Later(true);
-    public bool GetStage3MiddleWater() => Later(false);
+    bool isSpecial;
+    /// <summary>Monsters made from cells and spawns in this room; it never falls.</summary>
+    int entityCount;
+    readonly List<GameObject> mGoodsList = new();
+    readonly Dictionary<int, Goods_goods?> GoodsList = new();
+    readonly SequencePool mSequencePool = new(), waveroom_pool = new();
+    GameObject? mRanEffect1;
 
-    public bool IsWaveRoom() => Later(false);
-    public bool IsTimeRoom() => Later(false);
-    public void waveroom_battlecache_init() => Later();
-    public void waveroom_killseq() => Later();
-    public void waveroom_currentwave_clear() => Later();
-    public bool waveroom_is_clear() => Later(true);
-    public void TryAutoCreateMonster() => Later();
+    /// <summary>The hero has pressed the floor button of this room.</summary>
+    public Action? Event_Button1101;
 
-    public bool TryCreateEvents() => Later(false);
-    public void CreateWizardDrop(int dropGoodID, bool isRandom, bool is_create) => Later();
-    public void CreateOneGoods(int GoodsID, int x, int y, bool isWorld) => Later();
-    public void ServerCreateOneGoods(int GoodsID, int x, int y) => Later();
-    public void ServerCreateEntityOneWorld(CreateData data) => Later();
-    public void CreateEntityCall(int entityid, float x, float y, Action<EntityBase>? callback, bool shield = false) => Later();
-    public void OpenCurrencyPanel() => Later();
-    public void CloseCurrency() => Later();
-    public bool CanDropSkill() => Later(false);
-    public void ShowDropSkill(int skillID) => Later();
-    public int GeEliteId() => Later(0);
-    public bool GetCanEliteSkill() => Later(false);
+    static LocalModelManager Tables => LocalModelManager.Instance;
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
 
-    public int[,] GetRects() => Later(new int[0, 0]);
-    public bool BombGrid_is_empty(Vector3 pos) => Later(true);
-    public Vector2Int GetRoomXY(Vector3 pos) => Later(default(Vector2Int));
-    public Vector2Int GetRoomXYInside(Vector3 pos) => Later(default(Vector2Int));
-    public Vector3 GetWorldPosition(Vector2Int v) => Later(Vector3.Zero);
-    public List<Vector2Int> GetRoundEmpty(Vector3 position, int range) => Later(new List<Vector2Int>());
-    public Vector3 RandomPositionRange(EntityBase entity, int range) => Later(entity.position);
+    // ---- one room
+
+    public void CreateMap(Transfer t)
+    {
+        GameLogic.nRandom.setSeed(TimeAPI.GetTime());
+        mSequencePool.Clear();      // what the last room still had to come must not come here
+        ResetMonsters();
+        drop_skill_id = 0;
+        mTransfer = t;
+        mGoodsList.Clear();
+        Event_Button1101 = null;
+        (mRoomCtrl, StagetID, week_id, RoomID, MapID, mRoomType) = (t.roomctrl, t.stageid, t.week_id, t.roomid, t.tmxid, t.roomtype);
+        ranReset = CheckCanRan(t);
+        isSpecial = CheckSpecialRoom();
+        level_main = GetLevelData(t.stageid, t.roomid);
+        if (mRoomType == RoomGenerateBase.RoomType.eInvalid) mRoomType = CheckRoomType(t.stageid, t.roomid);
+        width = RoomGenerateBase.Room.GetRoomWidth(MapID);
+        height = RoomGenerateBase.Room.GetRoomHeight(MapID);
+        isRanMonster = Run.IsRanMonster(week_id, t.stageid, t.roomid);
+        if (isRanMonster) readRanMonsterData();
+        else Tables.Level_monsterMain.ClearCurrentList();
+        Mvc.Send("BATTLE_ROOM_TYPE", mRoomType);
+        CombineOffset = Tables.Room_room.GetBeanById(t.resourcesid)?.GoodsOffset is { Length: > 1 } offset
+            ? new(offset[0], offset[1]) : new((1 - width) / 2f, (height - 1) / 2f);
+        Debug.Log(Utils.FormatString("stageid:{0},roomid:{1},mapid:{2},width:{3},height:{4},isRanMonster:{5},roomType:{6}",
+            StagetID, RoomID, MapID, width, height, isRanMonster, mRoomType));
+        if (level_main != null) ReportStart(t, level_main);
+        Debug.Log(Utils.FormatString("IsWaveRoom:{0},IsTimeRoom:{1}", IsWaveRoom(), IsTimeRoom()));
+        if (IsWaveRoom())
+        {
+            Debug.Log(Utils.FormatString("MaxWave:{0}", GetWaveNum()));
+            waveroom_init();
+        }
+        InitHeroMode();
+        readTile();
+        if (t.delay)
+        {
+            foreach (var cell in GetCreatePositionList()) GameLogic.PlayEffect(3100023, GetWorldPosition(cell));
+            mSequencePool.Get().Wait(DelayTime).Call(CreateAllGoods);
+        }
+        else CreateAllGoods();
+    }
+
+    void ReportStart(Transfer t, Level_main row)
+    {
+        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eBattle);
+        LocalSave.Instance.Game_StartGame(t.isuseKey, row.ID, lastRoomID >= 1 ? lastRoomID : RoomID, StagetID, Run.IsHeroMode(),
+            mRoomConfigID, Tables.RoomConfig.GetChildKey(mRoomConfigID, mRoomChildID), 0);
+    }
+
+    /// <summary>The battle is over.</summary>
+    public void Deinit()
+    {
+        ResetMonsters();
+        turn_table_gold = boss_level_gold = 100;
+        baby_level_gold = drop_skill_id = 0;
+        mSequencePool.Clear();
+        ClearGoods();
+        waveroom_deinit();
+        if (mRanEffect1) mRanEffect1!.Destroy();
+        Mvc.RemoveProxy("EventsWizardProxy");
+        Mvc.RemoveProxy("EventSpringProxy");
+        CreateMonsterCallBack.Clear();
+        CreateCallBackIndex = 0;
+        Tables.Level_monsterMain.ClearCurrentList();
+    }
+
+    /// <summary>A new run begins.</summary>
+    public void ClearLevelData() => level_main = prevLevel_main = null;
+
+    // ---- what kind of room
+
+    Level_main? GetLevelData(int StageID, int ChildID) => Tables.Level_main.GetMapData(week_id, StageID, ChildID);
+    public bool HaveTmx(int tmxid) => Tables.Level_map.GetMapList(tmxid) is { Count: > 0 };
+    public Sound_sound? GetRoomSound() => level_main == null ? null : Tables.Sound_sound.GetBeanById(level_main.MusicSoundID);
+
+    /// <summary>Whether the order of monster rows is drawn anew: not while rooms share a range of rows.</summary>
+    public bool CheckCanRan(Transfer t)
+    {
+        if (level_main != null && level_main.RanEndID != 0) prevLevel_main = level_main;
+        if (prevLevel_main == null) return true;
+        Level_main? next = GetLevelData(t.stageid, t.roomid);
+        bool can = next == null || next.RanStartID != prevLevel_main.RanStartID && next.RanEndID != prevLevel_main.RanEndID;
+        Debug.Log(Utils.FormatString("CheckCanRan:{0},prev id:{1},now id:{2}", can, prevLevel_main.ID, next?.ID ?? 0));
+        return can;
+    }
+
+    /// <summary>Nothing stands in the first room of a run, nor in those that only hold an event.</summary>
+    public bool CheckSpecialRoom() => Tables.RoomConfig.GetBeanById(mRoomChildID) is not { Type: not (3 or 4) };
+    public bool IsSpecialRoom() => isSpecial;
+
+    public RoomGenerateBase.RoomType CheckRoomType(int StageID, int ChildID)
+    {
+        if (GetLevelData(StageID, ChildID) is not { } row)
+        {
+            Debug.Log(Utils.FormatString("Level_main data is null ,StageID:{0},ChildID:{1}", StageID, ChildID));
+            return RoomGenerateBase.RoomType.eNormal;
+        }
+        if (row.TraderID == 1 || row.ArtisanRoom == 1 || row.GodRoom == 1 || row.TurntableRoom == 1) return RoomGenerateBase.RoomType.eEvent;
+        if (row.WizardID >= 1)
+        {
+            WizardChildID = row.WizardChildID;
+            return RoomGenerateBase.RoomType.eEvent;
+        }
+        return row.StartMapID == BossMap || row.EndMapID == BossMap ? RoomGenerateBase.RoomType.eBoss : RoomGenerateBase.RoomType.eNormal;
+    }
+
+    public static MapGoodType GetGoodType(int goodid) => goodid switch
+    {
+        >= 1 and <= 1999 => MapGoodType.Goods,
+        >= 2009 and <= 2015 => MapGoodType.Goods2,
+        > Shielded or >= 3000 and <= 4999 => MapGoodType.Soldier,
+        >= 5000 and <= 5999 => MapGoodType.Boss,
+        >= 8000 and <= 8999 => MapGoodType.Tower,
+        >= 9001 => MapGoodType.Event,
+        _ => MapGoodType.Empty,
+    };
+    public static bool IsMonster(int goodid) => GetGoodType(goodid) is MapGoodType.Soldier or MapGoodType.Boss or MapGoodType.Tower;
+    static bool IsGoods(int goodid) => GetGoodType(goodid) is MapGoodType.Goods or MapGoodType.Goods2 or MapGoodType.Event;
+
+    public int GetGoodID(int i, int j) => tiledata[i, j];
+    public Goods_goods? GetGoods(int goodid)
+    {
+        if (!GoodsList.TryGetValue(goodid, out var row)) GoodsList[goodid] = row = Tables.Goods_goods.GetBeanById(goodid);
+        return row;
+    }
+
+    // ---- reading the tables
+
+    public void readTile()
+    {
+        readTileMap();
+        if (Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID) > 0) CreateWizardDrop(WizardDoor, true, false);
+        if (Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
+            CreateWizardDrop(row.DropGoodID, true, false);
+        if (isRanMonster) readRanMonsterData();
+        else readTileMonster();
+        initRoomRealRectGoods();
+        BombGrid_Init();
+    }
+
+    public void readTileMap()
+    {
+        tiledata = new int[width, height];
+        overlaydata = new int[width, height];
+        if (isSpecial) return;
+        List<Level_map>? rows = Tables.Level_map.GetMapList(MapID);
+        ReadRows(rows?.Count ?? 0, y => rows![y].ColumnList, "map", (x, y, id) => (GetGoods(id)?.MustExist == 1 ? overlaydata : tiledata)[x, y] = id);
+    }
+
+    public void readTileMonster()
+    {
+        if (Run.GetMonsterIds(week_id, StagetID, RoomID) is not { Length: > 0 } ids || isSpecial) return;
+        int layout = ids[Rng.Int(0, ids.Length)];
+        Debug.Log(Utils.FormatString("MonsterMapId:{0}", layout));
+        if (Tables.Level_monster.GetMapList(layout) is { } rows)
+            ReadRows(rows.Count, y => rows[y].ColumnList, "monster map", (x, y, id) => { if (id is not (0 or -1)) tiledata[x, y] = id; });
+    }
+
+    void ReadRows(int count, Func<int, List<int>> cells, string name, Action<int, int, int> put)
+    {
+        if (count < height) Debug.LogWarning(Utils.FormatString(name + " row:{0} not match height:{1}", count, height));
+        for (int y = 0; y < Math.Min(count, height); y++)
+        {
+            List<int> row = cells(y);
+            if (row.Count < width) Debug.LogWarning(Utils.FormatString(name + " col:{0} not match width:{1}", row.Count, width));
+            for (int x = 0; x < Math.Min(row.Count, width); x++) put(x, y, row[x]);
+        }
+    }
+
+    /// <summary>Spreads large goods over their cells, and derives where one can walk.</summary>
+    public void initRoomRealRectGoods()
+    {
+        RoomRealRect = (int[,])tiledata.Clone();
+        TmxGoodsList = new TMXGoodsData[width, height];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++) TmxGoodsList[x, y] = new();
+        // a footprint reaches right and up from its anchor: in this order it never meets an anchor still to come
+        for (int y = 0; y < height; y++)
+            for (int x = width - 1; x >= 0; x--)
+            {
+                int id = RoomRealRect[x, y];
+                if (id <= 0) continue;
+                TmxGoodsList[x, y].SetGoodsId(id);
+                if (IsGoods(id)) Spread(id, x, y);
+            }
+        findpathRect = new int[width, height];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                int id = RoomRealRect[x, y];
+                findpathRect[x, y] = id <= 0 || id is >= 1001 and <= 1999 && !IsEmpty(x, y) ? id : 0;
+            }
+        mCallRect = (int[,])findpathRect.Clone();
+    }
+
+    void Spread(int id, int x, int y)
+    {
+        if (GetGoods(id) is not { } row)
+        {
+            SdkManager.Bugly_Report("MapCreator_Rect.initRoomRealRectGoods", Utils.FormatString("goods is null {0}", id));
+            return;
+        }
+        TmxGoodsList[x, y].Init(row.GoodsType);
+        for (int i = 0; i < row.SizeX; i++)
+            for (int j = 0; j < row.SizeY; j++)
+                if (IsValid(x + i, y - j))
+                {
+                    RoomRealRect[x + i, y - j] = id;
+                    TmxGoodsList[x + i, y - j].Init(row.GoodsType);
+                }
+    }
+
+    // ---- filling the room
+
+    public void CreateAllGoods()
+    {
+        if (!isSpecial)
+            for (int x = 0; x < width; x++)
+                for (int y = 0; y < height; y++)
+                {
+                    if (tiledata[x, y] > 0) CreateOneGoods(tiledata[x, y], x, y, false);
+                    if (overlaydata[x, y] > 0) CreateOneGoods(overlaydata[x, y], x, y, false);
+                }
+        DealTrap();
+        DealWater();
+        if (!isRanMonster || !IsTimeRoom() || isSpecial)
+        {
+            CreateRanMonster();
+            return;
+        }
+        mRanEffect1 = GameLogic.PlayUIEffect(10008061, GameNode.m_InGame.Find("BattleUI(Clone)"), null);
+        mSequencePool.Get().Wait(5.2f).Call(() =>
+        {
+            CreateRanMonster();
+            if (mRanEffect1) mRanEffect1!.Destroy();
+        });
+    }
+
+    public void CreateOneGoods(int GoodsID, int x, int y, bool isWorld)
+    {
+        if (IsMonster(GoodsID))
+        {
+            entityCount++;
+            CreateCell(GoodsID, x, y, isWorld, IsShield(GoodsID));
+        }
+        else if (GetGoodType(GoodsID) != MapGoodType.Event || !LocalSave.Instance.BattleIn_GetIn()) CreateGoodNotTrap(GoodsID, x, y);
+    }
+
+    void CreateCell(int GoodsID, int x, int y, bool isWorld, bool shield)
+    {
+        Vector3 place = isWorld ? new(x, 0, y) : GetWorldPosition(x, y);
+        int id = GetNewID(GoodsID);
+        CreateEntityOneWorld(new() { entityid = id, m_bElite = heromode_is_elite(id), bShield = shield, x = place.X, y = place.Z, v = new(x, y) }, null);
+    }
+
+    /// <summary>The cells that hold monsters, column by column.</summary>
+    public List<Vector2Int> GetCreatePositionList()
+    {
+        var cells = new List<Vector2Int>();
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
+                if (IsMonster(tiledata[x, y])) cells.Add(new(x, y));
+        return cells;
+    }
+
+    public void ClearGoods()
+    {
+        for (int i = mGoodsList.Count - 1; i >= 0; i--)
+            if (mGoodsList[i]) mGoodsList[i].Destroy();
+        mGoodsList.Clear();
+    }
 }

@@ -52,7 +52,7 @@ public sealed class ReleaseManager : Component
         Mode.DeInit();
         MapEffect.Release();
         LocalModelManager.Instance.Drop_Drop.ClearGoldDrop();
-        TipsManager.Clear();
+        CInstance<TipsManager>.Instance.Clear();
         Updater.GetUpdater().OnRelease();
         Updater.UpdaterDeinit();
         Goods1151.DoorData?.DeInit();

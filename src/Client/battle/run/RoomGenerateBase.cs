@@ -72,7 +72,7 @@ public abstract partial class RoomGenerateBase
     protected virtual bool CanOpenDoor() => RoomClear();
     /// <summary>Nobody is left, and nobody is to come.</summary>
     protected static bool RoomClear() =>
-        GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0;
+        GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0 && Map.BornCount == 0;
     /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
     protected static bool WavesOver()
     {

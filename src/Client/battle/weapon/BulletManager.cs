@@ -8,12 +8,7 @@ public sealed partial class BulletManager(int type)
     public void Get(int bulletID, Action<GameObject> onLoaded) => Later();
     public void Cache(int bulletID, GameObject o) => Later();
     public void Release() => Later();
-    public void BulletCleanUp() => Later();
     public void CacheAll() => Later();
-    public void AddWidget(PauseObject o) => Later();
-    public void RemoveWidget(PauseObject o) => Later();
-    public void HeartBeat_Widget() => Later();
-    public void HeartBeat_RenderPosition(float m_fInterpolation) => Later();
     public void CreateBullet(EntityBase? entity, int WeaponID, Vector3 pos, float rota, Action<BulletBase>? onLoaded = null, bool is_main_player = false) => Later();
     public void CreateSlopeBullet(EntityBase? entity, int weapon_id, Vector3 startpos, Vector3 endpos, Action<BulletBase>? onLoaded = null) => Later();
 }

@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using Com.Config;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
@@ -120,8 +122,16 @@ public sealed partial class BaseLogic
         GetGraphicInterface().OnResetMonth();
     }
 
-    /// <summary>Tells the main web server of a login that goes on into a new day.</summary>
-    void LoginReport() => Later();
+    /// <summary>Tells the main web server of a login that goes on into a new day; nobody waits for its answer.</summary>
+    void LoginReport()
+    {
+        static string Text(object value) => Uri.EscapeDataString(value.ToString()!);
+        var login = m_TempAccountLogin;
+        WebRequest.Get($"{ServerConfig.MAIN_URL}?p=I&c=Login&a=getLogin&type=0&src=2&gi={Text(GameConfig.PLATFORM_ID)}&pi={login.DeviceType}"
+            + $"&code={Text(login.DeviceUniqueID.GetString())}&acc={Text(GetTempAccountName())}&si={login.ServerID}"
+            + $"&app={Text(ServerConfig.LocalAppVersion)}&res={Text(ServerConfig.LocalResVersion)}"
+            + $"&lang={Text(LanguageManager.Instance.GetLanguageString())}&date={TimeAPI.GetTime()}", 10);
+    }
 
     /// <summary>Stores a number in one of the player's slots on the server, and here at once. With reset the daily reset clears it.</summary>
     public void UpdateCustomData(int type, int value, bool reset)

@@ -13,7 +13,7 @@ namespace ClientLogic.Logic;
 // Connect, register at the gate, answer its challenge, log in, create the character; the new player completes it.
 public sealed partial class BaseLogic
 {
-    const int LongestName = 79, WrongPassword = 305, AccountLocked = 600, FirstLockError = 2800, EndOfLockErrors = 2809;
+    const int LongestName = 79;
 
     readonly PDAccountLogin m_TempAccountLogin = new();
     readonly byte[] m_EncToken = new byte[16];
@@ -59,8 +59,8 @@ public sealed partial class BaseLogic
         TimeAPI.Reset(input.NowServerTime, input.UTCOffset);
         GetGraphicInterface().OnAccountLogin(input.Result, input.IsNewAcc);
         if (input.Result == 0) input.EncToken.GetBuf().CopyTo(m_EncToken, 0);
-        else if (input.Result == WrongPassword) Refuse("账号或密码错误");
-        else if (input.Result == AccountLocked) Refuse("acc is lock");
+        else if (input.Result == (int)GameError.ERR_ACCOUNT_PASSWORD) Refuse("账号或密码错误");
+        else if (input.Result == (int)GameError.ERR_ACCOUNT_BLOCK_REASON_0) Refuse("acc is lock");
     }
 
     static void Refuse(string text_id)
@@ -107,7 +107,7 @@ public sealed partial class BaseLogic
             return;
         }
         GetMainPlayer().SetCharGUID(-1);
-        if (input.Result is >= FirstLockError and < EndOfLockErrors) Refuse("char is lock");
+        if (input.Result is >= (int)GameError.ERR_LOCK_ERROR_BEGIN and < (int)GameError.ERR_LOCK_ERROR_END) Refuse("char is lock");
     }
 
     public void CharDelete_Request(long guid) => Send<PDCharLogin>(PE_DELETE_CHAR_CS, body => body.CharGUID = guid);

@@ -8,7 +8,16 @@ public sealed partial class BaseLogic : ClientLogicBase
 {
     public static int GetLogicType() => 0;
 
-    public BaseLogic(LogicClient client) : base(client) { }
+    public BaseLogic(LogicClient client) : base(client)
+    {
+        RegisterPlayerReplies();
+        RegisterChapterReplies();
+        RegisterEquipmentReplies();
+        RegisterGrowthReplies();
+        RegisterShopReplies();
+        RegisterMusicReplies();
+        RegisterBuildingReplies();
+    }
 
     public override void RegisterPacketEventList()
     {
@@ -37,7 +46,7 @@ public sealed partial class BaseLogic : ClientLogicBase
         On<PDChargedFlag>(PE_CHARGED_FLAG_SC, OnChargedFlagUpdate_OnResult);
         On<PDMonthCard>(PE_MONTH_CARD_SC, OnMonthCardUpdate_OnResult);
         On<PDGameRunRewardDataSC>(PE_GAME_RUN_REWARD_DATA_SC, OnGameRunRewardData_OnResult);
-        On<PDSmithListBox>(PE_GET_SMITH_FORMULA_SC, SmithFormula_OnResult);
+        On<PDPlayerToClientSC>(PE_PROPERTY_UPDATE_SC, OnPropertyUpdate);
         On<PDBoard>(PE_BOARD_SC, OnBoard);
     }
 

@@ -15,5 +15,8 @@ public static class NetManager
     /// <summary>The clock's first reading, for the time before a login.</summary>
     public static long LocalTime => localTime < 0 ? localTime = TimeAPI.GetTime() : localTime;
 
+    /// <summary>Whether this machine has any connection.</summary>
+    public static bool IsNetConnect => Application.Network != Reachability.None;
+
     public static void SetNetTime(long seconds) => (NetTime, orvextime) = (seconds, Time.Real);
 }

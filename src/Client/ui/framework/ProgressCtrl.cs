@@ -1,6 +1,9 @@
-/// <summary>A bar that fills.</summary>
-public partial class ProgressCtrl : Component
+using Jix.Util;
+
+/// <summary>A bar that fills from 0 to 1.</summary>
+public class ProgressCtrl : Component
 {
-    public Image? Image_Fg;
-    public float Value { get => Image_Fg ? Image_Fg!.FillAmount : 0; set { if (Image_Fg) Image_Fg!.FillAmount = value; } }
+    public Image Fill;
+
+    public float Value { get => Fill.FillAmount; set => Fill.FillAmount = MathJix.Clamp01(value); }
 }

@@ -1,5 +1,49 @@
-/// <summary>Texts that appear for a moment.</summary>
-public static partial class TipsManager
+using System.Collections.Generic;
+using TableTool;
+
+/// <summary>Titles with a text below that show in a battle, one at a time: skills learned, events of a room.</summary>
+public sealed class TipsManager
 {
-    public static void Clear() => Later();
+    readonly Queue<(string Title, string Text)> mCacheList = new();
+    TipsCtrl? mTipsCtrl;
+    int tipsCount;
+
+    /// <param name="Ismust">Takes the place of the one that shows.</param>
+    public void Show(string value1, string value2, bool Ismust = false)
+    {
+        tipsCount++;
+        if (tipsCount == 1) { ShowMust(value1, value2); return; }
+        mCacheList.Enqueue((value1, value2));
+        if (!Ismust) return;
+        if (mTipsCtrl) mTipsCtrl!.GameObject.Destroy();
+        CanShowNext();
+    }
+
+    public void ShowSkill(int skillId, bool Ismust = false)
+    {
+        int level = GameLogic.Self ? GameLogic.Self!.GetSkillLevel(skillId, 1) : 1;
+        var args = LocalModelManager.Instance.Skill_skill.GetBeanById(skillId)?.ArgsDescText?.GetValueOrDefault(level) ?? [];
+        Show(LanguageManager.GetSkillName(skillId), LanguageManager.GetSkillDesc(skillId, args), Ismust);
+    }
+
+    /// <summary>The one that shows begins to fade, or is gone: the next may come.</summary>
+    public void CanShowNext()
+    {
+        if (tipsCount < 1) return;
+        tipsCount--;
+        if (mCacheList.TryDequeue(out var next)) ShowMust(next.Title, next.Text);
+    }
+
+    void ShowMust(string value1, string value2)
+    {
+        mTipsCtrl = ResourceManager.Load<GameObject>("Game/UI/TipsOne")!.Instantiate(GameNode.m_Tips).GetComponent<TipsCtrl>();
+        mTipsCtrl!.Init(value1, value2);
+    }
+
+    public void Clear()
+    {
+        GameTools.DestroyChildren(GameNode.m_Tips);
+        mCacheList.Clear();
+        tipsCount = 0;
+    }
 }

@@ -1,11 +1,63 @@
-/// <summary>Short texts that rise over the screen and fade.</summary>
-public sealed partial class TipsUIManager
-{
-    public void Show(string text) => Later();
-}
+using System;
+using System.Collections.Generic;
+using Jix.Util;
 
-/// <summary>Notices that scroll over the screen.</summary>
-public sealed partial class BoardUIManager
+/// <summary>Short texts that rise over the screen and fade. Plain ones follow each other, the rest shows at once.</summary>
+public sealed class TipsUIManager
 {
-    public void Show(string value, int playcount) => Later();
+    const float Every = .5f;
+    const int Sound = 1000007;
+
+    readonly List<TipsUICtrl> mList = new();
+    /// <summary>Those that wait.</summary>
+    readonly Queue<string> mstrList = new();
+    Tween? seq;
+
+    public void Show(string value)
+    {
+        if (seq is { Running: true }) mstrList.Enqueue(value);
+        else ShowInternal(value, Color.White);
+    }
+
+    public void ShowByTID(string tid) => Show(LanguageManager.GetLanguageByTID(tid));
+    public void Show(ETips type, params string[] args) => Show(type, Color.White, args);
+    public void Show(ETips type, Color color, params string[] args) => ShowInternal(LanguageManager.GetLanguageByTID(type.ToString(), args), color);
+
+    /// <summary>Tells the player why the server refused.</summary>
+    public void ShowCode(ushort errorcode, int type)
+    {
+        ETips? tip = (errorcode, type) switch
+        {
+            (1, 1) => ETips.Tips_MailAlreadyGot,
+            (8, 1) => ETips.Tips_GoldNotEnough,
+            (8, 2) => ETips.Tips_DiamondNotEnough,
+            (8, 3) => ETips.Tips_KeyNotEnough,
+            (8, _) => null,
+            _ => Enum.IsDefined((ETips)errorcode) ? (ETips)errorcode : ETips.Tips_NetError,
+        };
+        if (tip is { } known) Show(known);
+    }
+
+    public void ShowPotion(int id, int quality) =>
+        ShowInternal(LanguageManager.GetLanguageByTID(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
+
+    void ShowInternal(string value, Color color)
+    {
+        seq?.Kill();
+        seq = new Tween().Wait(Every).Call(Next);
+        SoundManager.PlayUI(Sound);
+        mList.RemoveAll(one => !one);
+        var free = mList.Find(one => !one.IsPlay);
+        if (!free)
+        {
+            var made = ResourceManager.Load<GameObject>("Game/UI/TipsUIOne")!.Instantiate(GameNode.m_TipsUI);
+            mList.Add(free = made.GetComponent<TipsUICtrl>()!);
+        }
+        free!.Init(value, color);
+    }
+
+    void Next()
+    {
+        if (mstrList.TryDequeue(out var next)) ShowInternal(next, Color.White);
+    }
 }

@@ -1,23 +1,57 @@
-/// <summary>The frame of a window: a hide between two poles that unrolls when it appears, with the title on a ribbon.</summary>
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>
+/// The frame of a window: a hide between two poles with the title on a ribbon. It unrolls when it appears; what stands on it, here or beside
+/// the frame, shows as soon as the hide has come so far.
+/// </summary>
 public sealed class WindowFrame : Component
 {
+    const float Rolled = 150, Unroll = .26f, RollUp = .14f, Soft = 60;
+
     /// <summary>What the template writes on the ribbon; code sets the text itself.</summary>
     public string Title { get; set; } = "";
     public RectTransform Hide;
+    public RectTransform? Ribbon;
     public Text Text_Title;
 
-    const float Rolled = 150, Seconds = .26f;
+    readonly List<(RectTransform Place, CanvasGroup Group)> content = new();
+    Tween? roll;
+    float left;
 
     protected override void Awake()
     {
         if (Title != "") Text_Title.Value = Title;
+        Gather(Transform);
+        if (Transform.Parent != null) Gather(Transform.Parent);
     }
 
-    protected override void OnEnable()
+    void Gather(Transform parent)
+    {
+        for (int i = 0; i < parent.ChildCount; i++)
+            if (parent.GetChild(i) is RectTransform part && part != Transform && part != Hide && part != Ribbon)
+                content.Add((part, part.GameObject.GetOrAdd<CanvasGroup>()));
+    }
+
+    protected override void OnEnable() => Roll(true);
+
+    public void Roll(bool open)
     {
         float way = RectTransform.Rect.Height - Rolled;
         if (way <= 0) return;
-        Hide.OffsetMin = new(0, way);
-        Tween.To(way, 0, Seconds, left => { if (Hide) Hide.OffsetMin = new(0, left); }).Ease(Ease.OutBack).Real();
+        roll?.Kill();
+        if (open) Show(way);
+        roll = open ? Tween.To(way, 0, Unroll, Show).Ease(Ease.OutBack).Real() : Tween.To(left, way, RollUp, Show).Ease(Ease.InQuad).Real();
+    }
+
+    /// <param name="up">How much of the hide is still rolled up.</param>
+    void Show(float up)
+    {
+        if (!this) return;
+        left = up;
+        Hide.OffsetMin = new(0, up);
+        float edge = RectTransform.Rect.Y + up;
+        foreach (var (place, group) in content)
+            if (place) group.Alpha = up <= 0 ? 1 : MathJix.Clamp01((place.RectIn(Transform).Y - edge) / Soft);
     }
 }

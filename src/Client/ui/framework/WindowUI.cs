@@ -1,19 +1,178 @@
 using System;
+using System.Collections.Generic;
+using System.Reflection;
+using Com.Core;
+using static Com.Manager.GameManager;
 
-/// <summary>Opens and closes windows by number.</summary>
+/// <summary>
+/// Opens and closes the game's windows by number. A window exists as soon as there are a class of its mediator's name and a template;
+/// until then the player is told so, and whatever was to follow the window happens at once.
+/// </summary>
 public static partial class WindowUI
 {
-    public static void ShowWindow(WindowID id) => Later();
-    public static void CloseWindow(WindowID id) => Later();
-    public static bool IsWindowOpened(WindowID id) => Later(false);
-    public static void ShowMask(bool show) => Later();
+    const float WindowCheckTime = 180, PurgeEvery = 34.5f;
 
-    /// <summary>Covers the screen, does the work, and uncovers it.</summary>
-    public static void ShowLoading(Action? loading, Action? end1, Action? end2, BattleLoadProxy.LoadingType type)
+    static readonly List<WindowID> mInGameList = new(), mOutGameList = new(), mAllList = new();
+    static readonly Dictionary<string, ConstructorInfo?> mediators = new();
+    static WindowID mCurrentCurrencyID, mBeforeCurrencyID;
+    static bool Update_bInit;
+
+    /// <summary>Called with the window and all that are open now.</summary>
+    public static event Action<WindowID, List<WindowID>>? OnInGameWindowOpen, OnInGameWindowClose;
+
+    /// <summary>Whether windows leave room at the top of the screen.</summary>
+    public static bool HasNotchInScreen;
+
+    /// <summary>From now on closed windows that nobody opens are dropped, one after the other.</summary>
+    public static void Init()
     {
-        Later();
-        loading?.Invoke();
-        end1?.Invoke();
-        end2?.Invoke();
+        if (Update_bInit) return;
+        Update_bInit = true;
+        new Tween().Wait(PurgeEvery).Call(OnUpdate).Loop().Real();
+    }
+
+    static void OnUpdate()
+    {
+        foreach (var window in WindowMediator.mCacheUIPanel.Values)
+        {
+            if (Mvc.GetMediator(window.name) != null || Time.Real - window.lasttime <= WindowCheckTime) continue;
+            WindowMediator.RemoveCache(window.name);
+            return;
+        }
+    }
+
+    // ---- one window
+
+    /// <summary>Opens a window, unless it belongs to the other side of the game.</summary>
+    /// <param name="otherwise">Happens at once when the window does not exist yet: what its closing would have led to.</param>
+    public static void ShowWindow(WindowID id, Action? otherwise = null)
+    {
+        if (id == WindowID.WindowID_Invaild) return;
+        if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
+        if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
+        if (UIResourceDefine.GetWindowData(id) is not { } data) return;
+        if (data.State == 0 && Facade.GameMgr.gameState != GameState.eMain || data.State == 1 && Facade.GameMgr.gameState != GameState.eGaming) return;
+        if (Create(data) is { } mediator)
+        {
+            AddOpenWindow(id);
+            Mvc.Register(mediator);
+            return;
+        }
+        Debug.LogWarningFormat("{0} does not exist yet", id);
+        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("该功能暂未开放"));
+        otherwise?.Invoke();
+    }
+
+    static WindowMediator? Create(UIResourceDefine.WindowData data)
+    {
+        if (!mediators.TryGetValue(data.ClassName, out var make))
+            mediators.Add(data.ClassName, make = typeof(WindowUI).Assembly.GetType(data.ClassName)?.GetConstructor(Type.EmptyTypes));
+        return make?.Invoke(null) as WindowMediator is { } mediator && mediator.Exists ? mediator : null;
+    }
+
+    public static void CloseWindow(WindowID id)
+    {
+        CloseWindowInternal(id);
+        AddCloseWindow(id);
+    }
+
+    static void CloseWindowInternal(WindowID id)
+    {
+        if (UIResourceDefine.GetWindowData(id) is not { } data) return;
+        try
+        {
+            Mvc.RemoveMediator(data.ClassName);
+            if (data.State <= 2 && mAllList.Remove(id)) OnInGameWindowClose?.Invoke(id, mAllList);
+        }
+        catch (Exception e) { Debug.LogWarning(e.ToString()); }
+    }
+
+    public static bool IsWindowOpened(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Mvc.GetMediator(data.ClassName) != null;
+
+    /// <summary>Counts a window as open, and tells who listens.</summary>
+    public static void AddOpenWindow(WindowID id)
+    {
+        if (UIResourceDefine.GetWindowData(id) is not { State: <= 2 } data) return;
+        if (data.State == 0) mOutGameList.Add(id);
+        if (data.State == 1) mInGameList.Add(id);
+        mAllList.Add(id);
+        OnInGameWindowOpen?.Invoke(id, mAllList);
+    }
+
+    public static void AddCloseWindow(WindowID id)
+    {
+        int state = UIResourceDefine.GetWindowData(id)?.State ?? 3;
+        if (state == 0) mOutGameList.Remove(id);
+        if (state == 1) mInGameList.Remove(id);
+    }
+
+    // ---- many windows
+
+    /// <summary>Closes the windows of the menus.</summary>
+    public static void GameBegin() => CloseAll(mOutGameList);
+
+    /// <summary>Closes the windows of the battle.</summary>
+    public static void GameOver() => CloseAll(mInGameList);
+
+    static void CloseAll(List<WindowID> list)
+    {
+        foreach (var id in list.ToArray()) CloseWindowInternal(id);
+        list.Clear();
+    }
+
+    public static void CloseAllWindows()
+    {
+        GameBegin();
+        GameOver();
+    }
+
+    /// <summary>Leaves only what a step of the tutorial needs.</summary>
+    public static void CloseNoGuideWindow(List<WindowID> keep)
+    {
+        for (int i = mAllList.Count - 1; i > 0; i--)
+        {
+            if (i >= mAllList.Count) continue;
+            var id = mAllList[i];
+            bool always = id is WindowID.WindowID_Main or WindowID.WindowID_Mask or WindowID.WindowID_Guide or WindowID.WindowID_NetDoing;
+            if (!keep.Contains(id) && !(always && keep.Count > 0)) CloseWindowInternal(id);
+        }
+    }
+
+    /// <summary>Whether nothing lies over the main screen.</summary>
+    public static bool GetOnlyMain() => mOutGameList is [WindowID.WindowID_Main];
+
+    /// <summary>Closes everything behind a curtain and begins again at the main screen.</summary>
+    public static void ReOpenMain() => ShowLoading(() =>
+    {
+        foreach (var id in UIResourceDefine.windowClass.Keys)
+            if (GetReOpenMainClose(id)) CloseWindowInternal(id);
+        mInGameList.Clear();
+        mOutGameList.Clear();
+        mAllList.Clear();
+        ShowWindow(WindowID.WindowID_Main);
+    }, null, null, BattleLoadProxy.LoadingType.eMiss);
+
+    public static bool GetReOpenMainClose(WindowID id) => id is not (WindowID.WindowID_Mask or WindowID.WindowID_BattleLoad or WindowID.WindowID_NetDoing);
+
+    // ---- the currency bar, which remembers the one before
+
+    public static void ShowCurrency(WindowID id)
+    {
+        mBeforeCurrencyID = mCurrentCurrencyID;
+        if (mCurrentCurrencyID != 0 && mCurrentCurrencyID != id) CloseWindow(mCurrentCurrencyID);
+        mCurrentCurrencyID = id;
+        ShowWindow(id);
+    }
+
+    public static void CloseCurrency()
+    {
+        if (mCurrentCurrencyID != 0) CloseWindow(mCurrentCurrencyID);
+        mCurrentCurrencyID = 0;
+        OpenBeforeCurrency();
+    }
+
+    public static void OpenBeforeCurrency()
+    {
+        if (mBeforeCurrencyID != 0) ShowCurrency(mBeforeCurrencyID);
     }
 }

@@ -1,0 +1,85 @@
+using System;
+
+namespace Effects;
+
+/// <summary>Small clouds where somebody has run or come down.</summary>
+public class Dust : Moment
+{
+    public Dust() => (Seconds, Radius, Hue) = (.4f, .3f, Tint.Cream);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        for (int i = 0; i < 4; i++)
+            floor.Sprite(Part.Puff, Tint.Round(i * 1.7f, R * (.4f + life), .08f + .25f * life), R * (.55f - .1f * (i % 2)) * (1 - .6f * life), Hue.At(.7f * Tint.Fade(life)), 0, i + life);
+    }
+}
+
+/// <summary>Stars and a ring that rise with what somebody gets.</summary>
+public class Glitter : Moment
+{
+    public Glitter() => (Seconds, Radius) = (.5f, .5f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        floor.Flat(Part.Ring, default, R * (.6f + .8f * life), Hue.At(.8f * Tint.Fade(life)), .3f);
+        for (int i = 0; i < 6; i++)
+            air.Sprite(Part.Star, Tint.Round(i * 1.05f, R * .8f, .2f + 1.3f * life * (.6f + .4f * Tint.Chance(i, 3))), .13f * (1.2f - life), (i % 2 == 0 ? Tint.White : Hue).At(Tint.Fade(life)), .5f, life * 4);
+    }
+}
+
+/// <summary>Rings that widen on the floor: a landing, a splash.</summary>
+public class Ripple : Moment
+{
+    public Ripple() => (Seconds, Radius) = (.5f, 1.2f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float wide = 1 - (1 - life) * (1 - life);
+        floor.Flat(Part.Disc, default, R * wide, Hue.At(.3f * Tint.Fade(life)));
+        floor.Flat(Part.Ring, default, R * wide, Tint.White.At(Tint.Fade(life)), .2f);
+        floor.Flat(Part.Ring, default, R * wide * .7f, Hue.At(Tint.Fade(life)), .2f);
+    }
+}
+
+/// <summary>A clear shell around a body.</summary>
+public class Shell : Area
+{
+    public Color Hue = Tint.Sky;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        var middle = new Vector3(0, .55f * R, 0);
+        air.Sprite(Part.Orb, middle, R * (1 + .03f * MathF.Sin(Age * 4)), Hue.At(.35f), .2f);
+        floor.Flat(Part.Ring, default, R, Hue.At(.7f), .3f);
+        air.Sprite(Part.Crescent, middle, R * .92f, Tint.White.At(.5f), .4f, Age);
+    }
+}
+
+/// <summary>A ring on the floor that breathes: somebody is stronger, or about to act.</summary>
+public class Halo : Area
+{
+    public Color Hue = Tint.Honey;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float breath = .5f + .5f * MathF.Sin(Age * 6);
+        floor.Flat(Part.Glow, default, R * 1.4f, Hue.At(.35f + .3f * breath), .5f);
+        floor.Flat(Part.Ring, default, R * (1 + .06f * breath), Hue, .2f);
+    }
+}
+
+/// <summary>Light runs together in one point before a shot.</summary>
+public class Gather : Area
+{
+    public Color Hue = Tint.Coral;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        for (int i = 0; i < 8; i++)
+        {
+            float k = (Age * 1.8f + i / 8f) % 1;
+            air.Sprite(Part.Disc, Tint.Round(i * 2.4f, R * (1 - k), .5f), .09f * k + .02f, Hue, .7f);
+        }
+        air.Sprite(Part.Glow, new(0, .5f, 0), R * MathF.Min(.3f + Age * .6f, 1), Hue.At(.8f), .8f);
+    }
+}

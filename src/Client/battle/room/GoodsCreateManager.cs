@@ -1,5 +1,0 @@
-/// <summary>Makes goods that come by themselves.</summary>
-public sealed partial class GoodsCreateManager
-{
-    public void Release() => Later();
-}

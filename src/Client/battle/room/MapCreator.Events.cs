@@ -1,0 +1,150 @@
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+// What comes when a room is won: its god or event, the run's currencies, the skill that a monster may drop.
+public sealed partial class MapCreator
+{
+    const int ArtisanSkills = 11, GodSkills = 12;
+    const int EquipJingHua = 13;
+
+    readonly List<GameObject> eventGoods = new();
+    int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
+
+    /// <summary>Whether something has appeared that the hero must deal with before the doors open.</summary>
+    public bool TryCreateEvents()
+    {
+        if (!GameLogic.Self) return false;
+        EntityHero hero = GameLogic.Self!;
+        if (hero.mFirstSkillType >= 1)
+        {
+            int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
+            if (CreateGoodNotTrap(DropGood(room), width / 2, 2) == null) return false;
+            hero.NowSkillType = hero.mFirstSkillType;
+            return true;
+        }
+        if (mRoomChildID < 1) return false;
+        GameLogic.SetPauseDmg(true);
+        eventGoods.Clear();
+        int good = DropGood(mRoomChildID);
+        bool middle = false;
+        int group = Tables.RoomConfig.GetBeanById(mRoomConfigID)?.roomType ?? -1;
+        if (group == (int)RoomConfigModel.Child_Type.God_Type)
+        {
+            int god = Tables.RoomConfig.GetChildKey(mRoomConfigID, mRoomChildID);
+            if (god < 1) return false;
+            if (god is not (7 or 14)) hero.NowSkillType = god;
+        }
+        else if (group != (int)RoomConfigModel.Child_Type.Function_Type)
+        {
+            if (mRoomType != RoomGenerateBase.RoomType.eEvent || Row() is not { } row) return false;
+            if (LocalSave.Instance.GetEvent() == row.ID)
+            {
+                Debug.Log(Utils.FormatString("Events created level map id:{0}", row.ID));
+                return false;
+            }
+            if (row.ArtisanRoom == 1) hero.NowSkillType = ArtisanSkills;
+            else if (row.GodRoom == 1) hero.NowSkillType = GodSkills;
+            else if (row.TraderID == 1 || row.TurntableRoom == 1) middle = true;
+            else return false;
+            if (middle && row.TraderID != 1)
+            {
+                hero.mGodWishDict.Clear();
+                hero.mGodWishChildID = -1;
+            }
+        }
+        Vector2Int cell = middle ? new(width / 2, height / 2) : DropCell();
+        if (CreateGoodNotTrap(good, cell.x, cell.y) == null) return false;
+        if (Row() is { } done) LocalSave.Instance.SetEvent(done.ID);
+        return true;
+    }
+
+    static int DropGood(int room) => Tables.RoomConfig.GetBeanById(room)?.DropGoodID ?? 0;
+    Level_main? Row() => level_main ??= GetLevelData(StagetID, RoomID);
+
+    /// <summary>One of several event objects was used: the others of its name go.</summary>
+    public void TryOtherEvents(GameObject o)
+    {
+        for (int i = eventGoods.Count - 1; i >= 0; i--)
+            if (eventGoods[i] && eventGoods[i].Name == o.Name) eventGoods[i].Destroy();
+    }
+
+    /// <summary>Whether a room has nobody to fight, now or later.</summary>
+    public bool gotonextdoor_canopen()
+    {
+        int left = Tables.Level_monsterMain.GetRanCount();
+        Debug.Log(Utils.FormatString("isRanMonster:{0},entityCount:{1},ranCout:{2}", isRanMonster, entityCount, left));
+        return entityCount == 0 && BornCount == 0 && (!isRanMonster || left == 0);
+    }
+
+    public void OpenCurrencyPanel() => WindowUI.ShowWindow(WindowID.WindowID_Currency);
+    public void CloseCurrency() => WindowUI.CloseWindow(WindowID.WindowID_Currency);
+
+    // ---- a skill among the drops
+
+    public void AddDropSkill(int skillID)
+    {
+        drop_skill_id = skillID;
+        Debug.Log(Utils.FormatString("DropSkill:{0}", skillID));
+    }
+    public int GetDropSkillID() => drop_skill_id;
+    public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && drop_skill_id == 0 && Row()?.DropID == 1;
+    public void ShowDropSkill(int skillID) { if (skillID != 0) WindowUI.ShowWindow(WindowID.WindowID_GetSkill); }
+    public void DropSkillChoose()
+    {
+        Vector2Int cell = DropCell();
+        CreateGood(9017, cell.x, cell.y);
+    }
+
+    // ---- currencies
+
+    /// <summary>Scatters what the server lets the run drop around the hero.</summary>
+    public void CreateDropGold()
+    {
+        if (!GameLogic.Self) return;
+        var drops = new List<BattleDropData>();
+        GameLogic.Self!.OnCurrentyUpdate?.Invoke();
+        foreach (var (kind, amount) in LocalSave.Instance.DropGoldDict)
+        {
+            if (kind == EquipJingHua) continue;
+            mSequencePool.Get().Wait(1).Call(() => GameLogic.ShowGoldNumChange(kind, amount));
+            AddDropGrod(drops, kind, amount);
+        }
+        if (drops.Count > 0) GameLogic.Release.Mode.CreateGoods(HeroPosition, drops, 3);
+    }
+
+    static FoodOneType PickUp(int kind) => kind switch
+    {
+        6 => FoodOneType.eMuCai01,
+        7 => FoodOneType.eShiCai01,
+        8 => FoodOneType.eDuanZao01,
+        9 => FoodOneType.eTianFu01,
+        10 => FoodOneType.eShouLiang01,
+        11 => FoodOneType.eExp01,
+        _ => FoodOneType.eShiBi01,
+    };
+
+    /// <summary>Pick-ups of hundreds, tens and ones.</summary>
+    public List<BattleDropData> AddDropGrod(List<BattleDropData> list, int kind, int amount)
+    {
+        FoodOneType one = PickUp(kind);
+        Add(one + 2, amount / 100);
+        Add(one + 1, amount % 100 / 10);
+        Add(one, amount % 10);
+        return list;
+
+        void Add(FoodOneType type, int count)
+        {
+            for (int i = 0; i < count; i++) list.Add(new(FoodType.eGold, type, 0));
+        }
+    }
+
+    // ---- rates, in percent, that skills raise
+
+    public void AddTurnTableGold(int value) => Debug.Log(Utils.FormatString("AddTurnTableGold rate:{0}", turn_table_gold += value));
+    public int GetTurnTableGold() => turn_table_gold;
+    public void AddBossLevelGold(int value) => Debug.Log(Utils.FormatString("AddBossLevelGold rate:{0}", boss_level_gold += value));
+    public float GetBossLevelGold() => boss_level_gold;
+    public void AddBabyLevelGold(int value) => Debug.Log(Utils.FormatString("AddBabyLevelGold rate:{0}", baby_level_gold += value));
+    public float GetBabyLevelGold() => baby_level_gold;
+}

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>Marks a way out of a won room: a sign at the edge of the screen that names the room behind.</summary>
+public sealed class GuideArrowCtrl : Component
+{
+    const int Up = 0, Left = 1, Wizard = 3, Spring = 4;
+    const float Near = 3;
+
+    /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
+    public int index;
+    public float offset = 73;
+
+    GameObject? arrow, meffectObj;
+    RectTransform? arrowRect;
+    Transform? arrowRotRect;
+    float width, heigh;
+    int SendIndex = -2;
+    readonly SequencePool mSequencePool = new();
+
+    static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    static RoomConfigModel Rooms => LocalModelManager.Instance.RoomConfig;
+
+    protected override void Awake() { if (Enabled) Show(); }
+
+    /// <summary>Sets the sign up. Nothing where no room lies behind.</summary>
+    public void Show()
+    {
+        if (arrow || index < Wizard && Map.mRoomChildDict.GetValueOrDefault(index) <= 0) return;
+        (width, heigh) = (GameLogic.DesignWidth / 2, GameLogic.DesignHeight / 2);
+        if (ResourceManager.Load<GameObject>("UIPanel/GuideUI/Guide_Arrow") is not { } template) return;
+        arrow = template.Instantiate();
+        GameTools.SetParentNormal(arrow, GameNode.m_Tips);
+        arrowRect = arrow.RectTransform;
+        arrowRotRect = arrow.Transform.Find("Arrow");
+        var (name, icon, back) = Behind();
+        if (arrow.Transform.Find("Text")?.GetComponent<Text>() is { } text) text.Value = name;
+        Picture("Icon", icon);
+        Picture("IconBg", back);
+        if (index < Wizard) Transform.Position = Exit();
+        RefreshBtn(-1);
+        if (Map.m_RefreshIndex == index)
+        {
+            meffectObj = GameLogic.PlayUIEffect(10008076, arrow.Transform, null);
+            Map.m_RefreshIndex = -1;
+        }
+        arrow.Active = false;       // not before it has found its place
+        mSequencePool.Get().Wait(0.03f).Call(() => { if (arrow) arrow!.Active = true; });
+    }
+
+    (string Name, string Icon, string Back) Behind()
+    {
+        if (index < Wizard) return (Map.GetRoomName(index), Map.GetRoomIcon(index), Map.GetRoomBgIcon(index));
+        RoomConfig? row = index == Spring ? Rooms.SpringConf : Rooms.WizardConf;
+        return row == null ? ("", "", "") : (LanguageManager.GetLanguageByTID(row.Name), row.Icon, index == Wizard ? Map.GetBgIconByType(row.Type) : "");
+    }
+    void Picture(string child, string sprite)
+    {
+        if (arrow!.Transform.Find(child)?.GetComponent<Image>() is not { } image) return;
+        Sprite? found = sprite.Length == 0 ? null : SpriteManager.GetUICommon(sprite);
+        image.GameObject.Active = found != null;
+        image.Sprite = found;
+    }
+
+    Vector3 Exit()
+    {
+        float side = Map.width / 2 + 1;
+        return index == Up ? new(0, 0, (Map.height / 2 + 1) * GameLogic.RoomScaleZ) : new(index == Left ? -side : side, 1, 0);
+    }
+
+    protected override void Update()
+    {
+        if (!arrow) return;
+        Vector3 at = Utils.WorldToUIPoint(Transform.Position);
+        float up = GetUpOffset(), x = at.X, y = at.Y;
+        float cx = x > width ? width - offset : x < -width ? offset - width : x;
+        float cy = y > heigh - up ? heigh - offset - up : y < -heigh ? offset - heigh : y;
+        arrowRect!.AnchoredPosition = new(cx, cy);
+        if (arrowRotRect)
+        {
+            arrowRotRect!.LocalScale = cx != x || cy != y ? Vector3.One : Vector3.Zero;
+            arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
+        }
+        if (index >= Wizard || !GameLogic.Self || index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true) return;
+        Vector3 way = GameLogic.Self!.position - Transform.Position;
+        RefreshBtn(MathF.Abs(way.X) < Near && MathF.Abs(way.Z) < Near ? index : -1);
+    }
+
+    /// <summary>Offers to draw another room, while the hero stands at its door.</summary>
+    public void RefreshBtn(int value)
+    {
+        if (value == SendIndex) return;
+        SendIndex = value;
+        if (GameLogic.Self) GameLogic.Self!.ShowRefreshBtn(value);
+    }
+    float GetUpOffset() => WindowUI.IsWindowOpened(WindowID.WindowID_Currency) ? offset * 1.8f : 0;
+
+    protected override void OnDestroy()
+    {
+        mSequencePool.Clear();
+        if (!arrow) return;
+        arrow!.Destroy();
+        RefreshBtn(-1);
+        if (meffectObj) meffectObj!.Destroy();
+    }
+}

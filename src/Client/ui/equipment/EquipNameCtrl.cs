@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>The name above a dropped piece of equipment or skill.</summary>
+public sealed class EquipNameCtrl : Component
+{
+    const float Above = 70, Margin = 20;
+
+    public Image Image_BG;
+    public Text Text_Name;
+    FoodBase? item;
+
+    public void Init(FoodEquipBase equip)
+    {
+        item = equip;
+        LocalSave.EquipOne one = equip.equipone!;
+        Text_Name.Value = one.Overlying ? Utils.FormatString("{0}x{1}", one.NameString, one.Count) : one.NameString;
+        Text_Name.Color = LocalSave.QualityColors.GetValueOrDefault(one.data?.Quality ?? 0, Color.White);
+        AutoSetBg();
+    }
+    public void InitSkill(FoodSkillBase skill, int skillid)
+    {
+        item = skill;
+        Text_Name.Value = LanguageManager.GetSkillName(skillid);
+        AutoSetBg();
+    }
+    void AutoSetBg() => Image_BG.RectTransform.SizeDelta = Image_BG.RectTransform.SizeDelta with { X = Text_Name.PreferredWidth + Margin };
+
+    protected override void LateUpdate()
+    {
+        if (item) Transform.Position = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using Jix.Util;
+using TableTool;
+
+/// <summary>The small square that shows a reward or a cost: a currency or a thing, and how much of it. A touch tells more.</summary>
+public sealed class PropOneEquip : Component
+{
+    const int DisplayPiece = 6, Golden = 5;
+    const string Reborn = "currency_reborn";
+
+    public ButtonCtrl mButton;
+    public Image Image_BG, Image_Icon;
+    public Text Text_Value, Text_Content;
+    /// <summary>Where a piece is worn; a frame for the finest; a level on pieces that are only shown.</summary>
+    public Image? Image_Type, Image_QualityGold;
+    public Text? mLevelText;
+
+    Vector2 ImageSize;
+    LocalSave.EquipOne? equipOne;
+    int mCurrencyID;
+
+    protected override void Awake()
+    {
+        ImageSize = Image_Icon.RectTransform.SizeDelta;
+        mButton.onClick = OnClicked;
+    }
+
+    public void SetButtonEnable(bool value) => mButton.Enabled = value;
+
+    /// <summary>Where rewards begin their flight.</summary>
+    public Vector3 GetMiddlePosition() => Image_BG.Transform.Position;
+
+    /// <summary>Something that dropped; cards are not shown here.</summary>
+    public void InitProp(Drop_DropModel.DropData data)
+    {
+        if (data.type == PropType.eCurrency) InitCurrency(data.id, data.count);
+        else if (data.type == PropType.eEquip) InitEquip(data.id, data.count);
+    }
+
+    /// <param name="newID">The currency that a touch tells about; below 1 none.</param>
+    public void InitCurrency(int id, long count, int newID = -1)
+    {
+        bool reborn = id == (int)CurrencyType.Reborn;
+        Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
+        Text_Content.Value = reborn ? LanguageManager.GetLanguageByTID(Reborn) : "";
+        mCurrencyID = newID;
+    }
+
+    public void InitEquip(int id, int count)
+    {
+        var one = LocalSave.GetNewEquipByID(id, 0);
+        if (one.data is not { } row) return;
+        bool stacks = row.Overlying != 0;
+        Draw(stacks && count != 0 ? "x" + count : "", row.Quality, one.Icon, stacks ? null : SpriteManager.GetCharUI("equip_type_" + row.Position),
+            !stacks && row.Quality == Golden, row.PropType == DisplayPiece ? row.StepLevel : 0);
+        equipOne = one;
+    }
+
+    void Draw(string value, int quality, Sprite? icon, Sprite? type, bool golden, int level)
+    {
+        equipOne = null;
+        mCurrencyID = 0;
+        Text_Content.Value = "";
+        Text_Value.Value = value;
+        Image_BG.Sprite = SpriteManager.GetCharUI(Utils.FormatString("CharUI_Quality{0}", quality));
+        Image_Icon.Enabled = icon != null;
+        Image_Icon.Sprite = icon;
+        Image_Icon.RectTransform.SizeDelta = ImageSize;
+        if (Image_Type) (Image_Type!.Enabled, Image_Type.Sprite) = (type != null, type);
+        if (Image_QualityGold) Image_QualityGold!.Enabled = golden;
+        if (!mLevelText) return;
+        mLevelText!.Transform.Parent!.GameObject.Active = level > 0;
+        mLevelText.Value = level.ToString();
+    }
+
+    void OnClicked()
+    {
+        if (equipOne != null)
+        {
+            Mvc.Register(new EquipInfoModuleProxy(new() { one = equipOne, type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowRandomAttr = true }));
+            WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+        }
+        else if (mCurrencyID > 0) LocalSave.Instance.ShowCurrencyInfo(mCurrencyID);
+    }
+}
+
+public sealed class EquipInfoModuleProxy(EquipInfoModuleProxy.Transfer data) : Proxy(nameof(EquipInfoModuleProxy), data)
+{
+    /// <summary>The player's own piece, one for sale, or one only to look at.</summary>
+    public enum InfoType { eNormal, eBuy, eClickInfo }
+
+    public sealed class Transfer
+    {
+        public required LocalSave.EquipOne one;
+        /// <summary>The server's record of a piece that the player owns.</summary>
+        public ClientLogic.Data.DItem? ditem;
+        public InfoType type;
+        public Action? updatecallback, wearcallback, closecallback;
+        public bool IsOtherPlayer, IsShowWearParent = true, IsShowRandomAttr;
+        public int OtherLevelNum = -1;
+    }
+}

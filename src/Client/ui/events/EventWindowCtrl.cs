@@ -1,0 +1,253 @@
+using Com.Core;
+using Jix.Util;
+using TableTool;
+
+/// <summary>Something in a room that the hero walks into: it hides for a moment, appears, and acts shortly after the touch.</summary>
+public abstract class EventObjectBase : Component
+{
+    const float AppearDelay = 0.2f, ArmDelay = 1.5f, UseDelay = 0.3f, MissDelay = 1;
+    const int AppearEffect = 6000001, UseEffect = 6000002;
+
+    public WindowID windowID;
+    protected GoodsEventEmojiCtrl? eMojiCtrl { get; private set; }
+    protected GameObject? shadow { get; private set; }
+    Animation? ani;
+    SphereCollider? mSphere;
+    Tween? seq, seq2;
+    float starttime, delaystarttime;
+    bool bEvent, bDelay;
+
+    protected bool bOpenUI { get; private set; }
+    /// <summary>Whether one touch is all it takes.</summary>
+    protected virtual bool Once => true;
+    protected virtual bool CanStart => true;
+    protected virtual void OnAppear() { }
+    protected abstract void OnUse();
+
+    protected override void Awake()
+    {
+        if (!CanStart) return;
+        mSphere = GetComponent<SphereCollider>();
+        eMojiCtrl = Transform.Find("child/child/body/Emotion_BG")?.GetComponent<GoodsEventEmojiCtrl>();
+        shadow = Transform.Find("child/shadow")?.GameObject;
+        ani = Transform.Find("child")?.GetComponent<Animation>();
+        starttime = Updater.AliveTime;
+        if (!mSphere) return;
+        GameObject.Active = false;
+        OnAppear();
+        seq2 = new Tween().Wait(AppearDelay).Call(() =>
+        {
+            GameObject.Active = true;
+            Effect(AppearEffect);
+        });
+    }
+    protected override void OnEnable()
+    {
+        if (!ani) return;
+        ani!.Enabled = true;
+        ShowShadow(true);
+    }
+    protected override void OnDisable() { if (ani) ani!.Enabled = false; }
+    protected override void OnDestroy() => KillSequence();
+
+    protected void ShowShadow(bool value) { if (shadow) shadow!.Active = value; }
+    protected void Effect(int id) => LocalModelManager.Instance.Fx_fx.CreateEffect(id, Transform);
+    protected void UsedEffect() => Effect(UseEffect);
+
+    protected override void Update()
+    {
+        if (bDelay && Updater.AliveTime - delaystarttime > MissDelay)
+        {
+            bDelay = false;
+            Remove();
+        }
+        // a template may switch its trigger off, so that nobody touches what has not quite appeared
+        if (!bEvent && mSphere && !mSphere!.Enabled && Updater.AliveTime - starttime > ArmDelay) mSphere.Enabled = true;
+    }
+
+    protected override void OnTriggerEnter(Collider other) => Touch(other.GameObject);
+    protected override void OnCollisionEnter(Collision hit) => Touch(hit.Collider.GameObject);
+    void Touch(GameObject o)
+    {
+        if (bEvent || !GameLogic.Release.Entity.IsSelfObject(o)) return;
+        bEvent = Once;
+        if (eMojiCtrl) eMojiCtrl!.Near();
+        KillSequence();
+        seq = new Tween().Wait(UseDelay).Call(() =>
+        {
+            if (Once && bOpenUI) return;
+            bOpenUI = true;
+            OnUse();
+        });
+    }
+
+    /// <summary>Goes in a second.</summary>
+    public void Miss()
+    {
+        bDelay = true;
+        delaystarttime = Updater.AliveTime;
+    }
+    /// <summary>Goes now, with its like.</summary>
+    protected void Remove()
+    {
+        GameLogic.Release.MapCreatorCtrl.TryOtherEvents(GameObject);
+        GameObject.Destroy();
+    }
+
+    public virtual void KillSequence()
+    {
+        seq?.Kill();
+        seq2?.Kill();
+        seq = seq2 = null;
+    }
+}
+
+/// <summary>Opens its window once, and is gone.</summary>
+public class EventWindowCtrl : EventObjectBase
+{
+    const int WizardSkills = 9;
+
+    /// <summary>The clip with which it goes.</summary>
+    public virtual string MissAction => "";
+
+    protected override void OnUse()
+    {
+        UsedEffect();
+        if (windowID == WindowID.WindowID_GetSkillList)
+        {
+            Facade.GameMgr.JoyEnable(false);
+            if (GameLogic.Self && GameLogic.Self!.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
+            Mvc.Send("OnPlay_OpenSkillPanel_Effect");
+        }
+        else WindowUI.ShowWindow(windowID, () => (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke());
+        ShowShadow(false);
+        Remove();
+    }
+}
+public sealed class EventAngelGoodCtrl : EventWindowCtrl { public override string MissAction => "Event_Angel_Miss"; }
+public sealed class EventTurnTableCtrl : EventWindowCtrl { public override string MissAction => "Event_GameTurnTable_Miss"; }
+public sealed class GoodsGreedyShopCtrl : EventWindowCtrl { public override string MissAction => "GreedyShop_Miss"; }
+
+/// <summary>Opens its window at every touch, or ends the run.</summary>
+public sealed class EventWindowNewCtrl : EventObjectBase
+{
+    GameObject? effect;
+    bool over;
+
+    protected override bool Once => false;
+
+    protected override void OnUse()
+    {
+        if (windowID != WindowID.WindowID_GameOver)
+        {
+            WindowUI.ShowWindow(windowID);
+            return;
+        }
+        if (over) return;       // a run ends once
+        over = true;
+        effect = GameLogic.PlayUIEffect(10008030, GameNode.m_InGame.Find("BattleUI(Clone)"), effect);
+        SoundManager.PlayUI(1040041);
+        GameNode.m_Camera.GetComponent<CameraShake>()?.shake(7, 1.8f, 80);
+        GameLogic.Release.Mode.RoomGenerate?.ShowGameOver(2);
+    }
+}
+
+/// <summary>The good angel: more hit points, without a window.</summary>
+public sealed class EventAngelGoodNewCtrl : EventObjectBase
+{
+    const float CallbackDelay = 0.5f;
+    TryCreateEventsProxy.Transfer? mTransfer;
+    Tween? seq1;
+
+    protected override bool CanStart =>
+        GameLogic.Release && LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) != null;
+
+    protected override void OnAppear() => mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+
+    protected override void OnUse()
+    {
+        RecoverHP();
+        ShowShadow(false);
+        if (mTransfer?.Callback != null)
+            seq1 = new Tween().Wait(CallbackDelay).Call(() =>
+            {
+                seq1 = null;
+                mTransfer.Callback?.Invoke();
+                Remove();
+            });
+        GameObject.Active = false;
+    }
+
+    public void RecoverHP()
+    {
+        UsedEffect();
+        EntityData hero = GameLogic.Self!.m_EntityData;
+        int amount = GameLogic.Random(0f, 1f) < (float)hero.attribute.AngelR2Rate.Value ? 40 : 20;
+        hero.ExcuteAttributes(Utils.FormatString("{0} + {1}", "HPMax%", amount));
+    }
+
+    public override void KillSequence()
+    {
+        base.KillSequence();
+        seq1?.Kill();
+    }
+}
+
+/// <summary>Opens its window whenever the hero comes.</summary>
+public sealed class EventNormalWindowCtrl : Component
+{
+    public WindowID windowID;
+    GoodsEventEmojiCtrl? eMojiCtrl;
+
+    public string MissAction { get; set; } = "Event_Angel_Miss";
+
+    protected override void Awake()
+    {
+        eMojiCtrl = Transform.Find("child/child/body/Emotion_BG")?.GetComponent<GoodsEventEmojiCtrl>();
+        if (Transform.Find("child")?.GetComponent<Animation>() is not { } ani || ani[MissAction] is not { } miss) return;
+        miss.Speed = -1;
+        ani.Play(MissAction, 1);
+    }
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!GameLogic.Release.Entity.IsSelfObject(other.GameObject)) return;
+        if (eMojiCtrl) eMojiCtrl!.Near();
+        new Tween().Wait(0.3f).Call(() => WindowUI.ShowWindow(windowID));
+    }
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (eMojiCtrl && GameLogic.Release.Entity.IsSelfObject(other.GameObject)) eMojiCtrl!.Far();
+    }
+}
+
+/// <summary>The mark above an event object: its name, "!" when the hero is near, "?" when he has left.</summary>
+public sealed class GoodsEventEmojiCtrl : Component
+{
+    const string EventEmojiNear = "EventEmojiNear";
+    Text? text;
+    Animation? ani;
+
+    protected override void Awake()
+    {
+        text = Transform.Find("child/Text")?.GetComponent<Text>();
+        ani = Transform.Find("child")?.GetComponent<Animation>();
+    }
+    protected override void OnEnable()
+    {
+        RoomConfig? row = GameLogic.Release ? LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) : null;
+        Say(row == null ? "?" : LanguageManager.GetLanguageByTID(row.Name));
+        if (ani) ani!.Enabled = true;
+    }
+    protected override void OnDisable() { if (ani) ani!.Enabled = false; }
+
+    void Say(string value) { if (text) text!.Value = value; }
+    public void Near() => Mark("!", 1);
+    public void Far() => Mark("?", -1);
+    void Mark(string value, float speed)
+    {
+        Say(value);
+        if (!ani || ani![EventEmojiNear] is not { } clip) return;
+        clip.Speed = speed;
+        ani.Play(EventEmojiNear, speed > 0 ? 0 : 1);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+
+/// <summary>Notices of the server, which pass over the screen one after the other.</summary>
+public sealed class BoardUIManager
+{
+    readonly Queue<(string Text, int Count)> mBoardInfoList = new();
+    BoardUICtrl? mBoardOne;
+    bool Isplay;
+    Tween? hide;
+
+    public void Show(string value, int playcount)
+    {
+        if (string.IsNullOrEmpty(value)) return;
+        mBoardInfoList.Enqueue((value, playcount));
+        if (!Isplay) Next(1);
+    }
+
+    /// <param name="turn">How often the first one will have passed.</param>
+    void Next(int turn)
+    {
+        Isplay = mBoardInfoList.Count > 0;
+        hide?.Kill();
+        if (!Isplay)
+        {
+            hide = new Tween().Wait(1).Call(() => { if (mBoardOne) mBoardOne!.GameObject.Active = false; });
+            return;
+        }
+        if (!mBoardOne) mBoardOne = CInstance<UIResourceCreator>.Instance.Get<BoardUICtrl>("Game/UI/BoardUIOne", GameNode.m_TipsUI);
+        mBoardOne!.GameObject.Active = true;
+        var (text, count) = mBoardInfoList.Peek();
+        mBoardOne.Init(text, () =>
+        {
+            bool again = turn < count;
+            if (!again) mBoardInfoList.Dequeue();
+            Next(again ? turn + 1 : 1);
+        });
+    }
+}

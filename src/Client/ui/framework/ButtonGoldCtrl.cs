@@ -1,0 +1,27 @@
+/// <summary>A button with a price, which turns red when the player has too little.</summary>
+public class ButtonGoldCtrl : ButtonCtrl
+{
+    bool bRed = true;
+
+    public GoldTextCtrl? mGoldCtrl { get; private set; }
+
+    protected override void OnAwake() => mGoldCtrl = GetComponentInChildren<GoldTextCtrl>();
+
+    public override void SetEnable(bool value)
+    {
+        base.SetEnable(value);
+        if (mGoldCtrl && bRed) mGoldCtrl!.SetButtonEnable(value);
+    }
+
+    public void SetCanRed(bool value) => bRed = value;
+
+    public void SetGold(int gold)
+    {
+        if (!mGoldCtrl) return;
+        mGoldCtrl!.SetValue(gold);
+        if (bRed) mGoldCtrl.SetButtonEnable(bEnable);
+    }
+
+    public void SetCurrency(int type) => SetCurrency((CurrencyType)type);
+    public void SetCurrency(CurrencyType type) { if (mGoldCtrl) mGoldCtrl!.SetCurrencyType(type); }
+}

@@ -1,0 +1,20 @@
+/// <summary>Around every window that pops up: the night behind it, and its coming and going.</summary>
+public sealed class FrontEventCtrl : Component
+{
+    public Button Dim;
+
+    /// <summary>A touch beside a window that has a cross closes it, too.</summary>
+    protected override void Awake() => Dim.Clicked = () =>
+    {
+        foreach (var button in GetComponentsInChildren<ButtonCtrl>())
+            if (button.GameObject.Tag == "Close" && button.GameObject.ActiveInHierarchy) button.onClick?.Invoke();
+    };
+
+    public void Play(bool value)
+    {
+        GetComponent<Animation>()!.Play(value ? "FrontEvent_Show" : "FrontEvent_Hide", 0);
+        // what closes is deaf, and the night behind it still keeps touches away
+        for (int i = 1; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.GetOrAdd<CanvasGroup>().Touchable = value;
+        foreach (var frame in GetComponentsInChildren<WindowFrame>()) frame.Roll(value);
+    }
+}

@@ -1,0 +1,59 @@
+public sealed class NetDoingMediator() : MediatorBase("NetDoingUIPanel");
+
+/// <summary>Keeps the player waiting for the server, with a way back to the login.</summary>
+public sealed class NetDoingUICtrl : MediatorCtrlBase
+{
+    public Text TitleText, Text_Loading, ReturnText;
+    public ButtonCtrl ReturnBtn;
+
+    static readonly string[] dots = ["", ".", "..", "..."];
+    NetDoingProxy.Transfer? mTransfer;
+    Tween? seq_load;
+    int loadingindex;
+
+    protected override void OnInit() => ReturnBtn.onClick = Return;
+
+    protected override void OnOpen()
+    {
+        mTransfer = Argument<NetDoingProxy.Transfer>();
+        loadingindex = 0;
+        seq_load = new Tween().Wait(.5f).Call(() =>
+        {
+            loadingindex = (loadingindex + 1) % dots.Length;
+            ShowLoading();
+        }).Loop().Real();
+    }
+
+    protected override void OnClose() => seq_load?.Kill();
+
+    void ShowLoading() => Text_Loading.Value = LanguageManager.GetLanguageByTID((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
+
+    void Return()
+    {
+        var save = LocalSave.Instance;
+        bool login = WindowUI.IsWindowOpened(WindowID.WindowID_Account);
+        if (!GameLogic.Self && login)
+        {
+            WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
+            save.IsCanShowNetDoing = false;
+            return;
+        }
+        // from a battle the menus come first, since they close what belongs to it
+        if (GameLogic.Self) WindowUI.ShowWindow(WindowID.WindowID_Main);
+        else
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+            WindowUI.CloseWindow(WindowID.WindowID_Main);
+        }
+        WindowUI.ShowWindow(WindowID.WindowID_Account);
+        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
+        save.SetIsFirstLogin(true);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        TitleText.Value = LanguageManager.GetLanguageByTID("系统提示");
+        ReturnText.Value = LanguageManager.GetLanguageByTID(WindowUI.IsWindowOpened(WindowID.WindowID_Account) ? "关闭" : "返回登录");
+        ShowLoading();
+    }
+}

@@ -1,0 +1,79 @@
+public sealed class PopWindowMediator() : MediatorBase("PopWindowUIPanel");
+
+/// <summary>A question: yes or no, perhaps for a price.</summary>
+public sealed class PopWindowUICtrl : MediatorCtrlBase
+{
+    const int Effect = 10008075;
+    const float Aside = 150, Height = -175;
+
+    public Text Text_Title, Text_Content, Text_Sure, Text_Refuse, Price_Text;
+    public RectTransform SureParent;
+    public ButtonCtrl Button_Sure, Button_Refuse;
+    public GameObject GoldTran;
+    public Image GoldIcon;
+
+    PopWindowProxy.Transfer? mTransfer;
+    Color TextColor;
+    GameObject? mEffectObj;
+
+    protected override void OnInit()
+    {
+        TextColor = Price_Text.Color;
+        Button_Refuse.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
+        Button_Sure.onClick = Sure;
+    }
+
+    protected override void OnOpen()
+    {
+        mTransfer = Argument<PopWindowProxy.Transfer>();
+        if (mTransfer == null) return;
+        (Text_Title.Value, Text_Content.Value) = (mTransfer.title, mTransfer.content);
+        Text_Content.Size = mTransfer.fontSize >= 1 ? mTransfer.fontSize : mTransfer.isShowCanel ? 30 : 40;
+        Button_Refuse.GameObject.Active = mTransfer.isShowCanel;
+        SureParent.AnchoredPosition = new(mTransfer.isShowCanel ? Aside : 0, Height);
+        ShowPrice(mTransfer);
+        if (mTransfer.PlayEffect) mEffectObj = GameLogic.PlayUIEffect(Effect, Transform, mEffectObj);
+    }
+
+    void ShowPrice(PopWindowProxy.Transfer question)
+    {
+        bool money = question.MoneyNum >= 1, things = !money && question.MatItemNum >= 1;
+        GoldTran.Active = money || things;
+        Text_Sure.GameObject.Active = !GoldTran.Active;
+        if (money && question.MoneyType >= 1)
+        {
+            Price(question.MoneyNum, LocalSave.Instance.CurrencyData[question.MoneyType]);
+            GoldIcon.Sprite = SpriteManager.GetUICommonCurrency(LocalSave.GetCurrencyID(question.MoneyType));
+        }
+        else if (money) Price(question.MoneyNum, question.MoneyNum);
+        else if (things)
+        {
+            Price(question.MatItemNum, LocalSave.Instance.GetPropByID(question.MatItemID)?.Count ?? 0);
+            GoldIcon.Sprite = LocalSave.GetNewEquipByID(question.MatItemID, 1).Icon;
+        }
+    }
+
+    void Price(int price, int owned)
+    {
+        Price_Text.Value = price.ToString();
+        Price_Text.Color = owned < price ? GoldTextCtrl.redColor : TextColor;
+    }
+
+    /// <summary>What follows may open the next question, so this one closes first.</summary>
+    void Sure()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
+        mTransfer?.callback?.Invoke();
+    }
+
+    protected override void OnClose()
+    {
+        if (mEffectObj) mEffectObj!.Destroy();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Sure.Value = LanguageManager.GetLanguageByTID(mTransfer is { sureName: not "" } ? mTransfer.sureName : "popwindow_sure");
+        Text_Refuse.Value = LanguageManager.GetLanguageByTID(mTransfer is { canelName: not "" } ? mTransfer.canelName : "popwindow_cancel");
+    }
+}

@@ -1,0 +1,28 @@
+using System;
+
+public sealed class ServerAssertMediator() : MediatorBase("ServerAssertUIPanel");
+
+/// <summary>The server is closed: until when, or why.</summary>
+public sealed class ServerAssertUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_Content;
+    public ButtonCtrl CloseBtn;
+
+    ServerAssertProxy.Transfer? mTransfer;
+
+    protected override void OnInit() => CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_ServerAssert);
+    protected override void OnOpen() => mTransfer = Argument<ServerAssertProxy.Transfer>();
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("serverassert_title");
+        Text_Content.Value = mTransfer is not { assertendtime: >= 1 } ? mTransfer?.Tips ?? ""
+            : LanguageManager.GetLanguageByTID("serverassert_content", Left(DateTimeOffset.FromUnixTimeSeconds(mTransfer.assertendtime) - DateTimeOffset.UtcNow));
+    }
+
+    /// <summary>Roughly: nobody is told to come back in less than ten minutes.</summary>
+    static string Left(TimeSpan time) =>
+        time.TotalDays >= 1 ? LanguageManager.GetLanguageByTID("time_day", (int)time.TotalDays)
+        : time.TotalHours >= 1 ? LanguageManager.GetLanguageByTID("time_hour", (int)time.TotalHours)
+        : LanguageManager.GetLanguageByTID("time_minute", Math.Max(10, (int)time.TotalMinutes));
+}

@@ -1,0 +1,30 @@
+using System;
+
+/// <summary>The hint that a tap anywhere closes a window.</summary>
+public sealed class TapToCloseCtrl : Component
+{
+    public GameObject child;
+    public ButtonCtrl? Button_Close;
+    public Text Text_Content;
+
+    public Action? OnClose { get; set; }
+
+    protected override void Awake()
+    {
+        if (Button_Close) Button_Close!.onClick = () => OnClose?.Invoke();
+    }
+
+    public void Show(bool value)
+    {
+        child.Active = value;
+        if (value) Play();
+    }
+
+    public void Play()
+    {
+        Text_Content.KillTweens();
+        Text_Content.Value = LanguageManager.GetLanguageByTID("TapToClose");
+        Text_Content.Color = Text_Content.Color with { A = 0 };
+        Text_Content.FadeTo(1, 1).Ease(Ease.InOutQuad).Loop(true).Real();
+    }
+}

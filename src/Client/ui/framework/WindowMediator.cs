@@ -1,0 +1,141 @@
+using System.Collections.Generic;
+
+/// <summary>
+/// Stands for an open window. Its class is named as in the window table; its template, "UIPanel/" with both paths, is kept when it closes.
+/// Most windows derive from MediatorBase and have their logic in a controller.
+/// </summary>
+public abstract class WindowMediator(string path, string parentPath = "") : Mediator
+{
+    /// <summary>Where a window lies, from back to front.</summary>
+    public enum LayerType { eRoot, eInGame, eFront, eFrontEvent, eFront2, eFront3, eFrontMask, eFrontNet }
+
+    /// <summary>A window that was built, open or not.</summary>
+    public sealed class WindowCacheData
+    {
+        public required string name;
+        public required GameObject obj;
+        /// <summary>The frame around a window that pops up.</summary>
+        public FrontEventCtrl? front;
+        public MediatorCtrlBase? ctrl;
+        /// <summary>When it was last opened, in real time.</summary>
+        public float lasttime;
+        /// <summary>Hides it when it has rolled up.</summary>
+        public Tween? hide;
+    }
+
+    const float RollUp = .15f;
+    static readonly List<string> common = new()
+    {
+        "PUB_LANGUAGE_UPDATE", "PUB_UI_UPDATE_CURRENCY", "PUB_NETCONNECT_UPDATE", "BATTLE_ON_SERVER_PRE_GAMESTART", "PUB_UI_UPDATE_PING",
+    };
+
+    public static Dictionary<string, WindowCacheData> mCacheUIPanel { get; } = new();
+
+    /// <summary>Its template below "UIPanel/".</summary>
+    public string UIPath { get; } = parentPath + path;
+    protected WindowCacheData Window { get; private set; }
+    public GameObject MonoView => Window.obj;
+
+    /// <summary>Whether its template has been made.</summary>
+    internal bool Exists => ResourceManager.Load<GameObject>(UIResourceDefine.UIPrefabPath + UIPath) != null;
+
+    // ---- what a window can do
+
+    /// <summary>More notifications than those that every window hears: texts, currencies, connection, ping.</summary>
+    protected virtual List<string>? OnListNotificationInterests() => null;
+    protected virtual void OnRegisterBefore() { }
+    /// <summary>When its template has just been built.</summary>
+    protected virtual void OnRegisterOnce() { }
+    protected virtual void OnRegisterEvery() { }
+    protected virtual void OnRemoveAfter() { }
+    protected virtual void OnHandleNotification(Notification notification) { }
+    /// <summary>After every opening, and when the player has chosen another language.</summary>
+    protected abstract void OnLanguageChange();
+
+    // ---- how it opens and closes
+
+    public sealed override List<string> ListNotificationInterests() => OnListNotificationInterests() is { } more ? [.. common, .. more] : common;
+
+    public sealed override void HandleNotification(Notification notification)
+    {
+        if (notification.Name == "PUB_LANGUAGE_UPDATE") OnLanguageChange();
+        OnHandleNotification(notification);
+    }
+
+    public sealed override void OnRegister()
+    {
+        OnRegisterBefore();
+        bool built = !mCacheUIPanel.TryGetValue(Name, out var window) || !window.obj;
+        if (built)
+        {
+            RemoveCache(Name);
+            mCacheUIPanel.Add(Name, window = Build());
+        }
+        Window = window!;
+        View = MonoView;
+        Window.lasttime = Time.Real;
+        WindowShowUI(true);
+        if (built) OnRegisterOnce();
+        OnRegisterEvery();
+        OnLanguageChange();
+    }
+
+    public sealed override void OnRemove()
+    {
+        WindowShowUI(false);
+        OnRemoveAfter();
+    }
+
+    WindowCacheData Build()
+    {
+        var layer = GetParent(Name);
+        FrontEventCtrl? front = null;
+        if (UIResourceDefine.GetWindowPop(Name))
+        {
+            var frame = ResourceManager.Load<GameObject>("UIPanel/ACommon/PopUpParent")!.Instantiate(layer);
+            frame.Name = Name;
+            front = frame.GetComponent<FrontEventCtrl>();
+        }
+        var obj = ResourceManager.Load<GameObject>(UIResourceDefine.UIPrefabPath + UIPath)!.Instantiate(front ? front!.Transform : layer);
+        return new() { name = Name, obj = obj, front = front };
+    }
+
+    /// <summary>Shows or hides it without opening or closing it.</summary>
+    public void WindowShowUI(bool show)
+    {
+        if (!MonoView) return;
+        Window.hide?.Kill();
+        var outer = Window.front ? Window.front!.GameObject : MonoView;
+        if (show)
+        {
+            outer.Active = MonoView.Active = true;
+            outer.Transform.SiblingIndex = -1;
+        }
+        if (Window.front) Window.front!.Play(show);
+        if (show) return;
+        if (Window.front) Window.hide = new Tween().Wait(RollUp).Call(() => { if (outer) outer.Active = false; }).Real();
+        else outer.Active = false;
+    }
+
+    /// <summary>The layer of a window, by the name of its mediator.</summary>
+    public static Transform GetParent(string name) => UIResourceDefine.GetWindowLayerType(name) switch
+    {
+        LayerType.eInGame => GameNode.m_InGame,
+        LayerType.eFront => GameNode.m_Front,
+        LayerType.eFrontEvent => GameNode.m_FrontEvent,
+        LayerType.eFront2 => GameNode.m_Front2,
+        LayerType.eFront3 => GameNode.m_Front3,
+        LayerType.eFrontMask => GameNode.m_FrontMask,
+        LayerType.eFrontNet => GameNode.m_FrontNet,
+        _ => GameNode.m_UIMain,
+    };
+
+    /// <summary>Forgets a closed window; the next opening builds it anew.</summary>
+    public static void RemoveCache(string name)
+    {
+        if (!mCacheUIPanel.Remove(name, out var window)) return;
+        window.hide?.Kill();
+        if (window.front) window.front!.GameObject.Destroy();
+        else if (window.obj) window.obj.Destroy();
+    }
+}

@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using static TableTool.Drop_DropModel;
+
+// Common windows, opened with what they need to know.
+public static partial class WindowUI
+{
+    /// <summary>Keeps every touch away; each opening is closed by the next call with false.</summary>
+    public static void ShowMask(bool value)
+    {
+        if (value) ShowWindow(WindowID.WindowID_Mask);
+        else CloseWindow(WindowID.WindowID_Mask);
+    }
+
+    /// <summary>Whether the player is kept waiting for the server.</summary>
+    public static bool mNetDoingState { get; private set; }
+
+    public static void ShowNetDoing(bool value, NetDoingType type)
+    {
+        if (!LocalSave.Instance.IsCanShowNetDoing || value == mNetDoingState) return;
+        mNetDoingState = value;
+        if (!value) { CloseWindow(WindowID.WindowID_NetDoing); return; }
+        Mvc.Register(new NetDoingProxy(new() { type = type }));
+        ShowWindow(WindowID.WindowID_NetDoing);
+    }
+
+    /// <summary>Covers the screen, does the work, and uncovers it.</summary>
+    public static void ShowLoading(Action? loading, Action? end1, Action? end2, BattleLoadProxy.LoadingType type)
+    {
+        if (Create(UIResourceDefine.windowClass[WindowID.WindowID_BattleLoad]) == null)
+        {
+            loading?.Invoke();
+            end1?.Invoke();
+            end2?.Invoke();
+            return;
+        }
+        Mvc.Register(new BattleLoadProxy(new BattleLoadProxy.BattleLoadData { LoadingDo = loading, LoadEnd1Do = end1, LoadEnd2Do = end2, loadingType = type }));
+        ShowWindow(WindowID.WindowID_BattleLoad);
+    }
+
+    /// <summary>A question with yes and no.</summary>
+    public static void ShowPopWindowUI(string title, string content, Action? callback, bool showCanel = true) =>
+        ShowPopWindowUI(new() { title = title, content = content, callback = callback, isShowCanel = showCanel });
+
+    public static void ShowPopWindowUI(PopWindowProxy.Transfer question)
+    {
+        Mvc.Register(new PopWindowProxy(question));
+        ShowWindow(WindowID.WindowID_PopWindow);
+    }
+
+    /// <summary>Something to know, and one button.</summary>
+    public static void ShowPopWindowOneUI(string title, string content, string sure, bool closebuttonshow, Action? callback)
+    {
+        Mvc.Register(new PopWindowOneProxy(new() { title = title, content = content, sure = sure, showclosebutton = closebuttonshow, callback = callback }));
+        ShowWindow(WindowID.WindowID_PopWindowOne);
+    }
+
+    /// <summary>The server is closed: until when, or why.</summary>
+    public static void ShowServerAssert(long time, string tips)
+    {
+        Mvc.Register(new ServerAssertProxy(new() { assertendtime = time, Tips = tips }));
+        ShowWindow(WindowID.WindowID_ServerAssert);
+    }
+
+    /// <summary>Offers to buy missing gold for diamonds.</summary>
+    public static void ShowGoldBuy(CoinExchangeSource buytype, long needgold, Action<int>? callback)
+    {
+        Mvc.Register(new GoldBuyModuleProxy(new() { buytype = buytype, gold = needgold, callback = callback }));
+        ShowWindow(WindowID.WindowID_GoldBuy);
+    }
+
+    /// <summary>One shelf of the shop.</summary>
+    public static void ShowShopSingle(ShopSingleProxy.SingleType type, Action? onclose)
+    {
+        if (type == ShopSingleProxy.SingleType.eDiamond && !LocalSave.Instance.IsShowCharge()) return;
+        Mvc.Register(new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
+        ShowWindow(WindowID.WindowID_ShopSingle, onclose);
+    }
+
+    public static void ShowRewardUI(List<DropData> list)
+    {
+        Mvc.Register(new RewardShowProxy(new() { list = list }));
+        ShowWindow(WindowID.WindowID_RewardShow);
+    }
+
+    public static void ShowAdInsideUI(AdInsideProxy.EnterSource source, Action? callback)
+    {
+        Mvc.Register(new AdInsideProxy(new() { source = source, finish_callback = callback }));
+        ShowWindow(WindowID.WindowID_AdInside, callback);
+    }
+
+    public static void ShowAccount()
+    {
+        CloseWindow(WindowID.WindowID_TribeInfo);
+        CloseWindow(WindowID.WindowID_TribeBuildInfo);
+        ShowWindow(WindowID.WindowID_Account);
+    }
+}

@@ -1,0 +1,74 @@
+using System;
+using TableTool;
+
+public sealed class BuyGoldSureMediator() : MediatorBase("BuyGoldSureUIPanel");
+
+/// <summary>Asks before diamonds are spent, on a pack of gold or on a thing.</summary>
+public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
+{
+    const int FirstPack = 101;
+
+    public Text Text_Title, NumText, Text_Count, Text_Refuse;
+    public Image Image_Icon;
+    public ButtonGoldCtrl Button_Sure;
+    public ButtonCtrl Button_Refuse;
+
+    BuyGoldSureProxy.Transfer? mTransfer;
+
+    protected override void OnInit()
+    {
+        Button_Refuse.onClick = Close;
+        Button_Sure.onClick = () =>
+        {
+            Close();
+            if (mTransfer is { Isitem: true }) mTransfer.Buycallback?.Invoke();
+            else mTransfer?.callback?.Invoke(mTransfer.index);
+        };
+    }
+
+    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_BuyGoldSure);
+
+    protected override void OnOpen()
+    {
+        mTransfer = Argument<BuyGoldSureProxy.Transfer>();
+        Button_Sure.SetCurrency(CurrencyType.Diamond);
+        if (mTransfer is { Isitem: true })
+        {
+            var item = LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum);
+            if (item.data == null) return;
+            Image_Icon.Sprite = item.Icon;
+            Text_Count.Value = mTransfer.itemNum.ToString();
+            Button_Sure.SetGold(mTransfer.MoneyNum);
+        }
+        else if (mTransfer != null && LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + mTransfer.index) is { } pack)
+        {
+            Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (mTransfer.index + 1));
+            Text_Count.Value = pack.ProductNum.ToString();
+            Button_Sure.SetGold((int)pack.GetShowPrice());
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        NumText.Value = LanguageManager.GetLanguageByTID("数量：");
+        Text_Refuse.Value = LanguageManager.GetLanguageByTID("popwindow_cancel");
+        if (mTransfer == null) return;
+        Text_Title.Value = mTransfer.Isitem
+            ? LocalSave.GetNewEquipByID(mTransfer.itemID, 1).NameOnlyString
+            : LanguageManager.GetLanguageByTID("buygoldui_title", LanguageManager.GetLanguageByTID("商店_金币" + (FirstPack + mTransfer.index)));
+    }
+}
+
+public sealed class BuyGoldSureProxy(BuyGoldSureProxy.Transfer data) : Proxy(nameof(BuyGoldSureProxy), data)
+{
+    public sealed class Transfer
+    {
+        /// <summary>Which pack of gold, from 0 …</summary>
+        public int index;
+        public Action<int>? callback;
+        /// <summary>… or which thing.</summary>
+        public bool Isitem;
+        public int itemID, itemNum, MoneyNum;
+        public Action? Buycallback;
+    }
+}

@@ -1,0 +1,74 @@
+using TableTool;
+
+/// <summary>One currency of the bar. A touch leads to where more of it can be had.</summary>
+public sealed class CurrencyOneCtrl : Component
+{
+    public CurrencyType Type;
+    public Image Icon;
+    public Text Text;
+
+    protected override void Awake()
+    {
+        Icon.Sprite = SpriteManager.GetUICommonCurrency(Type);
+        GetComponent<ButtonCtrl>()!.onClick = More;
+    }
+
+    public void Refresh()
+    {
+        var save = LocalSave.Instance;
+        var user = save.GetUserInfo();
+        // the tribe's currencies come with their buildings
+        int building = Type switch { CurrencyType.PetFood => 6, CurrencyType.TalentKey => 7, CurrencyType.ForgeKey => 8, _ => 0 };
+        if (building != 0) GameObject.Active = save.GetBuildData(building).Level > 0;
+        Text.Value = Type switch
+        {
+            CurrencyType.Key => $"{user.Key}/{GameConfig.GetMaxKeyCount()}",
+            CurrencyType.Diamond => user.Show_Diamond.ToString(),
+            CurrencyType.Gold => Short(user.Show_Gold),
+            CurrencyType.ForgeKey => Short(user.Show_ForgeKey),
+            CurrencyType.TalentKey => Short(user.Show_TalentKey),
+            CurrencyType.PetFood => Short(user.Show_PetFood),
+            CurrencyType.WoodKey => Short(user.Show_WoodKey),
+            CurrencyType.StoneKey => Short(user.Show_StoneKey),
+            _ => "",
+        };
+    }
+
+    static string Short(long amount) => CurrencyUICtrl.GetGoldNumStr((int)amount);
+
+    /// <summary>A coin has landed.</summary>
+    public void Bump() => Icon.Transform.ScaleTo(new(1.2f), .06f).Then(Icon.Transform.ScaleTo(Vector3.One, .12f)).Real();
+
+    void More()
+    {
+        switch (Type)
+        {
+            case CurrencyType.Key:
+                KeyBuyUICtrl.SetSource(KeyBuySource.ECURRENCY);
+                WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
+                break;
+            case CurrencyType.Gold: Mvc.Send("MainUI_GotoShop", "ShopOneGold"); break;
+            case CurrencyType.Diamond: Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
+            case CurrencyType.ForgeKey: OpenPayGift(4002); break;
+            case CurrencyType.TalentKey: OpenPayGift(4003); break;
+            case CurrencyType.PetFood: OpenPayGift(4004); break;
+            case CurrencyType.WoodKey: OpenPayGift(4005); break;
+            case CurrencyType.StoneKey: OpenPayGift(4006); break;
+        }
+    }
+
+    /// <summary>The offer with this currency, while there is one.</summary>
+    static void OpenPayGift(int setting)
+    {
+        int gift = GameConfig.GetValue<int>(setting);
+        if (LocalModelManager.Instance.PayGift.GetBeanById(gift) is not { IsOpen: 1 } row || !LocalSave.Instance.GetTimeLimit(gift)) return;
+        Mvc.Register(new DiscountGiftProxy(new() { PageIndex = row.Type, PayGiftID = gift }));
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send("Goto_DiscountGift_OnCall");
+        else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);
+    }
+}
+
+public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(nameof(DiscountGiftProxy), data)
+{
+    public sealed class Transfer { public int PageIndex, PayGiftID; }
+}

@@ -1,0 +1,137 @@
+using System.Collections.Generic;
+using TableTool;
+
+public class CurrencyModuleMediator(string path = "CurrencyUIPanel") : MediatorBase(path)
+{
+    public CurrencyModuleMediator() : this("CurrencyUIPanel") { }
+
+    protected override List<string> OnListNotificationInterests() => new() { "MainUI_FullScreen", "Update_Guide_Tribe_NewCurrency", "Player_ExpNum_Change_OnCall", "UseCurrencyKey" };
+}
+public sealed class CurrencyEquipMediator() : CurrencyModuleMediator("CurrencyEquipUIPanel");
+public sealed class CurrencyBattleKeyMediator() : CurrencyModuleMediator("CurrencyBattleKeyUIPanel");
+
+/// <summary>The bar at the top with what the player owns. Each variant shows the currencies that its template has.</summary>
+public sealed class CurrencyUICtrl : MediatorCtrlBase
+{
+    const float Notch = -50, NewCurrency = 2;
+
+    /// <summary>The bar that is open now.</summary>
+    public static CurrencyUICtrl? Current { get; private set; }
+
+    /// <summary>The currencies of the tribe, below those that every screen shows.</summary>
+    public GameObject? bgParent;
+    public CurrencyLevelCtrl? mLevelCtrl;
+    public CanvasGroup? mUseKey;
+    public Text? Text_UseKey;
+
+    CurrencyOneCtrl[] all = [];
+
+    protected override void OnInit()
+    {
+        all = GetComponentsInChildren<CurrencyOneCtrl>();
+        if (mUseKey) mUseKey!.GameObject.Active = false;
+        if (Text_UseKey) Text_UseKey!.Value = "-" + GameConfig.GetModeLevelKey();
+    }
+
+    protected override void OnOpen()
+    {
+        Current = this;
+        ShowTribe(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
+        UpdateCurrency();
+    }
+
+    protected override void OnClose()
+    {
+        if (Current != this) return;
+        Current = null;
+        LocalSave.Instance.ShowCurrencyUIBg = null;
+    }
+
+    void ShowTribe(bool show) { if (bgParent) bgParent!.Active = show; }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "PUB_UI_UPDATE_CURRENCY" or "MainUI_FullScreen": UpdateCurrency(); break;
+            case "UseCurrencyKey": ShowUsedKey(); break;
+            case "Player_ExpNum_Change_OnCall": if (mLevelCtrl) mLevelCtrl!.playlevelUpEffect(); break;
+            case "Update_Guide_Tribe_NewCurrency": if (notification.Body is int building) Announce(building); break;
+        }
+    }
+
+    protected override void OnLanguageChange() { }
+
+    void UpdateCurrency()
+    {
+        foreach (var one in all) one.Refresh();
+        if (mLevelCtrl) mLevelCtrl!.UpdateUI();
+        RectTransform.AnchoredPosition = new(0, WindowUI.HasNotchInScreen ? Notch : 0);
+    }
+
+    /// <summary>Where coins of this currency begin or end their flight; null when this bar does not show it.</summary>
+    public Vector3? GetUseStartPos(CurrencyType type) =>
+        type == CurrencyType.Exp ? mLevelCtrl ? mLevelCtrl!.Transform.Position : null
+        : Find(type) is { } one ? one.Icon.Transform.Position : null;
+
+    public CurrencyOneCtrl? Find(CurrencyType type) => System.Array.Find(all, one => one.Type == type);
+
+    public override object? OnGetEvent(string eventName)
+    {
+        const string before = "GetEvent_Get", after = "Position";
+        if (!eventName.StartsWith(before) || !eventName.EndsWith(after)) return null;
+        return System.Enum.TryParse<CurrencyType>(eventName[before.Length..^after.Length], true, out var type) ? GetUseStartPos(type) : null;
+    }
+
+    /// <summary>The keys that a run has cost sink from their counter.</summary>
+    void ShowUsedKey()
+    {
+        if (!mUseKey) return;
+        var hint = mUseKey!.RectTransform;
+        (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, default);
+        hint.AnchoredMoveTo(new(0, -100), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
+    }
+
+    /// <summary>A new building brings a currency of its own.</summary>
+    void Announce(int building)
+    {
+        var (type, name) = building switch
+        {
+            6 => (CurrencyType.PetFood, "兽粮"),
+            7 => (CurrencyType.TalentKey, "天赋石"),
+            8 => (CurrencyType.ForgeKey, "锻造石"),
+            _ => (default, ""),
+        };
+        if (name == "") return;
+        UpdateCurrency();
+        if (Find(type) is { } one) GameLogic.PlayUIEffect(10008028, one.Transform, null);
+        WindowUI.ShowMask(true);
+        LocalSave.Instance.SetTribeGuideIdx(building);
+        new Tween().Wait(NewCurrency).Call(() =>
+        {
+            WindowUI.ShowMask(false);
+            Mvc.Register(new CurrencyLockProxy(new() { mBuildType = building }));
+            WindowUI.ShowWindow(WindowID.WindowID_CurrencyLock);
+        });
+        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("开启新货币：") + LanguageManager.GetLanguageByTID(name));
+    }
+
+    /// <summary>1234 as 1.23K, unless the settings ask for every digit.</summary>
+    public static string GetGoldNumStr(int GoldNum)
+    {
+        if (GameConfig.GetValue<int>(5001) != 0) return GoldNum.ToString();
+        return GoldNum switch
+        {
+            >= 1_000_000_000 => $"{GoldNum / 1e9:f2}B",
+            >= 1_000_000 => $"{GoldNum / 1e6:f2}M",
+            >= 1_000 => $"{GoldNum / 1e3:f2}K",
+            _ => GoldNum.ToString(),
+        };
+    }
+}
+
+public sealed class CurrencyLockProxy(CurrencyLockProxy.Transfer data) : Proxy(nameof(CurrencyLockProxy), data)
+{
+    public sealed class Transfer { public int mBuildType; }
+}

@@ -1,0 +1,19 @@
+using System;
+
+/// <summary>Hands the gem window its piece, and back what came of it.</summary>
+public sealed class GemUIModuleProxy(object data) : Proxy(nameof(GemUIModuleProxy), data)
+{
+    public enum OpenType { eNormal, eCompose }
+
+    public sealed class Transfer
+    {
+        public LocalSave.EquipOne? one;
+        public OpenType type;
+        public int SoltIdx;
+        /// <summary>After a gem was set or taken out.</summary>
+        public Action? Callback;
+        /// <summary>After gems were combined.</summary>
+        public Action? Comback;
+        public Action? onCloseback;
+    }
+}
