@@ -13,7 +13,7 @@ static class Studio
     public static int Run(string[] args, string content)
     {
         bool film = args[0] == "frames", measure = args is ["bench", _, ..];
-        if (measure) args = ["picture", args[1], "", "5", .. args[2..]];
+        if (measure) args = ["picture", args[1], "", "10", .. args[2..]];
         if (args.Length < (film ? 4 : 3))
         {
             Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]");
