@@ -33,7 +33,11 @@ public class Level_mainModel : LocalModel<Level_main, int>
         }
     }
 
-    public List<Level_main> GetMapList(int week, int StageID) => LevelMainList.GetValueOrDefault(StageID);
+    public List<Level_main> GetMapList(int week, int StageID)
+    {
+        if (LevelMainList.Count == 0) Init();
+        return LevelMainList.GetValueOrDefault(StageID);
+    }
 
     public Level_main GetMapChildData(int week, int StageID, int room) => GetMapList(week, StageID)?.Find(r => r.ChildID == room);
 
