@@ -2,9 +2,10 @@ using System;
 using System.IO;
 using TableTool;
 
-/// <summary>The first chapter's rooms, walked through by the joystick.</summary>
+/// <summary>The first chapter from its first room to its boss, with whatever stands in the way killed at once.</summary>
 public sealed class WalkTests
 {
+    const int Boss = 10;
     readonly LockStepLogic clock = new();
 
     void Run(float seconds)
@@ -22,13 +23,30 @@ public sealed class WalkTests
         while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
         Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("walk").FullName);
         GameTable.Instance.CacheConfig(null);
-        LocalModelManager.Instance.Stage_Level_chapter1.Init(false);
-        LocalModelManager.Instance.Level_main.Init();
+        LocalModelManager tables = LocalModelManager.Instance;
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Stage_Level_stagechapter.Init();
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+    }
+
+    /// <summary>Kills what is there and closes the room's event, until the doors open.</summary>
+    void Win()
+    {
+        RoomGenerateBase rooms = GameLogic.Release.Mode.RoomGenerate!;
+        for (int second = 0; second < 30 && !rooms.IsDoorOpen(); second++)
+        {
+            Run(1);
+            GameLogic.Release.Entity.KillAllMonster();
+            if (GameLogic.PausedDmg) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+        }
+        Assert.True(rooms.IsDoorOpen());
     }
 
     /// <summary>Twice, since a battle must leave nothing behind that the next one trips over.</summary>
@@ -43,13 +61,16 @@ public sealed class WalkTests
             GameLogic.Release.Mode.Init();
             GameLogic.Self!.SetPosition(new(0, 0, -5));
             GameLogic.Release.Game.SetRunning();
-            for (int room = 0; room < 3; room++)
+            for (int room = 0; room < Boss; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
-                Run(3.5f);
+                Win();
+                Run(2);
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Run(1);
                 Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());       // a steady frame allocates nothing
+                // stones stand in the way from the other side
+                GameLogic.Self!.SetPosition(new(0, 0, (GameLogic.Release.MapCreatorCtrl.height / 2 - 1) * GameLogic.RoomScaleZ));
                 Host.Point(new(360, 300), true);
                 Run(0.1f);
                 Host.Point(new(360, 420), true);
@@ -57,7 +78,11 @@ public sealed class WalkTests
                 Host.Point(new(360, 420), false);
                 Run(0.1f);
             }
-            Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+            Assert.Equal(Boss, GameLogic.Release.Mode.GetCurrentRoomID());
+            Run(1);
+            GameLogic.Release.Entity.KillAllMonster();
+            Run(3);
+            Assert.Equal(Boss, GameLogic.Hold.BattleData.GetLayer());
             GameLogic.Release.Release();
             Assert.Null(GameObject.Find("BattleRoot"));
         }
