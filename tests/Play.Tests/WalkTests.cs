@@ -36,17 +36,21 @@ public sealed class WalkTests
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
     }
 
-    /// <summary>Kills what is there and closes the room's event, until the doors open.</summary>
+    /// <summary>Kills whoever comes, and meets whoever waits afterwards.</summary>
     void Win()
     {
-        RoomGenerateBase rooms = GameLogic.Release.Mode.RoomGenerate!;
-        for (int second = 0; second < 30 && !rooms.IsDoorOpen(); second++)
+        bool met = false;
+        for (int i = 0; i < 200 && !GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen(); i++)
         {
-            Run(1);
+            Run(0.3f);
             GameLogic.Release.Entity.KillAllMonster();
-            if (GameLogic.PausedDmg) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+            EventObjectBase[] waiting = GameObject.FindComponents<EventObjectBase>();
+            if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+            met = waiting.Length > 0;
+            if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
         }
-        Assert.True(rooms.IsDoorOpen());
+        GameLogic.Release.Game.JoyEnable(true);     // a god takes it away until its window closes
+        GameLogic.Self!.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));
     }
 
     /// <summary>Twice, since a battle must leave nothing behind that the next one trips over.</summary>
@@ -59,18 +63,15 @@ public sealed class WalkTests
         {
             GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
             GameLogic.Release.Mode.Init();
-            GameLogic.Self!.SetPosition(new(0, 0, -5));
             GameLogic.Release.Game.SetRunning();
             for (int room = 0; room < Boss; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
                 Win();
-                Run(2);
+                Run(3.5f);
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Run(1);
                 Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());       // a steady frame allocates nothing
-                // stones stand in the way from the other side
-                GameLogic.Self!.SetPosition(new(0, 0, (GameLogic.Release.MapCreatorCtrl.height / 2 - 1) * GameLogic.RoomScaleZ));
                 Host.Point(new(360, 300), true);
                 Run(0.1f);
                 Host.Point(new(360, 420), true);
