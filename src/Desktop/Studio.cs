@@ -89,6 +89,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]));
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -108,6 +109,29 @@ static class Studio
         foreach (var (field, value) in fields)
             if (!shown.GetComponents<Component>().Any(c => Set(c, field, value))) Console.Error.WriteLine($"no component of {name} has a field {field}");
         return shown;
+    }
+
+    /// <summary>A room of the tables, with its monsters, as the hero finds it.</summary>
+    static GameObject ShowMap(int map)
+    {
+        GameTable.Instance.CacheConfig(null);
+        var holder = new GameObject("holder");
+        holder.AddComponent<HoldManager>();
+        holder.AddComponent<SoundManager>();
+        holder.AddComponent<ReleaseManager>();
+        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map);
+        var builder = GameLogic.Release.MapCreatorCtrl;
+        (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
+        int size = RoomGenerateBase.Room.GetRoomResourceID(map);
+        var room = Resources.Load<GameObject>($"Game/Map/Map0{Math.Max(row?.StageID ?? 1, 1)}01{size:D2}")!.Instantiate();
+        room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
+        builder.CreateMap(new()
+        {
+            roomctrl = room.GetComponent<RoomControlBase>()!, stageid = row?.StageID ?? -1, roomid = row?.ChildID ?? -1, tmxid = map, resourcesid = size,
+        });
+        GameNode.m_Monster.Transform.SetParent(room.Transform);
+        See(room.GetComponent<Ground>()!.View);
+        return room;
     }
 
     /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>

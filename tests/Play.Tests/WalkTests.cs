@@ -2,9 +2,10 @@ using System;
 using System.IO;
 using TableTool;
 
-/// <summary>The first chapter's rooms, walked through by the joystick.</summary>
+/// <summary>The first chapter from its first room to its boss, with whatever stands in the way killed at once.</summary>
 public sealed class WalkTests
 {
+    const int Boss = 10;
     readonly LockStepLogic clock = new();
 
     void Run(float seconds)
@@ -22,13 +23,34 @@ public sealed class WalkTests
         while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
         Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("walk").FullName);
         GameTable.Instance.CacheConfig(null);
-        LocalModelManager.Instance.Stage_Level_chapter1.Init(false);
-        LocalModelManager.Instance.Level_main.Init();
+        LocalModelManager tables = LocalModelManager.Instance;
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Stage_Level_stagechapter.Init();
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+    }
+
+    /// <summary>Kills whoever comes, and meets whoever waits afterwards.</summary>
+    void Win()
+    {
+        bool met = false;
+        for (int i = 0; i < 200 && !GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen(); i++)
+        {
+            Run(0.3f);
+            GameLogic.Release.Entity.KillAllMonster();
+            EventObjectBase[] waiting = GameObject.FindComponents<EventObjectBase>();
+            if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+            met = waiting.Length > 0;
+            if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+        }
+        GameLogic.Release.Game.JoyEnable(true);     // a god takes it away until its window closes
+        GameLogic.Self!.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));
     }
 
     /// <summary>Twice, since a battle must leave nothing behind that the next one trips over.</summary>
@@ -41,11 +63,11 @@ public sealed class WalkTests
         {
             GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
             GameLogic.Release.Mode.Init();
-            GameLogic.Self!.SetPosition(new(0, 0, -5));
             GameLogic.Release.Game.SetRunning();
-            for (int room = 0; room < 3; room++)
+            for (int room = 0; room < Boss; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
+                Win();
                 Run(3.5f);
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Run(1);
@@ -57,7 +79,11 @@ public sealed class WalkTests
                 Host.Point(new(360, 420), false);
                 Run(0.1f);
             }
-            Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+            Assert.Equal(Boss, GameLogic.Release.Mode.GetCurrentRoomID());
+            Run(1);
+            GameLogic.Release.Entity.KillAllMonster();
+            Run(3);
+            Assert.Equal(Boss, GameLogic.Hold.BattleData.GetLayer());
             GameLogic.Release.Release();
             Assert.Null(GameObject.Find("BattleRoot"));
         }

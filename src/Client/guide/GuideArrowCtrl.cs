@@ -18,6 +18,7 @@ public sealed class GuideArrowCtrl : Component
     Transform? arrowRotRect;
     float width, heigh;
     int SendIndex = -2;
+    bool fixedRoom;
     readonly SequencePool mSequencePool = new();
 
     static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
@@ -40,6 +41,7 @@ public sealed class GuideArrowCtrl : Component
         Picture("Icon", icon);
         Picture("IconBg", back);
         if (index < Wizard) Transform.Position = Exit();
+        fixedRoom = index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true;
         RefreshBtn(-1);
         if (Map.m_RefreshIndex == index)
         {
@@ -83,7 +85,7 @@ public sealed class GuideArrowCtrl : Component
             arrowRotRect!.LocalScale = cx != x || cy != y ? Vector3.One : Vector3.Zero;
             arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
         }
-        if (index >= Wizard || !GameLogic.Self || index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true) return;
+        if (index >= Wizard || !GameLogic.Self || fixedRoom) return;
         Vector3 way = GameLogic.Self!.position - Transform.Position;
         RefreshBtn(MathF.Abs(way.X) < Near && MathF.Abs(way.Z) < Near ? index : -1);
     }

@@ -21,7 +21,7 @@ sealed class Stage
         return built;
     }
 
-    public Stage()
+    public Stage(bool walls = true)
     {
         Host.Start(typeof(GameLogic).Assembly, content.Value, Path.Combine(Path.GetTempPath(), "vodra-stage"));
         var holder = new GameObject("holder");
@@ -33,10 +33,13 @@ sealed class Stage
         GameLogic.nRandom.setSeed(1);
         GameLogic.Hold.BattleData.Challenge_DeInit();
         GameLogic.SelfAttribute.ClearBattle();
-        Wall(0, 8, 13, 1);
-        Wall(0, -8, 13, 1);
-        Wall(6, 0, 1, 17);
-        Wall(-6, 0, 1, 17);
+        if (walls)
+        {
+            Wall(0, 8, 13, 1);
+            Wall(0, -8, 13, 1);
+            Wall(6, 0, 1, 17);
+            Wall(-6, 0, 1, 17);
+        }
 
         for (int id = 100013; id <= 100017; id++) Add(LocalModelManager.Instance.Curve_curve, id, new() { ID = id, Values = ["0,1,0,0"] });
         Row(1001, EntityType.Hero, "ranger", 500, 3600, 600);

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Globalization;
 
 /// <summary>Dresses goods from the sprites of the chapter's map, and goes.</summary>
@@ -22,8 +23,16 @@ public abstract class MapGoodBase : PauseObject
 
 public sealed class MapGood1001 : MapGoodBase
 {
+    /// <summary>The shapes that it may have, where it is a body.</summary>
+    public List<Body> bodies = new();
+
     protected override void Dress()
     {
+        if (bodies.Count > 0 && Transform.Find("child/good")?.GetComponent<BodyRenderer>() is { } renderer)
+        {
+            renderer.Body = bodies[Rng.Int(0, bodies.Count)];
+            return;
+        }
         MapCreator map = GameLogic.Release.MapCreatorCtrl;
         Show("child/good", () => map.GetRandomElement(elementid));
         Show("child/shadow", () => map.GetElementShadow(elementid));

@@ -252,6 +252,7 @@ public abstract partial class RoomGenerateBase
             Debug.LogException(e);
         }
         ready?.Kill();
+        seenEmpty = false;
         ready = After(special ? 0.5f : 2, RoomReady);
         try
         {
@@ -321,7 +322,7 @@ public abstract partial class RoomGenerateBase
         if (!Hero) return;
         if (!Map.gotonextdoor_canopen())
         {
-            if (Run.GetMode() == GameMode.eLevel) ready = mSequencePool.Get().Wait(2).Call(Watch).Loop();
+            if (Run.GetMode() == GameMode.eLevel) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
             return;
         }
         Hero!.SetAbsorb(true);
@@ -335,17 +336,21 @@ public abstract partial class RoomGenerateBase
         }
     }
 
-    /// <summary>A monster that could not be made, or that left alive, must not keep the doors shut.</summary>
+    /// <summary>A monster that could not be made, that left alive, or that died without a trace must not keep the doors shut.
+    /// Empty at two looks in a row, a room is won.</summary>
     void Watch()
     {
         if (doorIsOpen) ready?.Kill();
-        else if (OnCreateEventOnCall == null && CanOpenDoor())
+        else if (!CanOpenDoor()) seenEmpty = false;
+        else if (!seenEmpty) seenEmpty = true;
+        else
         {
             Debug.LogWarning($"room {currentRoomID} is empty, and nobody has died last");
             CheckOpenDoor();
             OnCreateEventOnCall?.Invoke();
         }
     }
+    bool seenEmpty;
 
     // ---- out of a room
 

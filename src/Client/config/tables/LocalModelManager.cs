@@ -8,7 +8,7 @@ namespace TableTool;
 /// <summary>Every table of the game. A table is read when it is first asked for.</summary>
 public sealed class LocalModelManager
 {
-    public static LocalModelManager Instance { get; } = new();
+    public static LocalModelManager Instance { get; set; } = new();
 
     readonly Dictionary<string, Action> AllConfigList = new();
 

@@ -77,7 +77,11 @@ public class Level_mapModel : LocalModel<Level_map, int>
     }
 
     /// <summary>The lines of a map from top to bottom, nothing when there is no such map.</summary>
-    public List<Level_map> GetMapList(int mapID) => LevelMainList.GetValueOrDefault(mapID);
+    public List<Level_map> GetMapList(int mapID)
+    {
+        if (LevelMainList.Count == 0) Init();
+        return LevelMainList.GetValueOrDefault(mapID);
+    }
 }
 
 public class Level_monsterModel : LocalModel<Level_monster, int>
@@ -95,7 +99,11 @@ public class Level_monsterModel : LocalModel<Level_monster, int>
     }
 
     /// <summary>The lines of a layout from top to bottom, nothing when there is no such layout.</summary>
-    public List<Level_monster> GetMapList(int MonsterID) => LevelMainList.GetValueOrDefault(MonsterID);
+    public List<Level_monster> GetMapList(int MonsterID)
+    {
+        if (LevelMainList.Count == 0) Init();
+        return LevelMainList.GetValueOrDefault(MonsterID);
+    }
 }
 
 /// <summary>Deals out the monsters still to come in the current room, wave by wave.</summary>

@@ -251,3 +251,12 @@ public sealed class GoodsEventEmojiCtrl : Component
         ani.Play(EventEmojiNear, speed > 0 ? 0 : 1);
     }
 }
+
+/// <summary>Gives a totem the looks of the god whose door was taken.</summary>
+public sealed class GodLook : Component
+{
+    protected override void Awake()
+    {
+        if (GameLogic.Self && GetComponentInChildren<BodyRenderer>() is { } body) body.Skin = "god" + GameLogic.Self!.NowSkillType;
+    }
+}
