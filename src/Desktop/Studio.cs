@@ -50,6 +50,7 @@ static class Studio
         bool begun = false, done = false, room = shown!.GetComponentInChildren<Ground>() is not null;
         float start = 0;
         TimeSpan work = default;
+        long bytes = 0;
         int frame = 0, last = film ? (int)(seconds * 10) : 0;
         shown.Active = room;
         mistakes = 0;
@@ -60,7 +61,7 @@ static class Studio
                 if (Time.Frame < 1003 || !window.FinishRoom()) return;
                 begun = shown.Active = true;
                 start = Time.Real;
-                if (measure) (window.Times, work) = ([], Environment.CpuUsage.TotalTime);
+                if (measure) (window.Times, work, bytes) = (new(4000), Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             }
             else if (done) window.Closing = window.Shot;
             else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
@@ -73,9 +74,10 @@ static class Studio
         if (window.Times is { Count: > 60 } times)
         {
             double each = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / times.Count;
+            long garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times.Count;
             times.RemoveRange(0, 60);       // shaders and code warm up
             times.Sort();
-            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together");
+            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away");
         }
         foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();
