@@ -29,7 +29,9 @@ sealed class FigurePass
     }
 
     const int Most = 128, SheetWidth = 2048, SheetHeight = 1024;
-    const float Sharpness = 1.5f, LineWidth = 2.2f;
+    /// <summary>Pixels of the sheet for one of the window.</summary>
+    const float Sharpness = 1.5f;
+    const float LineWidth = 2.2f;
     static readonly float LeanSin = MathF.Sin(Picture.Lean * MathF.PI / 180), LeanCos = MathF.Cos(Picture.Lean * MathF.PI / 180);
     static readonly Comparison<(int, int)> ByHeight = (a, b) => a.Item1.CompareTo(b.Item1);
 
@@ -45,6 +47,7 @@ sealed class FigurePass
     readonly int[] counts = new int[2];
     Picture picture = null!;
     int n;
+    float sharpness = Sharpness;
     long frame;
 
     public FigurePass(Models models)
@@ -128,9 +131,10 @@ sealed class FigurePass
     }
 
     /// <summary>Draws half of the sheet for the next frame, or all of it when somebody new has come.</summary>
-    public void Redraw(Theme light)
+    public void Redraw(Theme light, float scale)
     {
         if (n == 0) return;
+        sharpness = Sharpness * Math.Clamp(scale, .6f, 1.5f);
         bool all = false;
         for (int i = 0; i < n; i++)
         {
@@ -164,7 +168,7 @@ sealed class FigurePass
     void Redraw(int half)
     {
         int used;
-        for (float sharp = Sharpness; !Arrange(half, sharp, out used) && sharp > .2f; sharp *= .85f) { }
+        for (float sharp = sharpness; !Arrange(half, sharp, out used) && sharp > .2f; sharp *= .85f) { }
         Rlgl.Viewport(0, 0, SheetWidth, SheetHeight);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(half * SheetWidth / 2, 0, SheetWidth / 2, used);

@@ -111,7 +111,8 @@ sealed unsafe class Speaker
     /// <summary>Music repeats without a gap, and one tune fades into the next.</summary>
     void Play(AudioClip clip, float volume)
     {
-        var tune = tunes.Find(t => t.Clip == clip);
+        Tune? tune = null;
+        foreach (var t in tunes) if (t.Clip == clip) tune = t;
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;

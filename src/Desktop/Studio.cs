@@ -13,7 +13,7 @@ static class Studio
     public static int Run(string[] args, string content)
     {
         bool film = args[0] == "frames", measure = args is ["bench", _, ..];
-        if (measure) args = ["picture", args[1], "", "5", .. args[2..]];
+        if (measure) args = ["picture", args[1], "", "10", .. args[2..]];
         if (args.Length < (film ? 4 : 3))
         {
             Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]");
@@ -49,6 +49,8 @@ static class Studio
         // the room is lit first; then the thing itself begins
         bool begun = false, done = false, room = shown!.GetComponentInChildren<Ground>() is not null;
         float start = 0;
+        TimeSpan work = default;
+        long bytes = 0;
         int frame = 0, last = film ? (int)(seconds * 10) : 0;
         shown.Active = room;
         mistakes = 0;
@@ -59,7 +61,7 @@ static class Studio
                 if (Time.Frame < 1003 || !window.FinishRoom()) return;
                 begun = shown.Active = true;
                 start = Time.Real;
-                if (measure) window.Times = [];
+                if (measure) (window.Times, work, bytes) = (new(4000), Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             }
             else if (done) window.Closing = window.Shot;
             else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
@@ -71,9 +73,11 @@ static class Studio
         Host.Run();
         if (window.Times is { Count: > 60 } times)
         {
+            double each = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / times.Count;
+            long garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times.Count;
             times.RemoveRange(0, 60);       // shaders and code warm up
             times.Sort();
-            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {GC.CollectionCount(0)} collections");
+            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away");
         }
         foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();

@@ -120,7 +120,7 @@ sealed class Window : IWindow
         sprites.Upload(picture);
         Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         foreach (ref readonly var pass in picture.Passes) Draw(pass, picture, room, area, width);
-        figures.Redraw(light);
+        figures.Redraw(light, area.Scale);
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();

@@ -2,9 +2,10 @@ using System;
 using System.IO;
 using TableTool;
 
-/// <summary>The first chapter's rooms, walked through by the joystick.</summary>
+/// <summary>The first chapter from its first room to its boss, with whatever stands in the way killed at once.</summary>
 public sealed class WalkTests
 {
+    const int Boss = 10;
     readonly LockStepLogic clock = new();
 
     void Run(float seconds)
@@ -22,8 +23,12 @@ public sealed class WalkTests
         while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
         Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("walk").FullName);
         GameTable.Instance.CacheConfig(null);
-        LocalModelManager.Instance.Stage_Level_chapter1.Init(false);
-        LocalModelManager.Instance.Level_main.Init();
+        LocalModelManager tables = LocalModelManager.Instance;
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Stage_Level_stagechapter.Init();
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
@@ -59,7 +64,7 @@ public sealed class WalkTests
             GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
             GameLogic.Release.Mode.Init();
             GameLogic.Release.Game.SetRunning();
-            for (int room = 0; room < 3; room++)
+            for (int room = 0; room < Boss; room++)
             {
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
                 Win();
@@ -74,7 +79,11 @@ public sealed class WalkTests
                 Host.Point(new(360, 420), false);
                 Run(0.1f);
             }
-            Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+            Assert.Equal(Boss, GameLogic.Release.Mode.GetCurrentRoomID());
+            Run(1);
+            GameLogic.Release.Entity.KillAllMonster();
+            Run(3);
+            Assert.Equal(Boss, GameLogic.Hold.BattleData.GetLayer());
             GameLogic.Release.Release();
             Assert.Null(GameObject.Find("BattleRoot"));
         }

@@ -2,6 +2,7 @@ using System;
 using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -15,6 +16,9 @@ namespace ClientLogic.Common.ConfigBase;
 /// </summary>
 ref struct ObjectReader
 {
+    // Files are read once, when the game starts: there is no second time for which to compile better.
+    const MethodImplOptions Once = MethodImplOptions.AggressiveOptimization;
+
     const byte Header = 0, ClassWithId = 1, SystemClass = 4, Class = 5, BinaryString = 6, BinaryArray = 7, Reference = 9,
         Null = 10, End = 11, Library = 12, Nulls256 = 13, Nulls = 14, PrimitiveArray = 15, ObjectArray = 16, StringArray = 17;
     const byte PrimitiveType = 0, SystemClassType = 3, ClassType = 4, PrimitiveArrayType = 7;
@@ -63,6 +67,7 @@ ref struct ObjectReader
         return reader.ReadAll();
     }
 
+    [MethodImpl(Once)]
     object ReadAll()
     {
         if (Next() != Header) throw Bad("no object stream");
@@ -128,6 +133,7 @@ ref struct ObjectReader
     }
 
     /// <summary>Reads a record. A reference gives no value but an id; records that are no values give neither.</summary>
+    [MethodImpl(Once)]
     void ReadRecord(out object value, out int reference)
     {
         value = null;
@@ -179,6 +185,7 @@ ref struct ObjectReader
     object Find(int id) => id > 0 && id < objects.Length ? objects[id] : null;
 
     /// <summary>Ids count the stream's objects, so they stay below its length.</summary>
+    [MethodImpl(Once)]
     void Keep(int id, object value)
     {
         if (id <= 0 || id > data.Length) throw Bad("an id is out of range");
@@ -211,6 +218,7 @@ ref struct ObjectReader
         return type is PrimitiveType or PrimitiveArrayType ? Next() : (byte)0;
     }
 
+    [MethodImpl(Once)]
     object ReadMembers(Shape shape)
     {
         if (shape.IsElement)
@@ -233,6 +241,7 @@ ref struct ObjectReader
         return owner;
     }
 
+    [MethodImpl(Once)]
     void ReadInto(object owner, int member)
     {
         ReadRecord(out object value, out int id);
@@ -240,6 +249,7 @@ ref struct ObjectReader
         else if (value != null) Set(owner, member, value);
     }
 
+    [MethodImpl(Once)]
     static void Set(object owner, int member, object value)
     {
         switch (owner)
@@ -269,6 +279,7 @@ ref struct ObjectReader
         });
     }
 
+    [MethodImpl(Once)]
     object[] ReadItems(object[] items)
     {
         for (int i = 0; i < items.Length; i++)
@@ -286,6 +297,7 @@ ref struct ObjectReader
         return items;
     }
 
+    [MethodImpl(Once)]
     object ReadPrimitives(int length, byte type)
     {
         int size = type switch { Byte => 1, UInt16 => 2, Int32 => 4, _ => throw Bad("unknown numbers") };
@@ -316,6 +328,7 @@ ref struct ObjectReader
         return value;
     }
 
+    [MethodImpl(Once)]
     string ReadText()
     {
         int length = 0;

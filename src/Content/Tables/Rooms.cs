@@ -13,7 +13,8 @@ namespace Compiler;
 /// </summary>
 static class Rooms
 {
-    const int Columns = 43, ShieldedMonster = 90000, FirstMonster = 3000, LastMonster = 8999;
+    public const int ShieldedMonster = 90000;
+    const int Columns = 43, FirstMonster = 3000, LastMonster = 8999;
 
     /// <summary>The sizes of rooms that the game knows, by width.</summary>
     static readonly Dictionary<int, int> heights = new() { [11] = 15, [13] = 21, [15] = 25, [21] = 39, [23] = 17, [29] = 21, [35] = 21 };
@@ -48,7 +49,7 @@ static class Rooms
         }
     }
 
-    static bool IsMonster(int cell) => cell % ShieldedMonster is >= FirstMonster and <= LastMonster;
+    public static bool IsMonster(int cell) => cell % ShieldedMonster is >= FirstMonster and <= LastMonster;
 
     static List<Picture> Pictures(string file, Dictionary<char, int> legend, TextNotes notes)
     {

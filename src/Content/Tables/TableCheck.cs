@@ -42,6 +42,35 @@ static partial class TableCheck
         }
     }
 
+    /// <summary>Every map, layout and wave that a room may draw must be there, and everybody who stands in a layout.</summary>
+    public static void Rooms(IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    {
+        if (!tables.TryGetValue("Scene", out var scene) || !tables.TryGetValue("LevelMap", out var maps) || !tables.TryGetValue("LevelMonster", out var layouts)) return;
+        foreach (var (first, last, numbers) in new[]
+        {
+            ("StartMapID", "EndMapID", Numbers(maps, "MapID")),
+            ("StartMonsterID", "EndMonsterID", Numbers(layouts, "MonsterID")),
+            ("RanStartID", "RanEndID", Keys(tables, typeof(Level_monsterMain))),
+        })
+        {
+            int from = scene.ColHeader.FindIndex(h => h.valueName == first), to = scene.ColHeader.FindIndex(h => h.valueName == last);
+            if (from < 0 || to < 0) continue;
+            foreach (var row in scene.data.SelectMany(r => r))
+                for (int id = row.ushortValues[scene.ColHeader[from].valueIndex]; id > 0 && id <= row.ushortValues[scene.ColHeader[to].valueIndex]; id++)
+                    if (!numbers.Contains(id)) notes.Add(row, from, $"{first}: there is no {id}");
+        }
+        var fighters = Keys(tables, typeof(Character_Char));
+        foreach (var row in layouts.data.SelectMany(r => r))
+            foreach (int cell in row.ushortValues.Skip(3).Where(c => Compiler.Rooms.IsMonster(c) && !fighters.Contains(c % Compiler.Rooms.ShieldedMonster)).Distinct())
+                notes.Add(notes.Places[row].Path, notes.Places[row].Line, 0, $"there is no monster {cell}");
+    }
+
+    static HashSet<int> Numbers(ConfigTable table, string column)
+    {
+        int slot = table.GetSlot(column);
+        return [.. table.data.SelectMany(r => r).Select(r => r.ushortValues[slot])];
+    }
+
     static void Cells(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, ConfigTable table, int at, Column column, TextNotes notes)
     {
         var header = table.ColHeader[at];

@@ -47,6 +47,7 @@ public static class TableJobs
         foreach (var (name, files) in texts)
             if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, notes);
+        TableCheck.Rooms(tables, notes);
         Sounds(content, registry, tables, notes);
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
             notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");

@@ -180,7 +180,9 @@ public sealed partial class Picture
         int part = partCount;
         Put(b, at);
         foreach (var hung in b.Hung) Put(hung, at);
-        figures[figureCount] = new(b.Id, at, lens.ToScreen(at), lens.Unit, b.Body!.Radius * b.Width, b.SortingOrder >= 100, part, partCount - part,
+        // one that an image shows as well is drawn twice, in two sizes
+        int id = kind == PassKind.Portraits && lens.Unit != 1 ? -b.Id : b.Id;
+        figures[figureCount] = new(id, at, lens.ToScreen(at), lens.Unit, b.Body!.Radius * b.Width, b.SortingOrder >= 100, part, partCount - part,
             b.Flash, b.Coat, b.Outline with { A = b.Color.A * b.Alpha });
         Add(kind, figureCount++, 1, null, null, clip);
     }

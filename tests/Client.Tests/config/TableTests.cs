@@ -98,19 +98,10 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
-    public void ChaptersAreComplete()
+    public void APictureIsAMapWithMonsters()
     {
         all.Level_map.Init();
         all.Level_monster.Init();
-        foreach (var room in all.Level_main.GetAllBeans())
-        {
-            if (room.StartMapID > 0) Assert.True(all.Level_map.GetMapList(room.StartMapID) != null, $"room {room.ID} has no map");
-            if (room.StartMonsterID > 0) Assert.True(all.Level_monster.GetMapList(room.StartMonsterID) != null, $"room {room.ID} has no monsters");
-            for (int id = room.RanStartID; id > 0 && id <= room.RanEndID; id++) Assert.True(all.Level_monsterMain.GetBeanById(id) != null, $"room {room.ID} has no monsters {id}");
-        }
-        foreach (var cell in all.Level_monster.GetAllBeans().SelectMany(l => l.ColumnList).Where(c => c % 90000 is >= 3000 and < 6000).Distinct())
-            Assert.True(all.Character_Char.GetBeanById(cell % 90000) != null && all.Soldier_soldier.GetBeanById(cell % 90000) != null, $"monster {cell}");
-
         var line = all.Level_map.GetMapList(1001)[3];
         Assert.Equal((0, 1001, -1, 0, 0), (line.GetColumn(1), line.GetColumn(5), line.GetColumn(12), line.GetColumn(0), line.GetColumn(44)));
         Assert.Equal(3003, all.Level_monster.GetMapList(1001)[1].GetColumn(3));

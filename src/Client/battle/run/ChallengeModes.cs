@@ -159,6 +159,8 @@ public sealed class ChallengeMode106 : ChallengeTimed
     BattleMatchDefenceTime_ConditionCtrl? mCtrl;
     XRandom? mRandom;
 
+    public override void Follow(ChallengeModeBase before) => mRandom = (before as ChallengeMode106)?.mRandom;
+
     protected override void OnStart()
     {
         mCtrl = mParent ? mParent!.GetComponent<BattleMatchDefenceTime_ConditionCtrl>() : null;

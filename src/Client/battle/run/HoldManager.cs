@@ -27,6 +27,7 @@ public sealed class HoldManager : BaseManager
     {
         Drop.Reset();
         BattleData.Reset();
+        GameConfig.MapGood.Clear();
         mPreLoadCount = -1;
         PreLoad(0);
     }

@@ -33,7 +33,8 @@ public class Level_monsterMain : LocalBean
     public int ID, Count, MaxCount;
     [Column("Time")] public int DelayTime;
     public int Wave, SurvialTime;
-    [Column] int N1, M1, N2, M2, N3, M3, N4, M4;
+    [Column] int N1, N2, N3, N4;
+    [Column(Of = typeof(Character_Char))] int M1, M2, M3, M4;
 
     /// <summary>Monster id to how many of it.</summary>
     public Dictionary<int, int> mDic { get; } = new();

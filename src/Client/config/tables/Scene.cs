@@ -20,8 +20,8 @@ public class Level_mainModel : LocalModel<Level_main, int>
     readonly Dictionary<int, List<Level_main>> LevelMainList = new();
     /// <summary>Rows not yet drawn, by random group.</summary>
     readonly Dictionary<string, List<Level_main>> RanMainMapList = new();
-    /// <summary>The row drawn for each room of this run, by "stage_room".</summary>
-    readonly Dictionary<string, Level_main> RanMainList = new();
+    /// <summary>The row drawn for each room of this run.</summary>
+    readonly Dictionary<(int Stage, int Room), Level_main> RanMainList = new();
 
     public void Init()
     {
@@ -46,13 +46,13 @@ public class Level_mainModel : LocalModel<Level_main, int>
     {
         var entered = LocalSave.Instance.mBattleIn?.mEnterSceneIds;
         if (RanMainList.Count == 0 && entered != null)
-            foreach (var (known, id) in entered) RanMainList[known] = GetBeanById(id);
-        string key = $"{StageID}_{room}";
-        if (RanMainList.TryGetValue(key, out var row)) return row;
+            foreach (var (known, id) in entered)
+                if (known.Split('_') is [var s, var r] && int.TryParse(s, out int stage) && int.TryParse(r, out int number)) RanMainList[(stage, number)] = GetBeanById(id);
+        if (RanMainList.TryGetValue((StageID, room), out var row)) return row;
         row = GetMapRanData(week, StageID, room);
         if (row == null) return null;
-        RanMainList[key] = row;
-        entered?.TryAdd(key, row.ID);
+        RanMainList[(StageID, room)] = row;
+        entered?.TryAdd($"{StageID}_{room}", row.ID);
         return row;
     }
 

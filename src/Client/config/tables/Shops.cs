@@ -15,7 +15,7 @@ public class Shop_Shop : LocalBean
     public float RealPrice, PriceAndroid, PriceiOS;
     public DBCKeyValue[] FirstReward, SignRewardSet;
 
-    public float GetShowPrice() => PriceiOS;
+    public float GetShowPrice() => PlatformHelper.IsAndroid() ? PriceAndroid : PriceiOS;
 }
 
 /// <summary>A potion, or a bundle that gives one of several.</summary>

@@ -1,0 +1,23 @@
+namespace TableTool;
+
+#nullable disable
+
+/// <summary>What a won room pays; its number is chapter × 1000 + room. Only the server reads it.</summary>
+public class Room_pay : LocalBean
+{
+    public int ID, Gold, Exp, Offerings;
+}
+
+/// <summary>What every fight of a chapter may pay besides, chances in 1/10000. Only the server reads it.</summary>
+public class Chapter_pay : LocalBean
+{
+    public int ID, ItemChance;
+    /// <summary>The lists of a fight and of the boss, whose item is certain.</summary>
+    [Column(Of = typeof(Drop_Drop))] public int ItemList, BossList;
+    public int MaterialChance;
+    [Column(Of = typeof(Equip_equip))] public int Material;
+    public int TalentKeys, PetFood;
+}
+
+public class Room_payModel : LocalModel<Room_pay, int> { }
+public class Chapter_payModel : LocalModel<Chapter_pay, int> { }
