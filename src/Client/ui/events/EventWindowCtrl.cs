@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Com.Core;
 using Jix.Util;
 using TableTool;
@@ -252,11 +253,16 @@ public sealed class GoodsEventEmojiCtrl : Component
     }
 }
 
-/// <summary>Gives a totem the looks of the god whose door was taken.</summary>
+/// <summary>Shows the god whose door was taken.</summary>
 public sealed class GodLook : Component
 {
+    /// <summary>By the god's type; the first stands for every other kind of skills.</summary>
+    public List<Body> gods = new();
+    public BodyRenderer god;
+
     protected override void Awake()
     {
-        if (GameLogic.Self && GetComponentInChildren<BodyRenderer>() is { } body) body.Skin = "god" + GameLogic.Self!.NowSkillType;
+        int type = GameLogic.Self ? GameLogic.Self!.NowSkillType : 0;
+        god.Body = gods[type >= 0 && type < gods.Count ? type : 0];
     }
 }
