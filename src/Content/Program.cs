@@ -33,5 +33,5 @@ public static class Program
 
     /// <summary>What there is to build, kind by kind.</summary>
     public static readonly Func<string, IEnumerable<Job>>[] Steps =
-        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs, TableSprites.Jobs];
+        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs, TableSprites.Jobs, Copies.Jobs];
 }

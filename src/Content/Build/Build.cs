@@ -31,7 +31,7 @@ public static class Build
 
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
         {
-            string key = Key(job);
+            string key = Key(job, content);
             if (before.TryGetValue(job.Name, out var done) && done.Key == key && done.Files.All(f => File.Exists(Path.Combine(target, f))))
             {
                 now[job.Name] = done;
@@ -69,13 +69,14 @@ public static class Build
         _ => null,
     };
 
-    static string Key(Job job)
+    /// <summary>Changes with the sources, wherever the content lies and however its folder is written.</summary>
+    static string Key(Job job, string content)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(job.Version));
-        foreach (string file in job.Sources.Order(StringComparer.Ordinal))
+        foreach (var (name, file) in job.Sources.Select(f => (Path.GetRelativePath(content, f), f)).OrderBy(f => f.Item1, StringComparer.Ordinal))
         {
-            hash.AppendData(Encoding.UTF8.GetBytes($"\n{file}\n"));
+            hash.AppendData(Encoding.UTF8.GetBytes($"\n{name}\n"));
             if (File.Exists(file)) hash.AppendData(File.ReadAllBytes(file));
         }
         return Convert.ToHexString(hash.GetHashAndReset(), 0, 16);

@@ -24,7 +24,7 @@ public sealed class BuildTests : IDisposable
     public void Dispose() => Directory.Delete(root, true);
 
     void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
-    (int Ran, List<string> Mistakes) Run() => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, TableSprites.Jobs], Content, Target);
+    (int Ran, List<string> Mistakes) Run(string? content = null) => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, TableSprites.Jobs, Copies.Jobs], content ?? Content, Target);
 
     [Theory]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
@@ -54,6 +54,7 @@ public sealed class BuildTests : IDisposable
     {
         Run();
         Assert.Equal(0, Run().Ran);
+        Assert.Equal(0, Run(Path.GetRelativePath(Directory.GetCurrentDirectory(), Content)).Ran);
 
         Put("sprites/signs/square.svg", Square.Replace("red", "blue"));
         Assert.Equal((1, 0), (Run().Ran, Run().Ran));
