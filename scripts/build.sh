@@ -4,7 +4,7 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 build()
 {
     mkdir -p build && rm -f build/done && touch build/begun &&
-        dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off "-clp:ErrorsOnly;NoSummary" &&
+        { said=$(dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off 2>&1) || { echo "$said"; false; } } &&
         src/Content/bin/Debug/net10.0/Content content build/content &&
         touch build/done
 }
