@@ -60,14 +60,14 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, false, 18, 20)]
-    [InlineData(5, true, 18, 23)]
-    [InlineData(-5, false, 18, 13)]
+    [InlineData(5, false, -2, 0)]
+    [InlineData(5, true, -2, 3)]
+    [InlineData(-5, false, 2, -3)]
     public void KeysStopAtTheirMaximum(int change, bool over, int before, int after)
     {
-        TableTool.LocalModelManager.Instance.Config_config.GetBeanDic()[1001] = new() { ID = 1001, Value = 20 };
-        Save.GetUserInfo().Key = before;
+        int most = GameConfig.GetMaxKeyCount();
+        Save.GetUserInfo().Key = most + before;
         Save.Modify_Key(change, over, false);
-        Assert.Equal(after, Save.GetUserInfo().Key);
+        Assert.Equal(most + after, Save.GetUserInfo().Key);
     }
 }

@@ -29,6 +29,7 @@ sealed class SaveFixture : IDisposable
 
     public void Dispose()
     {
+        Save.InitPreRewardData(new(1));
         LogicClient.GetSingleton().OnLeaveScene(1);
         Save.Init_equiplist();
         Host.Reset();
