@@ -108,7 +108,8 @@ public partial class SkillAloneAttrGoodBase : PauseObject
             }
         }
         if (!IsCheckBullet || o.Layer != LayerManager.Bullet) return;
-        var bullet = o.GetComponent<BulletBase>() ?? (o.Transform.Parent is { } above ? above.GetComponent<BulletBase>() : null);
+        var (bullet, above) = (o.GetComponent<BulletBase>(), o.Transform.Parent);
+        if (bullet == null && above) bullet = above!.GetComponent<BulletBase>();
         if (IsCheckTeam && (bullet == null || bullet.m_Entity == m_Entity)) return;
         if (enter) TriggerBulletEnter(bullet); else TriggerBulletExit(bullet);
     }
