@@ -27,6 +27,7 @@ public abstract partial class AIBase : ActionBasic
     /// <summary>Ends a movement at once.</summary>
     public void RemoveMove() => Later();
     public void DeadBefore() => Later();
+    public void CallOne(Vector3 place, bool showeffect = true, int effectID = 0) => Later();
 
     /// <summary>One of its summons is gone.</summary>
     public void RemoveCall(RemoveCallData data) => Later();
