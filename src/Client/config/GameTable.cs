@@ -10,24 +10,27 @@ public sealed class GameTable : CInstance<GameTable>
     public const string STRING_CONFIG_NAME = "StringData", Table_Config_Name = "TableConfig";
 
     /// <summary>Reads the texts, the list of tables and the files it names; then the callback runs, also when files are missing.</summary>
-    public void CacheConfig(Action? callback)
+    public void CacheConfig(Action? callback) => CacheConfig(AssetsPath.GetDataPackPath("ConfigRes"), callback);
+
+    /// <summary>The same from another folder of table files.</summary>
+    public void CacheConfig(string folder, Action? callback)
     {
         var serializer = ConfigSerializer.Instance;
-        if (serializer.DeserializeObject(ReadFile(STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
+        if (serializer.DeserializeObject(ReadFile(folder, STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
         {
             LogicClientConfig.Instance.SetStringDataEx(texts);
-            if (serializer.DeserializeObject(ReadFile(Table_Config_Name)) is ConfigTable list)
+            if (serializer.DeserializeObject(ReadFile(folder, Table_Config_Name)) is ConfigTable list)
                 foreach (var row in list.AllData)
                     if (row.GetBool("ReadPack", false) && row.GetInt("StartLoad", -1) == 1
-                        && row.GetString("Type") is { } name && ReadFile(name) is { } data)
+                        && row.GetString("Type") is { } name && ReadFile(folder, name) is { } data)
                         LogicClientConfig.Instance.AddSourceTable(name, data);
         }
         callback?.Invoke();
     }
 
-    static byte[]? ReadFile(string name)
+    static byte[]? ReadFile(string folder, string name)
     {
-        string path = AssetsPath.GetDataPackPath($"ConfigRes/{name}.dat");
+        string path = Path.Combine(folder, name + ".dat");
         if (File.Exists(path)) return File.ReadAllBytes(path);
         Debug.LogError("table file is missing:" + path);
         return null;

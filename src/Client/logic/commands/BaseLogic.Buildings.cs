@@ -8,7 +8,7 @@ using static ClientLogic.NetPacket.PDWorldClientToClientSC.CMD_DEFINE;
 namespace ClientLogic.Logic;
 
 /// <summary>What can be asked of the tribe's buildings.</summary>
-enum BuildOption
+public enum BuildOption
 {
     LevelUp, GetReward, OpenBuild, CookingProduction = 10, CookingUse, CookingComplete, SmithMakeStart, SmithGetReward, HuntingStart,
     HuntingReward, RefreshShop, ShopBuyItem, LevelUpComplate, SmithOpenSlot, SmithFormula = 22, SmithFormulaDel, SpeedFinal, LevelUpSpeedUp,

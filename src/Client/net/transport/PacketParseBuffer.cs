@@ -15,7 +15,8 @@ public sealed class PacketParseBuffer
     static readonly byte[] body = new byte[2 * NetDefine.MAX_PACKET_SIZE];
     static readonly PacketStream stream = new();
 
-    readonly byte[] m_Buffer = new byte[MAX_BUFFER_SIZE];
+    readonly int limit;
+    readonly byte[] m_Buffer;
     int ReadLen, TotalLen;
     int searched; // no marker starts before it
     bool hasHead;
@@ -25,6 +26,13 @@ public sealed class PacketParseBuffer
     public NET_EVENT_LIST Error { get; private set; }
     public ushort ErrorID { get; private set; }
     public uint ErrorSize { get; private set; }
+
+    /// <summary>A server allows its clients less: no body reaches the limit, packed or not.</summary>
+    public PacketParseBuffer(int limit = NetDefine.MAX_PACKET_SIZE)
+    {
+        this.limit = limit;
+        m_Buffer = new byte[MAX_BUFFER_SIZE - NetDefine.MAX_PACKET_SIZE + limit];
+    }
 
     public void CleanUp()
     {
@@ -36,14 +44,14 @@ public sealed class PacketParseBuffer
     /// <summary>Takes as many bytes as there is room for. None, when the stream has gone on for a whole buffer without a packet.</summary>
     public int Write(ReadOnlySpan<byte> bytes)
     {
-        if (ReadLen > 0 && bytes.Length > MAX_BUFFER_SIZE - TotalLen)
+        if (ReadLen > 0 && bytes.Length > m_Buffer.Length - TotalLen)
         {
             m_Buffer.AsSpan(ReadLen, TotalLen - ReadLen).CopyTo(m_Buffer);
             searched = Math.Max(searched - ReadLen, 0);
             TotalLen -= ReadLen;
             ReadLen = 0;
         }
-        var taken = Math.Min(bytes.Length, MAX_BUFFER_SIZE - TotalLen);
+        var taken = Math.Min(bytes.Length, m_Buffer.Length - TotalLen);
         bytes[..taken].CopyTo(m_Buffer.AsSpan(TotalLen));
         TotalLen += taken;
         return taken;
@@ -56,7 +64,7 @@ public sealed class PacketParseBuffer
         var id = (ushort)(head >> NetDefine.MAX_PACKET_ID_OFFSET);
         var mode = (COMPRESS_MODE)((head & NetDefine.MAX_PACKET_ID_FLAG) / NetDefine.PACKET_SIZE_LIMIT);
         var size = (int)(head % NetDefine.PACKET_SIZE_LIMIT);
-        if (size >= NetDefine.MAX_PACKET_SIZE || !PacketPool.GetSingleton().IsRegister(id))
+        if (size >= limit || !PacketPool.GetSingleton().IsRegister(id))
             return Fail(NET_EVENT_LIST.EV_PACKET_ID_ERROR, id, size);
         if (TotalLen - ReadLen < size) return null;
 
@@ -69,6 +77,8 @@ public sealed class PacketParseBuffer
         if (mode == COMPRESS_MODE.CM_MERGE_SAME_CHAR) length = QCompress.Decompress(sent, body);
         else if (mode == COMPRESS_MODE.CM_SHORT) length = 0; // reserved
         else sent.CopyTo(body);
+
+        if (length >= limit) return Fail(NET_EVENT_LIST.EV_RECV_ERROR_PACKET, id, length);
 
         var packet = PacketPool.GetSingleton().NewPacket(id)!;
         stream.Init(body, length);

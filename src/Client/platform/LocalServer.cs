@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Threading;
+
+/// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.</summary>
+public sealed class LocalServer : IDisposable
+{
+    readonly Process process;
+
+    public IReadOnlyDictionary<string, int> Ports { get; }
+
+    LocalServer(Process process)
+    {
+        this.process = process;
+        var ports = new Dictionary<string, int>();
+        while (process.StandardOutput.ReadLine() is { } line && line != "ready")
+            if (line.Split('=') is [var name, var port] && int.TryParse(port, out int number)) ports[name] = number;
+        Ports = ports;
+        // what it still says must not fill the pipe
+        new Thread(() => { while (process.StandardOutput.ReadLine() != null) { } }) { IsBackground = true }.Start();
+    }
+
+    /// <summary>Starts it for a player's data folder, whose configuration file then names its addresses; null when the server is not there.
+    /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
+    public static LocalServer? Start(string content, string data, params IEnumerable<string> settings)
+    {
+        if (Find() is not { } file) return null;
+        var info = new ProcessStartInfo("dotnet", [file, content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false };
+        if (Process.Start(info) is not { } process) return null;
+        var server = new LocalServer(process);
+        if (server.Ports.Count > 0) server.WriteAddresses(content, data);
+        return server;
+    }
+
+    /// <summary>Beside this program, or where the project builds it.</summary>
+    static string? Find()
+    {
+        const string Name = "Server.dll";
+        if (File.Exists(Path.Combine(AppContext.BaseDirectory, Name))) return Path.Combine(AppContext.BaseDirectory, Name);
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "src/Server/bin/Debug/net10.0", Name) is var built && File.Exists(built)) return built;
+        return null;
+    }
+
+    /// <summary>The client's file replaces the packaged one as a whole, so it begins as a copy of it.</summary>
+    void WriteAddresses(string content, string data)
+    {
+        string name = AssetsPath.PlatformPath + "GameConfig.txt", packaged = Path.Combine(content, name), own = Path.Combine(data, name);
+        var addresses = new Dictionary<string, string>
+        {
+            ["MAIN_URL"] = $"http://127.0.0.1:{Ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{Ports["game"]}",
+            ["MATCH_URL"] = $"ws://127.0.0.1:{Ports["web"]}/matching",
+        };
+        var others = (File.Exists(packaged) ? File.ReadAllLines(packaged) : []).Where(line => !addresses.ContainsKey(line.Split('=')[0].Trim()));
+        Directory.CreateDirectory(Path.GetDirectoryName(own)!);
+        File.WriteAllText(own, string.Join('\n', others.Concat(addresses.Select(a => $"{a.Key}={a.Value}"))) + "\n");
+    }
+
+    /// <summary>Ends it at once, as a crash would.</summary>
+    public void Kill()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited) process.StandardInput.Close();
+        if (!process.WaitForExit(3000)) process.Kill();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,39 @@
+using System;
+using System.IO;
+using System.Text;
+
+namespace Server;
+
+/// <summary>The server's log, and what clients report: a file of limited size, and the one before it.</summary>
+sealed class Journal : IDisposable
+{
+    const int Largest = 1 << 20, LongestLine = 4000;
+
+    readonly object gate = new();
+    readonly string path;
+    StreamWriter file;
+
+    public Journal(string folder)
+    {
+        path = Path.Combine(folder, "log.txt");
+        file = new StreamWriter(path, true, new UTF8Encoding(false)) { AutoFlush = true };
+    }
+
+    public void Write(string text)
+    {
+        var line = new StringBuilder(DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss "));
+        foreach (char c in text.AsSpan(0, Math.Min(text.Length, LongestLine))) line.Append(char.IsControl(c) ? ' ' : c);
+        lock (gate)
+        {
+            if (file.BaseStream.Length > Largest)
+            {
+                file.Dispose();
+                File.Move(path, path + ".old", true);
+                file = new StreamWriter(path, false, new UTF8Encoding(false)) { AutoFlush = true };
+            }
+            file.WriteLine(line);
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+}

@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.NetPacket;
+using ClientNet.Network;
+
+namespace Server;
+
+// What a request is answered with. The client needs it in this order: items taken and given, the notice of a prize, currencies, experience,
+// last the answer that redraws its window.
+sealed partial class Player
+{
+    readonly Frames items = new(), notices = new(), last = new();
+    readonly List<int> prices = new(), rewards = new();
+    bool hasExperience;
+
+    public void Answer(Reply reply, params ReadOnlySpan<long> slots) => last.Answer(reply, slots);
+    public void Answer(Reply reply, string text) => last.Answer(reply, [], text);
+    public void Tell<T>(PacketId id, Action<T>? fill = null) where T : IPacket => last.Add(id, fill);
+    public void Notice(Action<PDItemRewardNoticeResult> fill) => notices.Add(PacketId.PE_ITEM_REWARD_NOTICE_RESULT_SC, fill);
+
+    void Amount(Frames to, int slot) => to.Answer(Reply.CMD_UPDATE_MONEY, [slot, Money.GetAmount(slot)]);
+
+    /// <summary>Sends everything in its order. Each reward gets an answer of its own, since coins fly for it; a price only when nothing of it was won.</summary>
+    public void SendAnswers(Frames to)
+    {
+        to.Add(items.Written);
+        to.Add(notices.Written);
+        foreach (int slot in prices)
+            if (!rewards.Contains(slot)) Amount(to, slot);
+        foreach (int slot in rewards) Amount(to, slot);
+        if (hasExperience) to.Answer(Reply.CMD_UPDATE_PLAEYR_EXP, [Character.Exp, Character.Level, 0]);
+        to.Add(last.Written);
+        DropAnswers();
+    }
+
+    public void DropAnswers()
+    {
+        items.Clear();
+        notices.Clear();
+        last.Clear();
+        prices.Clear();
+        rewards.Clear();
+        hasExperience = false;
+    }
+
+    /// <summary>After a refusal: the reason, and the true values of what the client has changed or waits for.</summary>
+    public void Refuse(Frames to, GameError reason, Request request)
+    {
+        DropAnswers();
+        to.Add<PDError>(PacketId.PE_ERROR_SC, body => body.Error = (int)reason);
+        foreach (int slot in request.Flights) Amount(to, slot);
+        request.TellAlways();
+        request.TellRefused();
+        SendAnswers(to);
+    }
+}

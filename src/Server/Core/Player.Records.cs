@@ -1,0 +1,30 @@
+using ClientLogic.NetPacket;
+
+namespace Server;
+
+// What the client gets of its player at a login. The last packet completes it.
+sealed partial class Player
+{
+    public string Name => Character.Name.GetString();
+
+    public void TellRecords(Frames to)
+    {
+        to.Add<PDGetBagResult>(PacketId.PE_GET_BAG_RESULT_SC, b => b.Bag.CopyFrom(Bag));
+        to.Add<PDGetEquipBoxResult>(PacketId.PE_GET_EQUIP_BOX_RESULT_SC, b => b.EquipBox.CopyFrom(Worn));
+        to.Add<PDShopItemBox>(PacketId.PE_SHOP_ITEM_BOX_SC, b => b.Box.CopyFrom(Shop));
+        to.Add<PDGetVipBoxResult>(PacketId.PE_GET_VIP_BOX_RESULT_SC, b => b.VipBox.CopyFrom(Offers));
+        to.Add<PDCarnivalStatusList>(PacketId.PE_CARNIVAL_STATUS_LIST_SC, b => Seasons.Fill(World, b));
+        to.Answer(Reply.CMD_UPDATE_OPEN_TIME, [World.OpeningTime]);
+        to.Answer(Reply.CMD_UPDATE_OFFLINE_TIME, [Times.Offline, Times.Login]);
+        to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
+        {
+            var model = b.ModelInfo;
+            (model.CharGUID, model.AccountAuth, model.Level, model.Exp) = (Character.CharGUID, Character.AccountAuth, Character.Level, Character.Exp);
+            model.CharName.SetString(Name);
+            model.CreateUpdateFlag();
+            b.CurrencyBox.CopyFrom(Money);
+            b.GameRunData.CopyFrom(Progress);
+            b.BuildList.CopyFrom(Buildings);
+        });
+    }
+}

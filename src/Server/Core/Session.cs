@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using ClientNet.Network;
+
+namespace Server;
+
+/// <summary>Where a session's bytes go.</summary>
+interface IWire
+{
+    void Send(byte[] bytes);
+    /// <summary>Ends the connection once everything has left.</summary>
+    void Close();
+}
+
+enum Stage
+{
+    Connected, Registered,
+    /// <summary>The password was right; requests are served from here on.</summary>
+    Accepted,
+    /// <summary>The player has its records.</summary>
+    InGame,
+    /// <summary>A newer connection plays this account.</summary>
+    Replaced,
+    Closed,
+}
+
+/// <summary>One connection. It belongs to the server's thread.</summary>
+sealed class Session(IWire wire)
+{
+    /// <summary>No client needs more for one packet, packed or not.</summary>
+    const int LargestBody = 4096;
+
+    readonly PacketParseBuffer parser = new(LargestBody + 1);
+    readonly Queue<ReadOnlyMemory<byte>> waiting = new();
+
+    public readonly Frames Outgoing = new();
+    public Stage Stage;
+    /// <summary>The number whose hash the login must answer, once.</summary>
+    public int? Challenge;
+    /// <summary>Something is worked out elsewhere; what comes in waits, so that answers keep their order.</summary>
+    public bool IsBusy;
+    public Player? Player;
+    /// <summary>Its name is the device's, since the player typed none.</summary>
+    public bool IsNameless;
+
+    public void Receive(ReadOnlyMemory<byte> bytes) => waiting.Enqueue(bytes);
+
+    /// <summary>The next whole packet; nothing when more bytes are needed, or the stream is broken.</summary>
+    public Packet? Next(out bool isBroken)
+    {
+        while (true)
+        {
+            var packet = parser.Next();
+            isBroken = packet == null && parser.Error != 0;
+            if (packet != null || isBroken || waiting.Count == 0) return packet;
+            var bytes = waiting.Dequeue();
+            int taken = parser.Write(bytes.Span);
+            isBroken = taken == 0 && bytes.Length > 0;
+            if (isBroken) return null;
+            if (taken == bytes.Length) continue;
+            // the rest goes back to the front
+            var rest = waiting.ToArray();
+            waiting.Clear();
+            waiting.Enqueue(bytes[taken..]);
+            foreach (var later in rest) waiting.Enqueue(later);
+        }
+    }
+
+    public string Error => $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";
+
+    public void Flush()
+    {
+        if (!Outgoing.IsEmpty && Stage != Stage.Closed) wire.Send(Outgoing.Written.ToArray());
+        Outgoing.Clear();
+    }
+
+    public void Close()
+    {
+        if (Stage == Stage.Closed) return;
+        Stage = Stage.Closed;
+        waiting.Clear();
+        wire.Close();
+    }
+}

@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Microsoft.Data.Sqlite;
+
+namespace Server;
+
+/// <summary>A row of an account.</summary>
+sealed record AccountRow(long Id, byte[] Salt, byte[] Hash);
+
+/// <summary>Everything that must outlive the server, in one database. The first change of a pass opens a transaction, which the pass commits before any answer leaves.</summary>
+sealed class Store : IDisposable
+{
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS world(name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS player(id INTEGER PRIMARY KEY, account TEXT UNIQUE, salt BLOB, hash BLOB, guid INTEGER NOT NULL UNIQUE, name TEXT UNIQUE, shown TEXT, level INTEGER NOT NULL DEFAULT 1);
+        CREATE TABLE IF NOT EXISTS part(player INTEGER NOT NULL, name TEXT NOT NULL, data BLOB NOT NULL, PRIMARY KEY(player, name));
+        CREATE TABLE IF NOT EXISTS rank(type INTEGER NOT NULL, season INTEGER NOT NULL, player INTEGER NOT NULL, first INTEGER NOT NULL, second INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY(type, season, player)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS code(code TEXT PRIMARY KEY, uses INTEGER NOT NULL) WITHOUT ROWID;
+        """;
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = new();
+    SqliteTransaction? transaction;
+
+    /// <summary>Opens the database of a folder; without one it lives in memory.</summary>
+    public Store(string? folder)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = folder == null ? ":memory:" : Path.Combine(folder, "players.db"), Pooling = false,
+        }.ToString());
+        connection.Open();
+        // what is committed survives the end of the process at any moment
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+        Run(Tables);
+    }
+
+    SqliteCommand Command(string text, ReadOnlySpan<object?> values)
+    {
+        if (!commands.TryGetValue(text, out var command))
+        {
+            commands[text] = command = connection.CreateCommand();
+            command.CommandText = text;
+            for (int i = 0; i < values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "$" + (i + 1) });
+        }
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        command.Transaction = transaction;
+        return command;
+    }
+
+    /// <summary>Runs a statement outside a transaction.</summary>
+    void Run(string text)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Changes rows and answers how many.</summary>
+    public int Change(string text, params ReadOnlySpan<object?> values)
+    {
+        transaction ??= connection.BeginTransaction();
+        return Command(text, values).ExecuteNonQuery();
+    }
+
+    /// <summary>Reads every row.</summary>
+    public List<T> Read<T>(string text, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    {
+        var rows = new List<T>();
+        using var reader = Command(text, values).ExecuteReader();
+        while (reader.Read()) rows.Add(row(reader));
+        return rows;
+    }
+
+    public long Number(string name, long otherwise)
+    {
+        var rows = Read("SELECT value FROM world WHERE name = $1", r => r.GetInt64(0), name);
+        return rows.Count > 0 ? rows[0] : otherwise;
+    }
+
+    public void SetNumber(string name, long value) => Change("REPLACE INTO world VALUES($1, $2)", name, value);
+
+    /// <summary>The value that was stored first.</summary>
+    public long FirstNumber(string name, long value)
+    {
+        Change("INSERT OR IGNORE INTO world VALUES($1, $2)", name, value);
+        return Number(name, value);
+    }
+
+    public AccountRow? Account(string account)
+    {
+        var rows = Read("SELECT id, salt, hash FROM player WHERE account = $1", r => new AccountRow(r.GetInt64(0), (byte[])r[1], (byte[])r[2]), account);
+        return rows.Count > 0 ? rows[0] : null;
+    }
+
+    /// <summary>Makes an account and answers its id, or 0 when the character's id is taken.</summary>
+    public long AddPlayer(string? account, byte[]? salt, byte[]? hash, long guid)
+    {
+        if (Change("INSERT INTO player(account, salt, hash, guid) SELECT $1, $2, $3, $4 WHERE NOT EXISTS(SELECT 1 FROM player WHERE guid = $4)", account, salt, hash, guid) == 0) return 0;
+        return Read("SELECT last_insert_rowid()", r => r.GetInt64(0))[0];
+    }
+
+    /// <summary>Takes a name unless another character has it, in whatever case.</summary>
+    public bool TakeName(long player, string name) =>
+        Change("UPDATE player SET name = $2 WHERE id = $1 AND NOT EXISTS(SELECT 1 FROM player WHERE name = $2 AND id <> $1)", player, name.ToLowerInvariant()) > 0;
+
+    /// <summary>What others see of a player in lists.</summary>
+    public void Show(long player, string name, int level) => Change("UPDATE player SET shown = $2, level = $3 WHERE id = $1", player, name, level);
+
+    public void SavePart(long player, string name, byte[] data) => Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
+
+    public Dictionary<string, byte[]> Parts(long player)
+    {
+        var parts = new Dictionary<string, byte[]>();
+        foreach (var (name, data) in Read("SELECT name, data FROM part WHERE player = $1", r => (r.GetString(0), (byte[])r[1]), player)) parts[name] = data;
+        return parts;
+    }
+
+    public void Commit()
+    {
+        transaction?.Commit();
+        Forget();
+    }
+
+    public void Rollback()
+    {
+        try { transaction?.Rollback(); }
+        finally { Forget(); }
+    }
+
+    void Forget()
+    {
+        transaction?.Dispose();
+        transaction = null;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        Forget();
+        connection.Dispose();
+    }
+}

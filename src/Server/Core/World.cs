@@ -1,0 +1,285 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using ClientLogic;
+using ClientLogic.NetPacket;
+using ClientNet.Network;
+
+namespace Server;
+
+/// <summary>
+/// The game's rules and its store, on one thread. Each pass looks at the time, serves what has come in, commits every change, and only then sends the answers.
+/// </summary>
+sealed class World : IDisposable
+{
+    const int MostInOnePass = 1000;
+
+    readonly ConcurrentQueue<Action> inbox = new();
+    readonly AutoResetEvent news = new(false);
+    readonly HashSet<Session> sessions = new(), heard = new();
+    readonly HashSet<Player> changed = new(), gone = new();
+    readonly Dictionary<long, Player> players = new();
+    readonly Login login;
+    uint saved;
+
+    public readonly Settings Settings;
+    public readonly Journal Journal;
+    public readonly Store Store;
+    public readonly Clock Clock;
+    /// <summary>Every random draw, ids too.</summary>
+    public readonly Random Draws;
+    /// <summary>The first day of this server.</summary>
+    public readonly uint OpeningTime;
+
+    static World() => PacketRegister.Register();
+
+    public World(Settings settings, Journal journal, Store store)
+    {
+        (Settings, Journal, Store) = (settings, journal, store);
+        Draws = settings.Seed is { } seed ? new Random(seed) : new Random();
+        // summer time or a journey must not move any timer
+        int offset = settings.Seed != null ? 0 : (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds;
+        offset = (int)store.FirstNumber("offset", offset);
+        Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0));
+        OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
+        login = new Login(this);
+        Ranks.MakeRivals(this);
+        store.Commit();
+        saved = Clock.Now;
+    }
+
+    public IEnumerable<Player> Online => players.Values.Where(p => p.IsOnline);
+
+    /// <summary>Has something done in the next pass. The only door from other threads.</summary>
+    public void Post(Action action)
+    {
+        inbox.Enqueue(action);
+        news.Set();
+    }
+
+    /// <summary>Hands in what a client has sent; the callback says that it was taken.</summary>
+    public void Receive(Session session, ReadOnlyMemory<byte> bytes, Action? taken = null) => Post(() =>
+    {
+        taken?.Invoke();
+        if (session.Stage == Stage.Closed) return;
+        sessions.Add(session);
+        session.Receive(bytes);
+        Serve(session);
+    });
+
+    public void Closed(Session session) => Post(() => End(session));
+
+    /// <summary>Waits for news, at most for the given time, and makes one pass.</summary>
+    public void Pass(int wait = 0)
+    {
+        if (inbox.IsEmpty) news.WaitOne(wait);
+        try
+        {
+            if (Clock.Read())
+                foreach (var player in Online) player.Session!.Outgoing.Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
+            LookAround();
+            for (int i = 0; i < MostInOnePass && inbox.TryDequeue(out var action); i++) action();
+            if (Clock.Now - saved >= 60) SaveTimes();
+            foreach (var player in changed) player.Save();
+            Store.Commit();
+        }
+        catch (Exception e)
+        {
+            Fail(e);
+            return;
+        }
+        changed.Clear();
+        foreach (var player in gone)
+            if (!player.IsOnline) players.Remove(player.Id);
+        gone.Clear();
+        foreach (var session in heard) session.Flush();
+        heard.Clear();
+    }
+
+    // What could not be stored has not happened: everybody comes back to what is stored.
+    void Fail(Exception e)
+    {
+        Journal.Write($"the store failed, all connections end: {e}");
+        Store.Rollback();
+        foreach (var session in sessions)
+        {
+            session.Outgoing.Clear();
+            session.Close();
+        }
+        sessions.Clear();
+        heard.Clear();
+        changed.Clear();
+        gone.Clear();
+        players.Clear();
+    }
+
+    void SaveTimes()
+    {
+        saved = Clock.Now;
+        Store.SetNumber("time", saved);
+        foreach (var player in Online) Do(player, Moment.Tick, (p, _) => p.Character.LastPacket = Clock.Now);
+    }
+
+    void LookAround()
+    {
+        foreach (var player in players.Values)
+            if (player.IsOnline) Look(player);
+    }
+
+    void Look(Player player)
+    {
+        if (player.LookedAt == Clock.Now) return;
+        player.LookedAt = Clock.Now;
+        Do(player, Moment.Tick);
+    }
+
+    /// <summary>Lets the features do what a moment asks of them. What they have to tell goes only to who is in the game.</summary>
+    public void Do(Player player, Moment moment, Handler? more = null)
+    {
+        try
+        {
+            (more ?? Handlers.Of(moment))?.Invoke(player, Request.None);
+            player.Keep();
+            if (player.Session is { Stage: Stage.InGame } session) player.SendAnswers(To(session));
+        }
+        catch (Exception e)
+        {
+            Journal.Write($"{moment} failed: {e}");
+            player.Restore();
+        }
+        player.DropAnswers();
+    }
+
+    /// <summary>The answers of a session; they leave after the pass.</summary>
+    public Frames To(Session session)
+    {
+        heard.Add(session);
+        return session.Outgoing;
+    }
+
+    public void Changed(Player player) => changed.Add(player);
+
+    /// <summary>A player's records, read when they are not at hand. They stay while somebody plays them.</summary>
+    public Player Find(long id)
+    {
+        if (players.TryGetValue(id, out var player)) return player;
+        player = new Player(this, id);
+        player.Load();
+        Add(player);
+        return player;
+    }
+
+    public void Add(Player player)
+    {
+        players[player.Id] = player;
+        gone.Add(player);
+    }
+
+    void Serve(Session session)
+    {
+        while (!session.IsBusy && session.Stage != Stage.Closed)
+        {
+            var packet = session.Next(out bool isBroken);
+            if (isBroken) Refuse(session, session.Error);
+            if (packet == null) return;
+            try { Serve(session, packet); }
+            finally { packet.QuickDispose(); }
+        }
+    }
+
+    void Serve(Session session, Packet packet)
+    {
+        switch ((PacketId)packet.PacketID)
+        {
+            case PacketId.PE_PING_CG:
+                int time = ((PDPing)packet.Data).Result;
+                Clock.Ping((uint)time);
+                LookAround();
+                To(session).Add<PDPingResult>(PacketId.PE_PING_RESULT_GC, b => b.Result = time);
+                return;
+            case PacketId.PE_REGISTER_CG: login.Register(session); return;
+            case PacketId.PE_ACCOUNT_RE_LOGIN_CS: login.Check(session, (PDAccountLogin)packet.Data); return;
+            case PacketId.PE_CREATE_CHAR_CS: login.Enter(session, (PDCreateChar)packet.Data); return;
+        }
+        if (session.Stage == Stage.Replaced) return;
+        if (session.Player is { } player && Handlers.Of<PacketId>(packet.PacketID) is { } handler) Ask(session, player, new Request(packet.Data), handler);
+        else Journal.Write($"packet {packet.PacketID} is not served at stage {session.Stage}");
+    }
+
+    void Ask(Session session, Player player, Request request, Handler handler)
+    {
+        Look(player);
+        player.DropAnswers();
+        try
+        {
+            handler(player, request);
+            player.Keep();
+            request.TellAlways();
+            player.SendAnswers(To(session));
+        }
+        catch (Refusal refusal)
+        {
+            player.Restore();
+            player.Refuse(To(session), refusal.Reason, request);
+        }
+        catch (Exception e)
+        {
+            Journal.Write($"{request} failed: {e}");
+            player.Restore();
+            player.Refuse(To(session), GameError.ERR_INVALID_ARG, request);
+        }
+    }
+
+    /// <summary>Ends a connection that no honest client makes.</summary>
+    public void Refuse(Session session, string why)
+    {
+        Journal.Write("connection refused: " + why);
+        heard.Add(session);
+        session.Flush();
+        session.Close();
+        End(session);
+    }
+
+    void End(Session session)
+    {
+        session.Stage = Stage.Closed;
+        sessions.Remove(session);
+        if (session.Player is not { } player || player.Session != session) return;
+        Do(player, Moment.Logout);
+        player.Session = null;
+        gone.Add(player);
+    }
+
+    /// <summary>Works something out on another thread and goes on with the session afterwards; what it sends meanwhile waits.</summary>
+    public void Elsewhere<T>(Session session, Func<T> work, Action<T> then)
+    {
+        session.IsBusy = true;
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            var result = work();
+            Post(() =>
+            {
+                session.IsBusy = false;
+                if (session.Stage == Stage.Closed) return;
+                then(result);
+                Serve(session);
+            });
+        });
+    }
+
+    /// <summary>Tells everybody that the server stops, and stores their times.</summary>
+    public void Stop()
+    {
+        Post(() =>
+        {
+            foreach (var player in Online) To(player.Session!).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("The server stops. 服务器即将关闭。"));
+            foreach (var session in sessions.ToArray()) End(session);
+            Store.SetNumber("time", Clock.Now);
+        });
+        Pass();
+    }
+
+    public void Dispose() => Store.Dispose();
+}

@@ -1,0 +1,136 @@
+using System;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Collection;
+using TableTool;
+
+namespace Server;
+
+/// <summary>When a player was here.</summary>
+sealed class TimesRecord : Record
+{
+    /// <summary>The login whose time online is not counted yet; 0 after a logout.</summary>
+    public uint Login;
+    /// <summary>Seconds away that no offline reward was taken for.</summary>
+    public int Offline;
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Num(ref Login); f.Num(ref Offline);
+    }
+}
+
+sealed partial class Player
+{
+    public readonly TimesRecord Times = new();
+
+    /// <summary>Seconds online today, over all logins.</summary>
+    public uint OnlineToday => Progress.MusicData.OneDayTime + (Times.Login == 0 ? 0 : Now - Math.Max(Times.Login, Now / 86400 * 86400));
+}
+
+/// <summary>Logins and logouts, and what begins anew with each day, week and month.</summary>
+static class Days
+{
+    const int MostOffline = 100 * 3600;
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _) => (player.Character.Day, player.Character.LastPacket) = (player.Now / 86400, player.Now);
+
+    [On(Moment.Login)]
+    static void Login(Player player, Request _)
+    {
+        var (character, times) = (player.Character, player.Times);
+        if (times.Login != 0) CountOnline(player, character.LastPacket); // the server ended before the logout
+        times.Offline = (int)Math.Min(MostOffline, times.Offline + (long)(player.Now - character.LastPacket));
+        times.Login = character.LastPacket = player.Now;
+        Look(player, Request.None);
+    }
+
+    [On(Moment.Logout)]
+    static void Logout(Player player, Request _)
+    {
+        player.Character.LastPacket = player.Now;
+        CountOnline(player, player.Now);
+    }
+
+    static void CountOnline(Player player, uint until)
+    {
+        uint midnight = until / 86400 * 86400;
+        if (until / 86400 == player.Character.Day) player.Progress.MusicData.OneDayTime += until - Math.Min(until, Math.Max(player.Times.Login, midnight));
+        player.Times.Login = 0;
+    }
+
+    [On(Moment.Tick)]
+    static void Look(Player player, Request request)
+    {
+        uint before = player.Character.Day, today = player.Now / 86400;
+        if (today <= before) return;
+        player.Character.Day = today;
+        player.Tell<PDResetDaily>(PacketId.PE_RESET_DAILY_SC);
+        Handlers.Of(Moment.NewDay)?.Invoke(player, request);
+        if ((today + 4) / 7 != (before + 4) / 7)
+        {
+            player.Progress.PayGiftData.OnWeekReset();
+            player.Tell<PDResetWeek>(PacketId.PE_RESET_WEEK_SC);
+        }
+        if (Month(today) == Month(before)) return;
+        player.Progress.PayGiftData.OnMonthReset();
+        player.Tell<PDResetMonth>(PacketId.PE_RESET_MONTH_SC);
+    }
+
+    static (int, int) Month(uint day)
+    {
+        var date = DateTime.UnixEpoch.AddDays(day);
+        return (date.Year, date.Month);
+    }
+
+    [On(Moment.NewDay)]
+    static void ResetCounts(Player player, Request _)
+    {
+        var run = player.Progress;
+        run.WishingingLottery1 = run.WishingingLottery2 = 0;
+        run.PayGiftData.OnDailyReset();
+        run.MusicData.OnDaliyReset();
+    }
+}
+
+/// <summary>The numbered values that the client keeps here for itself. No payment rests on them: it writes what it likes.</summary>
+static class CustomData
+{
+    const int ForgeSlot2 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_2, ForgeSlot3 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_3,
+        CycleOfDay = (int)CUSTOM_DATA_LIST_DEFINE.WEEK_ID_DAY, RunIsOn = (int)CUSTOM_DATA_LIST_DEFINE.GameIsWin;
+
+    /// <summary>Tutorials that do not exist yet count as done. Value 0 makes the client ask for its start money.</summary>
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _)
+    {
+        var data = player.Settings.CustomData;
+        foreach (int slot in (int[])[4, 315, 316, 337, 338, 339]) data[slot] = 1;
+        foreach (int slot in (int[])[303, 304, 305, 306, 321]) data[slot] = 3;
+        data[333] = LocalModelManager.Instance.Stage_Level_chapter0.GetAllBeans().Count;
+        data[6] = -1;
+    }
+
+    [On(Cmd.CMD_UPDATE_CUSTOM_DATA)]
+    static void Store(Player player, Request request)
+    {
+        int slot = request[0], value = request[1];
+        bool daily = request[2] == 1;
+        if (slot < 0 || slot >= player.Settings.CustomData.GetSize()) return;
+        player.Settings.CustomData[slot] = value;
+        player.Settings.CustomDataFlag[slot] = daily;
+        if ((slot, value) == (RunIsOn, 0)) Runs.Leave(player);
+        // a later answer would undo a newer value; but what comes during the login has just been undone by the settings on their way
+        if (slot is ForgeSlot2 or ForgeSlot3 || player.Session?.Stage == Stage.Accepted)
+            player.Answer(Reply.CMD_UPDATE_CUSTOM_DATA, slot, value, daily ? 1 : 0);
+    }
+
+    [On(Moment.NewDay)]
+    static void Clear(Player player, Request _)
+    {
+        var (data, daily) = (player.Settings.CustomData, player.Settings.CustomDataFlag);
+        for (int slot = 0; slot < data.GetSize(); slot++)
+            if (daily[slot]) data[slot] = 0;
+        data[CycleOfDay] = player.Progress.MaxWeeks;
+    }
+}

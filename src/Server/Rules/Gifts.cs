@@ -1,0 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using ClientNet.Common;
+using ClientNet.Common.Collection;
+using TableTool;
+
+namespace Server;
+
+/// <summary>The gift codes that an account has used, by their hash.</summary>
+sealed class CodesRecord : Record
+{
+    public readonly Several<DKeyValue> Used = new();
+    protected override void Fields(ref FieldList f) => f.Part(Used);
+}
+
+sealed partial class Player
+{
+    public readonly PlayerDBVipBox Offers = new();
+    public readonly CodesRecord Codes = new();
+
+    /// <summary>Pays a reward once. Asked for again it pays nothing, but its coins may be waiting all the same.</summary>
+    public void Claim(Request request, List<LocalSave.RewardData> list, bool pays)
+    {
+        foreach (var reward in list)
+            if (reward.type != (int)PropType.eCurrency) { if (pays) Give(reward.id, reward.count); }
+            else
+            {
+                request.Flies(reward.id);
+                Earn(reward.id, pays ? reward.count : 0);
+            }
+    }
+}
+
+/// <summary>The sign-in card, the first gift, gift packs and codes.</summary>
+static class Gifts
+{
+    const int CardShop = 2, CardProduct = 2, DaysOfCard = 7, DaysOfFirstGift = 3;
+
+    static LocalModelManager Tables => LocalModelManager.Instance;
+
+    // They begin with a payment, which there is not; a server may open them to everybody.
+    [On(Moment.Login)]
+    static void Open(Player player, Request _)
+    {
+        if (!player.World.Settings.PaidOffers) return;
+        var card = player.Offers.MonthCardList[0];
+        if (!card.IsValid() || card.DayFlag.GetValidNum() == DaysOfCard && card.LastRewardTime < player.Now / 86400)
+        {
+            card.CleanUp();
+            card.ActiveTime = player.Now;
+        }
+        if (ValueHelper.IS_INVALID_ID(player.Offers.FirstCharge.FirstChargeTime)) player.Offers.FirstCharge.FirstChargeTime = player.Now;
+    }
+
+    [On(Cmd.CMD_SIGN_MONTH_CARD_DAY)]
+    static void SignCard(Player player, Request request)
+    {
+        var card = player.Offers.MonthCardList[0];
+        uint today = player.Now / 86400;
+        var row = Player.Need(Tables.Shop_Shop.GetAllBeans().Find(r => r is { ShopType: CardShop, ProductType: CardProduct }));
+        Player.Check(request[0] == 0 && card.IsValid());
+        bool isTaken = ValueHelper.IS_VALID(card.LastRewardTime) && card.LastRewardTime >= today;
+        int day = Enumerable.Range(0, DaysOfCard).FirstOrDefault(d => !card.DayFlag[d], -1);
+        player.Claim(request, Sets.Rewards(row.SignRewardSet), !isTaken && day >= 0);
+        if (!isTaken && day >= 0)
+        {
+            card.DayFlag[day] = true;
+            card.LastRewardTime = today;
+        }
+        player.Tell<PDMonthCard>(PacketId.PE_MONTH_CARD_SC, b =>
+        {
+            b.MonthCardType = 0;
+            b.CardInfo.CopyFrom(card);
+        });
+    }
+
+    [On(Cmd.CMD_GET_CHARGE_FIRST_REWARD)]
+    static void FirstGift(Player player, Request request)
+    {
+        var first = player.Offers.FirstCharge;
+        uint today = player.Now / 86400;
+        Player.Check(ValueHelper.IS_VALID(first.FirstChargeTime));
+        bool isTaken = ValueHelper.IS_VALID(first.LastFirstChargeRewardTime) && first.LastFirstChargeRewardTime >= today;
+        int day = (ValueHelper.IS_VALID(first.LastFirstChargeRewardIndex) ? (int)first.LastFirstChargeRewardIndex : -1) + (isTaken ? 0 : 1);
+        Player.Check(day < DaysOfFirstGift);
+        int pack = day == 0 ? request[0] : 0;
+        if (!Player.Need(Tables.Charge_FirstNew.GetBeanById(day + 1)).FirstCharge.TryGetValue(pack, out var rewards)) throw new Refusal();
+        player.Claim(request, rewards, !isTaken);
+        (first.LastFirstChargeRewardIndex, first.LastFirstChargeRewardTime) = ((uint)day, today);
+        if (day == 0) first.FirstDaySelectIndex = (byte)pack;
+        player.Answer(Reply.CMD_GET_CHARGE_FIRST_REWARD, day, today, pack);
+    }
+
+    // ---- packs
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _)
+    {
+        for (int list = 0; list < 5; list++)
+        {
+            player.Progress.PayGiftData.GiftTypeList.Update(list, new LuaPayGiftDataInfo());
+            player.Progress.PayGiftData.GiftTypeList[list].FlagList.SetSize(30);
+        }
+    }
+
+    // cleaned counts would not travel
+    [On(Moment.NewDay)]
+    static void Count(Player player, Request _)
+    {
+        for (int list = 0; list < 5; list++) player.Progress.PayGiftData.GiftTypeList[list].FlagList.SetSize(30);
+    }
+
+    [On(Cmd.CMD_PAY_GIFT_CHECK)]
+    static void BuyPack(Player player, Request request)
+    {
+        int list = request[0], gift = request[1];
+        var pack = Player.Need(Tables.PayGift.GetAllBeans().FindLast(r => r.ResetType == list && r.GiftID == gift));
+        foreach (var reward in pack.Reward)
+            if (reward.type == (int)PropType.eCurrency) request.Flies(reward.id);
+        Player.Check(list is >= 0 and < 5 && gift is >= 0 and < 30);
+        var counts = player.Progress.PayGiftData.GiftTypeList[list].FlagList;
+        Player.Check(pack is { IsOpen: 1, PayType: 1 } && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && IsOnSale(player, pack));
+        foreach (var (slot, price) in pack.Cost) player.Pay(slot, price);
+        player.Reward(pack.Reward);
+        counts[gift]++;
+        player.Answer(Reply.CMD_PAY_GIFT_COUNT_UPDATA, list, gift, counts[gift]);
+    }
+
+    static bool IsOnSale(Player player, PayGift pack)
+    {
+        static long Date(LocalSave.DateTimeClass d) => (long)(new DateTime(d.year, d.month, d.day, d.hour, d.minute, d.second) - DateTime.UnixEpoch).TotalSeconds;
+        long Offset(LocalSave.OpenServerDateClass d) => player.World.OpeningTime - 86400L + d.day * 86400L + d.hour * 3600 + d.minute * 60 + d.second;
+        return (pack.DateTimeLimit is not [var from, var to, ..] || Date(from) < player.Now && player.Now < Date(to))
+            && (pack.OpenServerDateLimit is not [var first, var last, ..] || Offset(first) < player.Now && player.Now < Offset(last))
+            && (pack.WeekID is not { Length: > 0 } weeks || weeks.Any(w => w.IntValue == -1 || w.IntValue == player.Progress.MaxWeeks));
+    }
+
+    // ---- codes
+
+    /// <summary>A line of codes.txt: code, first day, last day, number of uses, then rewards as "slot:amount" or "item:id:count".</summary>
+    sealed record Code(string Name, DateTime From, DateTime To, int Uses, List<LocalSave.RewardData> Rewards);
+
+    static IEnumerable<Code> ReadCodes(World world)
+    {
+        string file = Path.Combine(world.Settings.Data, "codes.txt");
+        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var name, var from, var to, var uses, .. var rewards] && !name.StartsWith('#'))
+                yield return new(name.ToUpperInvariant(), DateTime.Parse(from, CultureInfo.InvariantCulture), DateTime.Parse(to, CultureInfo.InvariantCulture).AddDays(1),
+                    int.Parse(uses), rewards.Select(Reward).ToList());
+    }
+
+    static LocalSave.RewardData Reward(string text) => text.Split(':') switch
+    {
+        ["item", var id, var count] => new() { type = (int)PropType.eEquip, id = int.Parse(id), count = int.Parse(count) },
+        [var slot, var amount] => new() { type = (int)PropType.eCurrency, id = int.Parse(slot), count = int.Parse(amount) },
+        _ => throw new FormatException($"\"{text}\" is no reward"),
+    };
+
+    [On(Cmd.CMD_USE_INVATE_CODE)]
+    static void UseCode(Player player, Request request)
+    {
+        string name = request.Text.Trim().ToUpperInvariant();
+        var code = ReadCodes(player.World).FirstOrDefault(c => c.Name == name) ?? throw new Refusal(GameError.ERR_BILLING_INVITE_CODE_NOT_EXIST);
+        var now = DateTime.UnixEpoch.AddSeconds(player.Now);
+        int hash = (int)EncryptAPI.CRC(name);
+        Player.Check(!player.Codes.Used.Any(c => c.Key == hash), GameError.ERR_BILLING_INVITE_CODE_ALREADY_USE);
+        Player.Check(now >= code.From, GameError.ERR_BILLING_INVITE_CODE_UNTIL_TIME);
+        Player.Check(now < code.To, GameError.ERR_BILLING_INVITE_CODE_TIME_OUT);
+        var store = player.World.Store;
+        player.Reward(code.Rewards);
+        Player.Check(store.Change("INSERT INTO code VALUES($1, 1) ON CONFLICT(code) DO UPDATE SET uses = uses + 1 WHERE uses < $2", name, code.Uses) > 0,
+            GameError.ERR_BILLING_INVITE_CODE_TIMES_IS_FULL);
+        player.Codes.Used.Add(new DKeyValue { Key = hash, Value = (int)player.Now });
+        player.Tell<PDError>(PacketId.PE_ERROR_SC, b => b.Error = (int)GameError.ERR_BILLING_INVITE_CODE_SUCCESS);
+    }
+
+    /// <summary>Nobody has paid, so there is nothing to give back.</summary>
+    [On(Cmd.CMD_QUERY_REFUND)]
+    [On(Cmd.CMD_GET_REFUND_REWARD)]
+    static void Refund(Player player, Request _) => player.Answer(Reply.CMD_QUERY_REFUND, 0);
+}

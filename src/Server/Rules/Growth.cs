@@ -1,0 +1,144 @@
+using System.Linq;
+using ClientLogic.Data;
+using TableTool;
+
+namespace Server;
+
+/// <summary>Pets.</summary>
+static class Pets
+{
+    const int CombatPlaces = 2, CombatRecords = 5;
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _) => player.Progress.BabyCombatList.SetSize(CombatRecords);
+
+    static Character_Baby Row(int pet) => Player.Need(LocalModelManager.Instance.Character_Baby.GetBeanById(pet));
+
+    static DPlayerBabyInfo? Find(Player player, int pet)
+    {
+        int index = player.Progress.BabyList.Find(new DPlayerBabyInfo { BabyID = pet });
+        return index < 0 ? null : player.Progress.BabyList[index];
+    }
+
+    [On(Cmd.CMD_BABY_LEVEL_UN_LOCK)]
+    static void Unlock(Player player, Request request)
+    {
+        int pet = request[0];
+        var row = Row(pet);
+        Player.Check(Find(player, pet) == null && !player.Progress.BabyList.IsFull());
+        Player.Check(player.Character.Level >= row.UnlockLv, GameError.ERR_BASE_LEVEL_TOO_LOW);
+        if (row.UnlockCostItemID > 0) player.Take(row.UnlockCostItemID, row.UnlockCostItemNum);
+        player.Pay(Slot.Gold, row.UnlockCostMoney);
+        player.Progress.BabyList.Add(new DPlayerBabyInfo { BabyID = pet });
+        player.Answer(Reply.CMD_BABY_LEVEL_UN_LOCK, pet, -1, 0, 0);
+    }
+
+    [On(Cmd.CMD_BABY_LEVEL_UP)]
+    static void LevelUp(Player player, Request request)
+    {
+        var pet = Player.Need(Find(player, request[0]));
+        var step = Player.Need(LocalModelManager.Instance.Equip_Upgrade.GetBeanById(pet.Level));
+        Player.Check(pet.Level < Row(pet.BabyID).UpLevelMax, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
+        Player.Check(pet.Star >= step.BabyStarCondNum);
+        player.Pay(Slot.PetFood, step.BabyUpLevelCoins);
+        player.Answer(Reply.CMD_BABY_LEVEL_UP, pet.BabyID, ++pet.Level);
+    }
+
+    [On(Cmd.CMD_BABY_LEVEL_STAR)]
+    static void StarUp(Player player, Request request)
+    {
+        var pet = Player.Need(Find(player, request[0]));
+        var row = Row(pet.BabyID);
+        Player.Check(pet.Star < row.UpStarCostSet.Length, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
+        player.Take(row.UnStarCostItemID, row.UpStarCostSet[pet.Star]);
+        player.Answer(Reply.CMD_BABY_LEVEL_STAR, pet.BabyID, pet.Level, ++pet.Star);
+    }
+
+    [On(Cmd.CMD_BABY_COMBAT_UPDATE)]
+    static void Fight(Player player, Request request)
+    {
+        int place = request[0], pet = request[1];
+        var places = player.Progress.BabyCombatList;
+        Player.Check(place is >= 0 and < CombatPlaces && (pet == -1 || Find(player, pet) != null));
+        int other = 1 - place;
+        if (pet != -1 && places[other] == pet)
+        {
+            places[other] = -1;
+            player.Answer(Reply.CMD_BABY_COMBAT_UPDATE, other, -1);
+        }
+        places[place] = pet;
+        player.Answer(Reply.CMD_BABY_COMBAT_UPDATE, place, pet);
+    }
+}
+
+/// <summary>Talent cards and the points in them.</summary>
+static class Talents
+{
+    const int FirstCard = 109, ResetPrice = 100;
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _) => Add(player, FirstCard);
+
+    static void Add(Player player, int card) => player.Progress.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card });
+
+    static Skill_slotout Row(int card) => Player.Need(LocalModelManager.Instance.Skill_slotout.GetBeanById(card));
+
+    static DPlayerTalentInfo? Find(Player player, int card)
+    {
+        int index = player.Progress.TalentData.Find(new DPlayerTalentInfo { TalentID = card });
+        return index < 0 ? null : player.Progress.TalentData[index];
+    }
+
+    static int Price(Skill_slotout row, int points) => row.InitialValue + row.NoncombatanDuty * points;
+
+    [On(Cmd.CMD_BUILD_TALENT_LOCK)]
+    static void Unlock(Player player, Request request)
+    {
+        int card = request[0];
+        var row = Row(card);
+        Player.Check(Find(player, card) == null && !player.Progress.TalentData.IsFull() && player.BuildingLevel(Building.Tree) >= row.LockBuildLv);
+        foreach (var (slot, price) in row.LockConsumeSet) player.Pay(slot, price);
+        Add(player, card);
+        player.Answer(Reply.CMD_BUILD_TALENT_LOCK, card, card);
+    }
+
+    [On(Cmd.CMD_USE_TALENT_POINT)]
+    static void Point(Player player, Request request)
+    {
+        int card = request[0];
+        // the client has shown the point already; only a new card makes it read all cards again
+        request.Always(() => player.Answer(Reply.CMD_USE_TALENT_POINT, -1, Find(player, card)?.Point ?? 0, Spent(player), card, 0));
+        request.IfRefused(() => player.Answer(Reply.CMD_BUILD_TALENT_LOCK, FirstCard, FirstCard));
+        var row = Row(card);
+        var talent = Player.Need(Find(player, card));
+        if (request[1] == 1)
+        {
+            Player.Check(talent.Point < row.LevelLimit, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
+            player.Pay(Slot.TalentKeys, Price(row, talent.Point));
+            talent.Point++;
+        }
+        else
+        {
+            Player.Check(request[1] == 0 && talent.Point > 0);
+            talent.Point--;
+            player.Earn(Slot.TalentKeys, Price(row, talent.Point));
+        }
+        player.Progress.UseTalentPoint = Spent(player);
+    }
+
+    static int Spent(Player player) => player.Progress.TalentData.ToArray().Take(player.Progress.TalentData.GetSize()).Sum(t => t.Point);
+
+    [On(Cmd.CMD_RESET_TALENT)]
+    static void Reset(Player player, Request request)
+    {
+        request.Flies(Slot.TalentKeys);
+        Player.Check(Spent(player) > 0);
+        player.Pay(Slot.Diamonds, ResetPrice);
+        long back = 0;
+        for (int i = 0; i < player.Progress.TalentData.GetSize(); i++)
+            for (var talent = player.Progress.TalentData[i]; talent.Point > 0;) back += Price(Row(talent.TalentID), --talent.Point);
+        player.Progress.UseTalentPoint = 0;
+        player.Earn(Slot.TalentKeys, back);
+        player.Answer(Reply.CMD_RESET_TALENT);
+    }
+}

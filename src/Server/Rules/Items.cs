@@ -1,0 +1,206 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using TableTool;
+
+namespace Server;
+
+// What a player owns. Items are paid only from the bag, and its places never move: requests name places that were read earlier.
+sealed partial class Player
+{
+    const int Properties = 5;
+
+    public readonly DItemBox Bag = new(300), Produce = new(100);
+    public readonly PlayerEquipBoxAll Worn = new();
+
+    static LocalModelManager Tables => LocalModelManager.Instance;
+    public static Equip_equip Kind(int item) => Need(Tables.Equip_equip.GetBeanById(item));
+
+    /// <summary>A new item with its random properties. Its id was never used before.</summary>
+    public DItem NewItem(int id, int count)
+    {
+        var kind = Kind(id);
+        var item = new DItem { ItemGUID = (ulong)Id << 32 | (uint)++Character.Items, ItemID = (uint)id, StackCount = count };
+        if (kind.Overlying != 0) return item;
+        item.IsNew = true;
+        item.ItemSlots.OpenSlotNum = Sockets(kind);
+        int used = 0;
+        foreach (var row in Tables.EquipAttr_Fight.GetAllBeans())
+            if (used < Properties && kind.RandomAttribute.TryGetValue("Attr_" + row.Attribute, out var range) && range is [var least, var most, ..])
+                item.CommonProp.SetPropertyValue(used++, (byte)row.ID, Draws.Next(least, Math.Max(least, most) + 1), row.Attribute.Contains('%') ? (byte)1 : (byte)0);
+        return item;
+    }
+
+    int Sockets(Equip_equip kind)
+    {
+        int all = 0;
+        foreach (var entry in kind.RandSlotPool ?? []) all += entry.GetArg(1, 0);
+        int draw = all > 0 ? Draws.Next(all) : 0;
+        foreach (var entry in kind.RandSlotPool ?? [])
+            if ((draw -= entry.GetArg(1, 0)) < 0) return entry.GetArg(0, 0);
+        return 0;
+    }
+
+    /// <summary>Puts items into the bag. What finds no place is refused where it must fit; else it comes as a mail.</summary>
+    public DItem? Give(int id, int count, bool mustFit = false)
+    {
+        var kind = Kind(id);
+        DItem? given = null;
+        if (kind.Overlying != 0)
+        {
+            int place = Array.FindIndex(Bag.GetItemList(), i => i.IsValid() && i.ItemID == id);
+            if (place < 0) return Put(NewItem(id, count), mustFit);
+            var stack = Bag.GetItemList()[place];
+            stack.StackCount = (int)Math.Min(MostMoney, (long)stack.StackCount + count);
+            TellGain(place);
+            return stack;
+        }
+        for (; count > 0; count--) given = Put(NewItem(id, 1), mustFit);
+        return given;
+    }
+
+    /// <summary>Puts one item into the lowest empty place.</summary>
+    public DItem Put(DItem item, bool mustFit = false)
+    {
+        int place = Bag.GetPosNum(0);
+        Check(place >= 0 || !mustFit, GameError.ERR_ITEM_BOX_IS_FULL);
+        if (place < 0) Mails.Send(this, "Your bag was full", "背包已满", [item]);
+        else
+        {
+            Bag.Update(place, item);
+            TellGain(place);
+        }
+        return item;
+    }
+
+    void TellGain(int place) => items.Add<PDAddItem>(PacketId.PE_ITEM_ADD_SC, b =>
+    {
+        b.BoxPos = new(ITEM_BOX_TYPE.IB_BAG, (uint)place);
+        b.Item.CopyFrom(Bag.Get(place)!);
+    });
+
+    /// <summary>Takes a number of one kind from the bag, or refuses.</summary>
+    public void Take(int id, int count)
+    {
+        if (count <= 0) return;
+        Check(Bag.GetItemCount((uint)id) >= count, GameError.ERR_NOTENOUGH_ITEM);
+        var all = Bag.GetItemList();
+        for (int place = 0; place < all.Length && count > 0; place++)
+            if (all[place].IsValid() && all[place].ItemID == id)
+            {
+                int taken = Math.Min(count, all[place].StackCount);
+                TakeAt(place, taken);
+                count -= taken;
+            }
+    }
+
+    /// <summary>Takes from one place of the bag.</summary>
+    public void TakeAt(int place, int count)
+    {
+        var item = Bag.Get(place)!;
+        item.StackCount -= count;
+        var at = new BOX_POS(ITEM_BOX_TYPE.IB_BAG, (uint)place);
+        if (item.StackCount > 0)
+        {
+            items.Add<PDUpdateItem>(PacketId.PE_ITEM_UPDATE_SC, b =>
+            {
+                (b.IsNewAdd, b.BoxPos) = (false, at);
+                b.Item.CopyFrom(item);
+            });
+            return;
+        }
+        item.CleanUp();
+        items.Add<PDDeleteItemResult>(PacketId.PE_ITEM_DELETE_RESULT_SC, b => b.BoxPos = at);
+    }
+
+    /// <summary>An item of the bag or of the worn ones; an empty place is refused.</summary>
+    public DItem ItemAt(int box, int place)
+    {
+        var item = box switch { (int)ITEM_BOX_TYPE.IB_EQUIP => Worn.EquipBoxInfo.Get(place), (int)ITEM_BOX_TYPE.IB_BAG => Bag.Get(place), _ => null };
+        Check(item?.IsValid() == true);
+        return item!;
+    }
+
+    /// <summary>Pays the rewards of a table in their order.</summary>
+    public void Reward(IEnumerable<LocalSave.RewardData> list, bool mustFit = false)
+    {
+        foreach (var one in list)
+            if (one.type == (int)PropType.eEquip) Give(one.id, one.count, mustFit);
+            else if (one.id == Slot.Experience) Gain(one.count);
+            else Earn(one.id, one.count);
+    }
+}
+
+/// <summary>Looks at pieces, puts them on and takes them off.</summary>
+static class Wearing
+{
+    const int Bow = 1010101, Places = 16, SeveralFrom = 8;
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _)
+    {
+        var bow = player.NewItem(Bow, 1);
+        (bow.WearIndex, bow.IsNew) = (0, false);
+        player.Worn.EquipBoxInfo.Update(0, bow);
+        for (int place = 0; place < SeveralFrom; place++) player.Worn.EquipBoxInfo.SetLevel(place, 1);
+    }
+
+    [On(Cmd.CMD_ITEM_BOX_REQUEST)]
+    static void SendBox(Player player, Request request)
+    {
+        switch ((ITEM_BOX_TYPE)request[0])
+        {
+            case ITEM_BOX_TYPE.IB_EQUIP: player.Tell<PDGetEquipBoxResult>(PacketId.PE_GET_EQUIP_BOX_RESULT_SC, b => b.EquipBox.CopyFrom(player.Worn)); break;
+            case ITEM_BOX_TYPE.IB_BAG: player.Tell<PDGetBagResult>(PacketId.PE_GET_BAG_RESULT_SC, b => b.Bag.CopyFrom(player.Bag)); break;
+            case ITEM_BOX_TYPE.IB_PRODUCE: player.Tell<PDGetProduceResult>(PacketId.PE_GET_PRODUCE_RESULT_SC, b => b.ProduceBox.CopyFrom(player.Produce)); break;
+            default: throw new Refusal();
+        }
+    }
+
+    [On(Cmd.CMD_UPDATE_EQUIP_NEW_FLAG)]
+    static void Seen(Player player, Request request)
+    {
+        var item = player.ItemAt(request[0], request[1]);
+        if (!item.IsNew) return;
+        item.IsNew = false;
+        player.Answer(Reply.CMD_UPDATE_EQUIP_NEW_FLAG, request[0], request[1]);
+    }
+
+    static bool Fits(DItem item, int place) =>
+        !item.IsValid() || Player.Kind((int)item.ItemID) is { Overlying: 0 } kind && kind.Position == Math.Min(place, SeveralFrom);
+
+    [On(PacketId.PE_ITEM_SWAP_CS)]
+    static void Swap(Player player, Request request)
+    {
+        var swap = request.Body<PDSwapItem>();
+        var (source, target) = (swap.Source, swap.Target);
+        // the client has moved the piece already: these let it read its boxes again and redraw
+        request.IfRefused(() =>
+        {
+            player.Answer(Reply.CMD_ITEM_SLOT_UNINSET, 0, 0, 0);
+            player.Tell<PDSwapItemResult>(PacketId.PE_ITEM_SWAP_RESULT_SC, b => (b.Source, b.Target) = (default, default));
+        });
+        const byte Body = (byte)ITEM_BOX_TYPE.IB_EQUIP, Bag = (byte)ITEM_BOX_TYPE.IB_BAG;
+        Player.Check((source.BoxType, target.BoxType) is (Bag, Body) or (Body, Bag));
+        bool takesOff = source.BoxType == Body;
+        int place = (int)(takesOff ? source : target).BoxIndex, index = (int)(takesOff ? target : source).BoxIndex;
+        player.ItemAt(source.BoxType, (int)source.BoxIndex);
+        Player.Check(place is >= 0 and < Places && player.Bag.Get(index) != null);
+        if (takesOff && player.Bag.Get(index)!.IsValid())
+        {
+            index = player.Bag.GetPosNum(0);
+            Player.Check(index >= 0, GameError.ERR_ITEM_BOX_IS_FULL);
+            target = new(Bag, (uint)index);
+        }
+        DItem worn = player.Worn.EquipBoxInfo.Get(place)!, other = player.Bag.Get(index)!;
+        Player.Check(Fits(other, place));
+        var before = new DItem();
+        before.CopyFrom(worn);
+        worn.CopyFrom(other);
+        other.CopyFrom(before);
+        if (worn.IsValid()) worn.WearIndex = place;
+        if (other.IsValid()) other.WearIndex = -1;
+        player.Tell<PDSwapItemResult>(PacketId.PE_ITEM_SWAP_RESULT_SC, b => (b.Source, b.Target) = (source, target));
+    }
+}

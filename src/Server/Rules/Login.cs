@@ -1,0 +1,168 @@
+using System;
+using System.Buffers.Binary;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using ClientLogic.NetPacket;
+using ClientNet.Common;
+using ClientNet.Network;
+using TableTool;
+
+namespace Server;
+
+/// <summary>From the first packet of a connection to the player's records.</summary>
+sealed class Login(World world)
+{
+    public const int LongestName = 79;
+    const int SaltLength = 16, HashLength = 32;
+
+    public void Register(Session session)
+    {
+        if (session.Stage != Stage.Connected)
+        {
+            world.Journal.Write("a connection registers twice");
+            return;
+        }
+        session.Stage = Stage.Registered;
+        session.Challenge = world.Draws.Next();
+        world.To(session).Add<PDClientRegisterResult>(PacketId.PE_REGISTER_RESULT_GC, b =>
+            (b.ClientID, b.Result, b.RandValid) = ((ulong)world.Draws.NextInt64(1, uint.MaxValue), 0, session.Challenge.Value));
+    }
+
+    public void Check(Session session, PDAccountLogin login)
+    {
+        int? challenge = session.Challenge;
+        session.Challenge = null;
+        if (challenge is not { } number || login.RandValid != (int)EncryptAPI.CRC(BitConverter.GetBytes(number), 4))
+        {
+            world.Refuse(session, "the login does not answer the challenge");
+            return;
+        }
+        uint layouts = PacketPool.GetSingleton().GetClientPacketCRC();
+        string account = Account(login);
+        if (login.PacketCRC != layouts)
+        {
+            world.Journal.Write($"the client's packets ({login.PacketCRC:x}) are not the server's ({layouts:x}): two different builds");
+            Answer(session, account, GameError.ERR_BASE_INVALID_CLIENT_VERSION);
+        }
+        else if (account == "" || Encoding.UTF8.GetByteCount(account) > LongestName) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+        else
+        {
+            session.IsNameless = account.Equals(login.DeviceUniqueID.GetString(), StringComparison.OrdinalIgnoreCase);
+            CheckPassword(session, account, EncryptAPI.DecPassword(login.EncPwd.GetBuf()));
+        }
+    }
+
+    static string Account(PDAccountLogin login)
+    {
+        var bytes = login.Account.GetBuf();
+        int end = Array.IndexOf(bytes, (byte)0);
+        return Encoding.UTF8.GetString(bytes, 0, end < 0 ? bytes.Length : end).ToLowerInvariant();
+    }
+
+    // The hash is slow on purpose, so it is worked out elsewhere. An unknown name is a new account.
+    void CheckPassword(Session session, string account, string digest)
+    {
+        var row = world.Store.Account(account);
+        var salt = row?.Salt ?? NewSalt();
+        world.Elsewhere(session, () => Hash(digest, salt), hash =>
+        {
+            if (world.Store.Account(account)?.Id != row?.Id) CheckPassword(session, account, digest); // made meanwhile
+            else if (row != null && !CryptographicOperations.FixedTimeEquals(hash, row.Hash)) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+            else if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
+            else Accept(session, account, row == null ? Create(account, salt, hash) : world.Find(row.Id));
+        });
+    }
+
+    // the number of rounds stands before the salt, so that it may change
+    byte[] NewSalt()
+    {
+        var salt = new byte[4 + SaltLength];
+        BinaryPrimitives.WriteInt32LittleEndian(salt, world.Settings.HashRounds);
+        RandomNumberGenerator.Fill(salt.AsSpan(4));
+        return salt;
+    }
+
+    static byte[] Hash(string digest, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(Encoding.ASCII.GetBytes(digest), salt.AsSpan(4),
+        BinaryPrimitives.ReadInt32LittleEndian(salt), HashAlgorithmName.SHA256, HashLength);
+
+    /// <summary>Makes an account with its one character.</summary>
+    public Player Create(string? account, byte[]? salt, byte[]? hash)
+    {
+        long id, guid;
+        do guid = world.Draws.NextInt64(1, long.MaxValue);
+        while ((id = world.Store.AddPlayer(account, salt, hash, guid)) == 0);
+        var player = new Player(world, id);
+        world.Add(player);
+        player.Character.CharGUID = guid;
+        world.Do(player, Moment.Created);
+        return player;
+    }
+
+    void Answer(Session session, string account, GameError result) => world.To(session).Add<PDAccountLoginResult>(PacketId.PE_ACCOUNT_LOGIN_RESULT_SC, b =>
+    {
+        b.Account.SetString(account);
+        (b.Result, b.NowServerTime, b.UTCOffset) = ((int)result, world.Clock.Now, world.Clock.Offset);
+    });
+
+    void Accept(Session session, string account, Player player)
+    {
+        if (player.Session is { } older)
+        {
+            world.Do(player, Moment.Logout);
+            (older.Stage, older.Player) = (Stage.Replaced, null);
+            world.To(older).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("Somebody plays this account elsewhere. 账号已在别处登录。"));
+        }
+        (session.Player, session.Stage, player.Session) = (player, Stage.Accepted, session);
+        player.Character.AccountAuth = world.Settings.IsTester(account) ? (byte)1 : (byte)0;
+        world.Do(player, Moment.Login);
+        Answer(session, account, 0);
+        // until these come the player passes for a new one
+        world.To(session).Add<PDClientSettingResult>(PacketId.PE_CLIENT_SETTING_RESULT_SC, b => b.Data.CopyFrom(player.Settings));
+        world.To(session).Add<PDGetCharListResult>(PacketId.PE_GET_CHAR_LIST_RESULT_SC);
+    }
+
+    public void Enter(Session session, PDCreateChar create)
+    {
+        if (session is not { Stage: Stage.Accepted, Player: { } player })
+        {
+            world.Journal.Write($"a character is asked for at stage {session.Stage}");
+            return;
+        }
+        world.Do(player, Moment.Tick, (p, _) =>
+        {
+            if (p.Name == "") Baptise(p, session.IsNameless ? "" : create.CharName.GetString());
+        });
+        world.Do(player, Moment.Tick);
+        var to = world.To(session);
+        to.Add<PDCreateCharResult>(PacketId.PE_CREATE_CHAR_RESULT_SC, b =>
+        {
+            (b.Result, b.NewChar.CharGUID, b.NewChar.Level) = (0, player.Character.CharGUID, (ushort)player.Character.Level);
+            b.NewChar.Name.SetString(player.Name);
+        });
+        player.TellRecords(to);
+        session.Stage = Stage.InGame;
+    }
+
+    /// <summary>The name of the first login, with a number behind it when somebody has it; one of the game's own when there is none.</summary>
+    public static void Baptise(Player player, string typed)
+    {
+        string name = typed.Trim();
+        if (name == "" || name.Any(char.IsControl)) name = Nickname(player.Draws);
+        string free = name;
+        for (int number = 2; Encoding.UTF8.GetByteCount(free) > LongestName || !player.World.Store.TakeName(player.Id, free); number++)
+        {
+            while (Encoding.UTF8.GetByteCount(name + number) > LongestName) name = name[..^1];
+            free = name + number;
+        }
+        player.Character.Name.SetString(free);
+    }
+
+    public static string Nickname(Random draws)
+    {
+        var names = LocalModelManager.Instance.Name_NickName;
+        int count = names.GetAllBeans().Count;
+        string name = count < 2 ? "" : names.GetLastName(draws.Next(1, count)) + names.GetFirstName(draws.Next(1, count));
+        return name == "" ? "Fox" : name;
+    }
+}

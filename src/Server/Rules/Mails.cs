@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Collection;
+using ClientNet.Network;
+
+namespace Server;
+
+sealed class MailsRecord : Record
+{
+    public int Last;
+    public readonly Several<DMailInfo> All = new();
+
+    protected override void Fields(ref FieldList f)
+    {
+        f.Num(ref Last); f.Part(All);
+    }
+}
+
+sealed partial class Player
+{
+    public readonly MailsRecord Mail = new();
+}
+
+/// <summary>Letters with gifts.</summary>
+static class Mails
+{
+    const int Most = 300, AtOnce = 20;
+
+    /// <summary>Writes a mail with at most five items, or with currencies by slot.</summary>
+    public static void Send(Player player, string title, string text, IEnumerable<DItem> items, params (int Slot, int Amount)[] money)
+    {
+        var mail = new DMailInfo { MailID = ++player.Mail.Last, SenderID = 0, ReceiverID = player.Character.CharGUID, MailType = (byte)MAIL_TYPE.MAIL_SYSTEM, SendTime = player.Now };
+        mail.SenderName.SetString("Vodra");
+        mail.Title.SetString(title);
+        mail.MailMsg.SetString(text);
+        foreach (var item in items)
+        {
+            var gift = new MailItemInfo();
+            gift.Item.CopyFrom(item);
+            mail.MailItemList.Add(gift);
+        }
+        for (int i = 0; i < money.Length; i++) (mail.MoneyType[i], mail.MoneyValue[i]) = ((byte)money[i].Slot, money[i].Amount);
+        player.Mail.All.Add(mail);
+        if (player.Mail.All.Count > Most) player.Mail.All.RemoveAt(0);
+        player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b =>
+        {
+            (b.Opt, b.MailID) = ((byte)PDMailList.OPT_LIST.OPT_NEW_MAIL, mail.MailID);
+            b.MailList.Add(mail);
+        });
+    }
+
+    [On(Moment.Created)]
+    static void Welcome(Player player, Request _) =>
+        Send(player, "Welcome 欢迎", "The bells have stopped, and nobody sleeps well. Here is something for the way.\n钟声停了，谁也睡不好。这点心意，路上用吧。", [], (Slot.Diamonds, 20));
+
+    [On(PacketId.PE_MAIL_QUERY_CS)]
+    static void List(Player player, Request _)
+    {
+        Part(player, PDMailList.OPT_LIST.INS_START, []);
+        var parts = player.Mail.All.AsEnumerable().Reverse().Chunk(AtOnce).ToArray();
+        for (int i = 0; i < parts.Length - 1; i++) Part(player, PDMailList.OPT_LIST.INS_RECEIVE, parts[i]);
+        Part(player, PDMailList.OPT_LIST.INS_COMPLETE, parts.Length > 0 ? parts[^1] : []);
+    }
+
+    static void Part(Player player, PDMailList.OPT_LIST what, DMailInfo[] mails) => player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b =>
+    {
+        b.Opt = (byte)what;
+        foreach (var mail in mails) b.MailList.Add(mail);
+    });
+
+    static bool HasGifts(DMailInfo mail) => !mail.MailItemList.IsEmpty() || mail.MoneyValue.GetBuf().Any(v => v > 0) || mail.Exp > 0;
+
+    [On(PacketId.PE_MAIL_OPERATE_CS)]
+    static void Operate(Player player, Request request)
+    {
+        var (id, what) = (request.Body<PDMailOperate>().MailID, request.Body<PDMailOperate>().OperateType);
+        var mail = player.Mail.All.Find(m => m.MailID == id);
+        var read = (int)MAIL_FLAG_TYPE.MFT_READ;
+        var received = (int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM;
+        switch (what)
+        {
+            case 1 when mail != null:
+                mail.MailFlag[read] = true;
+                Changed(player, PDMailList.OPT_LIST.OPT_UPDATE_MAIL_FLAG, id);
+                break;
+            case 2:
+                Player.Check(mail == null || mail.MailFlag[received] || !HasGifts(mail));
+                if (mail != null) player.Mail.All.Remove(mail);
+                Changed(player, PDMailList.OPT_LIST.OPT_DEL_MAIL, id);
+                break;
+            case 3 when mail != null:
+                Take(player, request, mail, pays: !mail.MailFlag[received]);
+                mail.MailFlag[read] = mail.MailFlag[received] = true;
+                Changed(player, PDMailList.OPT_LIST.OPT_RECV_ATTACHMENT, id);
+                break;
+            default: throw new Refusal();
+        }
+    }
+
+    static void Take(Player player, Request request, DMailInfo mail, bool pays)
+    {
+        for (int i = 0; i < mail.MoneyType.GetSize(); i++)
+            if (mail.MoneyValue[i] > 0) request.Flies(mail.MoneyType[i]);
+        try
+        {
+            for (int i = 0; pays && i < mail.MailItemList.GetSize(); i++)
+            {
+                var item = mail.MailItemList[i].Item;
+                if (Player.Kind((int)item.ItemID).Overlying != 0) player.Give((int)item.ItemID, item.StackCount, mustFit: true);
+                else player.Put(item, mustFit: true);
+            }
+        }
+        catch (Refusal refusal) when (refusal.Reason == GameError.ERR_ITEM_BOX_IS_FULL)
+        {
+            throw new Refusal(GameError.ERR_MAIL_BAG_EMPTY_BOX_LACK);
+        }
+        for (int i = 0; i < mail.MoneyType.GetSize(); i++)
+            if (mail.MoneyValue[i] > 0) player.Earn(mail.MoneyType[i], pays ? mail.MoneyValue[i] : 0);
+        if (pays) player.Gain(mail.Exp);
+    }
+
+    static void Changed(Player player, PDMailList.OPT_LIST what, long mail) =>
+        player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b => (b.Opt, b.MailID) = ((byte)what, mail));
+}

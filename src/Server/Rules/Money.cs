@@ -1,0 +1,142 @@
+using System;
+using ClientLogic.Data;
+using ClientNet.Common.Collection;
+using TableTool;
+
+namespace Server;
+
+/// <summary>The server's slots of the currencies.</summary>
+static class Slot
+{
+    public const int Keys = 1, Diamonds = 2, Gold = 3, NormalTickets = 4, LargeTickets = 5, Stone = 6, Wood = 7, ForgeKeys = 8, TalentKeys = 9,
+        PetFood = 10, Offerings = 11, DestinyKeys = 12, Essence = 16;
+
+    /// <summary>Stand in a room's budget only.</summary>
+    public const int RoomOfferings = 13, Experience = 14;
+
+    /// <summary>The slot of a currency that a table names by the client's number; 0 when the server does not keep it.</summary>
+    public static int Of(int clientType)
+    {
+        for (int slot = Keys; slot <= Essence; slot++)
+            if (LocalSave.GetCurrencyID(slot) == clientType) return slot;
+        return 0;
+    }
+}
+
+sealed partial class Player
+{
+    const int MostMoney = 2_000_000_000;
+
+    public readonly DPlayerCurrencyBox Money = new();
+
+    public static int Config(int row) => LocalModelManager.Instance.Config_config.GetValue<int>(row);
+
+    /// <summary>Takes a price, or refuses.</summary>
+    public void Pay(int slot, long price)
+    {
+        if (price <= 0) return;
+        if (slot == Slot.Keys) Keys.Settle(this);
+        int before = Money.GetAmount(slot);
+        Check(before >= price, GameError.ERR_NOTENOUGH_CURRENCY);
+        Set(slot, before - price);
+        if (!prices.Contains(slot)) prices.Add(slot);
+    }
+
+    /// <summary>Pays a reward. Nothing to pay is answered too: the client may have coins waiting.</summary>
+    public void Earn(int slot, long amount)
+    {
+        if (slot == Slot.Keys) Keys.Settle(this);
+        Set(slot, Money.GetAmount(slot) + amount);
+        rewards.Add(slot);
+    }
+
+    public void Empty(int slot)
+    {
+        Set(slot, 0);
+        prices.Add(slot);
+    }
+
+    public void Set(int slot, long amount)
+    {
+        Check(slot is >= Slot.Keys and <= CurrencyHelper.CUR_CHAR_END - 1);
+        int before = Money.GetAmount(slot);
+        Money.SetAmount(slot, (int)Math.Clamp(amount, 0, MostMoney));
+        if (slot == Slot.Keys) Keys.Changed(this, before);
+    }
+}
+
+/// <summary>Keys come back with time, up to a number of them.</summary>
+static class Keys
+{
+    const int Most = 1001, Seconds = 1002;
+
+    [On(Moment.Created)]
+    static void Begin(Player player, Request _) => player.Progress.UpdateAddVigorTime = (int)player.Now;
+
+    [On(Moment.Tick)]
+    static void Fill(Player player, Request _)
+    {
+        if (!Settle(player)) return;
+        player.Answer(Reply.CMD_UPDATE_MONEY, Slot.Keys, player.Money.GetAmount(Slot.Keys));
+        TellTime(player);
+    }
+
+    /// <summary>No window asks for it; the answer is the same.</summary>
+    [On(Cmd.CMD_AUTO_ADD_VIGOR)]
+    static void Ask(Player player, Request _)
+    {
+        player.Answer(Reply.CMD_UPDATE_MONEY, Slot.Keys, player.Money.GetAmount(Slot.Keys));
+        TellTime(player);
+    }
+
+    static void TellTime(Player player) => player.Answer(Reply.CMD_AUTO_ADD_VIGOR, player.Progress.UpdateAddVigorTime);
+
+    /// <summary>Adds the keys of the periods that have passed.</summary>
+    public static bool Settle(Player player)
+    {
+        int keys = player.Money.GetAmount(Slot.Keys), most = Player.Config(Most), period = Math.Max(1, Player.Config(Seconds));
+        int periods = ((int)player.Now - player.Progress.UpdateAddVigorTime) / period;
+        if (keys >= most || periods <= 0) return false;
+        player.Progress.UpdateAddVigorTime += periods * period;
+        player.Money.SetAmount(Slot.Keys, (int)Math.Min(most, (long)keys + periods));
+        return true;
+    }
+
+    /// <summary>The payment that goes below the limit starts the clock.</summary>
+    public static void Changed(Player player, int before)
+    {
+        int most = Player.Config(Most);
+        if (before < most || player.Money.GetAmount(Slot.Keys) >= most) return;
+        player.Progress.UpdateAddVigorTime = (int)player.Now;
+        TellTime(player);
+    }
+}
+
+/// <summary>Which start money an account has got.</summary>
+sealed class StartMoneyRecord : Record
+{
+    public readonly CustomBitArray Paid = new(4);
+    protected override void Fields(ref FieldList f) => f.Part(Paid);
+}
+
+sealed partial class Player
+{
+    public readonly StartMoneyRecord StartMoney = new();
+}
+
+static class ClientMoney
+{
+    /// <summary>The client reports a difference. Nothing that it adds is believed but the start money, which comes once for each currency.</summary>
+    [On(Cmd.CMD_UPDATE_MONEY)]
+    static void Change(Player player, Request request)
+    {
+        int slot = request[0], change = request[1];
+        Player.Check(slot is >= Slot.Keys and < CurrencyHelper.CUR_CHAR_END);
+        request.Always(() => player.Answer(Reply.CMD_UPDATE_MONEY, slot, player.Money.GetAmount(slot)));
+        if (slot == Slot.Keys) Keys.Settle(player);
+        if (change < 0) player.Set(slot, (long)player.Money.GetAmount(slot) + change);
+        if (change <= 0 || slot > Slot.Gold || player.StartMoney.Paid[slot]) return;
+        player.StartMoney.Paid[slot] = true;
+        player.Set(slot, player.Money.GetAmount(slot) + (slot == Slot.Keys ? 2 * Player.Config(1001) : 100));
+    }
+}

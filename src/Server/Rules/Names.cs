@@ -1,0 +1,55 @@
+using System.Linq;
+using System.Text;
+using ClientLogic;
+using ClientLogic.Common.Base;
+using ClientLogic.NetPacket;
+
+namespace Server;
+
+/// <summary>New names, and looks at other characters.</summary>
+static class Names
+{
+    [On(Cmd.CMD_RENAME)]
+    static void Rename(Player player, Request request)
+    {
+        string name = request.Text.Trim();
+        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(char.IsControl) && Rules.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
+            GameError.ERR_CHAR_NAME_INVALID2);
+        Player.Check(player.World.Store.TakeName(player.Id, name), GameError.ERR_CHAR_EXIST_SAME);
+        player.Character.Name.SetString(name);
+        player.Answer(Reply.CMD_RE_CHAR_NAME, name);
+    }
+
+    static StringChecker Rules
+    {
+        get
+        {
+            if (field != null) return field;
+            field = new StringChecker();
+            field.LoadRules(CHECK_TYPE.CHK_CHAR_NAME, LogicClientConfig.Instance.GetTable("StringCheckerName"), false);
+            return field;
+        }
+    }
+
+    /// <summary>A tapped row of the ranks.</summary>
+    [On(Cmd.CMD_FIND_OTHER_INFO)]
+    static void LookAt(Player player, Request request)
+    {
+        long guid = request.Long(0);
+        var ids = player.World.Store.Read("SELECT id FROM player WHERE guid = $1", r => r.GetInt64(0), guid);
+        Player.Check(ids.Count == 1);
+        var other = player.World.Find(ids[0]);
+        player.Tell<PDOtherPlayerInfoResult>(PacketId.PE_GET_OTHER_PLAYER_INFO_RESULT_SC, b =>
+        {
+            (b.CharGUID, b.Level) = (guid, (ushort)other.Character.Level);
+            b.CharName.SetString(other.Name);
+            b.EquipBox.CopyFrom(other.Worn);
+            // for a level of 0 the client would put in its own player's
+            for (int place = 0; place < 8; place++) b.EquipBox.EquipBoxInfo.SetLevel(place, System.Math.Max(1, other.Worn.EquipBoxInfo.GetLevel(place)));
+            b.RunData.BabyList.CopyFrom(other.Progress.BabyList);
+            b.RunData.BabyCombatList.CopyFrom(other.Progress.BabyCombatList);
+            b.RunData.TalentData.CopyFrom(other.Progress.TalentData);
+            b.RunData.BuildList.CopyFrom(other.Buildings);
+        });
+    }
+}

@@ -1,0 +1,36 @@
+using System;
+using ClientLogic.Data;
+using TableTool;
+
+namespace Server;
+
+/// <summary>What the pets find while the player is away.</summary>
+static class OfflineReward
+{
+    /// <summary>An item of the chapter before the current one; nothing in the first, and no weapons.</summary>
+    public static DItem? Draw(Player player)
+    {
+        int chapter = player.Progress.GetCurWeeksInfo(false).CurStage - 1;
+        if (Pay.Chapters.GetBeanById(chapter) is not { } row || Drops.Item(player.Draws, row.ItemList) is not { } item) return null;
+        return Player.Kind(item.id).Position == 0 ? null : player.NewItem(item.id, 1);
+    }
+
+    [On(Cmd.CMD_GET_OFFLINE_REWARD)]
+    static void Take(Player player, Request request)
+    {
+        var (run, times) = (player.Progress, player.Times);
+        int levels = 0;
+        for (int place = 0; place < 2; place++)
+            if (run.BabyCombatList[place] is >= 0 and var pet && run.BabyList.Find(new DPlayerBabyInfo { BabyID = pet }) is >= 0 and var index) levels += run.BabyList[index].Level;
+        request.Flies(Slot.Gold);
+        for (int i = Math.Min(100, times.Offline / 3600); i > 0; i--)
+            if (Draw(player) is { } item) player.Put(item);
+        player.Earn(Slot.Gold, (long)Math.Floor(times.Offline * 0.06 * (levels / 50 + 1)));
+        times.Offline = 0;
+        player.Answer(Reply.CMD_GET_OFFLINE_REWARD, 0);
+    }
+
+    /// <summary>Client and server have the same tables, so there is nothing to send.</summary>
+    [On(Cmd.CMD_LOAD_DBC_CONFIG_DATA)]
+    static void LoadTables(Player player, Request _) { }
+}

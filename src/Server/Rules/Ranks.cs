@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Collection;
+using TableTool;
+
+namespace Server;
+
+/// <summary>The ranking season whose reward was taken last.</summary>
+sealed class RankRecord : Record
+{
+    public int Rewarded;
+    protected override void Fields(ref FieldList f) => f.Num(ref Rewarded, -1);
+}
+
+sealed partial class Player
+{
+    public readonly RankRecord Rank = new();
+}
+
+/// <summary>The lists of the best. They come from the runs that the server has booked.</summary>
+static class Ranks
+{
+    const int Most = 100, DaysOfSeason = 4, SeasonsWithRewards = 8, Rivals = 20;
+    const byte Race = (byte)RANK_TYPE.RANK_PLAYER_RACE, Normal = (byte)RANK_TYPE.RANK_PLAYER_TIME, Hero = (byte)RANK_TYPE.RANK_PLAYER_ELITE_TIME;
+
+    static LocalModelManager Tables => LocalModelManager.Instance;
+    static int Day(World world) => (int)((world.Clock.Now - world.OpeningTime) / 86400);
+    static int Season(World world) => Day(world) / DaysOfSeason + 1;
+    static bool IsLastDay(World world) => Day(world) % DaysOfSeason == DaysOfSeason - 1;
+
+    static void Store(Player player, byte type, int season, long first, long second, long time) =>
+        player.World.Store.Change("REPLACE INTO rank VALUES($1, $2, $3, $4, $5, $6)", (int)type, season, player.Id, first, second, time);
+
+    /// <summary>Notes how far a player has come: the highest cycle with a won chapter, the chapters won in it, and the time of the last one.</summary>
+    public static void Progressed(Player player)
+    {
+        foreach (bool isElite in (bool[])[false, true])
+            for (int cycle = player.Progress.GetMaxWeeks(isElite); cycle >= 0; cycle--)
+            {
+                var week = player.Progress.GetWeeksInfo(isElite, cycle);
+                int first = Math.Max(1, Tables.CarnivalWeeks.GetBeanById(cycle)?.BeginStageIndex ?? 1), won = week.CurStage - first;
+                if (won <= 0) continue;
+                int time = week.TimeList[week.CurStage - 1];
+                Store(player, isElite ? Hero : Normal, 0, cycle, won, time < 0 ? int.MaxValue : time);
+                break;
+            }
+    }
+
+    /// <summary>The places of a ranking season go by the furthest room of its first three days.</summary>
+    public static void RunEnded(Player player, RunRecord run)
+    {
+        if (run.IsFree || run.Won <= 0 || IsLastDay(player.World)) return;
+        long score = run.Chapter * 1000 + run.Won;
+        player.World.Store.Change("INSERT INTO rank VALUES($1, $2, $3, $4, 0, 0) ON CONFLICT(type, season, player) DO UPDATE SET first = $4 WHERE first < $4",
+            (int)Race, Season(player.World), player.Id, score);
+    }
+
+    [On(PacketId.PE_RANK_CS)]
+    static void List(Player player, Request request)
+    {
+        byte type = request.Body<PDRank>().RankType;
+        Player.Check(type is Race or Normal or Hero);
+        var rows = player.World.Store.Read("""
+            SELECT p.guid, p.shown, p.level, r.first, r.second, r.time FROM rank r JOIN player p ON p.id = r.player
+            WHERE r.type = $1 AND r.season = $2 ORDER BY r.first DESC, r.second DESC, r.time, r.player LIMIT 100
+            """, r => (Guid: r.GetInt64(0), Name: r.GetString(1), Level: r.GetInt32(2), First: r.GetInt64(3), Second: r.GetInt64(4), Time: r.GetInt64(5)),
+            (int)type, type == Race ? Season(player.World) : 0);
+        player.Tell<PDPlayerRankResult>(PacketId.PE_PLAYER_RANK_RESULT_SC, b =>
+        {
+            (b.RankType, b.LastUpdateTime) = (type, player.Now);
+            for (int i = 0; i < Math.Min(Most, rows.Count); i++)
+            {
+                var entry = new PlayerRankClientDataBase { Level = (ushort)rows[i].Level };
+                entry.CharName.SetString(rows[i].Name);
+                var data = entry.RankData;
+                (data.UniqueID, data.RankType, data.Ranking, data.UpdateTime) = (rows[i].Guid, type, (ushort)(i + 1), player.Now);
+                (data.SortData, data.SubSortData, data.ExtendData) = (rows[i].First, rows[i].Second, rows[i].Time);
+                b.RankData.Update(i, entry);
+            }
+        });
+    }
+
+    /// <summary>The player's place in the ranking season; 0 without one.</summary>
+    static int Place(Player player)
+    {
+        var places = player.World.Store.Read("""
+            SELECT (SELECT COUNT(*) FROM rank o WHERE o.type = r.type AND o.season = r.season AND (o.first > r.first OR o.first = r.first AND o.player < r.player)) + 1
+            FROM rank r WHERE r.type = $1 AND r.season = $2 AND r.player = $3
+            """, r => r.GetInt32(0), (int)Race, Season(player.World), player.Id);
+        return IsLastDay(player.World) && places.Count > 0 && Row(player, places[0]) != null ? places[0] : 0;
+    }
+
+    static Rank_reword? Row(Player player, int place)
+    {
+        int season = Season(player.World) % SeasonsWithRewards;
+        if (season == 0) season = SeasonsWithRewards;
+        return Tables.Rank_reword.GetAllBeans().FindLast(r => r.SensonID == season && r.MinRank <= place && place <= r.maxRank);
+    }
+
+    [On(PacketId.PE_GET_RANK_REWARD_CS)]
+    static void TellPlace(Player player, Request request)
+    {
+        int place = Place(player);
+        player.Tell<PDGetRankRewardResult>(PacketId.PE_GET_RANK_REWARD_RESULT_SC, b =>
+        {
+            (b.RankType, b.LastUpdateTime) = (request.Body<PDGetRankReward>().RankType, player.Now);
+            if (place > 0) b.RankData.Add(new PDRankRewardInfo { RewardTime = player.Now / 86400 * 86400, Ranking = (ushort)place, Rewarded = IsRewarded(player) ? (byte)1 : (byte)0 });
+        });
+    }
+
+    static bool IsRewarded(Player player) => player.Rank.Rewarded == Season(player.World);
+
+    [On(Cmd.CMD_GIVE_RANK_REWARD)]
+    static void Reward(Player player, Request request)
+    {
+        int place = Place(player);
+        Player.Check(request[0] == Race && place > 0 && !IsRewarded(player));
+        foreach (string text in Row(player, place)!.Drop ?? [])
+            if (Drop_DropModel.GetDropData(text) is { count: > 0 } reward)
+                if (reward.type == PropType.eEquip) player.Give(reward.id, reward.count);
+                else if (Slot.Of(reward.id) is > 0 and var slot) player.Earn(slot, reward.count);
+        player.Rank.Rewarded = Season(player.World);
+        player.Answer(Reply.CMD_UPDATE_GIVE_RANK_REWARD, -1, place);
+    }
+
+    /// <summary>What a client says of itself is not used.</summary>
+    [On(PacketId.PE_PLAYER_UPDATE_RANK_CS)]
+    static void OwnValue(Player player, Request _) { }
+
+    /// <summary>Characters that nobody plays, so that a new server's lists are not empty.</summary>
+    public static void MakeRivals(World world)
+    {
+        if (world.Store.Number("rivals", 0) == Rivals) return;
+        world.Store.SetNumber("rivals", Rivals);
+        var login = new Login(world);
+        for (int i = 0; i < Rivals; i++)
+        {
+            var rival = login.Create(null, null, null);
+            world.Do(rival, Moment.Created, (player, _) =>
+            {
+                var draws = player.Draws;
+                Login.Baptise(player, Login.Nickname(draws));
+                player.Character.Level = 2 + draws.Next(12);
+                int most = Tables.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1, won = 1 + i * most / (Rivals + 1);
+                var week = player.Progress.GetWeeksInfo(false, 0);
+                week.CurStage = won + 1;
+                for (int chapter = 1; chapter <= won; chapter++) week.TimeList[chapter] = 240 + draws.Next(400);
+                foreach (var (place, item) in new Dictionary<int, int> { [0] = 1010101, [1] = 1020101, [2] = 1030101, [5] = 1060101 })
+                    if (Tables.Equip_equip.GetBeanById(item) != null) player.Worn.EquipBoxInfo.Update(place, player.NewItem(item + draws.Next(won + 1), 1));
+                Progressed(player);
+            });
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Net;
+
+namespace Server;
+
+/// <summary>How this server runs: the "name=value" lines of settings.txt in its data folder, and over them the words it was started with.</summary>
+sealed class Settings
+{
+    readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
+
+    public readonly string Content, Data;
+
+    public Settings(string content, string data, params IEnumerable<string> words)
+    {
+        (Content, Data) = (Path.GetFullPath(content), Path.GetFullPath(data));
+        Directory.CreateDirectory(Data);
+        string file = Path.Combine(Data, "settings.txt");
+        foreach (string line in (File.Exists(file) ? File.ReadAllLines(file) : []).Concat(words))
+            if (!line.StartsWith('#') && line.Split('=', 2) is [var name, var value]) values[name.Trim()] = value.Trim();
+        ClientNet.Common.EncryptAPI.PasswordKey = Text("passwordKey", ClientNet.Common.EncryptAPI.PasswordKey);
+    }
+
+    public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
+    public int Number(string name, int otherwise = 0) => int.TryParse(Text(name), out int number) ? number : otherwise;
+    bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Only this machine, unless told otherwise.</summary>
+    public IPAddress Address => IPAddress.Parse(Text("address", "127.0.0.1"));
+    /// <summary>0 takes a free port.</summary>
+    public int GamePort => Number("gamePort");
+    public int WebPort => Number("webPort");
+
+    /// <summary>For runs without a window: the time comes from the client's pings, and every draw from this seed.</summary>
+    public int? Seed => values.ContainsKey("seed") ? Number("seed") : null;
+
+    /// <summary>How often a password is hashed; some 20 ms.</summary>
+    public int HashRounds => Number("hashRounds", 60_000);
+
+    public bool IsTester(string account) => Names("testers", account);
+    public bool IsLocked(string account) => Names("locked", account);
+
+    /// <summary>What players are told while the server is closed; empty: it is open.</summary>
+    public string Closed => Text("closed");
+    /// <summary>Opens the sign-in card and the first gift to everybody.</summary>
+    public bool PaidOffers => Number("paidOffers") == 1;
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Net;
+using System.Threading;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.Logging;
+
+namespace Server;
+
+/// <summary>The server's two doors: the game protocol, and the web with its queries, files and matches. They only move bytes.</summary>
+sealed class Ports : IDisposable
+{
+    readonly WebApplication app;
+
+    public int Game { get; }
+    public int Web { get; }
+
+    public Ports(World world)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        ListenOptions? game = null, web = null;
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = WebServer.LargestBody;
+            kestrel.Listen(world.Settings.Address, world.Settings.GamePort, o => (game = o).Run(connection => new GameConnection(world, connection).Run()));
+            kestrel.Listen(world.Settings.Address, world.Settings.WebPort, o => (web = o).Protocols = HttpProtocols.Http1);
+        });
+        app = builder.Build();
+        new WebServer(world.Settings, world.Journal).Map(app);
+        app.StartAsync().GetAwaiter().GetResult();
+        (Game, Web) = (((IPEndPoint)game!.EndPoint).Port, ((IPEndPoint)web!.EndPoint).Port);
+    }
+
+    public void Dispose()
+    {
+        using var limit = new CancellationTokenSource(1000);
+        try { app.StopAsync(limit.Token).GetAwaiter().GetResult(); }
+        catch (OperationCanceledException) { }
+        ((IDisposable)app).Dispose();
+    }
+}
+
+/// <summary>The bytes of one client of the game protocol.</summary>
+sealed class GameConnection : IWire
+{
+    /// <summary>Bytes that may wait for the server's thread; who sends more is not read meanwhile.</summary>
+    const int MostWaiting = 1 << 18, MostUnsent = 1 << 22;
+
+    readonly World world;
+    readonly ConnectionContext connection;
+    readonly Session session;
+    readonly Channel<byte[]> unsent = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    long unsentBytes;
+    int waiting;
+
+    public GameConnection(World world, ConnectionContext connection)
+    {
+        (this.world, this.connection) = (world, connection);
+        session = new Session(this);
+    }
+
+    public async Task Run()
+    {
+        var sending = SendAll();
+        try
+        {
+            while (true)
+            {
+                var read = await connection.Transport.Input.ReadAsync();
+                foreach (var piece in read.Buffer)
+                {
+                    var bytes = piece.ToArray();
+                    Interlocked.Add(ref waiting, bytes.Length);
+                    world.Receive(session, bytes, () => Interlocked.Add(ref waiting, -bytes.Length));
+                }
+                connection.Transport.Input.AdvanceTo(read.Buffer.End);
+                if (read.IsCompleted || read.IsCanceled) break;
+                while (Volatile.Read(ref waiting) > MostWaiting) await Task.Delay(5, connection.ConnectionClosed);
+            }
+        }
+        catch (Exception e) when (e is IOException or ConnectionAbortedException or OperationCanceledException) { } // the client is gone
+        world.Closed(session);
+        unsent.Writer.TryComplete();
+        await sending;
+    }
+
+    async Task SendAll()
+    {
+        try
+        {
+            await foreach (var bytes in unsent.Reader.ReadAllAsync())
+            {
+                Interlocked.Add(ref unsentBytes, -bytes.Length);
+                if ((await connection.Transport.Output.WriteAsync(bytes)).IsCompleted) break;
+            }
+            connection.Transport.Input.CancelPendingRead();
+        }
+        catch (Exception e) when (e is IOException or ConnectionAbortedException or OperationCanceledException) { }
+    }
+
+    public void Send(byte[] bytes)
+    {
+        if (Interlocked.Add(ref unsentBytes, bytes.Length) > MostUnsent) connection.Abort(); // it does not read
+        else unsent.Writer.TryWrite(bytes);
+    }
+
+    public void Close() => unsent.Writer.TryComplete();
+}

@@ -1,0 +1,78 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.FileProviders;
+
+namespace Server;
+
+/// <summary>The queries of the main web server, the files of the update server, and the door to the matches. Nothing here reads or changes an account.</summary>
+sealed class WebServer(Settings settings, Journal journal)
+{
+    public const int LargestBody = 64 << 10;
+
+    public void Map(WebApplication app)
+    {
+        app.Use((context, next) =>
+        {
+            // only browsers name an origin, and no page has anything to ask here
+            if (!context.Request.Headers.ContainsKey("Origin")) return next(context);
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        });
+        string updates = Path.GetFullPath(settings.Text("updates", settings.Content));
+        if (Directory.Exists(updates))
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(updates), RequestPath = "/res", ServeUnknownFileTypes = true });
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
+        var matching = new Matching();
+        app.Map("/matching", matching.Play);
+        app.MapGet("/", context => Answer(context, Query(context)));
+        app.MapPost("/", Report);
+    }
+
+    static Task Answer(HttpContext context, string? text)
+    {
+        context.Response.StatusCode = text == null ? StatusCodes.Status404NotFound : StatusCodes.Status200OK;
+        var bytes = Encoding.UTF8.GetBytes(text ?? "");
+        context.Response.ContentType = "text/plain; charset=utf-8";
+        context.Response.ContentLength = bytes.Length;
+        return context.Response.Body.WriteAsync(bytes).AsTask();
+    }
+
+    static (string, string) Names(HttpContext context) =>
+        context.Request.Query["p"] == "I" ? (context.Request.Query["c"].ToString(), context.Request.Query["a"].ToString()) : ("", "");
+
+    string? Query(HttpContext context) => Names(context) switch
+    {
+        ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), $"http://{context.Request.Host}/res/", "", "",
+            settings.Text("mask", "0"), "", "1"),
+        ("Login", "getLogin") => settings.Closed == "" ? """{"result":"0"}""" : $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(settings.Closed)}}}""",
+        ("Notice", "getNotice") => settings.Text(context.Request.Query["type"] == "10" ? "accountNotice" : "notice", " ") is { Length: > 0 } text ? text : " ",
+        ("Server", "getGroupVersion") => "",
+        ("Gamever", "getVer") => settings.Text("news"),
+        _ => null,
+    };
+
+    /// <summary>What clients tell about themselves and their errors.</summary>
+    async Task Report(HttpContext context)
+    {
+        if (Names(context) is not (("Device", "collectDeviceInfo") or ("Login", "getServerLog")))
+        {
+            await Answer(context, null);
+            return;
+        }
+        try
+        {
+            if (context.Request.HasFormContentType)
+                journal.Write("client: " + string.Join(", ", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value.ToString().TrimEnd('\n')}")));
+            await Answer(context, "");
+        }
+        catch (InvalidDataException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+    }
+}

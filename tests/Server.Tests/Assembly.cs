@@ -1,0 +1,2 @@
+// codec and records work on one thread
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
