@@ -44,7 +44,7 @@ public sealed partial class BulletManager
                 template = Load("Bullet" + weapon.BulletID);
         }
 
-        static GameObject? Load(string file) => Resources.Load<GameObject>("Game/Bullet/" + file);
+        static GameObject? Load(string file) => Resources.HasTemplate("Game/Bullet/" + file) ? Resources.Load<GameObject>("Game/Bullet/" + file) : null;
 
         public BulletBase Make(Transform parent)
         {
