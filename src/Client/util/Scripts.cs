@@ -1,17 +1,22 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>The numbered classes of a family, by name. Tables choose among them, and can name nothing else.</summary>
-public static class Scripts<T> where T : class
-{
-    static readonly Dictionary<string, Type> all = new();
+namespace Jix.Util;
 
-    static Scripts()
+/// <summary>Finds the numbered scripts by the names that tables build. Only classes of the asked family can be named.</summary>
+public static class Scripts
+{
+    static class Family<T>
     {
-        foreach (Type type in typeof(T).Assembly.GetTypes())
-            if (type.IsAssignableTo(typeof(T)) && !type.IsAbstract) all.Add(type.Name, type);
+        public static readonly Dictionary<string, Type> Types = new();
+        static Family()
+        {
+            foreach (var type in typeof(Scripts).Assembly.GetTypes())
+                if (!type.IsAbstract && typeof(T).IsAssignableFrom(type)) Types[type.Name] = type;
+        }
     }
 
-    public static Type? Find(string? name) => name != null && all.TryGetValue(name, out Type? type) ? type : null;
-    public static T? Create(string? name) => Find(name) is { } type ? (T)Activator.CreateInstance(type)! : null;
+    public static Type? Find<T>(string name) => Family<T>.Types.GetValueOrDefault(name);
+    public static T? Create<T>(string name) where T : class => Find<T>(name) is { } type ? (T)Activator.CreateInstance(type)! : null;
+    public static IEnumerable<string> Names<T>() => Family<T>.Types.Keys;
 }

@@ -36,7 +36,7 @@ public sealed partial class BulletManager
             name = "Bullet" + id;
             if (row != null)
             {
-                script = Scripts<BulletBase>.Find(row.GetString("ScriptName")) ?? script;
+                script = Scripts.Find<BulletBase>(row.GetString("ScriptName")) ?? script;
                 args = Utils.ParseStringToString(row.GetString("Args"));
             }
             template = Load(row?.GetString("ResName") is { Length: > 0 } own ? own : name);

@@ -26,9 +26,9 @@ public partial class WeaponBase
     public static WeaponBase Create(int weaponid)
     {
         string name = "Weapon" + weaponid;
-        WeaponBase? weapon = Scripts<WeaponBase>.Create(name);
+        WeaponBase? weapon = Scripts.Create<WeaponBase>(name);
         if (weapon == null && LocalModelManager.Instance.Weapon_weapon.GetBeanById(weaponid) is { } row)
-            weapon = Scripts<WeaponBase>.Create(name = "Weapon" + row.BulletID);
+            weapon = Scripts.Create<WeaponBase>(name = "Weapon" + row.BulletID);
         Debug.LogFormat("WeaponID:{0},typeName:{1}", weaponid, name);
         return weapon ?? new();
     }
