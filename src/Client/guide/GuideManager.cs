@@ -20,5 +20,7 @@ public sealed partial class GuideManager
     public partial class GuideUIBase
     {
         public int process { get; set; }
+        /// <summary>Begins the lesson if its time has come.</summary>
+        public void StartGuide() => Later();
     }
 }

@@ -1,37 +1,125 @@
 using System;
+using System.Collections.Generic;
+using ClientNet.Common.Collection;
+using Jix.Util;
+using TableTool;
 
-// Currencies: what the player has, and what the bar shows while coins are still flying there.
+// Currencies: what the player has, as the server says, and what the bar shows while coins are still flying there.
 public sealed partial class LocalSave
 {
+    // the server's slots
+    const int SlotKey = 1, SlotDiamond = 2, SlotGold = 3, SlotNormalBox = 4, SlotLargeBox = 5, SlotStone = 6, SlotWood = 7,
+        SlotForge = 8, SlotTalent = 9, SlotFood = 10, SlotOblation = 11, SlotDestiny = 12;
+    static readonly int[] counters = [SlotKey, SlotGold, SlotDiamond, SlotForge, SlotTalent, SlotFood, SlotWood, SlotStone];
+
     /// <summary>The amounts in the server's slots.</summary>
     public int[] CurrencyData = new int[32];
+
+    readonly List<CurrencyFlyClass> flights = new();
 
     /// <summary>Installed by the open currency bar: shows or hides the currencies of the tribe.</summary>
     public Action<bool>? ShowCurrencyUIBg;
 
-    public partial class UserInfo
+    /// <summary>The currency that the information window tells about.</summary>
+    public int ShowCurrencyType = -1;
+
+    /// <summary>What the chosen server lets players see: bit 0 gift codes, bit 1 paid offers, bit 4 refunds.</summary>
+    public int view_control_mask;
+
+    /// <summary>The client's number of a currency that the server counts in this slot.</summary>
+    public static int GetCurrencyID(int slot) => slot switch
     {
-        public long Gold, Diamond, ForgeKey, TalentKey, PetFood, WoodKey, StoneKey;
-        public long Show_Gold, Show_Diamond, Show_ForgeKey, Show_TalentKey, Show_PetFood, Show_WoodKey, Show_StoneKey;
-        public int Key;
+        1 => 3, 2 => 2, 3 => 1, 4 => 21, 5 => 22, 6 => 11, 7 => 10, 8 => 6, 9 => 7, 10 => 8, 11 => 11, 12 => 12, 14 => 5, 16 => 13, _ => slot,
+    };
+
+    static ref long Real(UserInfo user, int slot)
+    {
+        switch (slot)
+        {
+            case SlotDiamond: return ref user.Diamond;
+            case SlotGold: return ref user.Gold;
+            case SlotStone: return ref user.StoneKey;
+            case SlotWood: return ref user.WoodKey;
+            case SlotForge: return ref user.ForgeKey;
+            case SlotTalent: return ref user.TalentKey;
+            case SlotFood: return ref user.PetFood;
+            default: throw new ArgumentOutOfRangeException(nameof(slot));
+        }
     }
 
-    public partial class SaveData { public UserInfo mUserInfo = new(); }
+    static ref long Shown(UserInfo user, int slot)
+    {
+        switch (slot)
+        {
+            case SlotDiamond: return ref user.Show_Diamond;
+            case SlotGold: return ref user.Show_Gold;
+            case SlotStone: return ref user.Show_StoneKey;
+            case SlotWood: return ref user.Show_WoodKey;
+            case SlotForge: return ref user.Show_ForgeKey;
+            case SlotTalent: return ref user.Show_TalentKey;
+            case SlotFood: return ref user.Show_PetFood;
+            default: throw new ArgumentOutOfRangeException(nameof(slot));
+        }
+    }
 
-    public UserInfo GetUserInfo() => mSaveData.mUserInfo;
-    public long GetGold() => GetUserInfo().Gold;
-    public long GetDiamond() => GetUserInfo().Diamond;
-    public int Card_GetHarvestGold() => Later(0);
-    public bool IsShowCharge() => Later(false);
-    public long GetExpByLevel(int level) => Later(1L);
-    public bool GetTimeLimit(int giftid) => Later(false);
-    public EquipOne? GetPropByID(int equipid) => Later<EquipOne?>(null);
+    static void TellCurrency() => Mvc.Send("PUB_UI_UPDATE_CURRENCY");
 
-    public void Modify_Key(int key, bool over, bool update) => Later();
-    public void Modify_ShowDiamond(long value) => Later();
+    // ---- from the server
 
-    /// <summary>A reward asked for: its coins fly from there when the server has confirmed it.</summary>
-    public void AddFlyCurrency(CurrencyFlyClass one) => Later();
+    /// <summary>Takes over the server's amounts after a change of one slot, or of all with -1.</summary>
+    public void InitCurrencyData(CArray<int>? Data, int type)
+    {
+        if (Data == null) return;
+        CurrencyData = Data.GetBuf();
+        if (type == -1)
+        {
+            if (!userInfo.isInit) (userInfo.isInit, userInfo.KeyTrustCount) = (true, GameConfig.GetKeyTrustCount());
+            foreach (int slot in counters) Set(slot, CurrencyData[slot]);
+            foreach (int slot in new[] { SlotNormalBox, SlotLargeBox, SlotDestiny, SlotOblation }) TakeOther(slot);
+            return;
+        }
+        bool asked = flights.Count > 0 && flights[0].flyCurrencyType == type;
+        var flight = asked ? flights[0] : null;
+        if (asked) flights.RemoveAt(0);
+        if (Array.IndexOf(counters, type) < 0) TakeOther(type);
+        else if (flight == null || !Fly(flight)) Set(type, CurrencyData[type]);
+    }
+
+    void TakeOther(int slot)
+    {
+        switch (slot)
+        {
+            case SlotNormalBox: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondNormal, CurrencyData[slot]); break;
+            case SlotLargeBox: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondLarge, CurrencyData[slot]); break;
+            case SlotOblation: UserInfo_UpdateOblationGold(CurrencyData[slot], false); break;
+            case SlotDestiny: UserInfo_UpdateDestinyKey(CurrencyData[slot]); break;
+        }
+    }
+
+    void Set(int slot, long amount)
+    {
+        if (slot == SlotKey) userInfo.Key = (int)amount;
+        else
+        {
+            if (slot == SlotGold && userInfo.Gold < amount) Mvc.Send("Money_Add_OnCall");
+            Real(userInfo, slot) = Shown(userInfo, slot) = amount;
+        }
+        TellCurrency();
+    }
+
+    /// <summary>Lets the coins of a reward fly; the counter rises as they land. Where no counter shows, none fly.</summary>
+    bool Fly(CurrencyFlyClass flight)
+    {
+        int slot = flight.flyCurrencyType;
+        var type = (CurrencyType)GetCurrencyID(slot);
+        // the server also answers a refused reward, with the old amount
+        if (CurrencyData[slot] <= (slot == SlotKey ? userInfo.Key : Real(userInfo, slot))) return false;
+        if (flight.flyCurrencyNum < 1 || CurrencyUICtrl.Current == null || CurrencyUICtrl.Current.GetUseStartPos(type) == null) return false;
+        if (slot != SlotKey) Real(userInfo, slot) = CurrencyData[slot];
+        CurrencyFlyCtrl.PlayGet(type, flight.flyCurrencyNum, flight.flystartpos, onFinish: () => Set(slot, CurrencyData[slot]));
+        return true;
+    }
+
     public class CurrencyFlyClass
     {
         /// <summary>The currency's slot on the server.</summary>
@@ -40,12 +128,137 @@ public sealed partial class LocalSave
         public Vector3 flystartpos;
     }
 
-    public void SetTribeGuideIdx(int building) => Later();
-    public void ShowCurrencyInfo(int currencyType) => Later();
+    /// <summary>A reward asked for: its coins fly from there when the server has confirmed it.</summary>
+    public void AddFlyCurrency(CurrencyFlyClass one) => flights.Add(one);
+    public void ClearFly() => flights.Clear();
 
-    /// <summary>The client's number of a currency that the server counts in this slot.</summary>
-    public static int GetCurrencyID(int slot) => slot switch
+    public void UserInfo_SetKey(int key) => Set(SlotKey, key);
+    public void UserInfo_SetGold(long gold) => Set(SlotGold, gold);
+    public void UserInfo_SetDiamond(long diamond) => Set(SlotDiamond, diamond);
+
+    // ---- the counters
+
+    public void Modify_ShowGold(long gold) => Show(SlotGold, gold);
+    public void Modify_ShowDiamond(long diamond) => Show(SlotDiamond, diamond);
+    public void Modify_ShowForgeKey(long forgekey) => Show(SlotForge, forgekey);
+    public void Modify_ShowPetFood(long petfood) => Show(SlotFood, petfood);
+    public void Modify_ShowWoodKey(long KeyNum) => Show(SlotWood, KeyNum);
+    public void Modify_ShowStoneKey(long KeyNum) => Show(SlotStone, KeyNum);
+
+    void Show(int slot, long more)
     {
-        1 => 3, 2 => 2, 3 => 1, 4 => 21, 5 => 22, 6 => 11, 7 => 10, 8 => 6, 9 => 7, 10 => 8, 11 => 11, 12 => 12, 14 => 5, 16 => 13, _ => slot,
-    };
+        ref long shown = ref Shown(userInfo, slot);
+        long real = Real(userInfo, slot);
+        if (shown >= real) return;
+        shown = Math.Min(shown + more, real);
+        TellCurrency();
+    }
+
+    /// <summary>Adds to the counter, or sets it to what the server said.</summary>
+    public void Modify_ShowTalentKey(long talentkey, bool force_add)
+    {
+        userInfo.Show_TalentKey = force_add ? userInfo.Show_TalentKey + talentkey : CurrencyData[SlotTalent];
+        TellCurrency();
+    }
+
+    /// <summary>Whether a pickup of the run may still raise the counter: the server has said how much the run brings.</summary>
+    public bool CanAddShowGold(int key) => !NextGoldDict.TryGetValue(key, out int most)
+        || (key is SlotGold or SlotStone or SlotWood or SlotForge or SlotTalent or SlotFood ? Shown(userInfo, key) < most : most > 0);
+
+    public void ShowCurrencyInfo(int currencyType)
+    {
+        ShowCurrencyType = currencyType;
+        WindowUI.ShowWindow(WindowID.WindowID_CurrencyInfo);
+    }
+
+    // ---- keys come back with time
+
+    public int GetKey() => CurrencyData[SlotKey];
+    public bool IsKeyMax() => userInfo.Key >= GameConfig.GetMaxKeyCount();
+
+    /// <summary>Adds keys, up to the maximum unless it may be exceeded, or spends them; the server hears of it if asked to.</summary>
+    public void Modify_Key(int key, bool over, bool update)
+    {
+        int max = GameConfig.GetMaxKeyCount(), told = key;
+        if (key < 0 || over || userInfo.Key + key <= max) userInfo.Key += key;
+        else
+        {
+            userInfo.Key = max;
+            told = max - CurrencyData[SlotKey];
+        }
+        if (update) base_lg.UpdateMoney(SlotKey, told);
+        SaveUserInfo(true);
+    }
+
+    // ---- the boxes that diamonds open
+
+    public void SetDiamondExtraCount(TimeBoxType type, int count)
+    {
+        if (type == TimeBoxType.BoxChoose_DiamondNormal) userInfo.DiamondNormalExtraCount = count;
+        else userInfo.DiamondLargeExtraCount = count;
+        Mvc.Send("MainUI_ShopRedCountUpdate");
+        userInfo.Refresh();
+    }
+
+    public void Modify_DiamondExtraCount(TimeBoxType type, int count)
+    {
+        bool isNormal = type == TimeBoxType.BoxChoose_DiamondNormal;
+        if (isNormal && count > 0 && userInfo.DiamondNormalExtraCount == 0) mGuideData.check_diamondbox_first_open();
+        base_lg.UpdateMoney(isNormal ? SlotNormalBox : SlotLargeBox, count);
+        SetDiamondExtraCount(type, count + (isNormal ? userInfo.DiamondNormalExtraCount : userInfo.DiamondLargeExtraCount));
+    }
+
+    public int GetDiamondExtraCount(TimeBoxType type) => CurrencyData[type == TimeBoxType.BoxChoose_DiamondNormal ? SlotNormalBox : SlotLargeBox];
+    public int GetDiamondBoxFreeCount(TimeBoxType type) => (IshaveFreeCount(type) ? 1 : 0) + GetDiamondExtraCount(type);
+
+    // ---- currencies of the run
+
+    public float UserInfo_GetOblationGold() => userInfo.OblationGold;
+    public int UserInfo_GetDestinyKey() => userInfo.DestinyKey;
+
+    public void UserInfo_UpdateDestinyKey(int value)
+    {
+        userInfo.DestinyKey = value;
+        Mvc.Send("BATTLE_GET_DESTINY_KEY", value);
+    }
+
+    /// <summary>Sets the offerings, or adds to them as far as the server has confirmed.</summary>
+    public void UserInfo_UpdateOblationGold(float value, bool is_add)
+    {
+        userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[SlotOblation]) : value;
+        Mvc.Send("BATTLE_GET_GOLD", userInfo.OblationGold);
+    }
+
+    // ---- rewards written as texts
+
+    public void Modify_drop(List<string> strs) { foreach (string str in strs) Modify_drop(str); }
+
+    /// <summary>Applies "type,id,count". Gold and diamonds come from the server alone.</summary>
+    public void Modify_drop(string str)
+    {
+        var drop = Drop_DropModel.GetDropData(str);
+        if (drop.type == 0) SdkManager.Bugly_Report("LocalSave_UserInfo", Utils.FormatString("Modify_drop : {0} is error.", str));
+        else if (drop.type != PropType.eCurrency)
+            SdkManager.Bugly_Report("LocalSave_UserInfo", Utils.FormatString("Modify_drop other : {0} is not a valid type.", str));
+        else
+            switch (drop.id)
+            {
+                case 1 or 2: break;
+                case 3: Modify_Key(drop.count, true, true); break;
+                case 4: Modify_RebornCount(drop.count); break;
+                case 5: BattleIn_SetFixMaxRelornCount(drop.count); break;
+                default: SdkManager.Bugly_Report("LocalSave_UserInfo", Utils.FormatString("Modify_drop currency : {0} is not a valid currency type.", str)); break;
+            }
+    }
+
+    public void AddProps(List<Drop_DropModel.DropData> list)
+    {
+        foreach (var drop in list)
+            if (drop.type == PropType.eEquip && GetNewEquipByID(drop.id, drop.count).Overlying) AddProp(drop);
+            else if (drop is { type: PropType.eCurrency, id: 4 }) Modify_RebornCount(drop.count);
+            else if (drop is { type: PropType.eCurrency, id: 3 }) Modify_Key(drop.count, true, true);
+    }
+
+    /// <summary>Adds what dropped to the owned items until the server's boxes are read again.</summary>
+    public void AddProp(Drop_DropModel.DropData item) => mEquip.AddEquipInternal(GetNewEquipByID(item.id, item.count), false);
 }

@@ -1,93 +1,139 @@
 using System.Collections.Generic;
 using ClientLogic;
 using ClientLogic.Data;
-using ClientLogic.Logic;
+using ClientNet.Common;
+using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
+using TableTool;
 
-#nullable disable
-
-// What the server keeps for the player, as it arrives and changes.
+// What the server keeps for the player. These are the session's own records, so changes there show here at once.
 public sealed partial class LocalSave
 {
+    /// <summary>The player's numbered places on the server.</summary>
+    public int[] CustomData = new int[512];
     public string CharName { get; private set; } = "";
-    long CharGUID;
-    int VigorTime, LotteryType1FreeTime, LotteryType2FreeTime;
-    CustomArray<DPlayerBabyInfo> m_babylist;
-    CustomArrayValue<int> m_BabyCombatList;
-    readonly Dictionary<int, BuildListInfo> BuildDataList = new();
-    readonly Dictionary<int, SmithProcessData> ForgeDataList = new();
-    bool IsFirstLogin;
+    public long CharGUID { get; private set; } = -1;
+    public int VigorTime { get; private set; }
+    int LotteryType1FreeTime, LotteryType2FreeTime;
+    CustomArray<DPlayerBabyInfo>? m_babylist;
+    CustomArrayValue<int>? m_BabyCombatList;
+    public readonly Dictionary<int, DPlayerTalentInfo> TalentDataList = new();
+    public readonly Dictionary<int, BuildListInfo> BuildDataList = new();
+    /// <summary>The furnaces by number.</summary>
+    public readonly Dictionary<int, SmithProcessData> ForgeDataList = new();
+    /// <summary>Plans for the forge, newest first.</summary>
+    public readonly List<SmithInfo> mFormulaList = new(), allFormulaList = new();
+    bool IsFirstLogin = true;
 
-    /// <summary>Whether the player may see that the game waits for the server.</summary>
-    public bool IsCanShowNetDoing;
-    /// <summary>Set while an upgrade may be asked for.</summary>
-    public bool EquipCanClickUp;
-    /// <summary>The run's end was faster than ever.</summary>
-    public bool ShowNewRecord;
-    /// <summary>A window waits for what a box gives; the item that comes is noted here.</summary>
-    public bool IsOpenRewardBox;
-    public int OpenBoxGetRewardID = -1;
-    /// <summary>Requests sent together, and answers so far: the last one shows the result.</summary>
-    public int equipcostnum = -1, equipcostidx = -1, m_Talent_Num, Talent_Idx;
-    int m_Rank_idx;
-    CustomArray<PDRankRewardInfo> rankRewards;
+    // what the server lets the run drop: things, amounts by currency slot, and what the player will have of each afterwards
+    public readonly List<RewardData> PreRewardList = new();
+    public readonly Dictionary<int, int> DropGoldDict = new(), NextGoldDict = new();
+    public int DropExpNum, DropOblationGold, DropOblationGold2;
 
     public DPlayerGameRunData GetGameRunData() => LogicClient.GetSingleton().GetMainPlayer().GetGameRunData();
     public bool GetRunIsElite() => GetGameRunData().GetRunIsElite();
     public bool GetIsFirstLogin() => IsFirstLogin;
     public void SetIsFirstLogin(bool isFirst) => IsFirstLogin = isFirst;
 
-    public void InitCurrencyData(CArray<int> Data, int type) => Later();
-    public void InitPreRewardData(CustomArray<DGameRunKeyValue> datalist) => Later();
-    public void InitTalentData(DPlayerGameRunData run_data) => Later();
-    public void InitSpecialShopData() => Later();
-    public void InitCard() => Later();
-    public void Init_equiplist() => Later();
-    public void SetLevel(int level, bool request, bool showLevelUp) => Later();
-    public void SetExp(long exp) => Later();
-    public void SetMusicSignTimer() => Later();
-
-    static T Logic<T>(int type) where T : ClientLogicBase => LogicClient.GetSingleton().GetLogicBox().GetLogic<T>(type);
-    static RankLogic Ranks => Logic<RankLogic>(RankLogic.GetLogicType());
-
-    public void Rank_Request()
-    {
-        Ranks.Rank_Request((byte)RANK_TYPE.RANK_PLAYER_TIME);
-        Ranks.Rank_Request((byte)RANK_TYPE.RANK_PLAYER_ELITE_TIME);
-    }
-
-    public void RequestRankReward() => Ranks.RankReward_Request((byte)RANK_TYPE.RANK_PLAYER_RACE);
-    public void Mail_Request() => Logic<MailLogic>(MailLogic.GetLogicType()).MailQuery_OnRequest();
+    /// <summary>Stores a number in one of the player's places on the server.</summary>
+    void SetCustom(int slot, int value) => base_lg.UpdateCustomData(slot, value, false);
 
     public void InitCustomData(CArray<int> Data)
     {
+        const int SlotStarted = 0, StartMoney = 100;
         CustomData = Data.GetBuf();
-        Later();
+        if (CustomData[SlotStarted] == 0)
+        {
+            // a new account asks for what every player starts with; the number stored comes back here
+            base_lg.UpdateMoney(SlotKey, GameConfig.GetMaxKeyStartCount());
+            base_lg.UpdateMoney(SlotGold, StartMoney);
+            base_lg.UpdateMoney(SlotDiamond, StartMoney);
+            SetCustom(SlotStarted, 1);
+            return;
+        }
+        int reached = GetGameRunData().GetCurWeeksInfo(GetRunIsElite()).GetTrueStageNum();
+        Stage_InitNextID(LocalModelManager.Instance.Box_ChapterBox.GetChapterID(reached));
     }
 
-    /// <summary>Has all red dots looked at again.</summary>
-    public void RedChangeAction() => Mvc.Send("Tribe_RedNode_Update_OnCall");
-
-    public void SetMRankIdx(int idx) => m_Rank_idx = idx;
-    public void InitRankRewardData(CustomArray<PDRankRewardInfo> data) => rankRewards = data;
-    public void Stage_GetNextEnd() => Later();
-    public void Stage_SetStage(int stageid) => Later();
-    public void Init_equip(uint BoxIndex, int BoxType, bool isupdate) => Later();
-    public void Equip_Remove(string uniqueid) => Later();
-    public void UpdateEquipGem(DItem item) => Later();
-
     public void InitCharName(string Name) => CharName = Name;
-    public void InitCharGUID(long GUID) => CharGUID = GUID;
+    public void InitCharGUID(long GUID)
+    {
+        if (GUID != CharGUID) TryCloseWindow();
+        CharGUID = GUID;
+    }
+
+    /// <summary>Closes the windows that show one character's belongings.</summary>
+    public void TryCloseWindow()
+    {
+        foreach (var id in new[]
+                 {
+                     WindowID.WindowID_BuildSuccess, WindowID.WindowID_NewFunction, WindowID.WindowID_TribeInfo, WindowID.WindowID_TribeBuildInfo,
+                     WindowID.WindowID_CurrencyLock, WindowID.WindowID_FirstChargeNew, WindowID.WindowID_GodMusicPanel, WindowID.WindowID_MusicLegend,
+                     WindowID.WindowID_DiscountGift, WindowID.WindowID_WelfareCard, WindowID.WindowID_WarriorRank, WindowID.WindowID_WarriorRankInfo,
+                     WindowID.WindowID_EquipInfo, WindowID.WindowID_BabyInfo, WindowID.WindowID_RoleInfo,
+                 }) WindowUI.CloseWindow(id);
+    }
+
     public void InitVigorTime(int Time) => VigorTime = Time;
+
+    /// <summary>Asks the server for the keys that have come back since then.</summary>
+    public void Charge_AddVigor(int cur_vigor, int cur_time) => base_lg.Charge_AddVigor(cur_vigor, cur_time);
+
+    // ---- the free draw of the diamond boxes
+
     public void InitLotteryTime1(int Time) => LotteryType1FreeTime = Time;
     public void InitLotteryTime2(int Time) => LotteryType2FreeTime = Time;
+
+    /// <summary>When the box was last opened for nothing.</summary>
+    public int GetLotteryTimeByType(TimeBoxType type) => type switch
+    {
+        TimeBoxType.BoxChoose_DiamondLarge => LotteryType2FreeTime,
+        TimeBoxType.BoxChoose_DiamondNormal => LotteryType1FreeTime,
+        _ => 0,
+    };
+
+    /// <summary>Whether the box opens for nothing now. A chapter without a row of its own has no free draw.</summary>
+    public bool IshaveFreeCount(TimeBoxType type)
+    {
+        PrayerBox? box = type switch
+        {
+            TimeBoxType.BoxChoose_DiamondLarge => LocalModelManager.Instance.Box_SilverBox.GetBeanById(Stage_GetStage()),
+            TimeBoxType.BoxChoose_DiamondNormal => LocalModelManager.Instance.Box_SilverNormalBox.GetBeanById(Stage_GetStage()),
+            _ => null,
+        };
+        return box != null && TimeAPI.GetTime() >= GetLotteryTimeByType(type) + 60L * box.Time;
+    }
+
+    // ---- pets, talents, buildings, furnaces
+
     public void InitBabyList(CustomArray<DPlayerBabyInfo> list) => m_babylist = list;
     public void InitCombatBabyList(CustomArrayValue<int> list) => m_BabyCombatList = list;
+
+    /// <summary>The player's pet, or that of the other player whose data was asked for; an empty record when there is none.</summary>
+    public DPlayerBabyInfo GetBabyInfo(int babyID, bool IsOther = false)
+    {
+        var list = IsOther ? item_lg.OtherPlayer.RunData.BabyList : m_babylist;
+        for (int i = 0; i < list?.GetSize(); i++)
+            if (list[i].BabyID == babyID) return list[i];
+        return new DPlayerBabyInfo();
+    }
+
+    public int GetCombatBabyID(int CombatIdx) => CombatIdx < m_BabyCombatList?.GetSize() ? m_BabyCombatList[CombatIdx] : -1;
+
+    public void InitTalentData(DPlayerGameRunData run_data)
+    {
+        TalentDataList.Clear();
+        for (int i = 0; i < run_data.TalentData.GetSize(); i++)
+            if (run_data.TalentData[i] is { } talent && talent.IsValid()) TalentDataList.TryAdd(talent.GroupID, talent);
+        if (!mCardData.IsEmpty()) mCardData.Init(true);
+        userInfo.Show_UsedKey = run_data.UseTalentPoint;
+        Modify_ShowTalentKey(0, false);
+    }
 
     public void InitBuildData(CustomArray<BuildListInfo> data)
     {
         BuildDataList.Clear();
-        for (var i = 0; i < data.GetSize(); i++) RefreshBuildData(data[i]);
+        for (int i = 0; i < data.GetSize(); i++) RefreshBuildData(data[i]);
     }
 
     public void RefreshBuildData(BuildListInfo data)
@@ -100,22 +146,67 @@ public sealed partial class LocalSave
     public void InitForgeInfo(CustomArray<SmithProcessData> data)
     {
         ForgeDataList.Clear();
-        for (var i = 0; i < data.GetSize(); i++) RefreshForgeInfo(data[i], i);
+        for (int i = 0; i < data.GetSize(); i++) RefreshForgeInfo(data[i], i);
     }
 
     public void RefreshForgeInfo(SmithProcessData data, int index) => ForgeDataList[index] = data;
 
-    public partial class EquipData
+    // ---- shops
+
+    /// <summary>Has the special shop filled when it is empty.</summary>
+    public void InitSpecialShopData()
     {
-        public void Init_equip2(DItem item, bool isupdate) => Later();
-        public void EquipWearCallBack() => Later();
+        if (item_lg.GetPlayerDBShopBox().RandShopList.IsEmpty()) RefreshRandShop(1, true);
     }
 
-    public partial class Stage
-    {
-        /// <summary>A new chapter waits to be shown.</summary>
-        public bool FirstIn;
+    public void RefreshRandShop(int shop_id, bool isfree) => base_lg.Shop_RandShopRefresh(shop_id, isfree);
 
-        public void InitMaxLevel(int max, int heroMax, bool isUpdate) => Later();
+    public RandShopInfo GetSpecialShopBox()
+    {
+        var shops = item_lg.GetPlayerDBShopBox().RandShopList;
+        for (int i = 0; i < shops.GetSize(); i++)
+            if (shops[i].ShopType == 1) return shops[i];
+        return new RandShopInfo();
+    }
+
+    /// <summary>What was bought, by its place in the shop's list.</summary>
+    public Dictionary<int, int> GetBuyShopIDList()
+    {
+        var bought = new Dictionary<int, int>();
+        var items = item_lg.GetPlayerDBShopBox().ItemList;
+        for (int i = 0; i < items.GetSize(); i++)
+            if (items[i].IsValid() && items[i].ShopRandKey >= 0) bought.TryAdd(items[i].ShopRandKey, items[i].ShopID);
+        return bought;
+    }
+
+    // ---- what the run brings
+
+    /// <summary>One reward: type 1 a currency by the server's slot, 3 an item.</summary>
+    public class RewardData
+    {
+        public int type, id, count;
+    }
+
+    public void InitPreRewardData(CustomArray<DGameRunKeyValue> datalist)
+    {
+        PreRewardList.Clear();
+        DropGoldDict.Clear();
+        DropExpNum = DropOblationGold = DropOblationGold2 = 0;
+        for (int i = 0; i < datalist.GetSize(); i++)
+        {
+            var (type, key, value) = (datalist[i].DataType, datalist[i].Key, datalist[i].Value);
+            if (type == 0) PreRewardList.Add(new RewardData { id = key, count = value });
+            if (type == 3) DropExpNum += value;
+            if (type != 1) continue;
+            DropGoldDict[key] = value;
+            if (key == SlotOblation) DropOblationGold = value;
+            if (key == 13) DropOblationGold2 = value;
+            NextGoldDict[key] = key switch
+            {
+                SlotGold or SlotStone or SlotWood or SlotForge or SlotTalent or SlotFood => (int)Real(userInfo, key) + value,
+                SlotDestiny => userInfo.DestinyKey + value,
+                _ => 0,
+            };
+        }
     }
 }

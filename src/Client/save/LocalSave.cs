@@ -1,53 +1,122 @@
-using System.Collections.Generic;
-using TableTool;
+using ClientLogic;
+using ClientLogic.Logic;
 
-#nullable disable
-
-/// <summary>The player's local data. One file a topic.</summary>
+/// <summary>The player's data on this machine: what the server last said, and what only the client keeps. One file a topic.</summary>
 public sealed partial class LocalSave
 {
-    static LocalSave _instance;
-    public static LocalSave Instance => _instance ??= new();
+    static LocalSave? _instance;
+    bool mIsInit;
 
-    public BattleInBase mBattleIn;
-    public SaveData mSaveData = new();
-    public Stage mStage => mSaveData.mStage;
-
-    public bool GetBuildIsOpen(int BuildType) => Later(false);
-    public int GetLevel() => Later(1);
-    public long GetExp() => Later(0L);
-    public int GetWeaponType() => Later(0);
-    public int GetEquipSlotLevel(int slot) => Later(1);
-    public int GetEquipStarLevel(int slot) => Later(0);
-    public int Stage_GetStage() => Later(1);
-    public ulong GetServerUserID() => Later(0ul);
-
-    /// <summary>The whole save, one file.</summary>
-    public partial class SaveData
+    public static LocalSave Instance
     {
-        public Shop_MysticShopModel.MysticShopData mMysticShopData = new();
+        get
+        {
+            if (_instance == null) (_instance = new()).Init();
+            return _instance;
+        }
+    }
+
+    /// <summary>Everything that is written to "localsave.txt".</summary>
+    public SaveData mSaveData { get; private set; } = new();
+
+    /// <summary>Reads the save. What tables decide waits until the player arrives, for they may not be loaded yet.</summary>
+    public void Init()
+    {
+        if (mIsInit) return;
+        mIsInit = true;
+        if (FileUtils.GetXml<SaveData>(FileUtils.File_LocalSave) is { } stored) mSaveData = stored;
+        else Debug.LogWarning("localsave is null!");
+        InitUser();
+        mTimeBox.Init();
+        SaveExtra.Init();
+    }
+
+    /// <summary>Which file is asked to be written.</summary>
+    public enum EThreadWriteType { eBattle, eEquip, eNet, eLocal }
+
+    /// <summary>Has a file written soon; many requests make one write.</summary>
+    public void DoThreadSave(EThreadWriteType type) => SaveKeeper.Ask(type);
+
+    internal void Write(EThreadWriteType type)
+    {
+        if (type == EThreadWriteType.eLocal) FileUtils.WriteXmlThread(FileUtils.File_LocalSave, mSaveData);
+        if (type == EThreadWriteType.eBattle && mBattleIn != null) FileUtils.WriteXmlThread(BattleInBase.GetFileName(GetServerUserID()), mBattleIn);
+    }
+
+    static T Logic<T>(int type) where T : ClientLogicBase => LogicClient.GetSingleton().GetLogicBox().GetLogic<T>(type);
+
+    /// <summary>Sends what the player does to the server.</summary>
+    public BaseLogic base_lg => Logic<BaseLogic>(BaseLogic.GetLogicType());
+    public ItemLogic item_lg => Logic<ItemLogic>(ItemLogic.GetLogicType());
+    public RankLogic Rank_lg => Logic<RankLogic>(RankLogic.GetLogicType());
+    public MailLogic Mail_lg => Logic<MailLogic>(MailLogic.GetLogicType());
+    public CarnivalLogic carnival_lg => Logic<CarnivalLogic>(CarnivalLogic.GetLogicType());
+
+    /// <summary>The members are the file's, in its order.</summary>
+    public class SaveData
+    {
+        public bool bInit;
+        public UserInfo userInfo = new();
+        public CardData mCardData = new();
+        public ChallengeData mChallengeData = new();
+        public TimeBoxData mTimeBoxData = new();
         public Stage mStage = new();
+        public AchieveData mAchieveData = new();
+        public TableTool.Shop_MysticShopModel.MysticShopData mMysticShopData = new();
+        public LocalSaveExtra mExtra = new();
+        public FakeStageDrop mFakeStage = new();
+        public FakeCardCost mFakeCardCost = new();
+        public ShopLocal mShopLocal = new();
+        public ActiveData mActiveData = new();
+        public LocalMail mMail = new();
+        public DropCard mDropCard = new();
+        public HarvestData mHarvest = new();
+        public GuideData mGuideData = new();
     }
 
-    public partial class Stage
-    {
-        /// <summary>The highest level reached, counted over all chapters.</summary>
-        public int MaxLevel;
-    }
+    public UserInfo userInfo => mSaveData.userInfo;
+    public CardData mCardData => mSaveData.mCardData;
+    public ChallengeData mChallengeData => mSaveData.mChallengeData;
+    public TimeBoxData mTimeBox => mSaveData.mTimeBoxData;
+    public Stage mStage => mSaveData.mStage;
+    public AchieveData mAchieveData => mSaveData.mAchieveData;
+    public LocalSaveExtra SaveExtra => mSaveData.mExtra;
+    public FakeStageDrop mFakeStageDrop => mSaveData.mFakeStage;
+    public FakeCardCost mFakeCardCost => mSaveData.mFakeCardCost;
+    public ShopLocal mShop => mSaveData.mShopLocal;
+    public ActiveData mActiveData => mSaveData.mActiveData;
+    public LocalMail Mail => mSaveData.mMail;
+    public DropCard mBoxDropCard => mSaveData.mDropCard;
+    public HarvestData mHarvest => mSaveData.mHarvest;
+    public GuideData mGuideData => mSaveData.mGuideData;
 
-    /// <summary>The snapshot of a run, from which an interrupted one goes on.</summary>
-    public partial class BattleInBase
-    {
-        /// <summary>Room key to the row drawn for the room.</summary>
-        public Dictionary<string, int> mEnterSceneIds = new();
-        /// <summary>Springs whose skill the hero learned in this run.</summary>
-        public List<int> mLearnSpringList = new();
-    }
+    // ---- what windows leave for each other; none of it is stored
+
+    /// <summary>The cycle chosen in a cycle menu.</summary>
+    public int ClickZhouMuNum = -1;
+    public int LastRecordTime = -1, GameEndTime = -1, RankSeasonNum;
+    /// <summary>A window waits for what a box gives; the item that comes is noted here.</summary>
+    public bool IsOpenRewardBox;
+    public int OpenBoxGetRewardID = -1;
+    /// <summary>Requests sent together, and answers so far: the last one shows the result.</summary>
+    public int equipcostnum = -1, equipcostidx = -1, m_Talent_Num, Talent_Idx;
+    /// <summary>Whether the player may see that the game waits for the server.</summary>
+    public bool IsCanShowNetDoing = true;
+    /// <summary>Set while an upgrade may be asked for.</summary>
+    public bool EquipCanClickUp = true;
+    /// <summary>The run's end was faster than ever.</summary>
+    public bool ShowNewRecord;
+    public bool LoadBlackShopData = true, IsGuideGame, IsCanLearnSkill, BabyInfoIsShow, PlayerCanAttack = true;
+    /// <summary>A tutorial points at something.</summary>
+    public bool IsGuideNow;
+    /// <summary>3 when the chosen server is closed; the tips say until when, or why.</summary>
+    public int ServerState;
+    public string ServerTips = "";
 }
 
 /// <summary>A part of the save; Refresh asks for a write.</summary>
 public abstract class LocalSaveBase
 {
     public void Refresh() => OnRefresh();
-    protected abstract void OnRefresh();
+    protected virtual void OnRefresh() => LocalSave.Instance.DoThreadSave(LocalSave.EThreadWriteType.eLocal);
 }

@@ -50,7 +50,7 @@ public sealed partial class EntityData
         if (m_Entity == GameLogic.Self)
         {
             attribute = new();
-            GameLogic.SelfAttribute.attribute.AttributeTo(attribute, LocalSave.Instance.BattleIn_GetMaxHP());
+            GameLogic.SelfAttribute.attribute.AttributeTo(attribute, 0);
             GameLogic.SelfAttribute.Attribute2LevelUp(this);
         }
         else attribute = new(m_Entity.m_Data.CharID);

@@ -46,6 +46,9 @@ public partial class EntityBase
 
     public bool GetIsDead() => m_EntityData == null || m_EntityData.CurrentHP < 1;
 
+    /// <summary>Alive, and not being taken out of its room.</summary>
+    public bool Acts => !logicEnded && !GetIsDead();
+
     // ---- death
 
     public void DeadBefore() => OnDeadBefore();

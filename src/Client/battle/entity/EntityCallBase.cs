@@ -8,23 +8,16 @@ public class EntityCallBase : EntityBase
     public override EntityBase GetParent() => m_Parent ? m_Parent! : this;
     public AIBase? GetAI() => m_AIBase;
 
-    /// <summary>Chooses the script: the one its row names, else the one with its number.</summary>
-    protected override void OnCreateModel() =>
-        m_AIBase = string.IsNullOrEmpty(m_Data.ActionAI) ? StartAI(this, AIBase.Create("AI" + ClassID)) : StartAI(this, m_Data.ActionAI);
+    /// <summary>Starts the script that its row names, else the one with its number.</summary>
+    protected override void OnCreateModel() => m_AIBase = StartAI(this, string.IsNullOrEmpty(m_Data.ActionAI) ? "AI" + ClassID : m_Data.ActionAI);
 
-    /// <summary>The script of that name, else the general one, which reads the name as its instructions.</summary>
-    public static AIBase? StartAI(EntityBase entity, string name)
+    /// <summary>The script of that name, else the general one.</summary>
+    public static AIBase StartAI(EntityBase entity, string name)
     {
-        if (AIBase.Create(name) is { } own) return StartAI(entity, own);
-        var general = AIBase.Create("AIAction");
-        general?.SetActionInfo(name);
-        return StartAI(entity, general);
-    }
-
-    static AIBase? StartAI(EntityBase entity, AIBase? script)
-    {
-        script?.SetEntity(entity);
-        script?.Init(false);
+        var script = AIBase.Create(name) ?? new AIAction();
+        script.SetActionInfo(name);
+        script.SetEntity(entity);
+        script.Init(false);
         return script;
     }
 

@@ -21,10 +21,10 @@ public sealed class DropManager
     public void Reset() => Reset_Level();
     void Reset_Level()
     {
-        level_dropequip = Save.mExtra.EquipDropRate;
+        level_dropequip = Save.SaveExtra.EquipDropRate;
         mDropData = GameLogic.Hold.BattleData.mModeData?.GetDropData() ?? new();
-        equip_talent_enable = Save.mExtra.Get_Equip_Drop();
-        equipexp_talent_enable = Save.mExtra.Get_EquipExp_Drop();
+        equip_talent_enable = Save.SaveExtra.Get_Equip_Drop();
+        equipexp_talent_enable = Save.SaveExtra.Get_EquipExp_Drop();
         equip_must_drop = Save.GetEquipGuide_mustdrop();
     }
 
@@ -76,7 +76,7 @@ public sealed class DropManager
             level_dropequip = 0;
             list.AddRange(GetDropList());
         }
-        Save.mExtra.SetEquipDropRate(level_dropequip);
+        Save.SaveExtra.SetEquipDropRate(level_dropequip);
     }
 
     /// <summary>The first boss leaves something to wear; the chapter's drops are drawn until they have it.</summary>

@@ -87,8 +87,8 @@ public sealed partial class BattleModuleData
         if (stage == 0) LocalSave.Instance.SetGuideStageNum(layer);
         if (GameLogic.Hold.Guide.GetNeedGuide() || GameLogic.Release.Mode.GetMode() != GameMode.eLevel) return;
         if (GameLogic.Hold.Guide.mEquip.process == 0 && LocalSave.Instance.GetHaveEquips(true).Count == 1)
-            LocalSave.Instance.mExtra.AddEquipAllLayer();
-        LocalSave.Instance.mExtra.AddLayerCount(stage, layer);
+            LocalSave.Instance.SaveExtra.AddEquipAllLayer();
+        LocalSave.Instance.SaveExtra.AddLayerCount(stage, layer);
     }
     public int GetLayer() => layer;
     public void ClearLayer() => layer = 0;

@@ -64,7 +64,7 @@ public class Drop_DropModel : LocalModel<Drop_Drop, int>
         public PropType type;
         public int id, count;
         public ulong uniqueid;
-        public Action OnClose;
+        [System.Text.Json.Serialization.JsonIgnore] public Action OnClose;
 
         public DropData() { }
         public DropData(PropType type, int id, int count) => (this.type, this.id, this.count) = (type, id, count);

@@ -59,7 +59,6 @@ public class Shop_MysticShopModel : LocalModel<Shop_MysticShop, int>
         public void Reset(int stage, int rate) { (this.stage, this.rate) = (stage, rate); Refresh(); }
         public void ResetRate(int rate) => Reset(stage, rate);
         public void AddRate(int rate) => Reset(stage, this.rate + rate);
-        protected override void OnRefresh() => FileUtils.WriteXml("", this);
     }
 
     public void Init()

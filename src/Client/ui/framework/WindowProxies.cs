@@ -85,3 +85,12 @@ public sealed class AdInsideProxy(AdInsideProxy.Transfer data) : Proxy(nameof(Ad
         public Action? finish_callback;
     }
 }
+
+public sealed class LevelUpProxy(LevelUpProxy.Transfer data) : Proxy(nameof(LevelUpProxy), data)
+{
+    public sealed class Transfer
+    {
+        public int level;
+        public Action? onclose;
+    }
+}

@@ -1,12 +1,28 @@
 using System;
 using System.Collections.Generic;
+using Jix.Util;
 
-/// <summary>What makes an entity act: a list of steps that goes round.</summary>
+/// <summary>What makes an entity act: a list of steps that goes round. Scripts are found by their class name, "AI" and the character's number.</summary>
 public abstract partial class AIBase : ActionBasic
 {
     protected EntityBase m_Entity;
 
-    public struct RemoveCallData { public int entityId; public Vector3 deadpos; }
+    /// <summary>Waits a moment before it begins.</summary>
+    protected bool IsDelayTime = true;
+
+    /// <summary>Goes on turning to its target while it attacks.</summary>
+    protected bool IsCanRotate;
+
+    /// <summary>Plans again after every round, so that its draws are made anew.</summary>
+    protected bool bReRandom;
+
+    EntityAttackBase? mEntityAttack;
+    readonly ActionDelegate replan;
+    float begin;
+
+    protected AIBase() => replan = new() { action = ReRandomAI };
+
+    // ---- which script
 
     static readonly Dictionary<string, Type> scripts = Find();
 
@@ -24,10 +40,89 @@ public abstract partial class AIBase : ActionBasic
     public void SetEntity(EntityBase entity) => m_Entity = entity;
     public virtual void SetActionInfo(string info) { }
 
-    /// <summary>Ends a movement at once.</summary>
-    public void RemoveMove() => Later();
-    public void DeadBefore() => Later();
+    // ---- what scripts fill in
 
-    /// <summary>One of its summons is gone.</summary>
-    public void RemoveCall(RemoveCallData data) => Later();
+    /// <summary>Once, before the first plan.</summary>
+    protected virtual void OnInitOnce() { }
+
+    /// <summary>Plans one round.</summary>
+    protected virtual void OnInit() { }
+    protected virtual void OnAIDeInit() { }
+
+    /// <summary>Just before its entity dies.</summary>
+    protected virtual void OnDeadBefore() { }
+
+    // ---- life
+
+    protected sealed override void OnInit1()
+    {
+        float delay = GameLogic.Random(0.5f, 0.7f);
+        begin = Updater.AliveTime + (m_Entity.bDivide || m_Entity.bCall ? 0.3f : delay);
+        OnInitOnce();
+        PlanRound();
+    }
+
+    void PlanRound()
+    {
+        OnInit();
+        if (bReRandom) AddAction(replan);
+    }
+
+    void ReRandomAI()
+    {
+        ActionClear();
+        PlanRound();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (!m_Entity || !m_Entity.GameObject.ActiveInHierarchy || m_Entity.GetIsDead()) return;
+        if (IsDelayTime && Updater.AliveTime < begin || m_Entity.m_EntityData.IsDizzy() || actionList.Count == 0) return;
+        if (actionList[actionIndex].IsEnd) Advance();       // from outside: a stun, a stop
+        var action = actionList[actionIndex];
+        action.Init();
+        action.Update();
+        // the step may have made a new plan
+        if (action.IsEnd && actionIndex < actionList.Count && actionList[actionIndex] == action) Advance();
+    }
+
+    void Advance()
+    {
+        if (++actionIndex < actionList.Count) return;
+        foreach (var action in actionList) action.Reset();
+        actionIndex = 0;
+    }
+
+    public void DeadBefore() => OnDeadBefore();
+
+    protected sealed override void OnDeInit()
+    {
+        RemoveAttack();
+        if (actionList.Count > 0) actionList[actionIndex].ForceEnd();
+        OnAIDeInit();
+    }
+
+    /// <summary>Ends a movement at once; one inside a sequence goes on.</summary>
+    public void RemoveMove()
+    {
+        if (actionList.Count > 0 && actionList[actionIndex] is AIMoveBase move) move.ForceEnd();
+    }
+
+    // ---- attacks
+
+    void StartAttack(int id, bool turn, bool special)
+    {
+        RemoveMove();
+        RemoveAttack();
+        mEntityAttack = special ? EntityAttackBase.Create(id) : new EntityAttack();
+        mEntityAttack?.Init(m_Entity, id, turn);
+    }
+
+    void RemoveAttack()
+    {
+        mEntityAttack?.UnInstall();
+        mEntityAttack = null;
+    }
+
+    bool GetAttackEnd() => (mEntityAttack == null || mEntityAttack.GetIsEnd()) && !m_Entity.m_AttackCtrl.GetAttacking();
 }

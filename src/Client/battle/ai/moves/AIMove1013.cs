@@ -1,0 +1,190 @@
+using System;
+using Jix.Util;
+
+// Moves 1013 to 1026.
+
+public class AIMove1014(EntityBase entity, int time) : AIMovePath(entity)
+{
+    float until;
+
+    protected override void OnInitBase()
+    {
+        until = Now + time / 1000f;
+        if (HasHero(out var hero))
+        {
+            Find(hero.position);
+            if (!Follow(0.2f, 5)) AimAt(hero.position, 5);
+        }
+        m_MoveData.action = "Skill";
+        SoundManager.PlayAtPos(5100001, At);
+        Start();
+    }
+
+    protected override void OnUpdate(float delta) { if (Now > until) End(); else Steer(); }
+}
+
+public sealed class AIMove1015(EntityBase entity) : AIMoveHop(entity, 0.15f, 0.6f, 3)
+{
+    protected override Vector3 Landing()
+    {
+        var cell = Map.GetRoomXY(At);
+        if (Hero && GameLogic.Release.Path.FindingPath(At, Hero!.position) is { Count: > 0 } path) return Map.GetWorldPosition(path[0].x, path[0].y);
+        Vector2Int[] around = [new(cell.x - 1, cell.y), new(cell.x, cell.y - 1), new(cell.x, cell.y + 1), new(cell.x + 1, cell.y)];
+        around = Array.FindAll(around, c => Map.IsEmpty(c));
+        return around.Length == 0 ? At : Map.GetWorldPosition(around[GameLogic.Random(0, around.Length)]);
+    }
+}
+
+public sealed class AIMove1018(EntityBase entity, int min, int max) : AIMovePath(entity)
+{
+    float until;
+
+    protected override void OnInitBase()
+    {
+        until = min <= 0 ? Now : Now + GameLogic.Random(min / 1000f, (max == 0 ? min : max) / 1000f);
+        Look();
+        Start();
+    }
+
+    void Look()
+    {
+        if (!HasHero(out var hero)) return;
+        Find(hero.position);
+        if (!Follow(0.2f)) AimAt(hero.position);
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (Now >= until) { End(); return; }
+        if (Now - findTime > 0.4f) Look();
+        Steer();
+    }
+}
+
+/// <summary>The place is marked from the start. It strikes wherever the leap ends.</summary>
+public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity, 0.3f, 1.3f, 20)
+{
+    GameObject? mark;
+
+    protected override Vector3 Landing()
+    {
+        var place = Hero ? Hero!.position : At;
+        mark = Me.PlayEffect(3500014, place);
+        return place;
+    }
+
+    protected override void OnTakeOff() => Send("Call", true);
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        GameLogic.EffectCache(mark);
+        mark = null;
+        if (!Me.Acts) return;
+        Me.ChangeWeapon(weapon);
+        Me.m_Weapon?.Attack();
+        Me.PlayAttrEffect(10007033, At, 1, 0, 1f);
+    }
+}
+
+public sealed class AIMove1022(EntityBase entity, float near, float seconds) : AIMovePath(entity)
+{
+    float until, findDelay, rest;
+
+    protected override void OnInitBase()
+    {
+        (until, rest) = (Now + seconds, 0.2f);
+        if (!HasTarget(out var target)) { End(); return; }
+        findDelay = GameLogic.Random(0.5f, 0.7f);
+        Find(target.position);
+        Advance(target);
+        Start();
+    }
+
+    // keeps to the way even while it still turns
+    void Advance(EntityBase target)
+    {
+        if (!Follow(0.5f)) AimAt(target.position);
+        m_MoveData._moveDirection = m_MoveData.direction;
+    }
+
+    bool Near(EntityBase target)
+    {
+        var way = target.position - At;
+        return way.Length() < near && !Physics.RayCast(At, way, way.Length(), 1 << LayerManager.Stone | 1 << LayerManager.Waters, hits);
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (!HasTarget(out var target) || Now >= until) { End(); return; }
+        if (rest < 0.2f || Near(target))
+        {
+            Stop();
+            if ((rest -= Delta) <= 0) End();
+            return;
+        }
+        if (Now - findTime > findDelay) Find(target.position);
+        Advance(target);
+        Steer();
+    }
+}
+
+/// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>
+public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
+{
+    bool under;
+    protected Vector3 endpos;
+    protected AIGroundBase? Ground => (Me as EntityCallBase)?.GetAI() as AIGroundBase;
+
+    void SetUnder(bool value)
+    {
+        if (under == value) return;
+        under = value;
+        Me.ShowEntity(!value);
+    }
+
+    void Dig(bool down)
+    {
+        Me.m_AniCtrl.SetString("Skill", "");
+        Me.mAniCtrlBase?.SetAnimationRevert("Skill", down);
+        Send("Skill");
+    }
+
+    protected void Sink()
+    {
+        Dig(true);
+        float t = Me.m_AniCtrl.GetAnimationTime("Skill");
+        After(t - 0.2f, () => Ground?.GroundShow(false));
+        After(0.1f, () => SetUnder(true));
+    }
+
+    protected void Rise()
+    {
+        Me.SetPosition(endpos with { Y = 0 });
+        SetUnder(false);
+        Dig(false);
+        Ground?.GroundShow(true);
+        SoundManager.PlayAtPos(5100006, At);
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        SetUnder(false);
+        Me.mAniCtrlBase?.SetAnimationRevert("Skill", false);
+    }
+}
+
+/// <summary>Dust shows where it will come up.</summary>
+public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(entity)
+{
+    protected override void Plan()
+    {
+        Map.RandomItemSide(Me, range, out float x, out float z);
+        endpos = new(x, 0, z);
+        Sink();
+        After(0.8f, () => Me.PlayEffect(3100018, endpos));
+        After(0.7f, Rise);
+        After(0.6f, End);
+    }
+}

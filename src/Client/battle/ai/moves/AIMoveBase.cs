@@ -1,0 +1,179 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>A step that moves its entity, by the commands that a joystick would give or by placing it. A stun ends it. Times are seconds of game time.</summary>
+public abstract class AIMoveBase : ActionBasic.ActionUIBase
+{
+    protected static readonly List<CastHit> hits = new();
+    protected JoyData m_MoveData = new() { name = "MoveJoy", action = "Run" };
+    (string State, string Clip, float Speed) pose;
+
+    protected AIMoveBase(EntityBase entity) => m_Entity = entity;
+
+    protected EntityBase Me => m_Entity!;
+    protected Vector3 At => Me.position;
+    protected static EntityBase? Hero => GameLogic.Self;
+    protected static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    protected bool HasTarget(out EntityBase target) => target = Me.m_HatredTarget!;
+    protected static bool HasHero(out EntityBase hero) => hero = GameLogic.Self!;
+    protected static float Now => Updater.AliveTime;
+    protected static float Delta => Updater.delta;
+
+    protected abstract void OnInitBase();
+
+    protected override void OnInit()
+    {
+        if (!m_Entity) { End(); return; }
+        Me.OnDizzy += OnDizzy;
+        OnInitBase();
+    }
+
+    void OnDizzy(bool value) { if (value && !IsEnd) End(); }
+
+    protected override void OnEnd1()
+    {
+        Unpose();
+        Me.OnDizzy -= OnDizzy;
+    }
+
+    // ---- commands
+
+    /// <summary>Aims that way; the entity turns. The factor is one of its speed.</summary>
+    protected void Aim(Vector3 way, float factor = 1)
+    {
+        m_MoveData.angle = Utils.getAngle(way);
+        m_MoveData.direction = Flat(way) * factor;
+        Me.m_AttackCtrl.RotateHero(m_MoveData.angle);
+    }
+
+    protected void AimAt(Vector3 place, float factor = 1) => Aim(place - At, factor);
+    protected void Start() => Me.m_MoveCtrl.AIMoveStart(m_MoveData);
+    protected void Steer() => Me.m_MoveCtrl.AIMoving(m_MoveData);
+    protected void Stop() => Me.m_MoveCtrl.AIMoveEnd(m_MoveData);
+    protected bool Moving => Me.m_MoveCtrl.GetMoving();
+
+    protected static Vector3 Flat(Vector3 way)
+    {
+        way.Y = 0;
+        return way == Vector3.Zero ? way : Vector3.Normalize(way);
+    }
+
+    protected static Vector3 RandomWay() => Flat(new(GameLogic.Random(-1f, 1f), 0, GameLogic.Random(-1f, 1f)));
+
+    /// <summary>The way to the target; any way when it stands in the same place.</summary>
+    protected Vector3 WayTo(EntityBase target) => Flat(target.position - At) is var way && way != Vector3.Zero ? way : RandomWay();
+
+    // ---- poses
+
+    protected void Send(string name, bool force = false) => Me.m_AniCtrl.SendEvent(name, force, true);
+
+    /// <summary>Another clip and speed for a state, until the next of these or the end of the move.</summary>
+    protected void Pose(string state, string clip, float speed = 0)
+    {
+        Unpose();
+        if (Me.mAniCtrlBase is not { } ani) return;
+        pose = (state, ani.GetAnimationValue(state), speed);
+        ani.SetAnimationValue(state, clip);
+        ani.UpdateAnimationSpeed(state, speed);
+    }
+
+    void Unpose()
+    {
+        if (pose.State == null) return;
+        Me.mAniCtrlBase?.SetAnimationValue(pose.State, pose.Clip);
+        Me.mAniCtrlBase?.UpdateAnimationSpeed(pose.State, -pose.Speed);
+        pose = default;
+    }
+
+    /// <summary>Back into the room when it has left it by more than that.</summary>
+    protected void CheckMapArea(float offset)
+    {
+        if (!m_Entity || Me.GetIsDead()) return;
+        var p = At;
+        float w = Map.width / 2, h = Map.height / 2;
+        var inside = new Vector3(Inside(p.X, w, offset), 0, Inside(p.Z, h, offset));
+        if (inside.X != p.X || inside.Z != p.Z) Me.SetPosition(inside);
+    }
+
+    static float Inside(float x, float half, float offset) => x < -half - offset ? offset - half : x > half + offset ? half - offset : x;
+}
+
+/// <summary>Walks from cell to cell around what is in the way.</summary>
+public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
+{
+    List<Grid.NodeItem> findpath = new();
+    int next;
+    protected float findTime;
+
+    protected bool Arrived => next >= findpath.Count;
+    Vector3 Next => Map.GetWorldPosition(findpath[next].x, findpath[next].y);
+
+    protected void Find(Vector3 goal)
+    {
+        findpath = GameLogic.Release.Path.FindingPath(At, goal);
+        (next, findTime) = (0, Now);
+    }
+
+    /// <summary>Aims at the next cell; false when the path is used up.</summary>
+    protected bool Follow(float near, float factor = 1)
+    {
+        if (Arrived) return false;
+        var place = Next;
+        if (Vector3.Distance(At, place) < near && ++next < findpath.Count) place = Next;
+        AimAt(place, factor);
+        return true;
+    }
+
+    protected override void OnEnd() => Stop();
+}
+
+/// <summary>Flies to a place in an arc, after a moment to crouch. A flight that is cut short comes down where it is.</summary>
+public abstract class AIMoveHop(EntityBase entity, float delay, float time, float height, int curve = 0) : AIMoveBase(entity)
+{
+    protected float alltime = time;
+    protected Vector3 startpos, endpos;
+    float takeoff;
+    protected bool Flying { get; private set; }
+
+    /// <summary>Where it comes down.</summary>
+    protected abstract Vector3 Landing();
+    protected virtual void OnTakeOff() { }
+    float Rise(float t) => curve == 0 ? 4 * t * (1 - t) : TableTool.LocalModelManager.Instance.Curve_curve.GetCurve(curve).Evaluate(t);
+    protected virtual void OnLand() => End();
+
+    protected override void OnInitBase()
+    {
+        (startpos, takeoff, Flying) = (At, Now + delay, false);
+        endpos = Landing() with { Y = 0 };
+        Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
+        Send("Skill");
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (Now < takeoff) return;
+        if (!Flying) { Flying = true; OnTakeOff(); }
+        float t = alltime > 0 ? MathF.Min((Now - takeoff) / alltime, 1) : 1;
+        Me.SetPosition(Vector3.Lerp(startpos, endpos, t) with { Y = t < 1 ? height * Rise(t) : 0 });
+        if (t == 1) OnLand();
+    }
+
+    protected override void OnEnd() { if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 }); }
+}
+
+/// <summary>Steps on the entity's own clock: each waits, then acts.</summary>
+public abstract class AIMoveSteps(EntityBase entity) : AIMoveBase(entity)
+{
+    readonly ActionBattle action = new();
+    protected void After(float seconds, Action call) => action.AddActionWaitDelegate(seconds, call);
+    protected abstract void Plan();
+
+    protected override void OnInitBase()
+    {
+        action.Init(Me);
+        Plan();
+    }
+
+    protected override void OnEnd() => action.DeInit();
+}

@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+// Summons, and monsters that fall into smaller ones.
+public abstract partial class AIBase
+{
+    public struct RemoveCallData { public int entityId; public Vector3 deadpos; }
+
+    /// <summary>How many of one character may be called, and how far away.</summary>
+    sealed class CallData
+    {
+        public int MaxAliveCount, perCount, radiusmin, radiusmax, CurAliveCount;
+        public bool bShield;
+    }
+
+    readonly Dictionary<int, CallData> mCallList = new();
+    int divideRange;
+
+    /// <summary>Allows calls of that character. A call that a plan makes counts twice, its end once.</summary>
+    protected void InitCallData(int id, int alive, int percount, int radiusmin, int radiusmax, bool shield = false)
+    {
+        if (!mCallList.TryGetValue(id, out var data)) mCallList[id] = data = new();
+        (data.MaxAliveCount, data.perCount, data.radiusmin, data.radiusmax, data.bShield) = (alive, percount, radiusmin, radiusmax, shield);
+    }
+
+    protected bool GetCanCall(int id) => mCallList.TryGetValue(id, out var data) && data.CurAliveCount < data.MaxAliveCount;
+
+    /// <summary>Calls as many as may come, then what follows a call; nothing while none may.</summary>
+    protected ActionBase CallSome(int id, ActionBase? after = null)
+    {
+        int part = (int)(m_Entity.m_AniCtrl.GetAnimationTime("Call") * 200);
+        return Seq(Pose("Call"), Wait(part * 2), Do(() => Call(id)), Wait(part * 3), after).If(() => IsAlive() && GetCanCall(id));
+    }
+
+    void Call(int id)
+    {
+        var data = mCallList[id];
+        for (int n = Math.Min(data.perCount, data.MaxAliveCount - data.CurAliveCount); n > 0; n--)
+        {
+            if (CallPlace(id, data, out var place)) CallOne(id, place);
+            data.CurAliveCount++;
+        }
+    }
+
+    static bool Stands(int id) => TableTool.LocalModelManager.Instance.Character_Char.GetBeanById(id)?.Speed == 0;
+
+    /// <summary>Those that stand get a cell of their own.</summary>
+    bool CallPlace(int id, CallData data, out Vector3 place)
+    {
+        place = default;
+        float x, z;
+        if (!Stands(id)) Map.RandomItemSides(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
+        else if (Map.GetCanCall(m_Entity, data.radiusmin, data.radiusmax)) Map.RandomCallSide(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
+        else return false;
+        place = new(x, 0, z);
+        return true;
+    }
+
+    /// <summary>What a thrown call brings where it lands.</summary>
+    public void CallOne(Vector3 place, bool showeffect = true, int effectID = 0) => CallOne(m_Entity.CallID, place, showeffect, effectID);
+
+    public void CallOne(int id, Vector3 place, bool showeffect = true, int effectID = 0)
+    {
+        if (id == 0 || !GetCanCall(id)) { Debug.LogWarning($"CallOneInternalError:{id}"); return; }
+        var data = mCallList[id];
+        Map.CreateEntityCall(id, place.X, place.Z, called =>
+        {
+            if (!called) return;
+            data.CurAliveCount++;
+            if (showeffect) GameLogic.PlayEffect(effectID == 0 ? 3500023 : effectID, place with { Y = 0 });
+            called!.SetParent(m_Entity);
+        }, data.bShield);
+    }
+
+    /// <summary>Throws something that brings the character where it lands; nothing while none may come.</summary>
+    protected ActionBase? ThrowCall(int id, int weapon, bool anywhere)
+    {
+        if (!GetCanCall(id)) return null;
+        var place = anywhere ? NearPlace(mCallList[id].radiusmax) : FreePlace(id);
+        m_Entity.SetCallID(id, place);
+        return Seq(TurnTo(place), AttackAhead(weapon));
+    }
+
+    Vector3 FreePlace(int id)
+    {
+        var place = m_Entity.position;
+        for (int tries = 0; tries < 20 && (!CallPlace(id, mCallList[id], out place) || !Map.IsEmpty(Map.GetRoomXY(place))); tries++) { }
+        int w = Map.width / 3, h = Map.height / 3;
+        if (MathF.Abs(place.X) >= w) place.X = Rng.Int(-w, w);
+        if (MathF.Abs(place.Z) >= h) place.Z = Rng.Int(-h, h);
+        return place with { Y = 0 };
+    }
+
+    Vector3 NearPlace(int radius)
+    {
+        var cells = Map.GetNearEmptyList(m_Entity.position, out var center, radius);
+        var place = Map.GetWorldPosition(center);
+        for (int tries = 0; tries <= cells.Count && cells.Count > 0; tries++)
+        {
+            place = Map.GetWorldPosition(cells[Rng.Int(0, cells.Count)]);
+            if (Vector3.Distance(place, m_Entity.position) <= radius) break;
+        }
+        return place;
+    }
+
+    /// <summary>One of its summons is gone.</summary>
+    public void RemoveCall(RemoveCallData data)
+    {
+        if (!mCallList.TryGetValue(data.entityId, out var called)) return;
+        called.CurAliveCount--;
+        if (Stands(data.entityId)) Map.CallPositionRecover(data.deadpos);
+    }
+
+    // ---- splitting
+
+    /// <summary>Leaves, and that many others stand around its place.</summary>
+    protected void Divide(int id, int count)
+    {
+        if (m_Entity.IsSoul || m_Entity.IsOnLineEntity) return;
+        var (place, group) = (m_Entity.position, m_Entity.DivideID);
+        m_Entity.PlayEffect(3100009, place);
+        if (divideRange > 0)
+        {
+            Map.RandomItem(m_Entity, divideRange, out float x, out float z);
+            place = new(x, 0, z);
+        }
+        GameLogic.Release.Entity.Remove(m_Entity);
+        for (int i = 0; i < Math.Max(count, 1); i++)
+        {
+            float angle = 360f / count * i - 180;
+            Map.CreateDivideEntity(m_Entity, id, place.X, place.Z, part =>
+            {
+                part.DivideID = group;
+                if (count > 1) part.DivideAction(MathJix.Cos(angle), MathJix.Sin(angle));
+            });
+        }
+    }
+
+    /// <summary>The same, somewhere within that many cells; that holds for its later ones too.</summary>
+    protected void DivideOffset(int id, int count, int range)
+    {
+        divideRange = range;
+        Divide(id, count);
+    }
+}

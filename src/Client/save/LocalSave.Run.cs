@@ -1,0 +1,29 @@
+using ClientLogic;
+
+// What battles tell the server. Rooms begin and end once a run: the server pays for each.
+public sealed partial class LocalSave
+{
+    const int SlotStageEnd = 330, SlotRoomBegin = 331;
+    const string LastEnd = "LastSend_EndRoomNum";
+
+    public void Game_StartGame(bool isfirst, int scene_id, int roomID, int stage_id, bool is_elite, int room_type, int god, int skill_reward_factor)
+    {
+        if (CustomData[SlotRoomBegin] >= roomID) return;
+        base_lg.Game_StartGame(isfirst ? 1 : 0, scene_id, room_type, god, is_elite ? 1 : 0, skill_reward_factor, stage_id);
+        SetCustom(SlotRoomBegin, roomID);
+    }
+
+    public void Game_EndGame(bool isWin, int stageNum, bool init_map)
+    {
+        if (CustomData[SlotStageEnd] >= stageNum) return;
+        base_lg.Game_EndGame(isWin ? 1 : 0, stageNum, stageNum < 1 && init_map ? 1 : 0);
+        SetCustom(SlotStageEnd, stageNum);
+        Preferences.Set(LastEnd, stageNum);
+    }
+
+    /// <summary>Whether the run ended on this machine where the server says.</summary>
+    public bool IsCanContineGame() => Preferences.Get(LastEnd, 0) == CustomData[SlotStageEnd];
+    public void Game_GameLeaveGame() => base_lg.Game_GameLeaveGame();
+    public void Game_GetReward(int stageNum) => base_lg.Game_EndGameGetReward(stageNum);
+    public void Game_Relive(int section, int child_section) => base_lg.Game_Relive(section, child_section);
+}

@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Serialization;
+using TableTool;
+
+// Achievements, challenges, and how often activities may still be played.
+public sealed partial class LocalSave
+{
+    public class AchieveData : LocalSaveBase
+    {
+        public Dictionary<int, AchieveDataOne> list = new();
+
+        public AchieveDataOne Get(int id)
+        {
+            if (list.TryGetValue(id, out var one)) return one;
+            list[id] = one = new AchieveDataOne { achieveid = id };
+            Refresh();
+            return one;
+        }
+
+        public void AddProgress(int id, int count)
+        {
+            Get(id).currentcount += count;
+            Refresh();
+        }
+    }
+
+    public class AchieveDataOne
+    {
+        public int achieveid, currentcount;
+        public bool isgot;
+        AchieveConditionBase? condition;
+
+        public Achieve_Achieve? mData => Tables.Achieve_Achieve.GetBeanById(achieveid);
+
+        /// <summary>How much is asked for; -1 when the table does not say.</summary>
+        public int maxcount
+        {
+            get
+            {
+                if (mData?.CondTypeArgs is [var first, ..]) return int.TryParse(first, out int count) ? count : 0;
+                SdkManager.Bugly_Report("LocalSave_Achieve", $" id:{achieveid}  CondTypeArgs.Length == 0");
+                return -1;
+            }
+        }
+
+        public bool isfinish => maxcount is >= 0 and var goal && currentcount >= goal;
+
+        /// <summary>Judges a run that was played for it.</summary>
+        public AchieveConditionBase mCondition
+        {
+            get
+            {
+                if (condition != null) return condition;
+                string name = "AchieveCondition" + mData?.CondType;
+                condition = Type.GetType(name) is { } type ? Activator.CreateInstance(type) as AchieveConditionBase : null;
+                if (condition == null) throw new InvalidOperationException($"achievement {achieveid} has no condition {name}");
+                condition.Init(this);
+                return condition;
+            }
+        }
+    }
+
+    public AchieveDataOne Achieve_Get(int id) => mAchieveData.Get(id);
+    public void Achieve_AddProgress(int id, int count) => mAchieveData.AddProgress(id, count);
+    public bool Achieve_IsFinish(int id) => Achieve_Get(id).isfinish;
+    public bool Achieve_Isgot(int id) => Achieve_Get(id).isgot;
+
+    /// <summary>After a run: whether it has won its challenge.</summary>
+    public void Achieve_ExcuteCurrentStage()
+    {
+        var run = GameLogic.Hold.BattleData;
+        if (run.Challenge_ismainchallenge()) Achieve_Get(run.ActiveID).mCondition.Excute();
+    }
+
+    IEnumerable<AchieveDataOne> Finished(int stage) =>
+        Tables.Achieve_Achieve.GetStageList(stage, true).Select(Achieve_Get).Where(one => one.isfinish);
+    public int Achieve_get_finish_count(int stage) => Finished(stage).Count();
+    public int Achieve_get_finish_notgot_count(int stage) => Finished(stage).Count(one => !one.isgot);
+    public int Achieve_get_finish_notgot_count() =>
+        Enumerable.Range(1, Math.Max(0, Tables.Stage_Level_stagechapter.GetMaxChapter(false))).Sum(Achieve_get_finish_notgot_count);
+
+    // ---- activities
+
+    public class ActiveData : LocalSaveBase
+    {
+        public List<ActiveOne> list = new();
+    }
+
+    public class ActiveOne
+    {
+        /// <summary>The activity's place, and how often it may still be played.</summary>
+        public int Index, Count;
+    }
+
+    public List<ActiveOne> GetActives()
+    {
+        if (mActiveData.list.Count > 0) return mActiveData.list;
+        foreach (var activity in Tables.Stage_Level_activity.GetDifficults())
+            mActiveData.list.Add(new ActiveOne { Index = mActiveData.list.Count, Count = activity.GetCount(0) });
+        mActiveData.Refresh();
+        return mActiveData.list;
+    }
+
+    public int GetActiveCount(int index)
+    {
+        if ((uint)index < (uint)GetActives().Count) return GetActives()[index].Count;
+        SdkManager.Bugly_Report("LocaSave_Active", $"GetActiveCount[{index}] is out of range, mActiveData.list.Count = {GetActives().Count}");
+        return 0;
+    }
+
+    public void UseActiveCount(ActiveOne one)
+    {
+        one.Count--;
+        mActiveData.Refresh();
+    }
+
+    // ---- challenges
+
+    const int FirstChallenge = 2101;
+
+    public class ChallengeData : LocalSaveBase
+    {
+        public int ChallengeID = FirstChallenge;
+        /// <summary>One was won, and the list has not shown it yet.</summary>
+        public bool bFirstIn;
+        public bool isinit;
+    }
+
+    public int Challenge_GetID() => mChallengeData.ChallengeID;
+    public int Challenge_GetPassCount() => mChallengeData.ChallengeID - FirstChallenge;
+    public bool Challenge_IsFirstIn() => mChallengeData.bFirstIn;
+    public void Challenge_SetFirstIn()
+    {
+        mChallengeData.bFirstIn = false;
+        mChallengeData.Refresh();
+    }
+    public void ChallengeSucceed()
+    {
+        mChallengeData.ChallengeID++;
+        mChallengeData.bFirstIn = true;
+        mChallengeData.Refresh();
+    }
+}

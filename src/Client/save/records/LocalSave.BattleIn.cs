@@ -1,0 +1,212 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientNet.Common.Base;
+
+// The running battle reports here what an interrupted run needs to go on.
+public sealed partial class LocalSave
+{
+    const int NormalRun = (int)GameMode.eLevel;
+
+    /// <summary>Nothing when the last run was of a kind that cannot go on.</summary>
+    public BattleInBase? mBattleIn { get; private set; }
+    public BattleInBase? BattleIn => mBattleIn;
+
+    /// <summary>A run waits to be taken up.</summary>
+    public bool BattleIn_In { get; private set; }
+    string interrupted = "";
+
+    // Has the snapshot written soon; the caller changes it first.
+    BattleInBase? Touched()
+    {
+        if (mBattleIn != null) mBattleIn.Refresh();
+        return mBattleIn;
+    }
+
+    // ---- start, resuming, end
+
+    /// <summary>At the start of the program: whether a run was interrupted.</summary>
+    public void BattleIn_CheckInit()
+    {
+        BattleIn_InitInternal();
+        BattleIn_In = mBattleIn != null && mBattleIn.GetHaveBattle(SaveExtra.isHeroMode);
+        if (BattleIn_In) interrupted = FileUtils.SerializeObject(mBattleIn);
+    }
+
+    public void BattleIn_InitInternal()
+    {
+        if (mBattleIn == null && SaveExtra.battleinmode == NormalRun) mBattleIn = BattleInBase.Get();
+    }
+
+    /// <summary>A battle begins.</summary>
+    public void BattleIn_Init()
+    {
+        BattleIn_InitInternal();
+        var run = GameLogic.Hold.BattleData;
+        (SaveExtra.battleinmode, SaveExtra.isHeroMode) = ((int)run.GetMode(), run.IsHeroMode());
+        SaveExtra.Refresh();
+        if (run.GetMode() != GameMode.eLevel)
+        {
+            BattleIn_SetHaveBattle(false);
+            return;
+        }
+        mBattleIn ??= new();
+        if (mBattleIn.serveruserid != GetServerUserID()) mBattleIn.serveruserid = GetServerUserID();
+        BattleIn_SetHaveBattle(true);
+    }
+
+    /// <summary>Whether an interrupted run is offered or being taken up. One without a room is dropped.</summary>
+    public bool BattleIn_GetIn()
+    {
+        if (BattleIn_In && mBattleIn is not { TmxID: not 0 }) BattleIn_DeInit();
+        return BattleIn_In;
+    }
+
+    /// <summary>Takes up the interrupted run; the battle opens with the server's answer.</summary>
+    public void BattleIn_Check()
+    {
+        if (!BattleIn_GetIn()) return;
+        GameLogic.Hold.BattleData.SetHeroMode(SaveExtra.isHeroMode);
+        base_lg.GamePreStartGame(true, -1);
+    }
+
+    /// <summary>The hero stands in the room again.</summary>
+    public void BattleIn_UpdateIn() => BattleIn_In = false;
+
+    /// <summary>The run is over: nothing of it can go on.</summary>
+    public void BattleIn_DeInit()
+    {
+        BattleIn_In = false;
+        if (mBattleIn == null) return;
+        mBattleIn = new();
+        mBattleIn.Refresh();
+        foreach (int slot in new[] { 327, 317, 318, 319 }) SetCustom(slot, -1); // the season's round, and the doors of the room
+    }
+
+    /// <summary>Makes the new hero the one of the interrupted run.</summary>
+    public void BattleIn_Restore()
+    {
+        if (!BattleIn_GetIn() || !GameLogic.Self) return;
+        // creating the hero has already written into the snapshot
+        if (interrupted != "" && FileUtils.DeserializeObject<BattleInBase>(interrupted) is { } stored) mBattleIn = stored;
+        interrupted = "";
+        var (run, hero) = (mBattleIn!, GameLogic.Self!);
+        var (hp, maxhp) = (run.hp, run.maxhp);
+
+        foreach (int potion in run.potions)
+            foreach (string effect in Tables.Shop_item.GetBeanById(potion)?.EffectArgs ?? []) hero.m_EntityData.ExcuteAttributes(effect);
+        int[] ofCards = [GetCardSkill("cid_201"), GetCardSkill("cid_206")];
+        foreach (var (id, level) in run.skillids.ToArray())
+            if (!ofCards.Contains(id)) hero.BattleInInitSkill(id, level);
+        foreach (var (id, level) in run.learnskills.ToArray()) hero.LearnSkill(id, level, true);
+        foreach (int good in run.goodids.ToArray()) hero.BattleInGetGoods(good);
+        foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
+        hero.m_EntityData.SetCurrentExpLevel(run.exp, run.level);
+
+        // level-ups are not given again, so the stored maximum decides
+        if (maxhp >= 1 && maxhp != hero.m_EntityData.MaxHP) hero.m_EntityData.ExcuteAttributes("HPMaxAbs", maxhp - hero.m_EntityData.MaxHP);
+        if (hp >= 1 && hp < hero.m_EntityData.CurrentHP) hero.ChangeHPMust(null, hp - hero.m_EntityData.CurrentHP);
+    }
+
+    // ---- what the battle reports
+
+    public void BattleIn_SetHaveBattle(bool flag) { if (Touched() is { } run) run.bHaveBattle = flag; }
+    public void BattleIn_SetBaseValue() { if (Touched() is { } run) run.InitBaseValue = true; }
+    public void BattleIn_UpdateExp(float exp) { if (Touched() is { } run) run.exp = exp; }
+    public void BattleIn_UpdateLevel(int level) { if (Touched() is { } run) run.level = level; }
+    public void BattleIn_UpdateHP(long hp) { if (Touched() is { } run) run.hp = hp; }
+    public void BattleIn_UpdateMaxHP(long hp) { if (Touched() is { } run) run.maxhp = hp; }
+    public void BattleIn_UpdateRoomID(int id) { if (Touched() is { } run) run.RoomID = id; }
+    public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }
+    public void BattleIn_UpdateTmxID(int id) { if (Touched() is { } run) run.TmxID = id; }
+    public void BattleIn_UpdateStage() { if (Touched() is { } run) run.stage = GameLogic.Hold.BattleData.Level_CurrentStage; }
+    public void BattleIn_UpdateGoldTurn() { if (Touched() is { } run) run.bGoldTurn = true; }
+    public void BattleIn_UpdateGood(int goodid) { if (Touched() is { } run) run.goodids.Add(goodid); }
+    public void BattleIn_UpdateLearnSkill(int skillid, int skill_level) { if (Touched() is { } run) run.learnskills[skillid] = skill_level; }
+    public void BattleIn_UpdateLevelUpSkills(int type, List<int>? skills) { if (Touched() is { } run) (run.leveluptype, run.levelupskills) = (type, skills); }
+    public void BattleIn_UpdateFirstShop(List<bool> list) { if (Touched() is { } run) run.firstshopbuy = list; }
+    public void BattleIn_UpdatePotions(int id) { if (Touched() is { } run) run.potions.Add(id); }
+    public void BattleIn_AddEquip(EquipOne one) { if (Touched() is { } run) run.equips.Add(one); }
+    public void BattleIn_AddRebornSkill() { if (Touched() is { } run) run.reborn_skill_count++; }
+    public void BattleIn_AddRebornUI() { if (Touched() is { } run) run.reborn_ui_count++; }
+    public void BattleIn_SetRebornRatioalive(bool flag) { if (Touched() is { } run) run.RebornRatioalive = flag; }
+    public void BattleIn_SetRebornRatioalive2(bool flag) { if (Touched() is { } run) run.RebornRatioalive2 = flag; }
+    /// <summary>Adds revives to those that the run allows.</summary>
+    public void BattleIn_SetFixMaxRelornCount(int n) { if (Touched() is { } run) run.FixMaxRelornCount += n; }
+
+    public float BattleIn_GetExp() => mBattleIn?.exp ?? 0;
+    public int BattleIn_GetLevel() => mBattleIn?.level ?? 1;
+    public long BattleIn_GetHP() => mBattleIn?.hp ?? 0;
+    public long BattleIn_GetMaxHP() => mBattleIn?.maxhp ?? 0;
+    public int BattleIn_GetRoomID() => mBattleIn?.RoomID ?? 0;
+    public int BattleIn_GetResourcesID() => mBattleIn?.ResourcesID ?? 1;
+    public int BattleIn_GetTmxID() => mBattleIn?.TmxID ?? 0;
+    public int BattleIn_GetRebornSkill() => mBattleIn?.reborn_skill_count ?? 0;
+    public int BattleIn_GetRebornUI() => mBattleIn?.reborn_ui_count ?? 0;
+    public bool BattleIn_GetRebornRatioalive() => mBattleIn is { RebornRatioalive: true };
+    public bool BattleIn_GetRebornRatioalive2() => mBattleIn is { RebornRatioalive2: true };
+    public int BattleIn_GetFixMaxRelornCount() => mBattleIn?.FixMaxRelornCount ?? 0;
+    public int BattleIn_GetLevelUpType() => mBattleIn?.leveluptype ?? 0;
+    public List<int>? BattleIn_GetLevelUpSkills() => mBattleIn?.levelupskills is { Count: > 0 } skills ? skills : null;
+    public bool BattleIn_GetGoldTurn() => mBattleIn?.bGoldTurn ?? true;
+    public List<bool> BattleIn_GetFirstShop() => mBattleIn?.firstshopbuy is { Count: >= 2 } bought ? bought : [false, false];
+    public List<int>? BattleIn_GetPotions() => mBattleIn?.potions;
+
+    // ---- time in rooms
+
+    public void BattleIn_SmallRoomBegin() { if (Touched() is { } run) run.RoomBeginTime = (int)TimeAPI.GetTime(); }
+    public void BattleIn_SmallRoomEnd() { if (Touched() is { } run) run.CombatTime += (int)TimeAPI.GetTime() - run.RoomBeginTime; }
+
+    public void BattleIn_StageGameEnd(bool is_win)
+    {
+        if (is_win && mBattleIn != null) UpdateRankData_StageTime(GameLogic.Hold.BattleData.Level_CurrentStage, mBattleIn.CombatTime);
+    }
+
+    public void UpdateRankData_StageTime(int stage, int time) => SendRank(RANK_TYPE.RANK_PLAYER_TIME, stage, time);
+
+    // ---- skills that last for some rooms
+
+    public void BattleIn_UpdateSkill(int skillid, int level, int new_skill_id)
+    {
+        if (Touched() is not { } run) return;
+        if (skillid > 0) BattleIn_AddSkillDoor(skillid, new_skill_id);
+        run.skillids[skillid] = level;
+    }
+
+    public void BattleIn_RemoveSkill(int skill_id)
+    {
+        if (Touched() is not { } run) return;
+        run.skillids.Remove(skill_id);
+        run.learnskills.Remove(skill_id);
+    }
+
+    public void BattleIn_AddSkillDoor(int skill_id, int new_skill_id)
+    {
+        if (Tables.Skill_skill.GetBeanById(skill_id) is not { CondRoomNum: > 0 } || Touched() is not { } run) return;
+        if (!run.specskillids.ContainsKey(skill_id)) run.specskillidsnew.TryAdd(skill_id, new_skill_id);
+        run.specskillids[skill_id] = 0;
+        Mvc.Send("Update_Wizard_Skill");
+    }
+
+    /// <summary>A room is behind the hero: skills whose time is over give way to others.</summary>
+    public void BattleIn_UpdateSkillDoor()
+    {
+        if (mBattleIn is not { specskillids.Count: > 0 } || Touched() is not { } run) return;
+        int extra = GetExtraRoomNum();
+        foreach (int id in run.specskillids.Keys.ToArray())
+            if (++run.specskillids[id] >= (Tables.Skill_skill.GetBeanById(id)?.CondRoomNum + extra ?? int.MaxValue)) SwitchSpecSkill(id);
+    }
+
+    /// <summary>Rooms that the hero's skills add to such times.</summary>
+    public int GetExtraRoomNum() => GameLogic.Self ? GameLogic.Self!.m_EntityData.GetArgs<int>("SkillAlone9000340", "num") : 0;
+
+    public void SwitchSpecSkill(int skill_id)
+    {
+        if (Touched() is not { } run) return;
+        run.specskillids.Remove(skill_id);
+        if (!run.specskillidsnew.TryGetValue(skill_id, out int next) || !GameLogic.Self) return;
+        GameLogic.Self!.RemoveLearnSkill(skill_id);
+        if (next > 0) GameLogic.Self!.AddSkill(next, 1, -1);
+    }
+}

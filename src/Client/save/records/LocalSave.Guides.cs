@@ -1,0 +1,162 @@
+using System;
+using System.Text.Json.Serialization;
+using ClientLogic.GameCommon;
+using ClientNet.Common.Base;
+using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
+
+// What the player has been shown. The server keeps what follows the account, this machine the rest.
+public sealed partial class LocalSave
+{
+    int Custom(CUSTOM_DATA_LIST_DEFINE slot) => CustomData[(int)slot];
+    void SetCustom(CUSTOM_DATA_LIST_DEFINE slot, int value) => SetCustom((int)slot, value);
+    void Raise(CUSTOM_DATA_LIST_DEFINE slot, int value) { if (value > Custom(slot)) SetCustom(slot, value); }
+
+    /// <summary>The last feature that was announced.</summary>
+    public int GetNewFunIdx() => Custom(Battle_NewFun_ID);
+    public void SetNewFunIdx(int id) => Raise(Battle_NewFun_ID, id);
+    public int GetTribeGuideIdx() => Custom(GuideTribeIndex);
+    public void SetTribeGuideIdx(int idx) => SetCustom(GuideTribeIndex, idx);
+    /// <summary>The rooms of the prologue behind the player.</summary>
+    public int GetGuideStageNum() => Custom(Guide_Stage_Num);
+    public void SetGuideStageNum(int num) => Raise(Guide_Stage_Num, num);
+    public int GetHeroModeIdx() => Custom(Guide_Hero_Index);
+    public void SetHeroModeIdx(int idx) => SetCustom(Guide_Hero_Index, idx);
+    public bool GetHeroFirstDead() => Custom(Guide_First_Dead) != 0;
+    public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
+    public int GetForgeGuide() => Custom(GuideForgeProcess);
+    public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
+    public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
+    public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);
+
+    public int GetShowUpLevel() => PlayerPrefsEncrypt.GetInt(CharGUID + "show_up_level");
+    public void SetShowUpLeve(int level) => PlayerPrefsEncrypt.SetInt(CharGUID + "show_up_level", level);
+    public bool GetOpenBuild(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "open_card" + BuildType);
+    public void SetOpenBuild(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "open_card" + BuildType, show);
+    public bool GetTribeShowTips(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "show_tips" + BuildType);
+    public void SetTribeShowTips(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "show_tips" + BuildType, show);
+    public bool GetQuickComplete(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "quick_complete" + BuildType);
+    public void SetQuickComplete(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "quick_complete" + BuildType, show);
+    public int GetLastLevel(int BuildType) => PlayerPrefsEncrypt.GetInt(CharGUID + "last_level" + BuildType);
+    public void SetLastLevel(int BuildType, int level) => PlayerPrefsEncrypt.SetInt(CharGUID + "last_level" + BuildType, level);
+    public int GetTipsIndex() => PlayerPrefsEncrypt.GetInt(CharGUID + "tips_idx");
+    public void SetTipsIndex(int idx) => PlayerPrefsEncrypt.SetInt(CharGUID + "tips_idx", idx);
+
+    bool showNewCurrency;
+    public bool GetShowNewCurrency() => showNewCurrency;
+    public void SetShowNewCurrency(bool show) => showNewCurrency = show;
+
+    // ---- the player's level
+
+    /// <summary>The level to announce, -1 for none.</summary>
+    public int ShowUpLevel = -1;
+
+    /// <summary>The server has told the level; a rise may be announced later.</summary>
+    public void SetLevel(int level, bool request, bool showLevelUp)
+    {
+        bool isHigher = userInfo.Level < level;
+        userInfo.Level = level;
+        if (isHigher)
+        {
+            if (showLevelUp) ShowUpLevel = level;
+            Mvc.Send("MainUI_UpdateExp");
+        }
+        if (!showLevelUp && GetShowUpLevel() < level) SetShowUpLeve(level);
+        if (request && level > 1) Mvc.Send("MainUI_CardRedCountUpdate");
+        SaveUserInfo(false);
+    }
+
+    public void SetExp(long exp)
+    {
+        userInfo.Exp = userInfo.Show_Exp = exp;
+        SaveUserInfo(false);
+    }
+
+    /// <summary>Announces a new level after a while, if there is one and no lesson is in the way.</summary>
+    public void OpenLevelUpPanel(float delay, Action? onclose)
+    {
+        if (IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        new Tween().Wait(delay).Call(() =>
+        {
+            if (ShowUpLevel < 1) return;
+            Mvc.Register(new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose }));
+            ShowUpLevel = -1;
+            WindowUI.ShowWindow(WindowID.WindowID_LevelUp, onclose);
+        });
+    }
+
+    // ---- new features
+
+    public NewFunction? GetNewFunItem(int id) => Tables.NewFunction_Model.GetBeanById(id);
+    public int GetNewFunOpenLevel() => GetNewFunItem(1)?.Level ?? 2;
+    public bool NewFunCanOpen() =>
+        GetLevel() >= GetNewFunOpenLevel() && GetNewFunItem(Math.Max(0, GetNewFunIdx()) + 1) is { } next && GetLevel() >= next.Level;
+    public bool GetNewFunUnlock(int type) => GetBuildData(type).Level > 0;
+
+    public bool IsFirstStageOne() => GetGameRunData().GetCurWeeksInfo(false).WeeksID == 0 && Run.Level_CurrentStage == 1;
+
+    /// <summary>Whether the player is far enough for the elite chapters.</summary>
+    public bool IsUnlockStageOne() => GetGameRunData().GetWeeksMaxInfo(false) is var week
+        && (week.WeeksID != 0 ? week.WeeksID >= 1 : GameConfig.GetHeroModeStage() < week.CurStage);
+
+    // ---- the diamond boxes
+
+    public class GuideData : LocalSaveBase
+    {
+        public const ushort GAME_SYSTEM_DIAMONDBOX = 1;
+
+        /// <summary>How far the lesson about the boxes is.</summary>
+        public int mDiamondBox;
+        /// <summary>The systems that have been opened, a bit each.</summary>
+        public long mGameSystemMask;
+        /// <summary>What the lesson points with.</summary>
+        [JsonIgnore] public Component? mCtrl;
+
+        public void SetIndex(int index)
+        {
+            if (index != mDiamondBox + 1) return;
+            mDiamondBox = index;
+            remove();
+            Refresh();
+        }
+
+        public bool CheckDiamondBox(RectTransform rect, int index)
+        {
+            if (index != mDiamondBox || index is not (0 or 1) || Instance.GetDiamondBoxFreeCount(TimeBoxType.BoxChoose_DiamondNormal) < 1) return false;
+            remove();
+            return true;
+        }
+
+        public void remove()
+        {
+            if (mCtrl) mCtrl!.GameObject.Destroy();
+            mCtrl = null;
+        }
+
+        public bool is_system_open(int index) => index is >= 0 and < 64 && (mGameSystemMask >> index & 1) != 0;
+
+        public void system_open(int index)
+        {
+            mGameSystemMask |= 1L << index;
+            Refresh();
+        }
+
+        public void SetGameSystemMask(long mask)
+        {
+            mGameSystemMask = mask;
+            Refresh();
+        }
+
+        /// <summary>The first box of the player: from now on they open for nothing at times.</summary>
+        public void check_diamondbox_first_open()
+        {
+            if (is_system_open(GAME_SYSTEM_DIAMONDBOX)) return;
+            system_open(GAME_SYSTEM_DIAMONDBOX);
+            int now = (int)TimeAPI.GetTime();
+            Instance.SetTimeBoxTime(TimeBoxType.BoxChoose_DiamondNormal, now);
+            Instance.SetTimeBoxTime(TimeBoxType.BoxChoose_DiamondLarge, now);
+            Instance.SetCustom(NormalEquipBoxTime, now);
+            Instance.SetCustom(LargeEquipBoxTime, now);
+        }
+    }
+}

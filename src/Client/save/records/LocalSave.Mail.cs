@@ -1,0 +1,126 @@
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientLogic.NetPacket;
+using ClientNet.Common;
+using ClientNet.Common.Base;
+using ClientNet.Common.Collection;
+
+// Mails, rankings, and what the server gives for the time away.
+public sealed partial class LocalSave
+{
+    // ---- mails
+
+    public Dictionary<long, DMailInfo> GetMailList() => Mail_lg.AllMailInfo;
+    public void Mail_Request() => Mail_lg.MailQuery_OnRequest();
+    public void MailOperate_OnRequest(long mail_id, int opr_type) => Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
+    public int GetNewMailNum() => GetMailList().Values.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
+
+    /// <summary>Announcements that this machine has received.</summary>
+    public class LocalMail : LocalSaveBase
+    {
+        public uint mLastMailID;
+        public List<CMailInfo> list = new();
+
+        public void AddMail(CMailInfo mail)
+        {
+            if (list.Exists(m => m.m_nMailID == mail.m_nMailID)) return;
+            list.Add(mail);
+            if (mail.m_nMailID > mLastMailID) mLastMailID = mail.m_nMailID;
+            mailListUpdate();
+        }
+
+        /// <summary>What waits for the player comes first, then the newest.</summary>
+        void mailListUpdate()
+        {
+            list = list.OrderByDescending(m => m.IsShowRed).ThenByDescending(m => m.m_i64PubTime).ToList();
+            Refresh();
+            Mvc.Send("MailUI_MailUpdate");
+            Mvc.Send("MainUI_MailUpdate");
+        }
+
+        public void MailReaded(CMailInfo mail)
+        {
+            if (mail.IsReaded) return;
+            mail.IsReaded = true;
+            mailListUpdate();
+        }
+
+        public void MailGot(CMailInfo mail)
+        {
+            if (mail.IsGot) return;
+            mail.IsGot = true;
+            mailListUpdate();
+        }
+
+        public int GetRedCount() => list.Count(m => m.IsShowRed);
+    }
+
+    public class CMailInfo
+    {
+        public uint m_nMailID;
+        public string m_strTitle = "", m_strContent = "";
+        public ushort m_nMailType;
+        public long m_i64PubTime;
+        public uint m_nCoins, m_nDiamond;
+        public bool IsReaded, IsGot;
+
+        [System.Text.Json.Serialization.JsonIgnore]
+        public bool IsShowRed => !IsReaded || m_nMailType == 2 && (m_nCoins > 0 || m_nDiamond > 0) && !IsGot;
+    }
+
+    // ---- rankings
+
+    int m_Rank_idx;
+    public CustomArray<PDRankRewardInfo>? RankRewardData { get; private set; }
+    /// <summary>The player's place.</summary>
+    public void SetMRankIdx(int idx) => m_Rank_idx = idx;
+    public void InitRankRewardData(CustomArray<PDRankRewardInfo> data) => RankRewardData = data;
+
+    public void Rank_Request()
+    {
+        Rank_lg.Rank_Request((byte)RANK_TYPE.RANK_PLAYER_TIME);
+        Rank_lg.Rank_Request((byte)RANK_TYPE.RANK_PLAYER_ELITE_TIME);
+    }
+
+    public void RequestRankReward() => Rank_lg.RankReward_Request((byte)RANK_TYPE.RANK_PLAYER_RACE);
+    public void GetRankReward() => base_lg.GetRankReward_Request((byte)RANK_TYPE.RANK_PLAYER_RACE);
+    public CustomArray<PlayerRankClientDataBase> GetRankData() => Rank_lg.GetRank((byte)RANK_TYPE.RANK_PLAYER_RACE) ?? new(1);
+    public void UpdateRankData(long SortNum) => SendRank(RANK_TYPE.RANK_PLAYER_RACE, SortNum, 0);
+
+    void SendRank(RANK_TYPE type, long value, long second)
+    {
+        if (CharGUID != -1) Rank_lg.UpdateRankData(new InputRankValue { RankType = (byte)type, UniqueID = CharGUID, SortData = value, SubSortData = second });
+    }
+
+    // ---- gifts of the server
+
+    public void Request_OfflineReward() => base_lg.Item_GetOfflineReward(GetBabyTotalLevel(), (int)GameLogic.Release.MapCreatorCtrl.GetBabyLevelGold());
+    public uint GetLocalTime() => base_lg.GetLoginTime();
+
+    public bool IsShowCharge() => (view_control_mask & 1 << 1) != 0;
+    bool HasRefunds => (view_control_mask & 1 << 4) != 0;
+    public void Refund_QueryRefund() { if (HasRefunds) base_lg.Refund_QueryRefund(); }
+    public bool HaveReturnReward() => HasRefunds && base_lg.GetRefundFlag() == 2;
+
+    /// <summary>The factor of a privilege on what buildings give.</summary>
+    public float HaveTeQuanWelfare() => 1;
+
+    /// <summary>Whether today's gift of the month card waits.</summary>
+    public bool HaveWelfareReward()
+    {
+        var card = base_lg.GetVipBox().MonthCardList[0];
+        return card.IsValid() && Enumerable.Range(0, 7).Any(day => !card.DayFlag[day]) && IsBeforeToday(card.LastRewardTime);
+    }
+
+    public bool GetNoFirstCharge() => !ValueHelper.IS_VALID(base_lg.GetVipBox().FirstCharge.FirstChargeTime);
+
+    /// <summary>Whether a gift for the first purchase waits; there is one on each of three days.</summary>
+    public bool HaveFirstChargeRed()
+    {
+        var first = base_lg.GetVipBox().FirstCharge;
+        return !GetNoFirstCharge() && (int)first.LastFirstChargeRewardIndex < 2 && IsBeforeToday(first.LastFirstChargeRewardTime);
+    }
+
+    static bool IsBeforeToday(uint time) => !ValueHelper.IS_VALID(time) || TimeAPI.GetDaily(time, 0) < TimeAPI.GetDaily(0);
+}

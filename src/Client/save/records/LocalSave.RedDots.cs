@@ -1,0 +1,166 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientNet.Common;
+using ClientNet.Common.Base;
+using NUtils;
+using TableTool;
+
+// Whether something waits for the player: the red dots of the main screen and the tribe.
+public sealed partial class LocalSave
+{
+    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = 323, SlotEliteWeeksSeen = 329, SlotWeekOfDay = 340;
+
+    public class DateTimeClass
+    {
+        public int year, month, day, hour, minute, second;
+    }
+
+    /// <summary>A time since the server's first day.</summary>
+    public class OpenServerDateClass
+    {
+        public int day, hour, minute, second;
+    }
+
+    /// <summary>Season chapters that carry a reward.</summary>
+    public readonly List<int> mSeasonIndexList = [3, 6, 9, 12];
+
+    DelayTimer? MusicSignTimer;
+
+    /// <summary>Has all red dots looked at again.</summary>
+    public void RedChangeAction() => Mvc.Send("Tribe_RedNode_Update_OnCall");
+
+    // ---- chapters and cycles
+
+    static int Position(DWeeksInfo week) => week.StageNum + week.CurStage * 100;
+
+    public bool CanGetLayerReward()
+    {
+        var week = GetGameRunData().GetCurWeeksInfo(false);
+        return Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
+    }
+
+    public bool CanGetSeasonReward() =>
+        mSeasonIndexList.Where((chapter, i) => !GetGameRunData().CarnivalGameRewardFlag[i] && chapter < GetGameRunData().CurEliteStage).Any();
+
+    public bool HaveNewEliteZhouMu() => CustomData[SlotEliteWeeksSeen] < GetGameRunData().GetMaxWeeks(true);
+
+    public bool HaveZhouMuRed()
+    {
+        int highest = GetGameRunData().GetMaxWeeks(false), now = GetGameRunData().GetCurWeeks(false);
+        return CustomData[SlotWeeksSeen] < highest || Enumerable.Range(0, highest + 1).Any(week => week != now && GetZhouMuRedValue(week) > 0);
+    }
+
+    /// <summary>The boxes of a cycle that can still be opened.</summary>
+    public int GetZhouMuRedValue(int week_id)
+    {
+        var week = GetGameRunData().GetWeeksInfo(false, week_id);
+        return Tables.Box_ChapterBox.GetOpenCount(Position(week), Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()));
+    }
+
+    // ---- gift packs
+
+    /// <summary>Whether a free gift of a type, or with -1 of any, has not been taken.</summary>
+    public bool HaveDiscountRed(int type) => Tables.PayGift.GetAllBeans().Exists(row =>
+    {
+        if (type != -1 && row.Type != type || row.IsOpen != 1) return false;
+        bool isFree = row.PayType == 0 ? row.Price <= 0 : row.PayType == 1 && (row.Cost?.Values.Sum() ?? 0) <= 0;
+        if (!isFree || !GetTimeLimit(row.ID)) return false;
+        var taken = GetGameRunData().PayGiftData.GiftTypeList;
+        int count = row.ResetType < taken.GetSize() && row.GiftID < taken[row.ResetType].FlagList.GetMaxNum() ? taken[row.ResetType].FlagList[row.GiftID] : 0;
+        return !ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > count;
+    });
+
+    public bool HaveDisCountGift() => Tables.PayGift.GetAllBeans().Exists(row => row.IsOpen == 1 && GetTimeLimit(row.ID));
+
+    /// <summary>Whether a gift pack is on sale now: by week, by date, and by the server's age.</summary>
+    public bool GetTimeLimit(int ID)
+    {
+        if (Tables.PayGift.GetBeanById(ID) is not { } row) return false;
+        if (row.WeekID is { Length: > 0 } weeks && !weeks.Any(w => ValueHelper.IS_INVALID_ID(w.KeyInt) || w.KeyInt == CustomData[SlotWeekOfDay])) return false;
+        return Within(row.DateTimeLimit.ConvertAll(Seconds), 0) && GetServerDayLimit(ID);
+    }
+
+    public bool GetServerDayLimit(int ID) => Tables.PayGift.GetBeanById(ID) is { } row
+        && Within(row.OpenServerDateLimit.ConvertAll(t => t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second), GetServerOpenTime() - 86400);
+
+    static long Seconds(DateTimeClass t) =>
+        new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds();
+
+    // A row without a limit is not limited.
+    static bool Within(List<long> limit, long from) =>
+        limit is not [var begin, var end, ..] || from + begin < TimeAPI.GetTime() && TimeAPI.GetTime() < from + end;
+
+    // ---- the music event
+
+    /// <summary>Whether a music other than the one given needs the player.</summary>
+    public bool HaveMusicRed(int NowMusicID)
+    {
+        var music = GetGameRunData().MusicData;
+        int current = music.ProcessID == -1 ? 1 : music.ProcessID;
+        foreach (var (id, row) in Tables.God_Music.GetGodMusicDict())
+        {
+            if (id == NowMusicID) continue;
+            bool isSolved = music.MusicList[id];
+            if (isSolved && !music.BigRewardList[id]) return true;
+            var stories = row.SignRewardList.ConvertAll(s => Tables.God_MusicStories.GetBeanById(s.StoryID) is { Flag: not -1 } story ? story.Flag : -1);
+            if (!isSolved && stories.TrueForAll(flag => flag >= 0 && music.StoriesList[flag])) return true;
+            if (stories.Exists(flag => flag >= 0 && music.StoriesList[flag] && !music.StoriesRewardList[flag])) return true;
+            if (id == current && stories.Exists(flag => flag >= 0 && !music.StoriesList[flag]) && !IsSignedToday && TimeToSign <= 0) return true;
+        }
+        return false;
+    }
+
+    bool IsSignedToday => GetGameRunData().MusicData.LastDaily >= TimeAPI.GetDaily(0);
+
+    /// <summary>Seconds that the player must still be online before today's sign.</summary>
+    long TimeToSign => GameConfig.GetValue<int>(MusicMinutes) * 60L - base_lg.GetAllLoginTime();
+
+    /// <summary>Tells when today's sign is due.</summary>
+    public void SetMusicSignTimer()
+    {
+        MusicSignTimer?.Cleanup();
+        MusicSignTimer = null;
+        if (IsSignedToday) return;
+        if (TimeToSign <= 0) Tell(null);
+        else MusicSignTimer = new DelayTimer(TimeToSign, Tell);
+
+        void Tell(Timer? timer)
+        {
+            RedChangeAction();
+            Mvc.Send("GodMusic_Update_OnCall");
+        }
+    }
+
+    // ---- buildings
+
+    public bool GetBuildIsOpen(int BuildType) =>
+        BuildType is not (10 or 11 or 12) && Tables.BuildList.GetBuildDictByType(BuildType).TryGetValue(0, out var row) && GetLevel() >= row.PlayerLevel;
+
+    static BuildList? Row(BuildListInfo building) => Tables.BuildList.GetBuildDictByType(building.BuildType).GetValueOrDefault(building.Level);
+    public bool BuildGoldEnough(BuildListInfo BuildData) => Covers(Row(BuildData)?.LevelUpConsumeSet);
+    public bool BuildCanLevelup(BuildListInfo BuildData) => Row(BuildData)?.BuildLevelUpCond is not { } needed
+        || needed.All(need => BuildDataList.TryGetValue(need.Key, out var other) && other.Level >= need.Value);
+
+    bool Waits(BuildListInfo building)
+    {
+        uint now = TimeAPI.GetTime();
+        bool isBuilding = building.LevelUpTime > 0;
+        if (building.Level < Tables.BuildList.GetBuildMaxLevel(building.BuildType))
+        {
+            if (isBuilding && now >= building.LevelUpTime) return true;
+            if (building.Level >= 1 && !isBuilding && BuildGoldEnough(building) && BuildCanLevelup(building)) return true;
+        }
+        return !isBuilding && (building.ValueList[0] >= 1 || building.ValueList[1] >= 1);
+    }
+
+    /// <summary>Whether the tribe has anything to do.</summary>
+    public bool HaveTribeFinshed() =>
+        HaveNewEliteZhouMu() || GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
+        || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
+        || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
+        || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
+        || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward()
+        || BuildDataList.Values.Any(Waits);
+}
