@@ -164,6 +164,8 @@ sealed class Guest : IWire
 /// <summary>The protocol as tests write it: commands as "18 101", and "R16 3 100" for answer 16 with its numbers; other packets begin with their id.</summary>
 static class Speech
 {
+    static Speech() => ClientLogic.PacketRegister.Register();
+
     static readonly byte[] frame = new byte[NetDefine.MAX_PACKET_SIZE];
 
     public static string Short(Packet packet)
