@@ -36,7 +36,7 @@ public sealed class LogicGraphicInterface : GraphicInterface
     public override void OnNewMainPlayerModel(ClientPlayer player)
     {
         Sdk.SdkManager.Instance!.SetCharGUID($"{player.GetCharGUID()}");
-        Sdk.SdkManager.Instance.SetServerID(Preferences.Get("Account_LastServerID", "0"));
+        Sdk.SdkManager.Instance.SetServerID(LuaInterfaces.AccountInterface.GetServerID());
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_NEW_PLAYER);
         WindowUI.ShowWindow(WindowID.WindowID_Login);
         WindowUI.CloseWindow(WindowID.WindowID_Account);

@@ -4,6 +4,7 @@ using System.Linq;
 using ClientNet.Common;
 using Com.Config;
 using Com.Res;
+using LuaInterfaces;
 
 /// <summary>Where the game's files lie, and what the main web server is asked. The packaged content is the stream, the player's own folder the sandbox.</summary>
 public static class AssetsPath
@@ -49,7 +50,7 @@ public static class AssetsPath
         + Query(("gi", GameConfig.PLATFORM_ID), ("v", $"{RunPlatform}"), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
 
     public static string PostServerLogUrl => ServerConfig.MAIN_URL + "?&p=I&c=Login&a=getServerLog"
-        + Query(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", $"{RunPlatform}"), ("si", Preferences.Get("Account_LastServerID", "0")));
+        + Query(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", $"{RunPlatform}"), ("si", AccountInterface.GetServerID()));
 
     /// <summary>What is new in a version, which the caller appends.</summary>
     public static string UpdateVerInfoUrl => ServerConfig.MAIN_URL + "?p=I&c=Gamever&a=getVer" + Query(("gi", GameConfig.PLATFORM_ID), ("ver", ""));
