@@ -24,8 +24,7 @@ public sealed class BulletTests : IDisposable
     }
     public void Dispose()
     {
-        GameLogic.Release.Bullet.CacheAll();
-        GameLogic.Release.PlayerBullet.CacheAll();
+        stage.Hero.m_AttackCtrl.SetCanAttack(true);
         Host.Reset();
         (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
         errors.Dispose();
@@ -119,7 +118,7 @@ public sealed class BulletTests : IDisposable
             int before = GameLogic.GetBulletID();
             owner.m_Weapon.Attack();
             owner.m_Weapon.OnAttackStartEndAction?.Invoke();
-            stage.Run(0.4f);
+            stage.Run(0.6f);
             if (GameLogic.GetBulletID() == before + 1) silent.Add(id);
             owner.ChangeWeapon(0);
             GameLogic.Release.Bullet.CacheAll();
