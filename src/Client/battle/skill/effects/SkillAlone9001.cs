@@ -1,0 +1,1 @@
+public class SkillAlone9004 : SkillAloneBase;
