@@ -1,7 +1,43 @@
 using System;
+using System.Collections.Generic;
 using Jix.Util;
 
 // The behaviours of the soldiers 3041 to 3087.
+
+/// <summary>Four red lines, along the walls or across; a second later four shots along them.</summary>
+class AI3041 : AIBase
+{
+    static readonly float[] across = [40, 140, 220, 320], along = [0, 90, 180, 270];
+    readonly List<BulletRedLineCtrl> mLines = new();
+    float[] angles = along;
+
+    protected override void OnInit() => Plan(Wait(2000), Do(Aim), Wait(1000), Do(Fire), Wait(2000));
+
+    void Aim()
+    {
+        angles = MathJix.RandomBool() ? along : across;
+        while (mLines.Count < 4 && m_Entity.PlayEffect(10007031) is { } o)
+        {
+            GameTools.SetParentNormal(o, m_Entity.m_Body.LeftBullet!.Transform);
+            mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
+        }
+        for (int i = 0; i < mLines.Count; i++)
+        {
+            mLines[i].GameObject.Active = true;
+            mLines[i].Transform.EulerAngles = new(0, angles[i], 0);
+            mLines[i].UpdateLine(false, 0.5f);
+            mLines[i].PlayLineWidth();
+        }
+    }
+
+    void Fire()
+    {
+        foreach (var line in mLines) line.GameObject.Active = false;
+        foreach (float angle in angles) m_Entity.Shoot(W, Muzzle, angle);
+    }
+
+    protected override void OnAIDeInit() { foreach (var line in mLines) if (line) line.GameObject.Destroy(); }
+}
 
 /// <summary>Wakes when the hero comes near, runs at him ever redder, and bursts.</summary>
 class AI3043 : AIRemote
