@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>Where the game reports to outside services. None is connected: events are lines of the log, when it is switched on.</summary>
-public static class SdkManager
+public static partial class SdkManager
 {
     public const string app_start = "app_start", app_end = "app_end";
     public static bool bLogEnable;

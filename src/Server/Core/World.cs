@@ -119,6 +119,7 @@ sealed class World : IDisposable
     {
         saved = Clock.Now;
         Store.SetNumber("time", saved);
+        Store.Tidy();
         foreach (var player in Online) Do(player, Moment.Tick, (p, _) => p.Character.LastPacket = Clock.Now);
     }
 
@@ -141,6 +142,8 @@ sealed class World : IDisposable
         try
         {
             (more ?? Handlers.Of(moment))?.Invoke(player, Request.None);
+            // what time alone changes is always told, so most ticks end here
+            if (moment == Moment.Tick && more == null && !player.HasAnswers) return;
             player.Keep();
             if (player.Session is { Stage: Stage.InGame } session) player.SendAnswers(To(session));
         }
