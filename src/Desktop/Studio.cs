@@ -136,13 +136,18 @@ static class Studio
         return room;
     }
 
-    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>
+    /// <summary>
+    /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
+    /// "large=1" has the longest numbers, "send=MainUI_TouchPage:2" tells something afterwards.
+    /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         GameTable.Instance.CacheConfig(null);
-        if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
+        string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
+        LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
@@ -152,6 +157,9 @@ static class Studio
         }
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         WindowUI.ShowWindow(id);
+        foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
+            else Mvc.Send(news);
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
     }
 
