@@ -136,13 +136,16 @@ static class Studio
         return room;
     }
 
-    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>
+    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one. Those of a battle
+    /// get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.</summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         GameTable.Instance.CacheConfig(null);
         if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
+        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(fields);
         var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
@@ -150,9 +153,29 @@ static class Studio
             foreach (var (field, value) in fields) Set(told, field, value);
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
-        var id = Enum.Parse<WindowID>("WindowID_" + name);
         WindowUI.ShowWindow(id);
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    static void BeginBattle(List<(string Name, string Value)> fields)
+    {
+        string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
+        var tables = TableTool.LocalModelManager.Instance;
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Stage_Level_stagechapter.Init();
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
+        var holder = new GameObject("holder");
+        holder.AddComponent<HoldManager>();
+        holder.AddComponent<SoundManager>();
+        holder.AddComponent<ReleaseManager>();
+        GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var hero = GameLogic.Self!;
+        hero.NowSkillType = int.Parse(Get("god", "1"));
+        foreach (string skill in Get("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
     }
 
     static bool Set(object c, string name, string value)
