@@ -82,6 +82,21 @@ public sealed class ConnectionTests : IDisposable
     // 300 bytes that stand for 4650
     static byte[] Packed() => [0x24, 0x24, 0x24, 0, 0x2C, 0x01, 0x08, 0x33, .. Enumerable.Repeat<byte[]>([0x9F, 1], 150).SelectMany(b => b)];
 
+    /// <summary>A player whose records are damaged must not start anew, and nobody else may feel it.</summary>
+    [Fact]
+    public void DamagedRecordsStopOneLogin()
+    {
+        var ann = table.Login();
+        ann.Leave();
+        var bob = table.Login("bob");
+        table.World.Store.Change("UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')");
+        var again = table.Connect();
+        Assert.Equal("", again.Check("ann", "secret"));
+        Assert.True(again.IsClosed);
+        Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
+        Assert.Contains("Money of player", table.Log);
+    }
+
     [Fact]
     public void TheSameSeedGivesTheSameAnswers()
     {

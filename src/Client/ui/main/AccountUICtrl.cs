@@ -97,7 +97,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             return;
         }
         Ask(Url("Login", "getLogin", ("type", "0"), ("src", "0"), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform().ToString()),
-            ("code", Device.Id), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
+            ("code", AssetsPath.GetDeviceUniqueID()), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
             ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime().ToString())), OnAnswer);
     }
 
@@ -115,10 +115,10 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(Member(answer, "reason"));
             return;
         }
-        if (GameConfig.PLATFORM_ID == "1" && !SdkManager.IsLoginSuccess) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
+        if (GameConfig.PLATFORM_ID == "1" && !Sdk.SdkManager.Instance!.IsLoginSuccess()) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
         if (Types)
         {
-            SdkManager.SetIsLoginSuccess(true);
+            Sdk.SdkManager.Instance!.SetIsLoginSuccess(true);
             AccountInterface.RegAccountLogin(userInputField.Text, passwordInputField.Text, false);
         }
         AccountInterface.AccountLogin();
