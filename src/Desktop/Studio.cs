@@ -136,16 +136,21 @@ static class Studio
         return room;
     }
 
-    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one. Those of a battle
-    /// get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.</summary>
+    /// <summary>
+    /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
+    /// "large=1" has the longest numbers, "send=MainUI_TouchPage:2" tells something afterwards. Those of a battle get the first room:
+    /// "god=1" is who offers, "learned=10101,10103" what the hero knows.
+    /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         GameTable.Instance.CacheConfig(null);
-        if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
+        string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
+        LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
-        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(fields);
+        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
         var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
@@ -154,28 +159,23 @@ static class Studio
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
         WindowUI.ShowWindow(id);
+        foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
+            else Mvc.Send(news);
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
     }
 
-    static void BeginBattle(List<(string Name, string Value)> fields)
+    static void BeginBattle(Func<string, string, string> told)
     {
-        string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
         var tables = TableTool.LocalModelManager.Instance;
-        tables.Stage_Level_chapter1.Init(false);
-        tables.Stage_Level_stagechapter.Init();
         tables.Level_main.Init();
         tables.Level_map.Init();
         tables.Level_monster.Init();
-        var holder = new GameObject("holder");
-        holder.AddComponent<HoldManager>();
-        holder.AddComponent<SoundManager>();
-        holder.AddComponent<ReleaseManager>();
-        GameLogic.Hold.BattleData.Level_CurrentStage = 1;
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
         var hero = GameLogic.Self!;
-        hero.NowSkillType = int.Parse(Get("god", "1"));
-        foreach (string skill in Get("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
+        hero.NowSkillType = int.Parse(told("god", "1"));
+        foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
     }
 
     static bool Set(object c, string name, string value)

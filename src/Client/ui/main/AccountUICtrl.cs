@@ -23,7 +23,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     public GameObject InputObj, NoticeParent;
     public ButtonCtrl enterGameButton, NoticeButton;
     public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Password;
-    public Image enterMask, BgImg;
+    public Image enterMask;
 
     bool CanClickEnter = true;
     Tween? cooling;
@@ -44,7 +44,6 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         if (AccountInterface.IsConnectNet()) LogicClient.GetSingleton().Stop(StoppedByPlayer);
         WindowUI.CloseWindow(WindowID.WindowID_Main);
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eAccount);
-        BgImg.Sprite ??= ResourceManager.Load<Sprite>("Icon/logo");
         ShowNotice(false);
         InputObj.Active = enterGameButton.GameObject.Active = Types;
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_STAGE_ENTER);
