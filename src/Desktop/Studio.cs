@@ -207,9 +207,11 @@ static class Studio
     /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments.</summary>
     static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
     {
-        if (Resources.Load<Body>(name) is not { } body) return null;
+        Body?[] bodies = [.. name.Split(',').Select(Resources.Load<Body>)];
+        if (bodies.Contains(null)) return null;
+        bool many = bodies.Length > 1;
         string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
-        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .42f));
+        float large = MathF.Max(1, bodies.Max(b => MathF.Max(b!.Height / 2.2f, b.Radius / .42f)));
         ShowRoom(Get("theme", "court"), 4.2f * large);
         var all = new GameObject("Bodies");
         string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];
@@ -217,12 +219,12 @@ static class Studio
         {
             var node = new GameObject(name, all.Transform);
             node.Transform.LocalPosition = new Vector3((i % 4 - 1.5f) * 1.15f, 0, (1.5f - i / 4 * 1.35f) * 2.1f - .6f) * large;
-            node.Transform.LocalEulerAngles = new(0, i < 4 ? 200 - i * 90 : 205, 0);
+            node.Transform.LocalEulerAngles = new(0, i < 4 && !many ? 200 - i * 90 : 205, 0);
             var animation = node.AddComponent<Animation>();
             var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
-            (renderer.Skin, renderer.Body) = (Get("skin", ""), body);
+            (renderer.Skin, renderer.Body) = (Get("skin", ""), bodies[i % bodies.Length]);
             if (Get("hold", "") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
-            string clip = Get("clip", clips[i]);
+            string clip = Get("clip", many ? "Idle" : clips[i]);
             if (animation[clip] is not { } state) continue;
             animation.Play(clip, fields.Any(f => f.Name == "clip") ? i / 12f : i < 4 ? 0 : .4f);
             state.Speed = i < 4 || clip == "Run" ? 1 : .001f;
