@@ -99,7 +99,7 @@ public class MainHouseUICtrl : BuildingCtrl
     protected override void RefreshBuild()
     {
         base.RefreshBuild();
-        Info_Text.Value = Tell($"部落{mBuildType}_{mBuildData.Level}");
+        Info_Text.Value = mBuildLevel < Rows.GetBuildMaxLevel(mBuildType) ? Tell($"部落{mBuildType}_{mBuildLevel}_up") : Tell("建筑已满级");
         ShowLevel();
     }
 
