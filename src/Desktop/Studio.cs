@@ -138,7 +138,7 @@ static class Studio
 
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
-    /// "large=1" has the longest numbers, "send=MainUI_TouchPage:2" tells something afterwards.
+    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2" tells something afterwards.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -148,7 +148,7 @@ static class Studio
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
         SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
-        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
             object told = Activator.CreateInstance(type)!;
