@@ -20,6 +20,8 @@ static class Layout
                 yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
         }
         var buttons = GameObject.FindComponents<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy && b.Transform is RectTransform).Select(b => (Button: b, Place: Place(b.RectTransform))).ToList();
+        // a window covers what lies behind it, and a touch beside its buttons may mean something
+        buttons.RemoveRange(0, buttons.FindLastIndex(b => b.Place.Width >= Screen.Width && b.Place.Height >= Screen.Height) + 1);
         foreach (var (button, place) in buttons)
         {
             if (place.Width < Least || place.Height < Least) yield return $"small button: {Path(button)} has {place.Width:0} × {place.Height:0}";
