@@ -36,7 +36,7 @@ public sealed class CampTests
         Visitor.Arrive();
         Assert.False(Visitor.IsThere("3/canBuildBtn"));
 
-        visitor.Meanwhile("UPDATE player SET level = 2");
+        visitor.Return(level: 2);
         Visitor.Enter();
         Visitor.Arrive();
         Visitor.Tap("3/canBuildBtn");

@@ -5,8 +5,9 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using ClientLogic;
+using ClientNet.Common.Base;
+using ClientNet.Network;
 using Com.Main;
-using Microsoft.Data.Sqlite;
 
 /// <summary>Somebody at the screen, from the game's start on, with a server of their own: taps what can be seen, types, waits.</summary>
 sealed class Visitor : IDisposable
@@ -16,6 +17,7 @@ sealed class Visitor : IDisposable
 
     public Visitor()
     {
+        TimeAPI.Source = () => frames * 1000 / 60;
         server = Serve();
         Start();
     }
@@ -39,17 +41,22 @@ sealed class Visitor : IDisposable
         Directory.Delete(data, true);
     }
 
-    /// <summary>Ends the game and the server, changes what is stored, and starts both again.</summary>
-    public void Meanwhile(string change)
+    /// <summary>Ends the game and its server, and starts both again when the first player has come so far.</summary>
+    public void Return(int level)
     {
         Host.Reset();
         server.Dispose();
-        using (var store = new SqliteConnection($"Data Source={Path.Combine(data, "server/players.db")};Pooling=False"))
+        using (var store = new Server.Store(Path.Combine(data, "server")))
         {
-            store.Open();
-            using var command = store.CreateCommand();
-            command.CommandText = change;
-            Assert.True(command.ExecuteNonQuery() > 0, change);
+            long player = store.Read("SELECT id FROM player WHERE account IS NOT NULL", r => r.GetInt64(0))[0];
+            var (bytes, stream, character) = (store.Parts(player)["Character"], new PacketStream(), new Server.CharacterRecord());
+            stream.Init(bytes, bytes.Length);
+            character.Read(stream);
+            character.Level = level;
+            stream.Init(bytes, bytes.Length);
+            character.Write(stream);
+            store.SavePart(player, "Character", bytes);
+            store.Commit();
         }
         server = Serve();
         Start();
@@ -57,7 +64,16 @@ sealed class Visitor : IDisposable
 
     // ---- time
 
-    public static void Run(float seconds) => Host.Step((int)(seconds * 60));
+    static long frames;
+
+    public static void Run(float seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            frames++;
+            Host.Step();
+        }
+    }
 
     /// <summary>Waits for a while of the game's time, and at least as long for the web, which has its own.</summary>
     public static void Until(string what, Func<bool> reached, float atMost = 30)
