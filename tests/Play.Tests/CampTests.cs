@@ -49,6 +49,21 @@ public sealed class CampTests
     }
 
     [Fact]
+    public void ALostConnectionIsToldAndTakenUpAgain()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        string name = LocalSave.Instance.GetUserName();
+        visitor.Crash();
+        Visitor.Until(WindowID.WindowID_NetDoing);
+        Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        Assert.Equal(name, LocalSave.Instance.GetUserName());
+    }
+
+    [Fact]
     public void PlayBeginsTheRunAndTheCampComesBackFirst()
     {
         using var errors = new Errors();

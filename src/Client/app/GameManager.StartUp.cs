@@ -190,6 +190,8 @@ public sealed partial class GameManager
         if (initialize && !startUpdate && client != null) client.HeartBeat();
     }
 
+    protected override void OnApplicationQuit() => client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
+
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
