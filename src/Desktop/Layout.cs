@@ -29,6 +29,8 @@ static class Layout
             if (place.X < screen.X - 1 || place.Y < screen.Y - 1 || place.X + place.Width > screen.Width + 1 || place.Y + place.Height > screen.Height + 1)
                 yield return $"off the screen: {Path(button)}";
         }
+        // what fills the screen catches touches beside the others
+        buttons.RemoveAll(b => Common(b.Place, screen) == screen);
         for (int i = 0; i < buttons.Count; i++)
             for (int j = i + 1; j < buttons.Count; j++)
             {

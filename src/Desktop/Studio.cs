@@ -138,8 +138,9 @@ static class Studio
 
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
-    /// "large=1" has the longest numbers, "send=MainUI_TouchPage:2" tells something afterwards. Those of a battle get the first room:
-    /// "god=1" is who offers, "learned=10101,10103" what the hero knows, "found=10105" what lies there, "chapter=2" another chapter.
+    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
+    /// tells something afterwards. Those of a battle get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
+    /// "found=10105" what lies there, "chapter=2" another chapter.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -151,7 +152,7 @@ static class Studio
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
-        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
             object told = Activator.CreateInstance(type)!;
