@@ -20,6 +20,8 @@ static class Layout
                 yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
         }
         var buttons = GameObject.FindComponents<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy && b.Transform is RectTransform).Select(b => (Button: b, Place: Place(b.RectTransform))).ToList();
+        // a window covers what lies behind it, and a touch beside its buttons may mean something
+        buttons.RemoveRange(0, buttons.FindLastIndex(b => b.Place.Width >= Screen.Width && b.Place.Height >= Screen.Height) + 1);
         foreach (var (button, place) in buttons)
         {
             if (place.Width < Least || place.Height < Least) yield return $"small button: {Path(button)} has {place.Width:0} × {place.Height:0}";
@@ -27,6 +29,8 @@ static class Layout
             if (place.X < screen.X - 1 || place.Y < screen.Y - 1 || place.X + place.Width > screen.Width + 1 || place.Y + place.Height > screen.Height + 1)
                 yield return $"off the screen: {Path(button)}";
         }
+        // what fills the screen catches touches beside the others
+        buttons.RemoveAll(b => Common(b.Place, screen) == screen);
         for (int i = 0; i < buttons.Count; i++)
             for (int j = i + 1; j < buttons.Count; j++)
             {

@@ -162,7 +162,8 @@ static class Studio
 
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
-    /// "large=1" has the longest numbers, "send=MainUI_TouchPage:2" tells something afterwards.
+    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
+    /// tells something afterwards. Those of a battle get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -172,19 +173,33 @@ static class Studio
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
         SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
-        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
+        var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
             object told = Activator.CreateInstance(type)!;
             foreach (var (field, value) in fields) Set(told, field, value);
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
-        var id = Enum.Parse<WindowID>("WindowID_" + name);
         WindowUI.ShowWindow(id);
         foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
             else Mvc.Send(news);
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    static void BeginBattle(Func<string, string, string> told)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
+        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var hero = GameLogic.Self!;
+        hero.NowSkillType = int.Parse(told("god", "1"));
+        foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
     }
 
     static bool Set(object c, string name, string value)
