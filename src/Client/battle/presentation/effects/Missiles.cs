@@ -1,3 +1,5 @@
+using System;
+
 namespace Effects;
 
 /// <summary>The hero's arrow, flying along its node's z axis.</summary>
@@ -29,5 +31,36 @@ public class Shot : Effect
         var tail = Kind switch { "venom" => Tint.Leaf, "frost" => Tint.Sky, "gold" => Tint.Honey, "dark" => Tint.Violet, _ => Tint.Coral };
         air.Line(Part.Streak, new(0, 0, -2.5f * r), default, r / 2, tail.At(.85f), .6f);
         air.Sprite(sprite, default, r, Color.White);
+    }
+}
+
+/// <summary>A short flame in front of the muzzle.</summary>
+public class Muzzle : Moment
+{
+    public Muzzle() => (Seconds, Radius) = (.14f, .35f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float fade = Tint.Fade(life);
+        air.Sprite(Part.Glow, new(0, 0, .1f), R * (1.1f - .4f * life), Hue.At(.8f * fade), .7f);
+        for (int i = -1; i <= 1; i++)
+        {
+            var way = new Vector3(MathF.Sin(i * .5f), 0, MathF.Cos(i * .5f)) * (R * (1 + life) * (i == 0 ? 1.5f : 1));
+            air.Line(Part.Streak, way * .3f, way, .1f * (1.2f - life), (i == 0 ? Tint.White : Hue).At(fade), .4f);
+        }
+    }
+}
+
+/// <summary>What is left of a shot that has hit nobody: a puff and a few sparks.</summary>
+public class Fizzle : Moment
+{
+    public Fizzle() => (Seconds, Radius) = (.26f, .3f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float fade = Tint.Fade(life);
+        air.Sprite(Part.Ring, default, R * (.4f + life), Hue.At(.8f * fade), .3f);
+        for (int i = 0; i < 5; i++)
+            air.Sprite(Part.Disc, Tint.Round(i * 1.257f, R * (.3f + life), .15f * life), .07f * (1 - life), (i % 2 == 0 ? Tint.White : Hue).At(fade), .5f);
     }
 }
