@@ -7,7 +7,7 @@ using System.Reflection;
 using Engine;
 
 /// <summary>
-/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger",
+/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger" (or several, with commas),
 /// "room:night" or "window:PopWindow"; "frames SECONDS out-%d.png NAME …" draws a row of them; "--script FILE" plays by a script.
 /// </summary>
 static class Program

@@ -136,23 +136,46 @@ static class Studio
         return room;
     }
 
-    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>
+    /// <summary>
+    /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
+    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
+    /// tells something afterwards. Those of a battle get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.
+    /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         GameTable.Instance.CacheConfig(null);
-        if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
-        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
+        LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
+        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
+        var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
             object told = Activator.CreateInstance(type)!;
             foreach (var (field, value) in fields) Set(told, field, value);
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
-        var id = Enum.Parse<WindowID>("WindowID_" + name);
         WindowUI.ShowWindow(id);
+        foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
+            else Mvc.Send(news);
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    static void BeginBattle(Func<string, string, string> told)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
+        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var hero = GameLogic.Self!;
+        hero.NowSkillType = int.Parse(told("god", "1"));
+        foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
     }
 
     static bool Set(object c, string name, string value)
@@ -184,9 +207,11 @@ static class Studio
     /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments.</summary>
     static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
     {
-        if (Resources.Load<Body>(name) is not { } body) return null;
+        Body?[] bodies = [.. name.Split(',').Select(Resources.Load<Body>)];
+        if (bodies.Contains(null)) return null;
+        bool many = bodies.Length > 1;
         string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
-        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .42f));
+        float large = MathF.Max(1, bodies.Max(b => MathF.Max(b!.Height / 2.2f, b.Radius / .42f)));
         ShowRoom(Get("theme", "court"), 4.2f * large);
         var all = new GameObject("Bodies");
         string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];
@@ -194,12 +219,12 @@ static class Studio
         {
             var node = new GameObject(name, all.Transform);
             node.Transform.LocalPosition = new Vector3((i % 4 - 1.5f) * 1.15f, 0, (1.5f - i / 4 * 1.35f) * 2.1f - .6f) * large;
-            node.Transform.LocalEulerAngles = new(0, i < 4 ? 200 - i * 90 : 205, 0);
+            node.Transform.LocalEulerAngles = new(0, i < 4 && !many ? 200 - i * 90 : 205, 0);
             var animation = node.AddComponent<Animation>();
             var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
-            (renderer.Skin, renderer.Body) = (Get("skin", ""), body);
+            (renderer.Skin, renderer.Body) = (Get("skin", ""), bodies[i % bodies.Length]);
             if (Get("hold", "") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
-            string clip = Get("clip", clips[i]);
+            string clip = Get("clip", many ? "Idle" : clips[i]);
             if (animation[clip] is not { } state) continue;
             animation.Play(clip, fields.Any(f => f.Name == "clip") ? i / 12f : i < 4 ? 0 : .4f);
             state.Speed = i < 4 || clip == "Run" ? 1 : .001f;

@@ -82,6 +82,7 @@ sealed class Bot(LocalServer server, string name) : IDisposable
 }
 
 /// <summary>The real server among many clients, and under somebody who keeps killing it.</summary>
+[Trait("Speed", "slow")]
 public sealed class CrowdTests : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("crowd").FullName;

@@ -8,6 +8,7 @@ using ClientLogic.GameCommon;
 using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using ClientLogic.ObjClient;
+using ClientNet.Common.Base;
 
 namespace Server;
 
@@ -113,7 +114,49 @@ public sealed class PlayTests : IDisposable
         client.Stop(0);
         Login(server);
         Assert.Equal(before, State());
+
+        surface.Heard.Clear();
+        server.Kill();
+        Until(() =>
+        {
+            if (surface.Heard.LastOrDefault() == "disconnect")
+            {
+                surface.Heard.Add("again");
+                client.Reconect(); // as the login does, every few seconds
+            }
+            return surface.Heard.Contains("player");
+        });
+        Assert.Equal(before, State());
         Assert.DoesNotContain(surface.Heard, h => h.StartsWith("error"));
         Assert.All(errors.Take(), e => Assert.Contains("PlayBattle_Main", e)); // only the session runs here, no battle
+    }
+
+    /// <summary>Without a window each frame waits for the server, and the server follows the client's frames.</summary>
+    [Fact]
+    public void TheSameSeedGivesTheSameRun()
+    {
+        var clock = TimeAPI.Source;
+        try { Assert.Equal(Run("first"), Run("second")); }
+        finally
+        {
+            client.WaitForServer = false;
+            TimeAPI.Source = clock;
+        }
+
+        string Run(string folder)
+        {
+            long frames = 0;
+            TimeAPI.Source = () => 1_000_000 + frames * 1000 / 60;
+            client.WaitForServer = true;
+            using var server = LocalServer.Start(Project.Content, Path.Combine(data, folder), "seed=7")!;
+            Login(server);
+            Logic.UpdateMoney(2, 100);
+            Logic.Charge_Wishing(0, 0, 1);
+            Logic.Charge_Wishing(0, 2, 1);
+            for (; frames < 900; frames++) client.HeartBeat();
+            string state = $"{State()} {TimeAPI.GetTime()}";
+            client.Stop(0);
+            return state;
+        }
     }
 }

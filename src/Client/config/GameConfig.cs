@@ -29,7 +29,7 @@ public static partial class GameConfig
 
     static string? Packaged(string name)
     {
-        string path = AssetsPath.GetDataPackPath(name);
+        string path = AssetsPath.Stream(name);
         return File.Exists(path) ? File.ReadAllText(path).Trim() : null;
     }
 

@@ -19,5 +19,6 @@ namespace Com.Manager
         public void OnGameEvent(UI_EVENT_TYPE key) => Later();
         public void OnGameEvent(UI_EVENT_TYPE key, bool arg0) => Later();
         public void OnGameEvent(UI_EVENT_TYPE key, int arg0) => Later();
+        public void Clear() => Later();
     }
 }

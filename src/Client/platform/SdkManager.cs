@@ -5,9 +5,6 @@ public static partial class SdkManager
 {
     public const string app_start = "app_start", app_end = "app_end";
     public static bool bLogEnable;
-    /// <summary>Whether the player may log in at the game's server.</summary>
-    public static bool IsLoginSuccess { get; private set; }
-    public static void SetIsLoginSuccess(bool value) => IsLoginSuccess = value;
 
     public static void Log(string value) { if (bLogEnable) Debug.Log("ShuShu TGAnalysis : " + value); }
 

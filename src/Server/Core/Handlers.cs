@@ -16,7 +16,8 @@ enum Moment
     Login,
     /// <summary>The time has moved, and before each request.</summary>
     Tick,
-    NewDay, NewWeek, NewMonth,
+    /// <summary>After what counts by day, week or month has begun anew.</summary>
+    NewDay,
     Logout,
 }
 

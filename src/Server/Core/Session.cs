@@ -32,6 +32,7 @@ sealed class Session(IWire wire)
 
     readonly PacketParseBuffer parser = new(LargestBody + 1);
     readonly Queue<ReadOnlyMemory<byte>> waiting = new();
+    ReadOnlyMemory<byte> rest; // of the piece that is being read
 
     public readonly Frames Outgoing = new();
     public Stage Stage;
@@ -42,6 +43,8 @@ sealed class Session(IWire wire)
     public Player? Player;
     /// <summary>Its name is the device's, since the player typed none.</summary>
     public bool IsNameless;
+    /// <summary>What the log has of it already.</summary>
+    public readonly HashSet<string> Noted = new();
 
     public void Receive(ReadOnlyMemory<byte> bytes) => waiting.Enqueue(bytes);
 
@@ -52,33 +55,21 @@ sealed class Session(IWire wire)
         {
             var packet = parser.Next();
             isBroken = packet == null && parser.Error != 0;
-            if (packet != null || isBroken || waiting.Count == 0) return packet;
-            var bytes = waiting.Dequeue();
-            int taken = parser.Write(bytes.Span);
-            isBroken = taken == 0 && bytes.Length > 0;
+            if (packet != null || isBroken || rest.IsEmpty && !waiting.TryDequeue(out rest)) return packet;
+            int taken = parser.Write(rest.Span);
+            isBroken = taken == 0;
             if (isBroken) return null;
-            if (taken == bytes.Length) continue;
-            // the rest goes back to the front
-            var rest = waiting.ToArray();
-            waiting.Clear();
-            waiting.Enqueue(bytes[taken..]);
-            foreach (var later in rest) waiting.Enqueue(later);
+            rest = rest[taken..];
         }
     }
 
     public string Error => $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";
 
+    /// <summary>Sends what stands written; a session that has ended closes behind it.</summary>
     public void Flush()
     {
-        if (!Outgoing.IsEmpty && Stage != Stage.Closed) wire.Send(Outgoing.Written.ToArray());
+        if (!Outgoing.IsEmpty) wire.Send(Outgoing.Written.ToArray());
         Outgoing.Clear();
-    }
-
-    public void Close()
-    {
-        if (Stage == Stage.Closed) return;
-        Stage = Stage.Closed;
-        waiting.Clear();
-        wire.Close();
+        if (Stage == Stage.Closed) wire.Close();
     }
 }

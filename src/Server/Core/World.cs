@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading;
 using ClientLogic;
@@ -78,7 +79,7 @@ sealed class World : IDisposable
         try
         {
             if (Clock.Read())
-                foreach (var player in Online) player.Session!.Outgoing.Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
+                foreach (var player in Online) To(player.Session!).Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
             LookAround();
             for (int i = 0; i < MostInOnePass && inbox.TryDequeue(out var action); i++) action();
             if (Clock.Now - saved >= 60) SaveTimes();
@@ -106,7 +107,8 @@ sealed class World : IDisposable
         foreach (var session in sessions)
         {
             session.Outgoing.Clear();
-            session.Close();
+            session.Stage = Stage.Closed;
+            session.Flush();
         }
         sessions.Clear();
         heard.Clear();
@@ -147,7 +149,7 @@ sealed class World : IDisposable
             player.Keep();
             if (player.Session is { Stage: Stage.InGame } session) player.SendAnswers(To(session));
         }
-        catch (Exception e)
+        catch (Exception e) when (moment != Moment.Created) // a player without its start values must not be stored
         {
             Journal.Write($"{moment} failed: {e}");
             player.Restore();
@@ -161,6 +163,13 @@ sealed class World : IDisposable
         heard.Add(session);
         return session.Outgoing;
     }
+
+    /// <summary>A line over the client's screen.</summary>
+    public void Announce(Session session, string text) => To(session).Add<PDBoard>(PacketId.PE_BOARD_SC, b =>
+    {
+        b.Words.SetString(text);
+        (b.BoardType, b.BoardID) = (0, 0);
+    });
 
     public void Changed(Player player) => changed.Add(player);
 
@@ -187,9 +196,16 @@ sealed class World : IDisposable
             var packet = session.Next(out bool isBroken);
             if (isBroken) Refuse(session, session.Error);
             if (packet == null) return;
-            try { Serve(session, packet); }
-            finally { packet.QuickDispose(); }
+            Guard(session, () => Serve(session, packet));
+            packet.QuickDispose();
         }
+    }
+
+    // Records that do not read stop the one login that needs them.
+    void Guard(Session session, Action serve)
+    {
+        try { serve(); }
+        catch (InvalidDataException e) { Refuse(session, e.Message); }
     }
 
     void Serve(Session session, Packet packet)
@@ -208,7 +224,7 @@ sealed class World : IDisposable
         }
         if (session.Stage == Stage.Replaced) return;
         if (session.Player is { } player && Handlers.Of<PacketId>(packet.PacketID) is { } handler) Ask(session, player, new Request(packet.Data), handler);
-        else Journal.Write($"packet {packet.PacketID} is not served at stage {session.Stage}");
+        else Note(session, $"packet {packet.PacketID} is not served at stage {session.Stage}");
     }
 
     void Ask(Session session, Player player, Request request, Handler handler)
@@ -240,9 +256,13 @@ sealed class World : IDisposable
     {
         Journal.Write("connection refused: " + why);
         heard.Add(session);
-        session.Flush();
-        session.Close();
         End(session);
+    }
+
+    /// <summary>Logs what a connection has no business to send, the first time.</summary>
+    public void Note(Session session, string what)
+    {
+        if (session.Noted.Add(what)) Journal.Write(what);
     }
 
     void End(Session session)
@@ -266,7 +286,7 @@ sealed class World : IDisposable
             {
                 session.IsBusy = false;
                 if (session.Stage == Stage.Closed) return;
-                then(result);
+                Guard(session, () => then(result));
                 Serve(session);
             });
         });
@@ -277,7 +297,7 @@ sealed class World : IDisposable
     {
         Post(() =>
         {
-            foreach (var player in Online) To(player.Session!).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("The server stops. 服务器即将关闭。"));
+            foreach (var player in Online) Announce(player.Session!, "The server stops. 服务器即将关闭。");
             foreach (var session in sessions.ToArray()) End(session);
             Store.SetNumber("time", Clock.Now);
         });

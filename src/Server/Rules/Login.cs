@@ -20,7 +20,7 @@ sealed class Login(World world)
     {
         if (session.Stage != Stage.Connected)
         {
-            world.Journal.Write("a connection registers twice");
+            world.Note(session, "a connection registers twice");
             return;
         }
         session.Stage = Stage.Registered;
@@ -111,7 +111,7 @@ sealed class Login(World world)
         {
             world.Do(player, Moment.Logout);
             (older.Stage, older.Player) = (Stage.Replaced, null);
-            world.To(older).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("Somebody plays this account elsewhere. 账号已在别处登录。"));
+            world.Announce(older, "Somebody plays this account elsewhere. 账号已在别处登录。");
         }
         (session.Player, session.Stage, player.Session) = (player, Stage.Accepted, session);
         player.Character.AccountAuth = world.Settings.IsTester(account) ? (byte)1 : (byte)0;
@@ -126,7 +126,7 @@ sealed class Login(World world)
     {
         if (session is not { Stage: Stage.Accepted, Player: { } player })
         {
-            world.Journal.Write($"a character is asked for at stage {session.Stage}");
+            world.Note(session, $"a character is asked for at stage {session.Stage}");
             return;
         }
         world.Do(player, Moment.Tick, (p, _) =>

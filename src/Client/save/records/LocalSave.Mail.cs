@@ -53,6 +53,8 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
+        /// <summary>Shows the news that wait for the start; false when there are none.</summary>
+        public bool CheckMainPop() => list.Count > 0 && Later(false);
         public int GetRedCount() => list.Count(m => m.IsShowRed);
     }
 

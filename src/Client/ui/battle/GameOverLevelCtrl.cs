@@ -14,10 +14,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     const int Columns = 5, Step = 130, Left = -260, Unmasked = 10;
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float CountTime = .6f, PrizeAfterPrize = .08f;
+    const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f;
 
     public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_GoldName, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText,
         NewRecordTime, NewRecordTitle, RecordCloseText;
+    /// <summary>As high as its prizes ask.</summary>
+    public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel;
     public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
     public ScrollRectBase mScrollRect;
@@ -137,7 +139,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowTimes()
     {
-        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(Save.GetGameRunData().FirstDurationTime) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
+        // the server measures runs that were won
+        int time = Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
         int best = Run.IsHeroMode() ? -1 : BestTime();
         RecoredTimeText.Value = best < 1 ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
     }
@@ -157,6 +161,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         for (int i = 0; i < mEquipDatas.Count; i++) ShowPrize(mEquipDatas[i], i);
         int rows = (mEquipDatas.Count + Columns - 1) / Columns;
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
+        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
         mScrollRect.UseDrag = mEquipDatas.Count > Unmasked;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };

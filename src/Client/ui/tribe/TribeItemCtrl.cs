@@ -11,7 +11,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
-    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText;
+    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
@@ -88,7 +88,11 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             RefreshBuild();
         }
         else unlockText.Value = mBuildType is 10 or 11 or 12 ? Tell("未开放") : Tell("%s1级解锁", GetBuildInfo(0)?.PlayerLevel ?? 0);
-        if (SpriteManager.GetTribeIcon(mBuildType) is { } picture) StageIcon.Sprite = picture;
+        if (SpriteManager.GetTribeIcon(mBuildType) is { } picture)
+        {
+            StageIcon.Sprite = picture;
+            StageIcon.SetNativeSize();
+        }
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
         UpdateSigenBtn();
@@ -212,5 +216,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         canBuildText.Value = Tell("建造");
         completeText.Value = Tell("立即完成");
         finshedText.Value = Tell("竣工");
+        maxText.Value = Tell("产出达到最大上限值");
     }
 }

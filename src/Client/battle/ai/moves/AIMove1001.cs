@@ -48,7 +48,8 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
         {
             way = Utils.GetDirection(GameLogic.Random(0f, 360f));
             alldis = GameLogic.Random(5f, 7f);
-            if (Physics.SphereCast(At - way * 0.1f, Me.GetCollidersSize(), way, alldis + 0.1f, LayerManager.MapAllInt, hits)) alldis = hits[0].Distance - 0.1f;
+            // a little thinner than the body: the wall that it touches must not hold it
+            if (Physics.SphereCast(At - way * 0.1f, Me.GetCollidersSize() - 0.12f, way, alldis + 0.1f, LayerManager.MapAllInt, hits)) alldis = hits[0].Distance - 0.2f;
             if (alldis >= 2 || redraws == 0) break;
         }
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));

@@ -1,0 +1,2 @@
+// the game's state is static
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,0 +1,49 @@
+/// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
+public sealed class RunTests
+{
+    [Fact]
+    public void ASkillIsLearnedTheRunRestsAndEnds()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.Until("open gates", () => Player.IsOpen);
+        player.GoOn();
+
+        player.Win();
+        player.Until(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        Assert.Empty(Player.Hero.GetLearnSkill());
+        player.Tap("Button_Click");
+        player.Gone(WindowID.WindowID_GetSkillList);
+        Assert.Single(Player.Hero.GetLearnSkill());
+        player.Until("open gates", () => Player.IsOpen);
+
+        player.Tap("Button_Pause");
+        player.Until(WindowID.WindowID_Pause);
+        player.Run(1);
+        Assert.Equal(0, Time.Scale);
+        player.Tap("Button_Continue");
+        player.Gone(WindowID.WindowID_Pause);
+        Assert.Equal(1, Time.Scale);
+        player.GoOn();      // the stick works again
+
+        LocalSave.Instance.Modify_RebornCount(1);
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        player.Tap("Button_Buy");
+        player.Gone(WindowID.WindowID_BattleReborn);
+        player.Run(1);
+        Assert.False(Player.Hero.GetIsDead());
+        Assert.Equal(0, LocalSave.Instance.GetRebornCount());
+
+        player.Run(3);
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        player.Tap("Button_Close");
+        player.Until(WindowID.WindowID_GameOver);
+        player.Run(2);
+        player.Tap("Button_Close");
+        player.Run(3);
+        Assert.DoesNotContain(errors.Take(), error => !error.StartsWith("Error: there is no "));       // content still grows
+    }
+}
