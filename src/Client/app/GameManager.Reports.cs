@@ -14,7 +14,7 @@ public sealed partial class GameManager
             ["deviceModel"] = Device.Model, ["operatingSystem"] = Device.System, ["graphicsDeviceName"] = Device.Graphics,
             ["systemMemorySize"] = $"{Device.Memory}", ["updateFlag"] = updateFlag, ["curVersion"] = ServerConfig.LocalResVersion,
             ["failureDes"] = failureDes, ["runPlatform"] = $"{AssetsPath.RunPlatform}",
-        });
+        }, ServerConfig.HttpRequestTimeout);
 
     public void ReportMessage(string mainMessage, string error)
     {
@@ -25,16 +25,16 @@ public sealed partial class GameManager
 
     public void OnLoginResult(string result)
     {
-        Sdk.SdkManager.Instance!.SetIsLoginSuccess(true);
+        Sdk.SdkManager.Instance.SetIsLoginSuccess(true);
         Sdk.SdkManager.Instance.SetSdkUID(result);
     }
 
-    public void OnGetUUID(string uuid) => Sdk.SdkManager.Instance!.SetUUID(uuid);
+    public void OnGetUUID(string uuid) => Sdk.SdkManager.Instance.SetUUID(uuid);
 
     public void OnSdkResult(string result)
     {
         Debug.LogWarning("OnSdkResult");        // the text may hold a login
-        Sdk.SdkManager.Instance!.CallGameFunc(result);
+        Sdk.SdkManager.Instance.CallGameFunc(result);
     }
 
     public void OnAppQuit(string result) => Application.Quit();

@@ -34,10 +34,12 @@ public sealed partial class GameManager
 
     static bool Has(int mask, APP_MASK bit) => (mask & (int)bit) != 0;
 
+    protected override void Awake() => initialize = false;
+
+    // A scene can also run without the application.
     protected override void Start()
     {
         if (!MainClient.Instance) return;
-        initialize = false;
         TimeAPI.Init();
         Facade.PanelMgr.Init();
         PostUpdateInfo("deviceWakeup", "");
@@ -191,6 +193,4 @@ public sealed partial class GameManager
         LogicClientConfig.CleanUp();
         initialize = false;
     }
-
-    protected override void OnDestroy() => Facade.GetManager<LuaManager>(Define.ManagerConst.Lua)?.Close();
 }

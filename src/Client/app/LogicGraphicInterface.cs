@@ -35,7 +35,7 @@ public sealed class LogicGraphicInterface : GraphicInterface
 
     public override void OnNewMainPlayerModel(ClientPlayer player)
     {
-        Sdk.SdkManager.Instance!.SetCharGUID($"{player.GetCharGUID()}");
+        Sdk.SdkManager.Instance.SetCharGUID($"{player.GetCharGUID()}");
         Sdk.SdkManager.Instance.SetServerID(LuaInterfaces.AccountInterface.GetServerID());
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_NEW_PLAYER);
         WindowUI.ShowWindow(WindowID.WindowID_Login);

@@ -69,7 +69,7 @@ public static class AccountInterface
     /// <summary>Connects to the chosen server and logs in.</summary>
     public static void AccountLogin()
     {
-        if (!Sdk.SdkManager.Instance!.IsLoginSuccess()) return;
+        if (!Sdk.SdkManager.Instance.IsLoginSuccess()) return;
         if (GetUserName() == "") RandRegAccount();
         string name = GetUserName();
         try

@@ -3,7 +3,7 @@ using System;
 namespace Sdk;
 
 /// <summary>The way to a publisher's login and device services. This platform has none: calls do nothing, and questions get the empty answer.</summary>
-public sealed class SdkManager : Singleton<SdkManager>
+public sealed class SdkManager : CInstance<SdkManager>
 {
     bool m_IsLoginSuccess;
 

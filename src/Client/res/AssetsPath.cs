@@ -34,7 +34,7 @@ public static class AssetsPath
     {
         string id = Preferences.Get(DeviceID, "").Trim();
         if (id != "") return id;
-        id = Sdk.SdkManager.Instance!.GetDeviceUniqueID();
+        id = Sdk.SdkManager.Instance.GetDeviceUniqueID();
         if (id == "") id = $"{EncryptAPI.CRC(Device.Name)}{Guid.NewGuid()}";
         Preferences.Set(DeviceID, id);
         return id;

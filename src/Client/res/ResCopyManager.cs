@@ -17,7 +17,7 @@ public static class ResCopyManager
         AssetsPath.TOTAL_PACK_LIST,
     ];
 
-    /// <summary>A line for each file that could not be copied the last time.</summary>
+    /// <summary>What could not be copied the last time, or is no good.</summary>
     public static List<string> CopyErrorList { get; } = new();
     public static bool CopyError => CopyErrorList.Count > 0;
 
@@ -26,25 +26,29 @@ public static class ResCopyManager
     {
         CopyErrorList.Clear();
         string? copied = Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION) + ResPackPath.Copied), packaged = Text(AssetsPath.Stream(AssetsPath.APP_VERSION));
-        if (!IsWhole() || AssetsPath.CompareVersion(copied, packaged) || AssetsPath.CompareVersion(Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION)), packaged))
+        if (!Array.TrueForAll(files, IsWhole) || AssetsPath.CompareVersion(copied, packaged) || AssetsPath.CompareVersion(Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION)), packaged))
         {
             CleanSandBox();
-            foreach (string file in files) Copy(file);
+            Array.ForEach(files, Copy);
+            CopyErrorList.AddRange(Array.FindAll(files, file => !IsWhole(file)));
         }
         ServerConfig.LocalAppVersion = Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION)) ?? "";
         ServerConfig.LocalResVersion = Text(AssetsPath.Sandbox(AssetsPath.RES_VERSION)) ?? "";
     }
 
-    static bool IsWhole()
+    static bool IsWhole(string file)
     {
-        string app = AssetsPath.Sandbox(AssetsPath.APP_VERSION);
-        foreach (string version in (string[])[app, app + ResPackPath.Copied, AssetsPath.Sandbox(AssetsPath.RES_VERSION)])
-            if (!Version.TryParse(Text(version), out _)) return false;
-        foreach (string manifest in (string[])[AssetsPath.DATA_MANIFEST, AssetsPath.RES_MANIFEST])
-            if (ResPackPath.ReadManifest(AssetsPath.Sandbox(AssetsPath.RECORD + manifest)) == null
-                || ResPackPath.ReadManifest(AssetsPath.Sandbox(AssetsPath.RECORD + manifest) + ResPackPath.Copied) == null) return false;
-        return true;
+        string path = AssetsPath.Sandbox(file);
+        return file switch
+        {
+            AssetsPath.APP_VERSION => IsVersion(path) && IsVersion(path + ResPackPath.Copied),
+            AssetsPath.RES_VERSION => IsVersion(path),
+            AssetsPath.TOTAL_PACK_LIST => File.Exists(path),
+            _ => ResPackPath.ReadManifest(path) != null && ResPackPath.ReadManifest(path + ResPackPath.Copied) != null,
+        };
     }
+
+    static bool IsVersion(string path) => Version.TryParse(Text(path), out _);
 
     /// <summary>Deletes downloaded content; the save and whatever else the player has stay.</summary>
     public static void CleanSandBox()
@@ -69,11 +73,7 @@ public static class ResCopyManager
             File.Copy(AssetsPath.Stream(file), to, true);
             if (file == AssetsPath.APP_VERSION || file.StartsWith(AssetsPath.RECORD, StringComparison.Ordinal)) File.Copy(to, to + ResPackPath.Copied, true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Debug.LogWarning($"{e.Message}  strPath:{file}");
-            CopyErrorList.Add(file);
-        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogWarning($"{e.Message}  strPath:{file}"); }
     }
 
     static string? Text(string path)

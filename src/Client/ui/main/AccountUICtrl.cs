@@ -114,10 +114,10 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(Member(answer, "reason"));
             return;
         }
-        if (GameConfig.PLATFORM_ID == "1" && !Sdk.SdkManager.Instance!.IsLoginSuccess()) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
+        if (GameConfig.PLATFORM_ID == "1" && !Sdk.SdkManager.Instance.IsLoginSuccess()) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
         if (Types)
         {
-            Sdk.SdkManager.Instance!.SetIsLoginSuccess(true);
+            Sdk.SdkManager.Instance.SetIsLoginSuccess(true);
             AccountInterface.RegAccountLogin(userInputField.Text, passwordInputField.Text, false);
         }
         AccountInterface.AccountLogin();
