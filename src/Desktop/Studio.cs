@@ -91,7 +91,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]));
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -113,8 +113,8 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it.</summary>
-    static GameObject ShowMap(int map)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall.</summary>
+    static GameObject ShowMap(int map, string? fight)
     {
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
@@ -133,7 +133,31 @@ static class Studio
         });
         GameNode.m_Monster.Transform.SetParent(room.Transform);
         See(room.GetComponent<Ground>()!.View);
+        if (fight != null)
+        {
+            GameLogic.nRandom.setSeed(int.Parse(fight));
+            room.AddComponent<Fight>();
+        }
         return room;
+    }
+
+    sealed class Fight : Component
+    {
+        readonly LockStepLogic clock = new();
+
+        protected override void Start()
+        {
+            GameLogic.SetInGame(true);
+            foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
+            GameLogic.SelfAttribute.Init(false);
+            var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
+            hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
+            hero.GetComponent<EntityHero>()!.Init(1001, 1);
+            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+            GameLogic.Release.Game.SetRoomState(RoomState.Runing);
+        }
+
+        protected override void Update() => clock.updateLogic();
     }
 
     /// <summary>
