@@ -92,6 +92,53 @@ public sealed class BehaviourTests : InARoom
         }
     }
 
+    /// <summary>Every behaviour there is, on one and the same body: stunned, dead, and gone without a fault.</summary>
+    [Fact, Trait("Speed", "slow")]
+    public void NobodyTrips()
+    {
+        Character_Char row = Tables.Character_Char.GetBeanById(3007)!;
+        foreach (Type type in typeof(AIBase).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AIBase)) && !t.IsAbstract && !t.Name.StartsWith("AIUI")))
+        {
+            row.ActionAI = type.Name;
+            EntityBase monster = Alone(3007, 1005, elite: type.Name[^1] % 2 == 0);
+            for (int i = 0; i < 16 && monster && !monster.GetIsDead(); i++)
+            {
+                if (i is 9 or 10) monster.m_EntityData.UpdateDizzy(i == 9 ? 1 : -1);
+                stage.Run(0.5f);
+            }
+            if (monster) Kill(monster);
+            stage.Run(2);
+            string[] faults = [.. errors.Take().Where(e => e.StartsWith("Exception"))];       // not all have their weapons yet
+            Assert.True(faults.Length == 0, $"{type.Name}: {string.Join("\n", faults)}");
+        }
+        row.ActionAI = "";
+    }
+
+    [Fact]
+    public void TheyBringOthers()
+    {
+        Kill(Alone(3020, 1004));
+        stage.Run(1);
+        Assert.Equal([3011, 3011], Monsters.Select(m => m.ClassID));
+        EntityBase hive = Alone(3008, 2011);
+        stage.Run(90);
+        Assert.Equal(5, Monsters.Count(m => m.ClassID == 3002));
+        Kill(Monsters.Find(m => m.ClassID == 3002)!);
+        stage.Run(20);
+        Assert.Equal(5, Monsters.Count(m => m.ClassID == 3002));
+        Assert.True(hive);
+    }
+
+    /// <summary>Else a room would stay locked.</summary>
+    [Fact]
+    public void WhoHasNoBehaviourComesToTheHero()
+    {
+        Character_Char row = Tables.Character_Char.GetBeanById(3003)!;
+        (row.ActionAI, row.Speed) = ("AISomething", 300);
+        Assert.True(Watch(Alone(3003, 1001), false).Near < 1);
+        (row.ActionAI, row.Speed) = ("", 0);
+    }
+
     [Fact]
     public void WaitingCostsNothing()
     {
