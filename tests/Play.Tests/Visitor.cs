@@ -36,10 +36,6 @@ sealed class Visitor : IDisposable
 
     public void Dispose()
     {
-        // others begin with empty hands, and not in the middle of a run
-        LocalSave.Instance.BattleIn_DeInit();
-        LogicClient.GetSingleton().OnLeaveScene(1);
-        LocalSave.Instance.Init_equiplist();
         Host.Reset();
         LogicClient.GetSingleton().WaitForServer = false;
         TimeAPI.Source = clock;
