@@ -163,7 +163,8 @@ static class Studio
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
     /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
-    /// tells something afterwards. Those of a battle get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.
+    /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
+    /// "found=10105" what lies there, "chapter=2" and "room=5" where he is.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -195,8 +196,15 @@ static class Studio
         tables.Level_main.Init();
         tables.Level_map.Init();
         tables.Level_monster.Init();
+        tables.Shop_MysticShop.Init();
+        GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.m_RoomConfigList.Add(2001);
+        map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
+        for (int room = int.Parse(told("room", "0")); room > 0; room--) GameLogic.Release.Mode.EnterDoor("door");
+        map.AddDropSkill(int.Parse(told("found", "10105")));
         var hero = GameLogic.Self!;
         hero.NowSkillType = int.Parse(told("god", "1"));
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);

@@ -43,7 +43,13 @@ public sealed class RunTests
         player.Until(WindowID.WindowID_GameOver);
         player.Run(2);
         player.Tap("Button_Close");
-        player.Run(3);
-        Assert.DoesNotContain(errors.Take(), error => !error.StartsWith("Error: there is no "));       // content still grows
+        player.Until(WindowID.WindowID_Main);
+        player.Gone(WindowID.WindowID_BattleLoad);
+        Assert.Null(GameObject.Find("BattleRoot"));
+
+        player.Begin();     // the next run finds nothing of this one
+        Assert.Empty(Player.Hero.GetLearnSkill());
+        player.Until("open gates", () => Player.IsOpen);
+        player.GoOn();
     }
 }

@@ -93,7 +93,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     void OnGotoNextRoom(RoomGenerateBase.Room room)
     {
         ShowPause();
-        Map.CloseCurrency();
         UpdateLayer();
     }
 

@@ -186,6 +186,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
+        SoundManager.StopBackgroundMusic();
         SoundManager.PlayUI(cleared ? WonSound : LostSound);
     }
 
