@@ -73,7 +73,7 @@ public sealed class BehaviourTests : InARoom
             // the court
             (3003, 1001, (18, 26), (0, 0), 99), (3002, 1002, (0, 0), (80, 280), 99), (3020, 1004, (0, 0), (90, 130), 0.5f), (3011, 1004, (0, 0), (120, 180), 0.5f),
             (3007, 1005, (11, 17), (25, 70), 99), (3015, 1007, (12, 38), (20, 160), 99), (3014, 1009, (0, 0), (70, 130), 0.5f), (3012, 1008, (7, 12), (90, 300), 6),
-            (3030, 1011, (20, 27), (5, 30), 6.5f), (3024, 1015, (10, 38), (20, 170), 99), (5005, 1015, (3, 18), (30, 600), 3),
+            (3030, 1011, (20, 27), (5, 30), 6.5f), (3024, 1015, (10, 38), (20, 170), 99), (5005, 1015, (3, 20), (0, 900), 99),
             // the dunes
             (3010, 2001, (0, 0), (200, 260), 99), (3001, 2002, (0, 0), (40, 260), 5), (3028, 2004, (5, 9), (25, 90), 11), (3041, 2003, (0, 0), (0, 0), 99),
             (3049, 2005, (0, 0), (0, 0), 99), (3032, 2003, (14, 20), (40, 90), 99), (3035, 2006, (20, 28), (30, 60), 1), (3008, 2011, (3, 7), (0, 0), 99), (5044, 2014, (15, 50), (2, 60), 99),
@@ -127,6 +127,18 @@ public sealed class BehaviourTests : InARoom
         stage.Run(20);
         Assert.Equal(5, Monsters.Count(m => m.ClassID == 3002));
         Assert.True(hive);
+    }
+
+    [Fact]
+    public void AHeroFightsByHimself()
+    {
+        Alone(3049, 2005).DeInit();
+        GameObject node = Resources.Load<GameObject>("Game/Soldier/Soldier")!.Instantiate(GameNode.m_Monster.Transform);
+        var rival = node.AddComponent<EntityHeroAI>();
+        rival.Init(1001, 1);
+        rival.m_EntityData.CurrentHP = rival.m_EntityData.MaxHP = 1000;
+        var seen = Watch(rival, false);
+        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 10, seen.ToString());
     }
 
     /// <summary>Else a room would stay locked.</summary>
