@@ -164,7 +164,7 @@ static class Studio
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
     /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
     /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
-    /// "found=10105" what lies there, "chapter=2" and "room=5" where he is.
+    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -205,6 +205,8 @@ static class Studio
         map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
         for (int room = int.Parse(told("room", "0")); room > 0; room--) GameLogic.Release.Mode.EnterDoor("door");
         map.AddDropSkill(int.Parse(told("found", "10105")));
+        foreach (string item in told("won", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+            GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1));
         var hero = GameLogic.Self!;
         hero.NowSkillType = int.Parse(told("god", "1"));
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
