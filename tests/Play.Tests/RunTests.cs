@@ -52,4 +52,27 @@ public sealed class RunTests
         player.Until("open gates", () => Player.IsOpen);
         player.GoOn();
     }
+
+    /// <summary>Who gives a run up comes home, and can rest in the next one.</summary>
+    [Fact]
+    public void ARunCanBeLeft()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        for (int run = 0; run < 2; run++)
+        {
+            player.Tap("Button_Pause");
+            player.Until(WindowID.WindowID_Pause);
+            player.Run(.5f);
+            Assert.Equal(0, Time.Scale);
+            player.Tap("Button_Home");
+            player.Until(WindowID.WindowID_PopWindow);
+            player.Run(.5f);
+            player.Tap("Button_Sure");
+            player.Until(WindowID.WindowID_Main);
+            player.Gone(WindowID.WindowID_BattleLoad);
+            Assert.Equal(1, Time.Scale);
+            player.Begin();
+        }
+    }
 }

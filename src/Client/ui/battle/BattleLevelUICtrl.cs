@@ -62,6 +62,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (mGoldCtrl) mGoldCtrl!.SetAddGold(0);
         if (mHPCtrl) mHPCtrl!.Show(false);
         UpdateLayer();
+        GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
         OpenBullets();
         updateCursesNum();
