@@ -18,6 +18,11 @@ public sealed class RunTests
         Assert.Single(Player.Hero.GetLearnSkill());
         player.Until("open gates", () => Player.IsOpen);
 
+        player.Run(3);
+        long before = System.GC.GetAllocatedBytesForCurrentThread();
+        player.Run(1);
+        Assert.Equal(before, System.GC.GetAllocatedBytesForCurrentThread());       // the display costs nothing while nothing happens
+
         player.Tap("Button_Pause");
         player.Until(WindowID.WindowID_Pause);
         player.Run(1);
