@@ -1,6 +1,7 @@
 using System;
 
 /// <summary>The way from the login to the camp and into a run.</summary>
+[Trait("Account", "own")]
 public sealed class CampTests
 {
     static int Wood => LocalSave.Instance.CurrencyData[7];

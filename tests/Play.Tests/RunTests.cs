@@ -6,17 +6,9 @@ public sealed class RunTests
     {
         using var errors = new Errors();
         var player = new Player();
-        player.Until("open gates", () => Player.IsOpen);
+        player.TakeSkill();
         player.GoOn();
-
-        player.Win();
-        player.Until(WindowID.WindowID_GetSkillList);
-        player.Run(2);
-        Assert.Empty(Player.Hero.GetLearnSkill());
-        player.Tap("Button_Click");
-        player.Gone(WindowID.WindowID_GetSkillList);
-        Assert.Single(Player.Hero.GetLearnSkill());
-        player.Until("open gates", () => Player.IsOpen);
+        player.TakeSkill();
 
         player.Run(3);
         long before = System.GC.GetAllocatedBytesForCurrentThread();
@@ -54,7 +46,7 @@ public sealed class RunTests
 
         player.Begin();     // the next run finds nothing of this one
         Assert.Empty(Player.Hero.GetLearnSkill());
-        player.Until("open gates", () => Player.IsOpen);
+        player.TakeSkill();
         player.GoOn();
     }
 

@@ -13,6 +13,7 @@ using Com.Main;
 sealed class Visitor : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
+    readonly Func<long> clock = TimeAPI.Source;
     LocalServer server;
 
     public Visitor()
@@ -37,6 +38,7 @@ sealed class Visitor : IDisposable
     {
         Host.Reset();
         LogicClient.GetSingleton().WaitForServer = false;
+        TimeAPI.Source = clock;
         server.Dispose();
         Directory.Delete(data, true);
     }
