@@ -43,6 +43,9 @@ sealed class Visitor : IDisposable
         Directory.Delete(data, true);
     }
 
+    /// <summary>The server falls, and comes back by itself.</summary>
+    public void Crash() => server.Kill();
+
     /// <summary>Ends the game and its server, and starts both again when the first player has come so far.</summary>
     public void Return(int level)
     {
