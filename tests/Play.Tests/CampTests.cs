@@ -22,7 +22,6 @@ public sealed class CampTests
         Visitor.Enter("Anna", "second");
         Visitor.Until("the refusal", () => Visitor.Sees(LanguageManager.GetLanguageByTID("账号或密码错误")));
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
-        Visitor.Run(2.2f);
         Visitor.Enter("Anna", "first");
         Visitor.Arrive();
     }
