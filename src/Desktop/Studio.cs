@@ -91,7 +91,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]));
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -113,8 +113,8 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it.</summary>
-    static GameObject ShowMap(int map)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall.</summary>
+    static GameObject ShowMap(int map, string? fight)
     {
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
@@ -133,13 +133,38 @@ static class Studio
         });
         GameNode.m_Monster.Transform.SetParent(room.Transform);
         See(room.GetComponent<Ground>()!.View);
+        if (fight != null)
+        {
+            GameLogic.nRandom.setSeed(int.Parse(fight));
+            room.AddComponent<Fight>();
+        }
         return room;
+    }
+
+    sealed class Fight : Component
+    {
+        readonly LockStepLogic clock = new();
+
+        protected override void Start()
+        {
+            GameLogic.SetInGame(true);
+            foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
+            GameLogic.SelfAttribute.Init(false);
+            var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
+            hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
+            hero.GetComponent<EntityHero>()!.Init(1001, 1);
+            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+            GameLogic.Release.Game.SetRoomState(RoomState.Runing);
+        }
+
+        protected override void Update() => clock.updateLogic();
     }
 
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
     /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
-    /// tells something afterwards. Those of a battle get the first room: "god=1" is who offers, "learned=10101,10103" what the hero knows.
+    /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
+    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -171,8 +196,17 @@ static class Studio
         tables.Level_main.Init();
         tables.Level_map.Init();
         tables.Level_monster.Init();
+        tables.Shop_MysticShop.Init();
+        GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.m_RoomConfigList.Add(2001);
+        map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
+        for (int room = int.Parse(told("room", "0")); room > 0; room--) GameLogic.Release.Mode.EnterDoor("door");
+        map.AddDropSkill(int.Parse(told("found", "10105")));
+        foreach (string item in told("won", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+            GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1));
         var hero = GameLogic.Self!;
         hero.NowSkillType = int.Parse(told("god", "1"));
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);

@@ -29,6 +29,12 @@ sealed class Player
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+        Begin();
+    }
+
+    /// <summary>Into the first room.</summary>
+    public void Begin()
+    {
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         GameLogic.Hold.BattleData.SetRebornCount(2);
         WindowUI.ShowWindow(WindowID.WindowID_Battle);

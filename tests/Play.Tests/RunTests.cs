@@ -43,7 +43,36 @@ public sealed class RunTests
         player.Until(WindowID.WindowID_GameOver);
         player.Run(2);
         player.Tap("Button_Close");
-        player.Run(3);
-        Assert.DoesNotContain(errors.Take(), error => !error.StartsWith("Error: there is no "));       // content still grows
+        player.Until(WindowID.WindowID_Main);
+        player.Gone(WindowID.WindowID_BattleLoad);
+        Assert.Null(GameObject.Find("BattleRoot"));
+
+        player.Begin();     // the next run finds nothing of this one
+        Assert.Empty(Player.Hero.GetLearnSkill());
+        player.Until("open gates", () => Player.IsOpen);
+        player.GoOn();
+    }
+
+    /// <summary>Who gives a run up comes home, and can rest in the next one.</summary>
+    [Fact]
+    public void ARunCanBeLeft()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        for (int run = 0; run < 2; run++)
+        {
+            player.Tap("Button_Pause");
+            player.Until(WindowID.WindowID_Pause);
+            player.Run(.5f);
+            Assert.Equal(0, Time.Scale);
+            player.Tap("Button_Home");
+            player.Until(WindowID.WindowID_PopWindow);
+            player.Run(.5f);
+            player.Tap("Button_Sure");
+            player.Until(WindowID.WindowID_Main);
+            player.Gone(WindowID.WindowID_BattleLoad);
+            Assert.Equal(1, Time.Scale);
+            player.Begin();
+        }
     }
 }

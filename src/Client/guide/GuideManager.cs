@@ -15,6 +15,8 @@ public sealed partial class GuideManager
 
     /// <summary>The first battle is the tutorial.</summary>
     public bool GetNeedGuide() => Later(false);
+    /// <summary>The flowers of the first rooms leave a learner alone.</summary>
+    public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
     public int GetBattleGuideStep() => Later(0);
     public void GuideBattleNext(int roomID) => Later();
     public void SaveBattleGuide() => Later();

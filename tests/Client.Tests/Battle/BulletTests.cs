@@ -98,6 +98,20 @@ public sealed class BulletTests : IDisposable
         Assert.Empty(Flying);
     }
 
+    [Fact]
+    public void FlyingLeavesNoGarbage()
+    {
+        stage.Hero.ChangeWeapon(50050);      // a slow ring
+        stage.Run(1);
+        Shoot();
+        stage.Run(0.4f);
+        int flying = Flying.Length;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Run(0.3f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal((8, 8), (flying, Flying.Length));
+    }
+
     /// <summary>Every number that has a class can be held, shoots, and leaves nothing behind.</summary>
     [Fact]
     public void EveryWeaponShoots()

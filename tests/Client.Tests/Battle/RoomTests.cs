@@ -95,6 +95,23 @@ public sealed class RoomTests : InARoom
         Assert.Equal(10, killed);
     }
 
+    /// <summary>Nobody steers: the hero only stands, here and there, and its bow does the rest.</summary>
+    [Fact]
+    public void ABowClearsARoom()
+    {
+        Level_main room = Tables.Level_main.GetAllBeans().First(r => r.StartMapID == 1001);
+        Build(1001, room.StageID, room.ChildID);
+        stage.Run(0.6f);
+        GameLogic.SetPauseDmg(true);
+        Assert.NotEmpty(Monsters);
+        for (int i = 0; i < 20 && Monsters.Any(m => !m.GetIsDead()); i++)
+        {
+            stage.Hero.SetPosition(new(i % 2 == 0 ? -2 : 2, 0, 3));
+            stage.Run(3);
+        }
+        Assert.All(Monsters, m => Assert.True(m.GetIsDead()));
+    }
+
     /// <summary>Pick-ups lie where they fell until the doors open; then they fly to the hero, who gets what they hold.</summary>
     [Fact]
     public void DropsFlyToTheHero()
