@@ -17,7 +17,7 @@ public sealed class RandomTests
     static readonly WindowID[] windows = UIResourceDefine.windowClass.Where(w => w.Value.State is 0 or 2 && !others.Contains(w.Key) && WindowUI.Exists(w.Key)).Select(w => w.Key).ToArray();
 
     readonly Random random = new(7);
-    readonly List<string> did = new(7);
+    readonly List<string> did = new();
 
     [Fact]
     public void NothingBreaksUnderAnybodysFingers()
