@@ -36,7 +36,6 @@ sealed class Visitor : IDisposable
     public void Dispose()
     {
         Host.Reset();
-        LogicClient.GetSingleton().WaitForServer = false;
         server.Dispose();
         Directory.Delete(data, true);
     }

@@ -14,7 +14,7 @@ public sealed class RandomTests
         WindowID.WindowID_ChangeAccount, WindowID.WindowID_NetDoing, WindowID.WindowID_CheckBattleIn,
     ];
 
-    static readonly WindowID[] windows = UIResourceDefine.windowClass.Where(w => w.Value.State is 0 or 2 && !others.Contains(w.Key) && WindowUI.Exists(w.Key)).Select(w => w.Key).ToArray();
+    WindowID[] windows = [];
 
     readonly Random random = new(7);
     readonly List<string> did = new();
@@ -30,6 +30,7 @@ public sealed class RandomTests
         visitor.Return(level: 6);
         Visitor.Enter();
         Visitor.Arrive();
+        windows = UIResourceDefine.windowClass.Where(w => w.Value.State is 0 or 2 && !others.Contains(w.Key) && WindowUI.Exists(w.Key)).Select(w => w.Key).ToArray();
         for (int round = 0; round < rounds; round++)
         {
             did.Clear();
@@ -122,7 +123,7 @@ public sealed class RandomTests
     }
 
     /// <summary>The window in front of all others.</summary>
-    static WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Where(WindowUI.IsWindowOpened).OrderBy(id => UIResourceDefine.GetWindowData(id)!.LayerType)
+    WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Where(WindowUI.IsWindowOpened).OrderBy(id => UIResourceDefine.GetWindowData(id)!.LayerType)
         .ThenBy(id => (UIResourceDefine.GetWindowData(id)!.isPop ? WindowOf(id).Transform.Parent! : WindowOf(id).Transform).SiblingIndex).Select(id => (WindowID?)id).LastOrDefault();
 
     static GameObject WindowOf(WindowID id) => ((WindowMediator)Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName)!).MonoView;
