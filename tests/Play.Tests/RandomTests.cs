@@ -4,6 +4,7 @@ using System.Linq;
 using ClientLogic;
 
 /// <summary>Fingers, keys and windows in no order at all, while the server answers late, refuses, or hangs up.</summary>
+[Collection(VisitsLast.Visits)]
 public sealed class RandomTests
 {
     /// <summary>These have no way out of their own, or are no windows that a player opens.</summary>
