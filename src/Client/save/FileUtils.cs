@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
@@ -21,7 +22,9 @@ public static class FileUtils
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Shape } },
     };
 
+    static readonly Dictionary<string, string> waiting = new();
     static Task writing = Task.CompletedTask;
+    static bool isWriting;
     static volatile bool failed;
 
     /// <summary>What was stored under another key cannot be read.</summary>
@@ -58,12 +61,37 @@ public static class FileUtils
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogWarning(e.Message); }
     }
 
-    /// <summary>Writes a record as it is now.</summary>
+    /// <summary>Writes a record as it is now. Of several that wait for a slow disk the last one counts.</summary>
     public static void WriteXmlThread<T>(string name, T data)
     {
         if (LocalPath == "") return;
-        string path = GetFullPath(name), text = SerializeObject(data);
-        writing = writing.ContinueWith(_ => Put(path, text), TaskScheduler.Default);
+        string text = SerializeObject(data);
+        lock (waiting)
+        {
+            waiting[GetFullPath(name)] = text;
+            if (isWriting) return;
+            isWriting = true;
+            writing = Task.Run(WriteWaiting);
+        }
+    }
+
+    static void WriteWaiting()
+    {
+        while (true)
+        {
+            KeyValuePair<string, string> next;
+            lock (waiting)
+            {
+                if (waiting.Count == 0)
+                {
+                    isWriting = false;
+                    return;
+                }
+                next = waiting.First();
+                waiting.Remove(next.Key);
+            }
+            Put(next.Key, next.Value);
+        }
     }
 
     static void Put(string path, string text)

@@ -112,6 +112,8 @@ public sealed partial class LocalSave
     {
         int slot = flight.flyCurrencyType;
         var type = (CurrencyType)GetCurrencyID(slot);
+        // the server also answers a refused reward, with the old amount
+        if (CurrencyData[slot] <= (slot == SlotKey ? userInfo.Key : Real(userInfo, slot))) return false;
         if (flight.flyCurrencyNum < 1 || CurrencyUICtrl.Current == null || CurrencyUICtrl.Current.GetUseStartPos(type) == null) return false;
         if (slot != SlotKey) Real(userInfo, slot) = CurrencyData[slot];
         CurrencyFlyCtrl.PlayGet(type, flight.flyCurrencyNum, flight.flystartpos, onFinish: () => Set(slot, CurrencyData[slot]));

@@ -21,9 +21,9 @@ sealed class Stage
         return built;
     }
 
-    public Stage(bool walls = true)
+    public Stage(bool walls = true, string? data = null)
     {
-        Host.Start(typeof(GameLogic).Assembly, content.Value, Path.Combine(Path.GetTempPath(), "vodra-stage"));
+        Host.Start(typeof(GameLogic).Assembly, content.Value, data ?? Path.Combine(Path.GetTempPath(), "vodra-stage"));
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<ReleaseManager>();

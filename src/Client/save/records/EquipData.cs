@@ -70,32 +70,38 @@ public sealed partial class LocalSave
             Changed();
         }
 
-        /// <summary>One slot of a box has changed.</summary>
+        /// <summary>One slot of a box has changed. What buildings have made is owned once it was taken.</summary>
         public void Init_equip(uint BoxIndex, int BoxType, bool isupdate)
         {
-            if (equip_Logic.GetItem(BoxType, BoxIndex) is { } item) Init_equip2(item, isupdate);
+            if (BoxType == (int)ITEM_BOX_TYPE.IB_PRODUCE || equip_Logic.GetItem(BoxType, BoxIndex) is not { } item) return;
+            Init_equip2(item, isupdate);
+            if (BoxType == (int)ITEM_BOX_TYPE.IB_EQUIP && GetEquipByUniqueID(item.ItemGUID.ToString()) is { IsWear: false } one
+                && EquipPositions.GetValueOrDefault((int)BoxIndex, -1) == one.Position) EquipWear(one, (int)BoxIndex, false);
         }
 
-        /// <summary>An item has changed; of stacks, all in the bag count together.</summary>
+        /// <summary>An item has changed. Stacks of a kind count together, as they lie in the bag.</summary>
         public void Init_equip2(DItem item, bool isupdate)
         {
             if (!item.IsValid()) return;
-            int count = equipbag_box.GetItemCount(item.ItemID);
-            if (count > 0 || isupdate) AddEquipInternal(Entry(item, count), isupdate);
+            var one = Entry(item, item.StackCount);
+            if (one.Overlying) one.Count = equipbag_box.GetItemCount(item.ItemID);
+            if (one.Count > 0 || Instance.GetPropByID(one.EquipID) != null) AddEquipInternal(one, isupdate);
         }
 
         static EquipOne Entry(DItem item, int count)
         {
             var one = new EquipOne
             {
-                UniqueID = item.ItemGUID.ToString(), ItemGUID = item.ItemGUID, EquipID = (int)item.ItemID, Count = count, bNew = item.IsNew, DItemData = item,
+                UniqueID = item.ItemGUID.ToString(), ItemGUID = item.ItemGUID, EquipID = (int)item.ItemID, Count = count, bNew = item.IsNew,
             };
-            TakeGems(one, item);
+            TakeItem(one, item);
             return one;
         }
 
-        static void TakeGems(EquipOne one, DItem item)
+        // a slot keeps its record when another item comes to lie in it
+        static void TakeItem(EquipOne one, DItem item)
         {
+            one.DItemData = item;
             one.OpenSoltNum = item.ItemSlots.OpenSlotNum;
             one.GemList.CopyFrom(item.ItemSlots.ItemIDList);
         }
@@ -154,7 +160,7 @@ public sealed partial class LocalSave
         /// <summary>After gems were set, taken out or moved with their piece.</summary>
         public void UpdateEquipGem(DItem item)
         {
-            if (GetEquipByUniqueID(item.ItemGUID.ToString()) is { } one) TakeGems(one, item);
+            if (GetEquipByUniqueID(item.ItemGUID.ToString()) is { } one) TakeItem(one, item);
         }
 
         /// <summary>What the tribe's buildings have made.</summary>

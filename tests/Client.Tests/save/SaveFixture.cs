@@ -1,0 +1,48 @@
+using System;
+using ClientLogic;
+using ClientLogic.Data;
+using ClientLogic.GameCommon;
+using ClientLogic.Logic;
+using TableTool;
+
+/// <summary>The player's data with the game's own tables, and item boxes that the test fills as the server would.</summary>
+sealed class SaveFixture : IDisposable
+{
+    readonly LogicClientConfig registry = LogicClientConfig.Instance;
+    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly Errors errors = new();
+    ulong guid = 100;
+
+    public static LocalSave Save => LocalSave.Instance;
+    public readonly ItemLogic Items = LogicClient.GetSingleton().GetLogicBox().GetLogic<ItemLogic>(ItemLogic.GetLogicType());
+
+    public SaveFixture()
+    {
+        Host.Reset();
+        LogicClientConfig.Instance = GameTables.Registry;
+        LocalModelManager.Instance = new();
+        new GameObject("Hold").AddComponent<HoldManager>();
+        LogicClient.GetSingleton().OnLeaveScene(1);
+        Save.GetGameRunData().CleanUp();
+        Save.Init_equiplist();
+    }
+
+    public void Dispose()
+    {
+        Save.InitPreRewardData(new(1));
+        LogicClient.GetSingleton().OnLeaveScene(1);
+        Save.Init_equiplist();
+        Host.Reset();
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        errors.Dispose();
+    }
+
+    /// <summary>Lays an item into a slot and answers its id.</summary>
+    public string Put(ITEM_BOX_TYPE box, int slot, int id, int count = 1, int sockets = 0)
+    {
+        var item = new DItem { ItemGUID = ++guid, ItemID = (uint)id, StackCount = count };
+        item.ItemSlots.OpenSlotNum = sockets;
+        Items.GetItemBox((int)box)!.Update(slot, item);
+        return guid.ToString();
+    }
+}
