@@ -229,7 +229,12 @@ public class BuffAlone1053 : BuffScript
         m_Entity.PlayEffect(3500039);
         m_Entity.m_EntityData.Modify_Protect(1);
     }
-    protected override void OnRemove() => m_Entity.PlayEffect(3500041);
+    protected override void OnRemove()
+    {
+        // the hit that ends it has used it up
+        if (m_Entity.m_EntityData.GetProtectCount() > 0) m_Entity.m_EntityData.Modify_Protect(-1);
+        m_Entity.PlayEffect(3500041);
+    }
 }
 
 public class BuffAlone1054 : BuffScript { protected override void ExcuteBuff(BuffData data) => WeaponHit(0, GetArgs(0)); }
