@@ -17,6 +17,9 @@ public static class Resources
     /// <summary>At once; null when missing, which is reported the first time.</summary>
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(typeof(T), path);
 
+    /// <summary>For templates that may be left out.</summary>
+    public static bool HasTemplate(string path) => open && System.IO.File.Exists(Path.Combine(folder, Package.File(path, Package.Template)));
+
     internal static EngineObject? Load(Type type, string path)
     {
         if (string.IsNullOrEmpty(path)) return null;

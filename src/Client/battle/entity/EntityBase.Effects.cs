@@ -119,7 +119,9 @@ public partial class EntityBase
         if (m_WeaponHand) m_WeaponHand!.Destroy();
         m_WeaponHand = null;
         if (m_Weapon?.m_Data is not { } row) return;
-        GameLogic.EffectGet("Game/WeaponHand/WeaponHand" + row.WeaponID, o =>
+        string path = "Game/WeaponHand/WeaponHand" + row.WeaponID;
+        if (!Resources.HasTemplate(path)) return;
+        GameLogic.EffectGet(path, o =>
         {
             GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
             m_WeaponHand = o;

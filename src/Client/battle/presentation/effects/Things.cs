@@ -57,3 +57,18 @@ public class Motes : Effect
         }
     }
 }
+
+/// <summary>Where a shot will go: a hot line on the floor from its node along z.</summary>
+public class AimLine : Effect
+{
+    public float Length = 5, Wide = 1;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        if (Length <= 0 || Wide <= 0) return;
+        var end = new Vector3(0, 0, Length);
+        float wide = Wide * Size * (1 + .12f * MathF.Sin(Age * 12));
+        floor.Line(Part.Bolt, default, end, .34f * wide, Tint.Crimson.At(.55f));
+        floor.Line(Part.Bolt, default, end, .13f * wide, Tint.Coral, .4f);
+    }
+}

@@ -58,12 +58,32 @@ public partial class SkillAloneAttrGoodBase : PauseObject
 
     protected override void OnDestroy() => OnAutoDestroy();
 
+    // ---- bullets show their shapes only while somebody looks out for them
+
+    static int watchers;
+    bool watches;
+    public static bool WatchesBullets => watchers > 0;
+
+    void Watch(bool on)
+    {
+        if (on == watches) return;
+        watches = on;
+        watchers += on ? 1 : -1;
+    }
+
+    protected override void OnEnable() => Watch(IsCheckBullet);
+    protected override void OnDisable() => Watch(false);
+
     // ---- settings
 
     public void SetWeapon(int weaponid) => mWeaponID = weaponid;
     public void SetInputDamage(int dmg) => mInputDamage = dmg;
     public void SetCheckTeam(bool check) => IsCheckTeam = check;
-    public void SetCheckBullet(bool check) => IsCheckBullet = check;
+    public void SetCheckBullet(bool check)
+    {
+        IsCheckBullet = check;
+        Watch(check && GameObject.ActiveInHierarchy);
+    }
     public void SetFilterPlayer(bool filter) => IsFilterPlayer = filter;
     public void SetFilterSelf(bool filter) => IsFilterSelf = filter;
     public void SetSize(float scale) => Transform.LocalScale = new(scale);

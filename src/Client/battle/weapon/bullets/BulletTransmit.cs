@@ -21,22 +21,48 @@ public sealed class BulletTransmit
     public int mSkillLevel, mSkillType;
     public float mHitratio = 1;
 
+    // An attribute set is some hundred objects, so those of ended flights serve again. Whatever a shot reads is written anew.
+    static readonly Stack<EntityAttributeBase> spares = new();
+    static readonly Dictionary<int, EntityAttributeBase> bare = new();
+    int users;
+
+    /// <summary>A copy of the shooter's values of this moment, or of those its character begins with.</summary>
+    static EntityAttributeBase Copy(EntityBase? entity, bool clear)
+    {
+        if (!spares.TryPop(out EntityAttributeBase? copy)) copy = new();
+        int id = entity ? entity!.m_Data.CharID : 0;
+        if (!clear) entity!.m_EntityData.attribute.AttributeTo(copy, 0);
+        else
+        {
+            if (!bare.TryGetValue(id, out EntityAttributeBase? first)) bare[id] = first = id == 0 ? new() : new(id);
+            first.AttributeTo(copy, 0);
+        }
+        return copy;
+    }
+
+    internal BulletTransmit Use()
+    {
+        users++;
+        return this;
+    }
+
+    /// <summary>The bullet begins another flight.</summary>
+    internal void Release()
+    {
+        if (--users == 0 && weapondata is not { Attributes.Length: > 0 }) spares.Push(attribute);
+    }
+
     /// <summary>With clear the bullet has its shooter's bare character values, and none of its effects.</summary>
     public BulletTransmit(EntityBase? entity, int bulletid, bool clear = false, int skill_id = 1, int skill_type = 0)
     {
         m_Entity = entity;
         weapondata = LocalModelManager.Instance.Weapon_weapon.GetBeanById(bulletid);
         (mSkillLevel, mSkillType) = (skill_id, skill_type);
-        if (!entity)
-        {
-            attribute = new();
-            return;
-        }
+        attribute = Copy(entity, clear || !entity);
+        if (!entity) return;
         EntityData shooter = entity!.m_EntityData;
-        attribute = new(entity.m_Data.CharID);
         if (!clear)
         {
-            shooter.attribute.AttributeTo(attribute, 0);
             (CritRate, CritSuperRate) = (attribute.CritRate.Value, attribute.CritSuperRate.Value);
             (mThroughEnemy, mThroughRatio) = (shooter.ThroughEnemy, shooter.ThroughRatio);
             (mHitCreate2, mHitCreate2Percent) = (shooter.HitCreate2, shooter.HitCreate2Percent);
@@ -51,7 +77,7 @@ public sealed class BulletTransmit
 
     public void Clear()
     {
-        attribute = m_Entity ? new(m_Entity!.m_Data.CharID) : new();
+        attribute = Copy(m_Entity, true);
         mThroughEnemy = mHitCreate2 = 0;
         mDebuffList = new();
         trailType = headType = EElementType.eNone;

@@ -2,4 +2,5 @@
 public partial class BulletBombDodge : BulletBase
 {
     public void SetEndPos(Vector3 pos) => Later();
+    public void AddWarnEffect(float scale, bool show) => Later();
 }

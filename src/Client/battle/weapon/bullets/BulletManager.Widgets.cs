@@ -11,6 +11,7 @@ public sealed partial class BulletManager
 
     public void AddWidget(PauseObject o)
     {
+        live.Remove(o.ObjID);       // one that comes back before it has left steps only once
         o.ObjID = ObjMgr.NewObjID();
         live.TryAdd(o.ObjID, o);
     }
@@ -36,7 +37,12 @@ public sealed partial class BulletManager
     {
         TakeSnapshot();
         foreach (PauseObject o in m_BulletUpdateList) if (o) o.RecordLastPos();
-        foreach (PauseObject o in m_BulletUpdateList) if (o) o.ServerUpdate();
+        foreach (PauseObject o in m_BulletUpdateList)
+        {
+            if (!o) continue;
+            try { o.ServerUpdate(); }
+            catch (Exception e) { Debug.LogError(e); }
+        }
         m_BulletUpdateList.Clear();
         foreach (uint id in m_BulletRemoveList) live.Remove(id);
         m_BulletRemoveList.Clear();

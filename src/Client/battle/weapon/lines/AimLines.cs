@@ -1,0 +1,183 @@
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>One red line on the floor: a warning, as long as it is told.</summary>
+public sealed class BulletRedLineCtrl : Component
+{
+    /// <summary>The end of a way, and the parts before it.</summary>
+    public Effects.AimLine? line1, line2;
+
+    public void SetLine(bool islast, float length)
+    {
+        Show(line1, islast, length);
+        Show(line2, !islast, length);
+    }
+
+    static void Show(Effects.AimLine? line, bool show, float length)
+    {
+        if (!line) return;
+        TransformTool.SetActiveSelf(line!.GameObject, show);
+        line.Length = length;
+    }
+
+    /// <summary>As long as there is room for something that wide.</summary>
+    public void UpdateLine(bool throughinsidewall, float width) =>
+        SetLine(true, Room(Transform.Position, Transform.EulerAngles.Y, width / 2, throughinsidewall));
+
+    /// <summary>How far one gets from there along a heading, with shoulders to both sides.</summary>
+    internal static float Room(Vector3 from, float heading, float shoulder, bool throughinsidewall)
+    {
+        Vector3 side = Utils.GetDirection(heading + 90) * shoulder;
+        RayCastManager.CastMinDistance(from + side, heading, throughinsidewall, out float right);
+        RayCastManager.CastMinDistance(from - side, heading, throughinsidewall, out float left);
+        return System.MathF.Min(right, left);
+    }
+
+    public void PlayLineWidth(float start = 0, float end = 1, float time = 0.3f)
+    {
+        foreach (Effects.AimLine? line in new[] { line1, line2 })
+        {
+            if (!line) continue;
+            line!.Wide = start;
+            Tween.To(start, end, time, wide => { if (line) line.Wide = wide; }).Ease(Ease.Linear);
+        }
+    }
+}
+
+/// <summary>A red line from an entity to its target, which bounces off walls as the shot will.</summary>
+public sealed class RedLineCtrl
+{
+    const int Segment = 10007043;
+    const float Reach = 40;
+
+    readonly List<GameObject> RedLineList = new();
+    readonly List<BulletRedLineCtrl> lineCtrlList = new();
+    EntityBase m_Entity;
+    bool bThroughWall;
+    int ReboundCount;
+    float offsetangle, resultangle;
+    Vector3 resultpos, nextpos;
+
+    public void Init(EntityBase entity, bool throughwall, int ReboundCount, float offsetangle)
+    {
+        (m_Entity, bThroughWall, this.ReboundCount, this.offsetangle) = (entity, throughwall, ReboundCount, offsetangle);
+        CreateRedLine();
+    }
+
+    void CreateRedLine()
+    {
+        if (LocalModelManager.Instance.Fx_fx.GetBeanById(Segment) is not { } row)
+        {
+            SdkManager.Bugly_Report("RedLineCtrl", $"PlayEffect[{Segment}] is null.");
+            return;
+        }
+        for (int i = 0; i <= ReboundCount; i++)
+            GameLogic.EffectGet(row.Path, o =>
+            {
+                GameTools.SetParentNormal(o, GameNode.m_PoolParent);
+                o.Transform.Position = m_Entity.m_Body.EffectMask!.Transform.Position;
+                RedLineList.Add(o);
+                lineCtrlList.Add(o.GetComponent<BulletRedLineCtrl>()!);
+                GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
+            });
+        UpdateLinesLength();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update() { if (m_Entity && m_Entity.m_HatredTarget) UpdateLinesLength(); }
+
+    void UpdateLinesLength()
+    {
+        Transform muzzle = m_Entity.GetBulletCreateNode(0);
+        EntityBase? target = m_Entity.m_HatredTarget;
+        if (target)
+        {
+            resultangle = Utils.getAngle(target!.position - m_Entity.position) + offsetangle;
+            resultpos = muzzle.Position;
+            nextpos = m_Entity.position + Utils.GetDirection(resultangle) * Reach;
+        }
+        for (int i = 0; i < lineCtrlList.Count; i++) Lay(lineCtrlList[i], i == lineCtrlList.Count - 1, muzzle.Position.Y);
+    }
+
+    void Lay(BulletRedLineCtrl line, bool last, float height)
+    {
+        Vector3 way = (nextpos - resultpos) with { Y = 0 };
+        line.Transform.Position = resultpos with { Y = height };
+        line.Transform.EulerAngles = new(0, resultangle, 0);
+        RayCastManager.CastMinDistance(line.Transform.Position, Vector3.Normalize(way), bThroughWall, out float length, out resultpos, out Collider? wall);
+        line.SetLine(last, length);
+        if (wall) resultangle = Utils.ExcuteReboundWallRedLine(line.Transform, wall!);
+        nextpos = resultpos + Utils.GetDirection(resultangle) * Reach;
+    }
+
+    public void DeInit()
+    {
+        foreach (GameObject o in RedLineList) if (o) GameLogic.EffectCache(o);
+        RedLineList.Clear();
+        lineCtrlList.Clear();
+    }
+}
+
+/// <summary>A fan of them.</summary>
+public sealed class RedLinesCtrl
+{
+    readonly List<RedLineCtrl> list = new();
+
+    public void Init(EntityBase entity, bool throughwall, int ReboundCount, int count, float perangle)
+    {
+        list.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            var line = new RedLineCtrl();
+            line.Init(entity, throughwall, ReboundCount, (count - 1) * perangle / 2 - i * perangle);
+            list.Add(line);
+        }
+    }
+
+    public void Update() { foreach (RedLineCtrl line in list) line.Update(); }
+
+    public void DeInit()
+    {
+        foreach (RedLineCtrl line in list) line.DeInit();
+        list.Clear();
+    }
+}
+
+/// <summary>Red lines that grow out of a body while it takes aim.</summary>
+public sealed class BulletRedLineCtrls
+{
+    const float alltime = 0.5f;
+    readonly List<(BulletRedLineCtrl Line, float Length)> list = new();
+    float time;
+
+    public void Init(EntityBase entity, int count, float[] angles)
+    {
+        Deinit();
+        time = 0;
+        Transform body = entity.m_Body.Transform;
+        for (int i = 0; i < count; i++)
+        {
+            GameObject o = Resources.Load<GameObject>("Game/Bullet/Bullet1066_RedLine")!.Instantiate(body);
+            GameTools.SetParentNormal(o, body);
+            o.Transform.LocalEulerAngles = new(0, angles[i], 0);
+            BulletRedLineCtrl line = o.GetComponent<BulletRedLineCtrl>()!;
+            line.SetLine(true, 0);
+            list.Add((line, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angles[i], 0.5f, false)));
+        }
+        Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
+    }
+
+    void OnUpdate(float delta)
+    {
+        time = MathJix.Clamp(time + delta, 0, alltime);
+        foreach (var (line, length) in list) if (line) line.SetLine(true, length * time / alltime);
+    }
+
+    public void Deinit()
+    {
+        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
+        list.Clear();
+    }
+}

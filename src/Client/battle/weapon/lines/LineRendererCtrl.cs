@@ -1,0 +1,65 @@
+/// <summary>A beam between two monsters: who touches it hurts the owner's target.</summary>
+public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
+{
+    const float maxDis = 20;
+    public LineRenderer? child;
+    EntityBase? from, to;
+    BoxCollider boxCollider;
+    int buffid;
+
+    protected override void Awake()
+    {
+        boxCollider = GameObject.GetOrAdd<BoxCollider>();
+        boxCollider.IsTrigger = true;
+    }
+
+    protected override void OnInit() => buffid = GetArgs<int>(1);
+
+    public void UpdateEntity(EntityBase from, EntityBase to, float time)
+    {
+        (this.from, this.to) = (from, to);
+        from.AddConnect(to.ObjID);
+        to.AddConnect(from.ObjID);
+        UpdateAutoDestroy(time);
+        Update();
+    }
+
+    void UpdateAutoDestroy(float time) => GameObject.GetOrAdd<AutoDestroy>().SetDestroyTime(time);
+
+    protected override void Update()
+    {
+        if (!from || !to || !child || !from!.m_Body || !to!.m_Body) return;
+        Vector3 a = from.m_Body.DeadNode.Position, b = to.m_Body.DeadNode.Position;
+        float length = Vector3.Distance(a, b);
+        if (from.GetIsDead() || to.GetIsDead() || length > maxDis)
+        {
+            UpdateAutoDestroy(0);
+            return;
+        }
+        child!.Points.Clear();
+        child.Points.Add(a);
+        child.Points.Add(b);
+        child.Tiles = length / 12;
+        child.Offset -= 4 * Time.Delta;
+        Transform.Position = a;
+        if (length > 0.01f) Transform.LookAt(b);
+        (boxCollider.Center, boxCollider.Size) = (new(0, 0, length / 2), new(0.2f, 0.2f, length));
+    }
+
+    protected override void TriggerEnter(EntityBase entity)
+    {
+        SetDefaultWeapon();
+        if (!m_Entity) return;
+        EntityData data = m_Entity!.m_EntityData;
+        long attack = data.GetAttack(data.GetWeaponAttack(mWeaponID));
+        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, (long)(GetArgs<float>(0) * -attack), EElementType.eNone, buffid, 0);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!from || !to) return;
+        from!.RemoveConnect(to!.ObjID);
+        to.RemoveConnect(from.ObjID);
+    }
+}
