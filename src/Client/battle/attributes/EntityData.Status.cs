@@ -117,7 +117,8 @@ public sealed partial class EntityData
     public long GetShield_CurrentHitValue() => Shield_CurrentHitValue;
     public void UpdateShieldValueChange(long change)
     {
-        Shield_CurrentHitValue += change;
+        // what is taken away may have been used up
+        Shield_CurrentHitValue = change > 0 ? Shield_CurrentHitValue + change : Math.Min(Shield_CurrentHitValue, attribute.Shield.Value);
         UpdateShieldValue();
     }
     public void ResetShieldHitValue()

@@ -224,15 +224,19 @@ public class BuffAlone1052 : BuffScript { protected override void ExcuteBuff(Buf
 /// <summary>Takes one hit of the hero for nothing.</summary>
 public class BuffAlone1053 : BuffScript
 {
+    GameObject? shield;
+
     protected override void OnStart()
     {
-        m_Entity.PlayEffect(3500039);
+        shield = Attach(m_Entity, 3500039);
         m_Entity.m_EntityData.Modify_Protect(1);
     }
+
     protected override void OnRemove()
     {
         // the hit that ends it has used it up
         if (m_Entity.m_EntityData.GetProtectCount() > 0) m_Entity.m_EntityData.Modify_Protect(-1);
+        GameLogic.EffectCache(shield);
         m_Entity.PlayEffect(3500041);
     }
 }

@@ -257,4 +257,12 @@ public abstract partial class SkillAloneBase
     /// <summary>A bullet whose attack is a share of this entity's.</summary>
     protected void Fire(int weapon, Vector3 from, float heading, float hitratio) =>
         Fire(weapon, from, heading, bullet => bullet.mBulletTransmit.SetAttack(RoundUp(hitratio * Data.GetAttackBase())));
+
+    /// <summary>Takes the other effects of the entity's shots off a bullet.</summary>
+    protected BulletTransmit Plain(BulletBase bullet)
+    {
+        var values = new BulletTransmit(m_Entity, bullet.WeaponID, true);
+        bullet.SetBulletAttribute(values);
+        return values;
+    }
 }
