@@ -17,7 +17,13 @@ static class Program
             return 2;
         }
         var settings = new Settings(content, data, words);
-        using var journal = new Journal(settings.Data);
+        Journal journal;
+        try { journal = new Journal(settings.Data); }
+        catch (IOException)
+        {
+            Console.Error.WriteLine($"another server uses {settings.Data}");
+            return 1;
+        }
         Log.Written = (kind, text, trace) =>
         {
             if (kind != LogKind.Log) journal.Write($"{kind}: {text} {trace}");
@@ -36,6 +42,7 @@ static class Program
         }) { IsBackground = true }.Start();
         while (!Volatile.Read(ref ends)) world.Pass(wait: 200);
         world.Stop();
+        journal.Dispose();
         return 0;
     }
 }

@@ -5,10 +5,13 @@ namespace Com.Core
     {
         static Com.Manager.GameManager? game;
         static Com.Manager.CameraManager? camera;
+        static Com.Manager.UIEventManager? uiEvent;
 
         /// <summary>Steps the game from its start on.</summary>
         public static Com.Manager.GameManager GameMgr => game ? game! : game = Main.GetOrAdd<Com.Manager.GameManager>();
         public static Com.Manager.CameraManager CameraMgr => camera ? camera! : camera = Main.GetOrAdd<Com.Manager.CameraManager>();
+
+        public static Com.Manager.UIEventManager UIEventMgr => uiEvent ? uiEvent! : uiEvent = Main.GetOrAdd<Com.Manager.UIEventManager>();
 
         static GameObject Main => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
     }

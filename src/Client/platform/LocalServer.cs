@@ -5,34 +5,51 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 
-/// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.</summary>
+/// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.
+/// If it ends by itself it is started again on the same ports, so the client finds it by just connecting anew.</summary>
 public sealed class LocalServer : IDisposable
 {
-    readonly Process process;
+    readonly ProcessStartInfo info;
+    readonly object gate = new();
+    readonly Dictionary<string, int> ports = new();
+    Process? process;
+    bool ends;
 
-    public IReadOnlyDictionary<string, int> Ports { get; }
-
-    LocalServer(Process process)
-    {
-        this.process = process;
-        var ports = new Dictionary<string, int>();
-        while (process.StandardOutput.ReadLine() is { } line && line != "ready")
-            if (line.Split('=') is [var name, var port] && int.TryParse(port, out int number)) ports[name] = number;
-        Ports = ports;
-        // what it still says must not fill the pipe
-        new Thread(() => { while (process.StandardOutput.ReadLine() != null) { } }) { IsBackground = true }.Start();
-    }
+    public IReadOnlyDictionary<string, int> Ports => ports;
 
     /// <summary>Starts it for a player's data folder, whose configuration file then names its addresses; null when the server is not there.
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
     public static LocalServer? Start(string content, string data, params IEnumerable<string> settings)
     {
         if (Find() is not { } file) return null;
-        var info = new ProcessStartInfo("dotnet", [file, content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false };
-        if (Process.Start(info) is not { } process) return null;
-        var server = new LocalServer(process);
-        if (server.Ports.Count > 0) server.WriteAddresses(content, data);
+        var server = new LocalServer(new("dotnet", [file, content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        if (!server.Open()) return null;
+        server.WriteAddresses(content, data);
+        new Thread(server.Watch) { IsBackground = true }.Start();
         return server;
+    }
+
+    LocalServer(ProcessStartInfo info) => this.info = info;
+
+    bool Open()
+    {
+        process = Process.Start(info)!;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line == "ready") return true;
+            if (line.Split('=') is [var name, var port] && int.TryParse(port, out int number) && ports.TryAdd(name, number)) info.ArgumentList.Add($"{name}Port={number}");
+        }
+        return false;
+    }
+
+    void Watch()
+    {
+        while (true)
+        {
+            while (process!.StandardOutput.ReadLine() != null) { } // what it still says must not fill the pipe
+            lock (gate)
+                if (ends || !Open()) return;
+        }
     }
 
     /// <summary>Beside this program, or where the project builds it.</summary>
@@ -51,25 +68,27 @@ public sealed class LocalServer : IDisposable
         string name = AssetsPath.PlatformPath + "GameConfig.txt", packaged = Path.Combine(content, name), own = Path.Combine(data, name);
         var addresses = new Dictionary<string, string>
         {
-            ["MAIN_URL"] = $"http://127.0.0.1:{Ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{Ports["game"]}",
-            ["MATCH_URL"] = $"ws://127.0.0.1:{Ports["web"]}/matching",
+            ["MAIN_URL"] = $"http://127.0.0.1:{ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{ports["game"]}",
+            ["MATCH_URL"] = $"ws://127.0.0.1:{ports["web"]}/matching",
         };
         var others = (File.Exists(packaged) ? File.ReadAllLines(packaged) : []).Where(line => !addresses.ContainsKey(line.Split('=')[0].Trim()));
         Directory.CreateDirectory(Path.GetDirectoryName(own)!);
         File.WriteAllText(own, string.Join('\n', others.Concat(addresses.Select(a => $"{a.Key}={a.Value}"))) + "\n");
     }
 
-    /// <summary>Ends it at once, as a crash would.</summary>
+    /// <summary>Ends the process at once, as a crash would.</summary>
     public void Kill()
     {
-        process.Kill();
-        process.WaitForExit();
+        lock (gate) process!.Kill();
     }
 
     public void Dispose()
     {
-        if (!process.HasExited) process.StandardInput.Close();
-        if (!process.WaitForExit(3000)) process.Kill();
-        process.Dispose();
+        lock (gate)
+        {
+            ends = true;
+            process!.StandardInput.Close();
+            if (!process.WaitForExit(3000)) process.Kill();
+        }
     }
 }

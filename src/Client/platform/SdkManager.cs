@@ -1,10 +1,13 @@
 using System;
 
 /// <summary>Where the game reports to outside services. None is connected: events are lines of the log, when it is switched on.</summary>
-public static class SdkManager
+public static partial class SdkManager
 {
     public const string app_start = "app_start", app_end = "app_end";
     public static bool bLogEnable;
+    /// <summary>Whether the player may log in at the game's server.</summary>
+    public static bool IsLoginSuccess { get; private set; }
+    public static void SetIsLoginSuccess(bool value) => IsLoginSuccess = value;
 
     public static void Log(string value) { if (bLogEnable) Debug.Log("ShuShu TGAnalysis : " + value); }
 

@@ -5,6 +5,8 @@ public static partial class SpriteManager
 {
     public static Sprite? GetUICommon(string name) => ResourceManager.GetSprite("uicommon", name);
     public static Sprite? GetMain(string name) => ResourceManager.GetSprite("mainui", name);
+    /// <summary>A building as it stands now: its place, or itself.</summary>
+    public static Sprite? GetTribeIcon(int type) => GetMain($"tribe_{type}_{(LocalSave.Instance.GetBuildData(type).Level > 0 ? 1 : 0)}");
     public static Sprite? GetBattle(string name) => ResourceManager.GetSprite("battleuis", name);
     public static Sprite? GetSkillIcon(int id) => ResourceManager.GetSprite("skillicon", id.ToString());
     public static Sprite? GetSkillIconByID(int skillid) =>

@@ -10,8 +10,7 @@ sealed class Clock
     readonly bool fromPings;
     readonly int offset;
     long shift, steady;
-    uint lastPing;
-    uint start;
+    uint lastPing = uint.MaxValue, start;
 
     public uint Now { get; private set; }
     public int Offset => offset;
@@ -21,7 +20,7 @@ sealed class Clock
     public Clock(bool fromPings, int offset, uint stored)
     {
         (this.fromPings, this.offset) = (fromPings, offset);
-        Now = start = fromPings ? Math.Max(FixedStart, stored) : stored;
+        Now = fromPings ? Math.Max(FixedStart, stored) : stored;
         if (fromPings) return;
         Read();
         steady = Now * 1000L - Environment.TickCount64;
@@ -44,11 +43,11 @@ sealed class Clock
         return true;
     }
 
-    /// <summary>A client's milliseconds move a clock that follows the pings; a restarted client begins anew.</summary>
+    /// <summary>A client's milliseconds move a clock that follows the pings; a restarted client or server goes on from where it was.</summary>
     public void Ping(uint milliseconds)
     {
         if (!fromPings) return;
-        if (milliseconds < lastPing) start = Now;
+        if (milliseconds < lastPing) start = Now - milliseconds / 1000;
         lastPing = milliseconds;
         Now = Math.Max(Now, start + milliseconds / 1000);
     }

@@ -16,7 +16,8 @@ enum Moment
     Login,
     /// <summary>The time has moved, and before each request.</summary>
     Tick,
-    NewDay, NewWeek, NewMonth,
+    /// <summary>After what counts by day, week or month has begun anew.</summary>
+    NewDay,
     Logout,
 }
 
@@ -52,6 +53,9 @@ static class Handlers
 
     public static Handler? Of<T>(int number) where T : Enum => all.GetValueOrDefault((typeof(T), number));
     public static Handler? Of(Moment moment) => Of<Moment>((int)moment);
+
+    [On(PacketId.PE_CLIENT_TO_WORLD_CLIENT_CS)]
+    static void Command(Player player, Request request) => (Of<Cmd>(request.Command) ?? throw new Refusal()).Invoke(player, request);
 
     /// <summary>Hands a command on to the handler of its option; one that nobody sends is refused.</summary>
     public static void Option<T>(Player player, Request request) where T : Enum =>

@@ -13,6 +13,8 @@ sealed partial class Player
     readonly List<int> prices = new(), rewards = new();
     bool hasExperience;
 
+    public bool HasAnswers => hasExperience || prices.Count + rewards.Count > 0 || !(items.IsEmpty && notices.IsEmpty && last.IsEmpty);
+
     public void Answer(Reply reply, params ReadOnlySpan<long> slots) => last.Answer(reply, slots);
     public void Answer(Reply reply, string text) => last.Answer(reply, [], text);
     public void Tell<T>(PacketId id, Action<T>? fill = null) where T : IPacket => last.Add(id, fill);

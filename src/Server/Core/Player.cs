@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Reflection;
 using ClientLogic.Data;
@@ -64,7 +65,7 @@ sealed partial class Player
             if (!stored.TryGetValue(parts[i].Name, out var data)) continue; // new since this player was last here
             kept[i] = data;
             isStored[i] = true;
-            if (!Read(i)) throw new InvalidOperationException($"{parts[i].Name} of player {Id} does not read");
+            if (!Read(i)) throw new InvalidDataException($"{parts[i].Name} of player {Id} does not read");
         }
     }
 

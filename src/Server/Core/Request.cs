@@ -23,6 +23,7 @@ sealed class Request(IPacket body)
 
     public override string ToString() => command == null ? body.GetType().Name : $"command {command.Cmd}/{command.Args[0]}";
     public T Body<T>() => (T)body;
+    public int Command => command!.Cmd;
     public string Text => command!.StrArg.GetString();
 
     /// <summary>A number of the command; -1 when it was not sent. More than 32 bits are refused.</summary>

@@ -32,6 +32,7 @@ sealed class Session(IWire wire)
 
     readonly PacketParseBuffer parser = new(LargestBody + 1);
     readonly Queue<ReadOnlyMemory<byte>> waiting = new();
+    ReadOnlyMemory<byte> rest; // of the piece that is being read
 
     public readonly Frames Outgoing = new();
     public Stage Stage;
@@ -52,17 +53,11 @@ sealed class Session(IWire wire)
         {
             var packet = parser.Next();
             isBroken = packet == null && parser.Error != 0;
-            if (packet != null || isBroken || waiting.Count == 0) return packet;
-            var bytes = waiting.Dequeue();
-            int taken = parser.Write(bytes.Span);
-            isBroken = taken == 0 && bytes.Length > 0;
+            if (packet != null || isBroken || rest.IsEmpty && !waiting.TryDequeue(out rest)) return packet;
+            int taken = parser.Write(rest.Span);
+            isBroken = taken == 0;
             if (isBroken) return null;
-            if (taken == bytes.Length) continue;
-            // the rest goes back to the front
-            var rest = waiting.ToArray();
-            waiting.Clear();
-            waiting.Enqueue(bytes[taken..]);
-            foreach (var later in rest) waiting.Enqueue(later);
+            rest = rest[taken..];
         }
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using Microsoft.Data.Sqlite;
 
 namespace Server;
@@ -23,19 +24,30 @@ sealed class Store : IDisposable
     readonly Dictionary<string, SqliteCommand> commands = new();
     SqliteTransaction? transaction;
 
-    /// <summary>Opens the database of a folder; without one it lives in memory.</summary>
-    public Store(string? folder)
+    readonly string source;
+
+    /// <summary>Opens the database of a folder.</summary>
+    public Store(string folder)
     {
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = folder == null ? ":memory:" : Path.Combine(folder, "players.db"), Pooling = false,
-        }.ToString());
+        source = new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString();
+        connection = new SqliteConnection(source);
         connection.Open();
         // what is committed survives the end of the process at any moment
-        Run("PRAGMA journal_mode = WAL");
-        Run("PRAGMA synchronous = NORMAL");
-        Run(Tables);
+        Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
+        Run(connection, Tables);
     }
+
+    /// <summary>Moves what was committed from the log into the database. That waits for the disk, so it is done beside the server's work.</summary>
+    public void Tidy() => ThreadPool.QueueUserWorkItem(_ =>
+    {
+        try
+        {
+            using var other = new SqliteConnection(source);
+            other.Open();
+            Run(other, "PRAGMA wal_checkpoint");
+        }
+        catch (SqliteException) { } // next time
+    });
 
     SqliteCommand Command(string text, ReadOnlySpan<object?> values)
     {
@@ -50,8 +62,7 @@ sealed class Store : IDisposable
         return command;
     }
 
-    /// <summary>Runs a statement outside a transaction.</summary>
-    void Run(string text)
+    static void Run(SqliteConnection connection, string text)
     {
         using var command = connection.CreateCommand();
         command.CommandText = text;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading;
 using ClientLogic;
@@ -119,6 +120,7 @@ sealed class World : IDisposable
     {
         saved = Clock.Now;
         Store.SetNumber("time", saved);
+        Store.Tidy();
         foreach (var player in Online) Do(player, Moment.Tick, (p, _) => p.Character.LastPacket = Clock.Now);
     }
 
@@ -141,10 +143,12 @@ sealed class World : IDisposable
         try
         {
             (more ?? Handlers.Of(moment))?.Invoke(player, Request.None);
+            // what time alone changes is always told, so most ticks end here
+            if (moment == Moment.Tick && more == null && !player.HasAnswers) return;
             player.Keep();
             if (player.Session is { Stage: Stage.InGame } session) player.SendAnswers(To(session));
         }
-        catch (Exception e)
+        catch (Exception e) when (moment != Moment.Created) // a player without its start values must not be stored
         {
             Journal.Write($"{moment} failed: {e}");
             player.Restore();
@@ -158,6 +162,13 @@ sealed class World : IDisposable
         heard.Add(session);
         return session.Outgoing;
     }
+
+    /// <summary>A line over the client's screen.</summary>
+    public void Announce(Session session, string text) => To(session).Add<PDBoard>(PacketId.PE_BOARD_SC, b =>
+    {
+        b.Words.SetString(text);
+        (b.BoardType, b.BoardID) = (0, 0);
+    });
 
     public void Changed(Player player) => changed.Add(player);
 
@@ -184,9 +195,16 @@ sealed class World : IDisposable
             var packet = session.Next(out bool isBroken);
             if (isBroken) Refuse(session, session.Error);
             if (packet == null) return;
-            try { Serve(session, packet); }
-            finally { packet.QuickDispose(); }
+            Guard(session, () => Serve(session, packet));
+            packet.QuickDispose();
         }
+    }
+
+    // Records that do not read stop the one login that needs them.
+    void Guard(Session session, Action serve)
+    {
+        try { serve(); }
+        catch (InvalidDataException e) { Refuse(session, e.Message); }
     }
 
     void Serve(Session session, Packet packet)
@@ -263,7 +281,7 @@ sealed class World : IDisposable
             {
                 session.IsBusy = false;
                 if (session.Stage == Stage.Closed) return;
-                then(result);
+                Guard(session, () => then(result));
                 Serve(session);
             });
         });
@@ -274,7 +292,7 @@ sealed class World : IDisposable
     {
         Post(() =>
         {
-            foreach (var player in Online) To(player.Session!).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("The server stops. 服务器即将关闭。"));
+            foreach (var player in Online) Announce(player.Session!, "The server stops. 服务器即将关闭。");
             foreach (var session in sessions.ToArray()) End(session);
             Store.SetNumber("time", Clock.Now);
         });

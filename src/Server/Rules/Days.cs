@@ -66,31 +66,28 @@ static class Days
         uint before = player.Character.Day, today = player.Now / 86400;
         if (today <= before) return;
         player.Character.Day = today;
+        var run = player.Progress;
+        run.WishingingLottery1 = run.WishingingLottery2 = 0;
+        run.MusicData.OnDaliyReset();
+        run.PayGiftData.OnDailyReset();
         player.Tell<PDResetDaily>(PacketId.PE_RESET_DAILY_SC);
-        Handlers.Of(Moment.NewDay)?.Invoke(player, request);
         if ((today + 4) / 7 != (before + 4) / 7)
         {
-            player.Progress.PayGiftData.OnWeekReset();
+            run.PayGiftData.OnWeekReset();
             player.Tell<PDResetWeek>(PacketId.PE_RESET_WEEK_SC);
         }
-        if (Month(today) == Month(before)) return;
-        player.Progress.PayGiftData.OnMonthReset();
-        player.Tell<PDResetMonth>(PacketId.PE_RESET_MONTH_SC);
+        if (Month(today) != Month(before))
+        {
+            run.PayGiftData.OnMonthReset();
+            player.Tell<PDResetMonth>(PacketId.PE_RESET_MONTH_SC);
+        }
+        Handlers.Of(Moment.NewDay)?.Invoke(player, request);
     }
 
     static (int, int) Month(uint day)
     {
         var date = DateTime.UnixEpoch.AddDays(day);
         return (date.Year, date.Month);
-    }
-
-    [On(Moment.NewDay)]
-    static void ResetCounts(Player player, Request _)
-    {
-        var run = player.Progress;
-        run.WishingingLottery1 = run.WishingingLottery2 = 0;
-        run.PayGiftData.OnDailyReset();
-        run.MusicData.OnDaliyReset();
     }
 }
 

@@ -111,7 +111,7 @@ sealed class Login(World world)
         {
             world.Do(player, Moment.Logout);
             (older.Stage, older.Player) = (Stage.Replaced, null);
-            world.To(older).Add<PDBoard>(PacketId.PE_BOARD_SC, b => b.Words.SetString("Somebody plays this account elsewhere. 账号已在别处登录。"));
+            world.Announce(older, "Somebody plays this account elsewhere. 账号已在别处登录。");
         }
         (session.Player, session.Stage, player.Session) = (player, Stage.Accepted, session);
         player.Character.AccountAuth = world.Settings.IsTester(account) ? (byte)1 : (byte)0;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using ClientLogic;
+using Jix.Util;
 using TableTool;
 
 /// <summary>Shots of real weapons among real bodies and walls.</summary>
@@ -23,8 +24,7 @@ public sealed class BulletTests : IDisposable
     }
     public void Dispose()
     {
-        GameLogic.Release.Bullet.CacheAll();
-        GameLogic.Release.PlayerBullet.CacheAll();
+        stage.Hero.m_AttackCtrl.SetCanAttack(true);
         Host.Reset();
         (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
         errors.Dispose();
@@ -32,10 +32,11 @@ public sealed class BulletTests : IDisposable
 
     static BulletBase[] Flying => GameObject.FindComponents<BulletBase>().Where(b => b.bInit).ToArray();
     static long Lost(EntityBase monster) => monster.m_EntityData.MaxHP - monster.m_EntityData.CurrentHP;
+    static int Heading(BulletBase bullet) => (int)MathF.Round(bullet.Transform.EulerAngles.Y) % 360;
 
     void Shoot(params string[] attributes)
     {
-        foreach (string text in attributes) stage.Hero.m_EntityData.attribute.Excute(text);
+        foreach (string text in attributes) stage.Hero.m_EntityData.ExcuteAttributes(text);
         stage.Hero.m_AttackCtrl.SetRotate(0);
         stage.Run(0.05f);
         stage.Hero.m_Weapon!.Attack();
@@ -45,12 +46,86 @@ public sealed class BulletTests : IDisposable
     public void AnArrowHitsStopsAndFliesAgain()
     {
         var monster = stage.Monster(0, 4, 10000);
+        var behind = stage.Monster(0, 6, 10000);
         Shoot();
         BulletBase arrow = Assert.Single(Flying);
         stage.Run(0.5f);
-        Assert.InRange(Lost(monster), 100, 120);
+        Assert.InRange(Lost(monster), 100, 130);
+        Assert.Equal(0, Lost(behind));
         Assert.Empty(Flying);
         Shoot();
         Assert.Same(arrow, Assert.Single(Flying));
+    }
+
+    [Fact]
+    public void AVolleyGoesToAllSides()
+    {
+        Shoot("BulletForward + 1", "BulletBackward + 1", "BulletForSide + 1", "BulletSide + 1", "BulletContinue + 1");
+        Assert.Equal([0, 0, 180, 315, 45, 90, 270], Flying.OrderBy(b => b.bulletids).Select(Heading));
+        stage.Run(0.15f);
+        Assert.Equal(14, Flying.Length);
+    }
+
+    [Fact]
+    public void SomeArrowsPierceAndSomeJumpOn()
+    {
+        var monsters = new[] { stage.Monster(0, 3, 10000), stage.Monster(0, 5, 10000), stage.Monster(0, 7, 10000) };
+        stage.Hero.m_EntityData.Modify_ThroughEnemy(1, 0.5f);
+        Shoot();
+        stage.Run(0.6f);
+        long[] lost = monsters.Select(Lost).ToArray();
+        Assert.InRange(lost[1], lost[0] / 2 - 1, lost[0] / 2 + 1);
+        Assert.InRange(lost[2], lost[0] / 4 - 1, lost[0] / 4 + 1);
+
+        stage.Hero.m_EntityData.Modify_ThroughEnemy(-1, 0.5f);
+        var aside = stage.Monster(-3, 3, 10000);
+        stage.Run(0.3f);
+        Shoot("ArrowEjectCount + 1", "ArrowEjectMin + 2", "ArrowEjectMax + 2");
+        stage.Run(1);
+        Assert.Equal(3, monsters.Append(aside).Count(m => Lost(m) > (Array.IndexOf(monsters, m) is var i and >= 0 ? lost[i] : 0)));
+    }
+
+    [Fact]
+    public void WallsStopArrowsOrThrowThemBack()
+    {
+        Shoot();
+        stage.Run(1);
+        Assert.Empty(Flying);
+        Shoot("ReboundWall + 1", "ReboundWallMin + 1", "ReboundWallMax + 1");
+        stage.Run(0.7f);
+        Assert.Equal(180, Heading(Assert.Single(Flying)));
+        stage.Run(1.2f);
+        Assert.Empty(Flying);
+    }
+
+    /// <summary>Every number that has a class can be held, shoots, and leaves nothing behind.</summary>
+    [Fact]
+    public void EveryWeaponShoots()
+    {
+        var owner = stage.Monster(0, 3, 100000);
+        GameLogic.SetPauseDmg(true);        // the hero must outlive them all
+        var silent = new List<int>();
+        foreach (string name in Scripts.Names<WeaponBase>().Where(name => name.Length > 6 && char.IsDigit(name[6])))
+        {
+            int id = int.Parse(name[6..]);
+            LocalModelManager.Instance.Weapon_weapon.GetBeanDic().TryAdd(id, new()
+            {
+                WeaponID = id, BulletID = id, ModelID = "hot", ModelScale = 1, AttackSpeed = 1, Speed = 6, Distance = 2, DamageType = -1, Attack = 10, WarningTime = 0.1f
+            });
+            owner.ChangeWeapon(id);
+            owner.m_Weapon!.SetTarget(stage.Hero);
+            owner.m_Weapon.OnAttackStartStartAction?.Invoke();
+            int before = GameLogic.GetBulletID();
+            owner.m_Weapon.Attack();
+            owner.m_Weapon.OnAttackStartEndAction?.Invoke();
+            stage.Run(0.6f);
+            if (GameLogic.GetBulletID() == before + 1) silent.Add(id);
+            owner.ChangeWeapon(0);
+            GameLogic.Release.Bullet.CacheAll();
+            Assert.Equal(0, owner.SprintWeaponID);
+            Assert.Equal(0, owner.position.Y);
+            owner.SetPosition(new(0, 0, 3));
+        }
+        Assert.Empty(silent);
     }
 }

@@ -23,7 +23,7 @@ sealed class Stage
 
     public Stage(bool walls = true, string? data = null)
     {
-        Host.Start(typeof(GameLogic).Assembly, content.Value, data ?? Path.Combine(Path.GetTempPath(), "vodra-stage"));
+        Host.Start(typeof(GameLogic).Assembly, content.Value, data ?? Path.Combine(Path.GetTempPath(), "vodra-stage" + Environment.ProcessId));
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<ReleaseManager>();
@@ -42,6 +42,7 @@ sealed class Stage
         }
 
         for (int id = 100013; id <= 100017; id++) Add(LocalModelManager.Instance.Curve_curve, id, new() { ID = id, Values = ["0,1,0,0"] });
+        Add(LocalModelManager.Instance.Weapon_weapon, 1000, new() { WeaponID = 1000, BulletID = 1000, ModelID = "arrow", ModelScale = 1, Speed = 16, Distance = 20, AttackSpeed = 1, DamageType = -1 });
         Row(1001, EntityType.Hero, "ranger", 500, 3600, 600);
         GameLogic.SelfAttribute.Init(false);
         Hero = Place("Game/Player/PlayerNode", Vector3.Zero).GetComponent<EntityHero>()!;

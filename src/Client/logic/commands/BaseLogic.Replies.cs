@@ -434,7 +434,15 @@ public sealed partial class BaseLogic
             CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("礼品码提示_" + input.Error));
             if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
         }
+        else TellError(input.Error);
         GetGraphicInterface().OnServerError(input);
+    }
+
+    /// <summary>Tells the player why the server refused something, where the texts have words for it.</summary>
+    internal static void TellError(int code)
+    {
+        string text_id = "error_" + code;
+        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID(text_id));
     }
 
     void OnPropertyUpdate(PDPlayerToClientSC input)

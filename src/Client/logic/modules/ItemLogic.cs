@@ -126,6 +126,7 @@ public sealed class ItemLogic : ClientLogicBase
                 body.Source = source_pos;
                 body.Target = target_pos;
             });
+        else if (to == ITEM_BOX_TYPE.IB_BAG && !IsValidBoxPos(target_pos)) BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_INVALID_IDX);
         UpdateRedChange();
     }
 

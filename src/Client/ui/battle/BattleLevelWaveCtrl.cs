@@ -1,6 +1,92 @@
-/// <summary>The wave display of the battle.</summary>
-public partial class BattleLevelWaveCtrl : Component
+using System;
+using Jix.Util;
+
+/// <summary>In rooms that fight in waves or against the clock: which wave it is, and when the next one comes.</summary>
+public sealed class BattleLevelWaveCtrl : Component
 {
+    const int Frame = 10008062, Clock = 10008063, WarningChinese = 10008064, WarningEnglish = 10008130, Warning = 5;
+
+    /// <summary>What monsters drop depends on the wave.</summary>
     public static int nowwave, maxwave;
     public static bool havewave;
+
+    public GameObject child;
+    public Text Text_Wave;
+    public Transform mEffectTran1, mEffectTran2;
+
+    BattleLevelWaveData? mData;
+    float starttime;
+    int lastTime = int.MinValue;
+    GameObject? mEffectObj2, mEffectObj3, mEffectObj4;
+
+    public void SetActive(bool value) => child.Active = value;
+    public void Deinit() => CleanEffect();
+
+    public void SetInfo(BattleLevelWaveData data)
+    {
+        mData = data;
+        starttime = Updater.AliveTime;
+        lastTime = int.MinValue;
+        SetActive(data.showui);
+        (nowwave, maxwave, havewave) = data.showui ? (data.currentwave, data.maxwave, true) : (0, 0, false);
+        if (!data.showui)
+        {
+            CleanEffect();
+            return;
+        }
+        Update();
+        if (data.maxwave >= 0) return;
+        var window = GameNode.m_InGame.Find("BattleUI(Clone)");
+        if (window == null) return;
+        mEffectObj2 = GameLogic.PlayUIEffect(Frame, mEffectTran1, mEffectObj2);
+        mEffectObj3 = GameLogic.PlayUIEffect(Clock, window, mEffectObj3);
+    }
+
+    protected override void Update()
+    {
+        if (mData is not { showui: true }) return;
+        int left = (int)MathF.Ceiling(mData.lasttime - (Updater.AliveTime - starttime));
+        if (left == lastTime) return;
+        lastTime = left;
+        Redraw(mData, left);
+    }
+
+    void Redraw(BattleLevelWaveData data, int left)
+    {
+        static string Say(string id) => LanguageManager.GetLanguageByTID(id);
+        string next = $"{Say("battle_level_nexttime")}:{LanguageManager.GetSecond(Math.Max(left, 0))}";
+        if (data.isTimeMode)
+        {
+            Text_Wave.Value = $"{Say("限时模式")}     {next}/{Say("总时间")}:{data.lasttime}";
+            int warning = WarningEffect();
+            if (left == Warning && warning != 0) mEffectObj4 = GameLogic.PlayUIEffect(warning, mEffectTran2, mEffectObj4);
+        }
+        else Text_Wave.Value = $"{Say("battle_level_wave")}:{data.currentwave}/{data.maxwave}     {next}";
+        if (left >= 0) return;
+        if (!data.isTimeMode && ++data.currentwave < data.maxwave)
+        {
+            SetInfo(data);
+            return;
+        }
+        data.showui = false;
+        SetActive(false);
+    }
+
+    static int WarningEffect() => LanguageManager.Instance.GetLanguageString() switch { "EN" => WarningEnglish, "CN_s" or "CN_t" => WarningChinese, _ => 0 };
+
+    void CleanEffect()
+    {
+        Drop(Frame, ref mEffectObj2);
+        Drop(Clock, ref mEffectObj3);
+        Drop(WarningEffect(), ref mEffectObj4);
+    }
+    static void Drop(int id, ref GameObject? effect)
+    {
+        if (effect)
+        {
+            GameLogic.StopUIEffect(id, effect, false);
+            effect!.Destroy();
+        }
+        effect = null;
+    }
 }

@@ -9,5 +9,7 @@ public sealed class BattleLoadProxy(object data) : Proxy(nameof(BattleLoadProxy)
     {
         public Action? LoadingDo, LoadEnd1Do, LoadEnd2Do;
         public LoadingType loadingType;
+        /// <summary>With a picture on the curtain.</summary>
+        public bool showLoading => loadingType == LoadingType.eFirstBattle;
     }
 }

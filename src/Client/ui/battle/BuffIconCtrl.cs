@@ -1,6 +1,33 @@
-/// <summary>The icons of what an entity suffers from, beside its bar.</summary>
-public partial class BuffIconCtrl : Component
+using System.Collections.Generic;
+
+/// <summary>One icon for each layer of poison, fire and protection, beside the bar of whoever has them.</summary>
+public sealed class BuffIconCtrl : Component
 {
-    public void AddUIBuffEffect(string attribute) => Later();
-    public void RemoveUIBuffEffect(string attribute) => Later();
+    public GameObject? PoisonBuff, PoisonIconItem, FireBuff, FireIconItem, ProtectBuff, ProtectIconItem;
+
+    readonly Queue<GameObject> PoisonIconList = new(), FireIconList = new(), ProtectIconList = new();
+
+    (GameObject? Row, GameObject? Item, Queue<GameObject> Icons)? Kind(string attribute) => attribute switch
+    {
+        "Att_Poison" => (PoisonBuff, PoisonIconItem, PoisonIconList),
+        "Att_Fire" => (FireBuff, FireIconItem, FireIconList),
+        "Att_Protect" => (ProtectBuff, ProtectIconItem, ProtectIconList),
+        _ => null,
+    };
+
+    public void AddUIBuffEffect(string attribute)
+    {
+        if (Kind(attribute) is not { } kind || !kind.Item) return;
+        if (kind.Row) kind.Row!.Active = true;
+        var icon = kind.Item!.Instantiate(kind.Row ? kind.Row!.Transform : null);
+        icon.Active = true;
+        kind.Icons.Enqueue(icon);
+    }
+
+    public void RemoveUIBuffEffect(string attribute)
+    {
+        if (Kind(attribute) is not { } kind) return;
+        if (kind.Icons.TryDequeue(out var icon) && icon) icon.Destroy();
+        if (kind.Row && kind.Icons.Count == 0) kind.Row!.Active = false;
+    }
 }

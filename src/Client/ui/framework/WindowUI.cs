@@ -70,6 +70,9 @@ public static partial class WindowUI
         return make?.Invoke(null) as WindowMediator is { } mediator && mediator.Exists ? mediator : null;
     }
 
+    /// <summary>Whether a window has been made.</summary>
+    public static bool Exists(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Create(data) != null;
+
     public static void CloseWindow(WindowID id)
     {
         CloseWindowInternal(id);

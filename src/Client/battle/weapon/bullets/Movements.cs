@@ -115,9 +115,15 @@ public class BulletHitOnceBase : BulletBase
 
     protected override void OnUpdate(float m_fInterpolation)
     {
-        if (Pass(ref on)) BoxEnable(true);
+        if (Pass(ref on))
+        {
+            BoxEnable(true);
+            OnStrike();
+        }
         if (Pass(ref off)) BoxEnable(false);
     }
+
+    protected virtual void OnStrike() { }
 
     static bool Pass(ref float time)
     {

@@ -9,7 +9,7 @@ public partial class WeaponBase
     /// <summary>As many bullets in each direction as the owner has learned, and as often.</summary>
     protected void Volley()
     {
-        int needs = m_Data?.ConsumeBulletNum ?? 0;
+        int needs = m_Data!.ConsumeBulletNum;
         if (needs < 1) CreateBullets();
         else if (m_Entity.m_EntityData.CurrentBulletNum >= needs)
         {
@@ -29,7 +29,7 @@ public partial class WeaponBase
         CreateBullets_LeftRight(has.Bullet_Side.Value);
     }
 
-    float Spread() => m_Data is { } row ? GameLogic.Random(-row.RandomAngle, row.RandomAngle) : 0;
+    float Spread() => GameLogic.Random(-m_Data!.RandomAngle, m_Data.RandomAngle);
 
     static float Row(long i, long count) => 0.7f * i - 0.35f * (count - 1);
 
@@ -56,7 +56,7 @@ public partial class WeaponBase
     void Own(Vector3 offsetpos, float rota)
     {
         BulletBase bullet = CreateBullet(offsetpos, rota);
-        var transmit = new BulletTransmit(m_Entity, m_Data?.WeaponID ?? 0);
+        var transmit = new BulletTransmit(m_Entity, m_Data!.WeaponID);
         transmit.AddAttackRatio(1 + m_Entity.m_EntityData.attribute.MainBulletDmgPercent.Value);
         bullet.SetBulletAttribute(transmit);
         bullet.SetTarget(Target, ParabolaSize);
@@ -67,7 +67,7 @@ public partial class WeaponBase
     /// <summary>Puts a bullet at the muzzle; values and aim are the caller's.</summary>
     protected BulletBase CreateBullet(Vector3 offsetpos, float rota)
     {
-        int at = m_Data?.CreateNode ?? 0;
+        int at = m_Data!.CreateNode;
         Transform node = m_Entity.GetBulletCreateNode(at);
         bool hero = m_Entity.IsSelf;
         if (hero && m_Entity.m_Body)
@@ -78,7 +78,7 @@ public partial class WeaponBase
         BulletBase bullet = (hero ? GameLogic.Release.PlayerBullet : GameLogic.Release.Bullet).Take(BulletID);
         bullet.Place(node.TransformPoint(offsetpos), m_Entity.eulerAngles.Y + rota);
         OnBulletCreate(bullet);
-        bullet.Init(m_Entity, m_Data?.WeaponID ?? 0, BulletID);
+        bullet.Init(m_Entity, m_Data!.WeaponID, BulletID);
         bullet.SetLastBullet(m_Entity.m_EntityData.mLastBullet);
         m_Entity.m_EntityData.mLastBullet = bullet;
         return bullet;
@@ -88,7 +88,7 @@ public partial class WeaponBase
     public BulletBase CreateBulletOverride(Vector3 offsetpos, float rota, Action<BulletBase>? onLoaded = null)
     {
         BulletBase bullet = CreateBullet(offsetpos, rota + Spread());
-        bullet.SetBulletAttribute(new(m_Entity, m_Data?.WeaponID ?? 0));
+        bullet.SetBulletAttribute(new(m_Entity, m_Data!.WeaponID));
         bullet.SetTarget(Target, 1);
         onLoaded?.Invoke(bullet);
         return bullet;

@@ -50,8 +50,8 @@ public partial class WeaponBase
     {
         m_Entity = entity;
         m_Data = LocalModelManager.Instance.Weapon_weapon.GetBeanById(weaponid);
-        if (m_Data == null) Debug.LogError("weapon_id,not find :" + weaponid);
-        else BulletID = m_Data.BulletID;
+        if (m_Data != null) BulletID = m_Data.BulletID;
+        else if (weaponid != 0) Debug.LogError("weapon_id,not find :" + weaponid);
         OnInit();
         Install();
     }
@@ -116,7 +116,8 @@ public partial class WeaponBase
 
     // ---- the end of an attack
 
-    public void Attack(params object[] args) => OnAttack();
+    /// <summary>Who has no weapon row has only its body.</summary>
+    public void Attack(params object[] args) { if (m_Data != null) OnAttack(); }
 
     void OnAttackEnd()
     {

@@ -1,0 +1,69 @@
+using Jix.Util;
+
+/// <summary>Dashes forward while it winds up; meanwhile the owner's touch is as strong as another weapon.</summary>
+public class WeaponSprintBase : WeaponBase
+{
+    /// <summary>How far; when, from the start of the wind-up; and how long it takes.</summary>
+    protected float distance = 2, delaytime = 0.4f, updatetime = 0.1f;
+    protected int SprintWeaponID;
+    float starttime, percentbefore;
+    Vector3 way;
+    bool bStart;
+
+    protected virtual void OnUpdateMove(float currentdis) { }
+    /// <summary>Each step, with its share of the whole from 0 to 1.</summary>
+    protected virtual void OnProgress(float percent) { }
+
+    protected override void OnInstall()
+    {
+        Updater.AddUpdate("WeaponSprintBase", OnUpdate);
+        OnAttackStartStartAction = OnAttackStartStart;
+        OnAttackStartEndAction = End;
+    }
+
+    /// <summary>Also ends a dash that was cut short.</summary>
+    protected override void OnUnInstall()
+    {
+        Updater.RemoveUpdate("WeaponSprintBase", OnUpdate);
+        OnAttackStartStartAction = OnAttackStartEndAction = null;
+        if (m_Entity) End();
+    }
+
+    void OnAttackStartStart()
+    {
+        bStart = true;
+        percentbefore = 0;
+        starttime = Updater.AliveTime + delaytime;
+        way = Utils.GetDirection(Facing) * distance;
+        if (SprintWeaponID != 0) m_Entity.SprintWeaponID = SprintWeaponID;
+    }
+
+    void OnUpdate(float delta)
+    {
+        if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
+        float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
+        Vector3 step = way * (percent - percentbefore);
+        m_Entity.SetPositionBy(step);
+        OnUpdateMove(step.Length());
+        OnProgress(percent);
+        percentbefore = percent;
+        if (percent == 1) bStart = false;
+    }
+
+    protected virtual void End()
+    {
+        bStart = false;
+        if (SprintWeaponID != 0) m_Entity.SprintWeaponID = 0;
+    }
+}
+
+/// <summary>Throws one bullet; where that lands, a helper stands.</summary>
+public class WeaponCallBase : WeaponBase
+{
+    protected override void OnAttack()
+    {
+        BulletBase bullet = Shot(0);
+        bullet.SetTarget(null);
+        if (bullet is BulletCallBase call) call.SetEndPos(m_Entity.CallEndPos);
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using ClientLogic;
+
+namespace LuaInterfaces;
+
+/// <summary>The account and the chosen server, as the login's scripts set them.</summary>
+public static class AccountInterface
+{
+    const string UserName = "Account_UserName", Password = "Account_UserPassword", IP = "Account_LastLoginIP", Port = "Account_LastLoginPort",
+        Server = "Account_LastServerID", LastUser = "Last_Account_UserName";
+    /// <summary>As the server numbers the kinds of devices.</summary>
+    const int RunPlatform = 11;
+
+    public static string GetServerID() => Preferences.Get(Server, "0");
+    public static string GetUserName() => Preferences.Get(UserName, "");
+    public static int GetRunPlatform() => RunPlatform;
+    public static bool IsConnectNet() => LogicClient.GetSingleton().GetMainPlayer().GetIsConnected();
+    public static bool IsNeedConnectNet() => LocalSave.Instance.IsCanShowNetDoing;
+
+    public static string GetPassWord()
+    {
+        // older versions left it readable
+        if (Preferences.Has(Password))
+        {
+            PlayerPrefsEncrypt.SetString(Password, Preferences.Get(Password, ""));
+            Preferences.Delete(Password);
+        }
+        return PlayerPrefsEncrypt.GetString(Password);
+    }
+
+    static void Store(string name, string password)
+    {
+        Preferences.Set(UserName, name);
+        Preferences.Delete(Password);
+        PlayerPrefsEncrypt.SetString(Password, password);
+    }
+
+    /// <summary>An account of this device, for who has typed none.</summary>
+    public static void RandRegAccount() => Store(Device.Id, Com.Config.ServerConfig.GetGameConfig("ACCOUNT_PASSWORD", "135792"));
+
+    public static void DoReconnect()
+    {
+        if (LocalSave.Instance.IsCanShowNetDoing) LogicClient.GetSingleton().Reconect();
+    }
+
+    public static void SelectServer(string ip, string port, string server_id, int view_control_mask, int state, string tips)
+    {
+        var save = LocalSave.Instance;
+        if (Preferences.Get(Server, "") != server_id) save.BattleIn_DeInit();
+        Preferences.Set(IP, ip);
+        Preferences.Set(Port, int.TryParse(port, out int number) ? number : 0);
+        Preferences.Set(Server, server_id);
+        (save.view_control_mask, save.ServerState, save.ServerTips) = (view_control_mask, state, tips);
+    }
+
+    public static void RegAccountLogin(string userName, string passWord, bool auto_login) => RegAccountLogin2(userName, passWord, auto_login, 0);
+
+    public static void RegAccountLogin2(string userName, string passWord, bool auto_login, int login_type)
+    {
+        Store(userName, passWord);
+        Mvc.Send(NotifyConst.AccountSdkLoginOnCall, login_type);
+    }
+
+    public static void CallLogin() => Mvc.Send(NotifyConst.AccountLoginOnCall);
+
+    /// <summary>Connects to the chosen server and logs in.</summary>
+    public static void AccountLogin()
+    {
+        if (!SdkManager.IsLoginSuccess) return;
+        if (GetUserName() == "") RandRegAccount();
+        string name = GetUserName();
+        try
+        {
+            string address = Preferences.Get(IP, "");
+            var ip = IPAddress.TryParse(address, out var numeric) ? numeric : Dns.GetHostAddresses(address, AddressFamily.InterNetwork).First();
+            string last = Preferences.Get(LastUser, "");
+            if (last != "" && last != name) LocalSave.Instance.BattleIn_DeInit();
+            Preferences.Set(LastUser, name);
+            LogicClient.GetSingleton().Start(ip.ToString(), Preferences.Get(Port, 0), name, GetPassWord(),
+                ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
+        }
+        catch (Exception e) { Debug.LogException(e); }
+    }
+}

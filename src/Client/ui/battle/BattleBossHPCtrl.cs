@@ -1,0 +1,101 @@
+using System;
+using Jix.Util;
+
+/// <summary>The hit points of all bosses of the room together. What was lost trails behind.</summary>
+public sealed class BattleBossHPCtrl : Component
+{
+    public const string BossAnimationName = "BossHPShow";
+
+    public GameObject child;
+    public Animation Ani_Boss;
+    public RectTransform BossHP_FG, BossHP_FGReduce, BossHP_FGReduce1;
+    public GameObject? ExceptionIcon;
+    public BuffIconCtrl? buffIconCtrl;
+
+    int BossHPWidth;
+    bool bShow = true;
+    BattleUIBossHPCtrl? mBossHPCtrl;
+
+    protected override void Awake() => BossHPWidth = (int)BossHP_FG.Rect.Width;
+
+    public void Init() => mBossHPCtrl ??= new(BossHP_FGReduce1, BossHP_FGReduce);
+    public void DeInit() => mBossHPCtrl?.DeInit();
+
+    public bool IsShow() => bShow;
+    public void Show(bool show)
+    {
+        if (show == bShow) return;
+        child.Active = bShow = show;
+        if (show) Ani_Boss.Play(BossAnimationName, 0);
+    }
+
+    /// <summary>Something about the bosses has changed.</summary>
+    public void OnUpdate(string kind, object value)
+    {
+        switch (kind)
+        {
+            case "HP":
+                Show(true);
+                UpdateBossHP((float)value);
+                break;
+            case "ADDBUFF": AddUIBuffEffect((string)value); break;
+            case "DELBUFF": RemoveUIBuffEffect((string)value); break;
+            case "EXCEPTIONNUM": UpdateException((int)value); break;
+        }
+    }
+
+    public void UpdateBossHP(float fraction)
+    {
+        Init();
+        if (!(fraction > 0))
+        {
+            Show(false);
+            return;
+        }
+        float width = BossHPWidth * Math.Min(fraction, 1);
+        BossHP_FG.SizeDelta = BossHP_FG.SizeDelta with { X = width };
+        mBossHPCtrl!.Reduce(width);
+    }
+
+    public void UpdateException(int count)
+    {
+        if (ExceptionIcon && GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon!.Active = count > 1;
+    }
+
+    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.AddUIBuffEffect(attribute); }
+    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.RemoveUIBuffEffect(attribute); }
+}
+
+/// <summary>Lets two layers shrink behind a bar.</summary>
+public sealed class BattleUIBossHPCtrl(RectTransform t1, RectTransform t2)
+{
+    const float speed = 70, Patience = .2f;
+    const string Name = "BattleUIBossHPCtrl";
+
+    bool bStart;
+    float starttime, mEndX;
+
+    /// <summary>A hit while they shrink only moves their goal.</summary>
+    public void Reduce(float endx)
+    {
+        if (!bStart) starttime = Updater.AliveTime;
+        bStart = true;
+        mEndX = endx;
+        DeInit();
+        Updater.AddUpdate(Name, OnUpdate);
+    }
+
+    public void DeInit() => Updater.RemoveUpdate(Name, OnUpdate);
+
+    void OnUpdate(float delta)
+    {
+        if (!bStart || !t1 || !t2 || Updater.AliveTime - starttime < Patience) return;
+        float width = t1.SizeDelta.X - Updater.delta * speed;
+        if (mEndX > width)
+        {
+            width = mEndX;
+            bStart = false;
+        }
+        t2.SizeDelta = t1.SizeDelta = t1.SizeDelta with { X = width };
+    }
+}

@@ -1,0 +1,215 @@
+using System;
+using Jix.Util;
+using TableTool;
+
+/// <summary>The display of a run: what was gathered, how far it is, the bosses, and the buttons that stop it or open other doors.</summary>
+public partial class BattleLevelUICtrl : MediatorCtrlBase
+{
+    const int mspecialID = 1000909;     // whoever has learned it never reloads
+    const int Reloading = 102;
+    const float BelowCurrencies = -72, GameOverDelay = 1;
+
+    public ButtonCtrl? Button_Pause;
+    public ButtonCtrl SkillBtn;
+    public Image SkillIcon, Image_Gold, mDestinyKeyIcon;
+    public Text SkillNum, mDestinyKeyNum, layerTitle, layerText;
+    public BattleBossHPCtrl? mHPCtrl;
+    public BattleGoldCtrl? mGoldCtrl;
+    public BattleLevelAchieveCtrl mAchieveCtrl;
+    public GameObject challenge_parent;
+    /// <summary>What hangs from the upper edge; it makes room for the currencies.</summary>
+    public RectTransform Top;
+
+    int levelupCount;
+    Tween? seq_gameover;
+    readonly SequencePool mSequencePool = new();
+    BattleLevelWaveCtrl? mLevelWaveCtrl;
+
+    static EntityHero? Hero => GameLogic.Self;
+    static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+
+    protected override void OnInit()
+    {
+        if (Button_Pause) Button_Pause!.onClick = OnClickPause;
+        SkillBtn.onClick = () => { if (Hero) Hero!.m_AttackCtrl.ReLoadedButtet(); };
+        RefrsehBtn.onClick = AskForOtherRoom;
+        CursesItem.GameObject.Active = GodIconItem.Active = false;
+    }
+
+    static void OnClickPause()
+    {
+        Map.OpenCurrencyPanel();
+        WindowUI.ShowWindow(WindowID.WindowID_Pause);
+    }
+
+    // ---- a run begins and ends with it
+
+    protected override void OnOpen()
+    {
+        var run = GameLogic.Hold.BattleData;
+        SdkManager.send_event_game_start(BattleSource.eWorld, run.Level_CurrentStage);
+        mAchieveCtrl.Show(false);
+        Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
+        if (mGoldCtrl) mGoldCtrl!.GameObject.Active = true;
+        WindowUI.CloseCurrency();
+        Top.AnchoredPosition = default;
+        ShowPause();
+        GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
+        CameraControlM.Instance.PlayStartAnimate();
+        if (mHPCtrl) mHPCtrl!.Init();
+        UpdateDestinyKey();
+        UpdateGold();
+        if (mGoldCtrl) mGoldCtrl!.SetAddGold(0);
+        if (mHPCtrl) mHPCtrl!.Show(false);
+        UpdateLayer();
+        GameLogic.SetGameState(EGameState.Gaming);
+        OpenBullets();
+        updateCursesNum();
+        OpenRefresh();
+        UpdateGodList();
+        mDestinyKeyIcon.Sprite = SpriteManager.GetUICommon("MainPanel2_40");
+    }
+
+    protected override void OnClose()
+    {
+        if (mHPCtrl) mHPCtrl!.DeInit();
+        seq_gameover?.Kill();
+        CloseRows();
+        mSequencePool.Clear();
+        IsPlaying = IsPlaying2 = false;
+        levelupCount = 0;
+        CloseRefresh();
+        GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
+        GameLogic.SetGameState(EGameState.Over);
+        GameLogic.Release.Release();
+        if (mLevelWaveCtrl)
+        {
+            mLevelWaveCtrl!.Deinit();
+            mLevelWaveCtrl.GameObject.Destroy();
+        }
+        mLevelWaveCtrl = null;
+    }
+
+    void OnGotoNextRoom(RoomGenerateBase.Room room)
+    {
+        ShowPause();
+        Map.CloseCurrency();
+        UpdateLayer();
+    }
+
+    /// <summary>The tutorial must not be paused.</summary>
+    void ShowPause() { if (Button_Pause) Button_Pause!.GameObject.Active = !GameLogic.Hold.Guide.GetNeedGuide(); }
+
+    protected override void Update()
+    {
+        float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
+        if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        object? body = notification.Body;
+        switch (notification.Name)
+        {
+            case "BATTLE_LEVEL_UP":
+                SoundManager.PlayUI(5000007);
+                if (++levelupCount == 1) OpenLevelUpUI();
+                break;
+            case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
+            case "BATTLE_GAMEOVER":
+                LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
+                seq_gameover?.Kill();
+                seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
+                break;
+            case "BATTLE_UI_BOSSHP_UPDATE": if (mHPCtrl) mHPCtrl!.OnUpdate(notification.Type, body!); break;
+            case "BATTLE_ROOM_TYPE":
+                if (mHPCtrl && body is not RoomGenerateBase.RoomType.eBoss) mHPCtrl!.Show(false);
+                UpdateLayer();
+                break;
+            case "BATTLE_GET_GOLD": ShowGain(); break;
+            case "BATTLE_GET_DESTINY_KEY":
+                UpdateDestinyKey();
+                if (mRoomIndex >= 0) ShowRefresh(mRoomIndex);
+                break;
+            case "BattleRefreshDoor_OnCall": OtherRoom(); break;
+            case "Currency_BattleKey":
+                if (body is true) WindowUI.ShowCurrency(WindowID.WindowID_CurrencyBattleKey);
+                else WindowUI.CloseCurrency();
+                break;
+            case "BattlePauseBtn_Show_OnCall": if (Button_Pause) Button_Pause!.GameObject.Active = false; break;
+            case "BattleUI_level_wave_update": init_level_wave().SetInfo((BattleLevelWaveData)body!); break;
+            case "BATTLE_LEARN_WIZARD_SKILL": UpdateGodList(); break;
+            case "Update_Wizard_Skill":
+                updateCursesNum();
+                UpdateGodList();
+                break;
+            case "BATTLE_CHOOSESKILL_SKILL_CHOOSE":
+                if (body is mspecialID) ShowBullets(0, 0, 0);
+                UpdateGodList();
+                break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        layerTitle.Value = LanguageManager.GetLanguageByTID("关卡进度：");
+        RefrsehText.Value = LanguageManager.GetLanguageByTID("重置");
+    }
+
+    /// <summary>Where gold flies to.</summary>
+    public override object? OnGetEvent(string eventName) => eventName == BattleModuleMediator.Event_GetGoldPosition ? Image_Gold.Transform.Position : null;
+
+    // ---- level-ups are celebrated one after the other
+
+    public void OpenLevelUpUI() { if (Hero) Hero!.LevelUp(); }
+    public void OnCloseLevelUpUI()
+    {
+        levelupCount = Math.Max(levelupCount - 1, 0);
+        if (levelupCount > 0) OpenLevelUpUI();
+    }
+
+    // ---- counters
+
+    static GameObject Group(Component part) => part.Transform.Parent!.GameObject;
+
+    void UpdateDestinyKey() => mDestinyKeyNum.Value = LocalSave.Instance.UserInfo_GetDestinyKey().ToString();
+    void UpdateGold() { if (mGoldCtrl) mGoldCtrl!.SetGold((long)LocalSave.Instance.UserInfo_GetOblationGold()); }
+    void UpdateLayer()
+    {
+        int room = Map.lastRoomID >= 1 ? Map.lastRoomID : Map.RoomID;
+        layerText.Value = $"{room}/{LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID)}";
+    }
+
+    /// <summary>Only one kind of weapon runs empty.</summary>
+    void OpenBullets()
+    {
+        if (Hero) Hero!.OnChangeBulletNumAction = ShowBullets;
+        bool reloads = LocalSave.Instance.GetWeaponType() == Reloading;
+        Group(SkillBtn).Active = reloads;
+        if (reloads && Hero) ShowBullets(Hero!.m_EntityData.CurrentBulletNum, Hero.m_EntityData.MaxBulletNum, 0);
+    }
+    void ShowBullets(long current, long max, long many)
+    {
+        bool endless = Hero && Hero!.mLearnSkillList.ContainsKey(mspecialID);
+        SkillNum.Value = endless ? "∞" : $"{current}/{max}";
+        SkillNum.Size = endless ? 80 : 40;
+    }
+
+    BattleLevelWaveCtrl init_level_wave()
+    {
+        if (mLevelWaveCtrl) return mLevelWaveCtrl!;
+        var made = ResourceManager.Load<GameObject>("UIPanel/BattleUI/waveparent")!.Instantiate();
+        GameTools.SetParentNormal(made, Top);
+        mLevelWaveCtrl = made.GetComponent<BattleLevelWaveCtrl>()!;
+        mLevelWaveCtrl.SetActive(false);
+        return mLevelWaveCtrl;
+    }
+
+    public void challenge_init()
+    {
+        mAchieveCtrl.Show(true);
+        Group(mDestinyKeyNum).Active = false;
+        if (mGoldCtrl) mGoldCtrl!.GameObject.Active = false;
+        GameLogic.Hold.BattleData.Challenge_SetUIParent(challenge_parent.Transform);
+    }
+}

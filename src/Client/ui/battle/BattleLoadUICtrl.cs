@@ -1,0 +1,76 @@
+using System.Collections.Generic;
+
+public sealed class BattleLoadMediator() : MediatorBase("BattleLoadUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_ON_MAPLOADED" };
+}
+
+/// <summary>The curtain between two rooms, and between camp and battle. What happens behind it is done when it is quite closed.</summary>
+public sealed class BattleLoadUICtrl : MediatorCtrlBase
+{
+    const float Before = .01f, Cover = .3f, Covered = .5f, Thin = .5f, ThinAlpha = .6f, Lift = .3f;
+
+    public CanvasGroup ani_canvasgroup;
+    public GameObject loadingparent;
+    public Text Text_Content;
+
+    BattleLoadProxy.BattleLoadData? loaddata;
+    bool bStartClose, done;
+    Tween? fade;
+
+    protected override void OnOpen()
+    {
+        GameLogic.ResetPause();
+        loaddata = Argument<BattleLoadProxy.BattleLoadData>();
+        if (loaddata == null)
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_BattleLoad);
+            return;
+        }
+        loadingparent.Active = loaddata.showLoading;
+        PlayOpen();
+    }
+
+    void PlayOpen()
+    {
+        bStartClose = done = false;
+        Transform.Parent!.SiblingIndex = -1;
+        ani_canvasgroup.Alpha = 0;
+        fade?.Kill();
+        fade = new Tween().Wait(Before).Then(ani_canvasgroup.FadeTo(1, Cover)).Call(Do).Wait(Covered).Call(PlayClose).Real();
+    }
+
+    void Do()
+    {
+        done = true;
+        loaddata!.LoadingDo?.Invoke();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "BATTLE_ON_MAPLOADED" && done) PlayClose();
+    }
+
+    void PlayClose()
+    {
+        if (bStartClose) return;
+        bStartClose = true;
+        var data = loaddata!;
+        GameLogic.UpdateResolution();
+        data.LoadEnd1Do?.Invoke();
+        fade = ani_canvasgroup.FadeTo(ThinAlpha, Thin).Then(ani_canvasgroup.FadeTo(0, Lift)).Call(() =>
+        {
+            show_camera(true);
+            WindowUI.CloseWindow(WindowID.WindowID_BattleLoad);
+            data.LoadEnd2Do?.Invoke();
+        }).Real();
+    }
+
+    void show_camera(bool value)
+    {
+        if (loaddata!.showLoading) GameNode.m_Camera.Enabled = GameNode.m_UICamera.Enabled = value;
+        if (CameraControlM.Instance) CameraControlM.Instance.SetCameraEndSize(0);
+    }
+
+    protected override void OnLanguageChange() { }
+}

@@ -1,0 +1,157 @@
+using System;
+using Jix.Util;
+using System.Collections.Generic;
+
+public sealed class BattleRebornMediator() : MediatorBase("BattleRebornUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "BattleReborn_Reborn_OnCall" };
+}
+
+/// <summary>Five seconds to rise again, for diamonds or for a token. Each opening has one outcome.</summary>
+public sealed class BattleRebornUICtrl : MediatorCtrlBase
+{
+    const int Max_Second = 5;
+    const float ShadowDelay = .5f;
+
+    public Text Text_Content, Text_Time, Text_Count, Text_Free, Text_FreeCount;
+    public GoldTextCtrl mDiamondCtrl;
+    public GameObject FreeParent;
+    public ButtonCtrl Button_Buy, Button_Close, Button_Shadow;
+
+    bool bFree, bStart, bDealed;
+    long needdiamond;
+    float starttime;
+    int second;
+    Tween? seq;
+
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+
+    protected override void OnInit()
+    {
+        Button_Buy.onClick = Buy;
+        Button_Close.onClick = Button_Shadow.onClick = CloseWindow;
+    }
+
+    protected override void OnOpen()
+    {
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        bDealed = false;
+        Button_Shadow.GameObject.Active = false;
+        KillSequence();
+        seq = new Tween().Wait(ShadowDelay).Call(() => Button_Shadow.GameObject.Active = true).Real();
+        needdiamond = GameConfig.GetRebornDiamond();
+        SoundManager.PlayUI(SoundManager.SoundUIType.eRebornSecond);
+        Text_Time.Value = Max_Second.ToString();
+        StartCount();
+        mDiamondCtrl.SetCurrencyType(CurrencyType.Diamond);
+        mDiamondCtrl.SetValue((int)needdiamond);
+        mDiamondCtrl.UseTextRed();
+        UpdateButton();
+    }
+
+    protected override void OnClose()
+    {
+        bStart = false;
+        KillSequence();
+        WindowUI.CloseCurrency();
+    }
+
+    void KillSequence()
+    {
+        seq?.Kill();
+        seq = null;
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Free.Value = LanguageManager.GetLanguageByTID("BoxChoose_Free");
+        Text_Content.Value = LanguageManager.GetLanguageByTID("rebornui_title");
+        Text_Count.Value = $"{LanguageManager.GetLanguageByTID("rebornui_count")}:{Run.GetRebornCount()}";
+    }
+
+    void UpdateButton()
+    {
+        int tokens = LocalSave.Instance.GetRebornCount();
+        bFree = tokens > 0;
+        mDiamondCtrl.GameObject.Active = !bFree;
+        FreeParent.Active = bFree;
+        Text_FreeCount.Value = "x" + tokens;
+    }
+
+    // ---- the countdown
+
+    void StartCount()
+    {
+        bStart = true;
+        starttime = second = Max_Second;
+    }
+
+    protected override void Update()
+    {
+        if (!bStart) return;
+        starttime -= Updater.deltaIgnoreTime;
+        int left = (int)MathF.Ceiling(starttime);
+        if (left == second) return;
+        second = left;
+        if (second >= 0)
+        {
+            SoundManager.PlayUI(SoundManager.SoundUIType.eRebornSecond);
+            Text_Time.Value = second.ToString();
+            Text_Time.Transform.LocalScale = new(1.4f);
+            Text_Time.Transform.ScaleTo(Vector3.One, .3f).Ease(Ease.OutBack).Real();
+        }
+        if (second < 1) CloseWindow();
+    }
+
+    // ---- what comes of it
+
+    void Buy()
+    {
+        bStart = false;
+        if (bFree)
+        {
+            LocalSave.Instance.Modify_RebornCount(-1);
+            DoReborn();
+        }
+        else if (LocalSave.Instance.GetDiamond() < needdiamond)
+        {
+            starttime = second = Max_Second;
+            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, OnDiamondShopClose);
+        }
+        else LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
+    }
+
+    void OnDiamondShopClose() { if (!bDealed) StartCount(); }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "PUB_UI_UPDATE_CURRENCY") mDiamondCtrl.UseTextRed();
+        else if (notification.Name == "BattleReborn_Reborn_OnCall") DoReborn();
+    }
+
+    bool Deal()
+    {
+        if (bDealed) return false;
+        bDealed = true;
+        WindowUI.CloseWindow(WindowID.WindowID_BattleReborn);
+        return true;
+    }
+
+    static void Report(string result, int gems) =>
+        SdkManager.send_event_revival(result, Run.Level_CurrentStage, GameLogic.Release.Mode.GetCurrentRoomID(), gems);
+
+    void DoReborn()
+    {
+        if (!Deal()) return;
+        LocalSave.Instance.BattleIn_AddRebornUI();
+        GameLogic.Self!.DoReborn();
+        Report("YES", (int)needdiamond);
+    }
+
+    void CloseWindow()
+    {
+        if (!Deal()) return;
+        GameLogic.Self!.Reborn_DeadEnd();
+        Report("NO", 0);
+    }
+}

@@ -1,0 +1,38 @@
+public sealed class CheckBattleInMediator() : MediatorBase("CheckBattleInUIPanel");
+
+/// <summary>After a start: whether to go on with the run that was interrupted.</summary>
+public sealed class CheckBattleInUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_Content, Text_Sure, Text_Refuse;
+    public ButtonCtrl Button_Sure, Button_Refuse;
+
+    protected override void OnInit()
+    {
+        Button_Sure.onClick = () => WindowUI.ShowLoading(Resume, null, null, BattleLoadProxy.LoadingType.eMiss);
+        Button_Refuse.onClick = Abandon;
+    }
+
+    /// <summary>The battle closes this window; without one the curtain lifts over the camp.</summary>
+    static void Resume()
+    {
+        LocalSave.Instance.BattleIn_Check();
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+    }
+
+    static void Abandon()
+    {
+        LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
+        LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+        GameLogic.Hold.BattleData.SetHeroMode(false);
+        Mvc.Send("MainUI_Update_Guide");
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("UICommon_Tip");
+        Text_Content.Value = LanguageManager.GetLanguageByTID("恢复战斗");
+        Text_Sure.Value = LanguageManager.GetLanguageByTID("恢复战斗确定");
+        Text_Refuse.Value = LanguageManager.GetLanguageByTID("恢复战斗取消");
+    }
+}

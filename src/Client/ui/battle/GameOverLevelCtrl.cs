@@ -1,0 +1,242 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+/// <summary>The panel of an ended run.</summary>
+public abstract class GameOverModeCtrlBase : MediatorCtrlBase
+{
+    protected override void OnLanguageChange() { }
+}
+
+/// <summary>How far a run came, how long it took, and what it brought.</summary>
+public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
+{
+    const int Columns = 5, Step = 130, Left = -260, Unmasked = 10;
+    const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
+    const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
+    const float CountTime = .6f, PrizeAfterPrize = .08f;
+
+    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_GoldName, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText,
+        NewRecordTime, NewRecordTitle, RecordCloseText;
+    public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel;
+    public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
+    public ScrollRectBase mScrollRect;
+    public Transform mEffectTran, mEffectTranNew, EffectTran2;
+    public CharUIHeroCtrl mHeroCtrl, mHeroCtrl2;
+    public GameOverChallengeCtrl mChallengeCtrl;
+
+    int gochapter, gostage, alllayer;
+    List<LocalSave.EquipOne> mEquipDatas = new();
+    LocalQuorvObjctPool mPool;
+    GameObject? meffectobj, NewRecordeffect, mHeroEffect1, mHeroEffect2;
+    readonly Jix.Util.SequencePool motions = new();
+
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+    static LocalSave Save => LocalSave.Instance;
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
+
+    bool Cleared => gostage >= Chapters.GetCurrentMaxLevel(gochapter);
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        Button_Close.onClick = GoHome;
+        RecordCloseBtn.onClick = RecordBgCloseBtn.onClick = DismissRecord;
+    }
+
+    protected override void OnOpen()
+    {
+        GameLogic.SetLight(true);
+        Mvc.Send("BattlePauseBtn_Show_OnCall");
+        Save.BattleIn_DeInit();
+        GameLogic.Release.MapCreatorCtrl.StopMonstrMove();
+        ShowChallenge();
+        BookResult();
+        ShowTimes();
+        ShowResult();
+        Save.Game_GetReward(gostage);
+        int best = BestTime();
+        NewRecordPanel.Active = !Run.IsHeroMode() && Save.ShowNewRecord && best != -1;
+        BgImage.Active = mEffectTran.GameObject.Active = !NewRecordPanel.Active;
+        if (NewRecordPanel.Active) ShowRecord(best);
+        else ShowHero();
+        meffectobj = GameLogic.PlayUIEffect(Shine, mEffectTranNew, meffectobj);
+    }
+
+    protected override void OnClose()
+    {
+        motions.Clear();
+        mPool.Collect<PropOneEquip>();
+        Run.SetHeroMode(false);
+        Save.ShowNewRecord = false;
+        Save.LastRecordTime = Save.GameEndTime = -1;
+        mHeroCtrl.Show(false);
+        mHeroCtrl2.Show(false);
+        foreach (var effect in new[] { NewRecordeffect, mHeroEffect1, mHeroEffect2 }) if (effect) effect!.Destroy();
+        NewRecordeffect = mHeroEffect1 = mHeroEffect2 = null;
+        GameLogic.SetLight(false);
+    }
+
+    // ---- the books
+
+    void BookResult()
+    {
+        bool elite = Run.IsHeroMode();
+        gochapter = Save.IsGuideGame ? 0 : Run.Level_CurrentStage;
+        gostage = Run.GetLayer();
+        alllayer = Chapters.GetAllMaxLevel(gochapter - 1) + gostage;
+        Save.Stage_CheckUnlockNext(gostage, elite);
+        var stage = Save.mStage;
+        if (elite) stage.UpdateMaxLevel(stage.MaxLevel, alllayer);
+        else stage.UpdateMaxLevel(alllayer, stage.HeroMaxLevel);
+        Save.UpdateRankData(gochapter * 1000 + gostage);
+        Image_NewBest.Active = stage.bNewBestLevel;
+        PlayerPrefsEncrypt.SetInt("game_end_newbest", stage.bNewBestLevel ? 0 : PlayerPrefsEncrypt.GetInt("game_end_newbest", 0) + 1);
+        stage.bNewBestLevel = false;
+        mEquipDatas = Multiply(Run.GetEquips(), Run.GetRewardType() switch
+        {
+            TurnTableType.Reward_Item2 or TurnTableType.Reward_All2 => 2,
+            TurnTableType.Reward_Item3 or TurnTableType.Reward_All3 => 3,
+            _ => 1,
+        });
+        if (mEquipDatas.Count > 0) Save.mGuideData.check_diamondbox_first_open();
+        foreach (var one in mEquipDatas) SdkManager.send_event_equipment("GET", one.EquipID, one.Count, 1, EquipSource.EMain_battle, 0);
+    }
+
+    /// <summary>What stacks grows; of all else there are more.</summary>
+    static List<LocalSave.EquipOne> Multiply(List<LocalSave.EquipOne> won, int factor)
+    {
+        var list = new List<LocalSave.EquipOne>();
+        foreach (var one in won)
+        {
+            if (one.Overlying) one.Count *= factor;
+            for (int i = 0; i < (one.Overlying ? 1 : factor); i++) list.Add(one);
+        }
+        return list;
+    }
+
+    // ---- what it shows
+
+    void ShowChallenge()
+    {
+        bool challenge = Run.Challenge_ismainchallenge();
+        mChallengeCtrl.Show(challenge);
+        if (!challenge) return;
+        Save.Achieve_ExcuteCurrentStage();
+        mChallengeCtrl.SetContent(Say(Save.Achieve_IsFinish(Run.ActiveID) ? "挑战成功..." : "挑战失败..."));
+    }
+
+    int BestTime()
+    {
+        var run = Save.GetGameRunData();
+        var times = run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList;
+        return gochapter >= 0 && gochapter < times.GetSize() ? times[gochapter] : -1;
+    }
+
+    void ShowTimes()
+    {
+        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(Save.GetGameRunData().FirstDurationTime) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
+        int best = Run.IsHeroMode() ? -1 : BestTime();
+        RecoredTimeText.Value = best < 1 ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
+    }
+
+    public static string UpdateTimeText(int time)
+    {
+        var (hours, minutes, seconds) = (time / 3600, time / 60 % 60, time % 60);
+        return (hours > 0 ? Say("冒险时间时", hours) : "") + (hours > 0 || minutes > 0 ? Say("冒险时间分", minutes) : "") + Say("冒险时间秒", seconds);
+    }
+
+    void ShowResult()
+    {
+        motions.Clear();
+        motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
+        mPool.Collect<PropOneEquip>();
+        getparent.Active = mEquipDatas.Count > 0;
+        for (int i = 0; i < mEquipDatas.Count; i++) ShowPrize(mEquipDatas[i], i);
+        int rows = (mEquipDatas.Count + Columns - 1) / Columns;
+        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
+        mScrollRect.UseDrag = mEquipDatas.Count > Unmasked;
+        mScrollRect.NormalizedPosition = Vector2.One;
+        Text_Close.Color = Text_Close.Color with { A = 0 };
+        Text_Close.KillTweens();
+        Text_Close.FadeTo(1, 1.5f).Loop(true).Real();
+    }
+
+    void ShowPrize(LocalSave.EquipOne one, int i)
+    {
+        var cell = mPool.DeQueue<PropOneEquip>();
+        cell.InitEquip(one.EquipID, one.Count);
+        GameTools.SetParentNormal(cell.Transform, mScrollRect.Content);
+        GameTools.SetTop(cell.Transform);
+        cell.RectTransform.AnchoredPosition = new(Left + i % Columns * Step, -10 - i / Columns * Step);
+        cell.Transform.LocalScale = Vector3.Zero;
+        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(Vector3.One, .3f).Ease(Ease.OutBack)).Real());
+    }
+
+    // ---- the hero
+
+    void ShowHero()
+    {
+        bool cleared = Cleared;
+        Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
+        SoundManager.PlayUI(cleared ? WonSound : LostSound);
+    }
+
+    static void Dress(CharUIHeroCtrl hero, bool cleared, Action<int>? callback)
+    {
+        hero.SetShowType(CharUIHeroCtrl.HeroShowType_1, cleared ? 1 : 0, callback);
+        hero.InitWeapon(Save.Equip_GetWeapon(), Save.GetWeaponType());
+        hero.InitCloth(Save.Equip_GetCloth());
+        hero.Show(true);
+    }
+
+    void ShowRecord(int best)
+    {
+        NewRecordTime.Value = Say("本次冒险耗时：") + UpdateTimeText(best);
+        Dress(mHeroCtrl2, Cleared, null);
+        mHeroEffect2 = GameLogic.PlayUIEffect(WonEffect, mHeroCtrl2.Transform, mHeroEffect2);
+        NewRecordeffect = GameLogic.PlayUIEffect(NewRecordEffect, EffectTran2, NewRecordeffect);
+        SoundManager.PlayUI(RecordSound);
+    }
+
+    void DismissRecord()
+    {
+        NewRecordPanel.Active = false;
+        BgImage.Active = mEffectTran.GameObject.Active = true;
+        mHeroCtrl2.Show(false);
+        ShowHero();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_ReachLevel.Value = Say("GameOver_Reach");
+        Text_GoldName.Value = Say("GameOver_Gold");
+        Text_Get.Value = Say("GameOver_Items");
+        Text_Close.Value = Say("TapToClose");
+        CloseText.Value = RecordCloseText.Value = Say("确定");
+        NewRecordTitle.Value = Say("新通关记录");
+        Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say("ChapterIndex_x", gochapter);
+        Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
+    }
+
+    // ---- the way home
+
+    static void GoHome()
+    {
+        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) Leave();
+        else Save.OpenLevelUpPanel(0, Leave);
+    }
+    static void Leave() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
+}
+
+/// <summary>Whether the run has done what it was asked.</summary>
+public sealed class GameOverChallengeCtrl : Component
+{
+    public GameObject child;
+    public Text Text_Content;
+
+    public void Show(bool value) => child.Active = value;
+    public void SetContent(string value) => Text_Content.Value = value;
+}

@@ -1,0 +1,34 @@
+/// <summary>Every run ends here.</summary>
+public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
+{
+    protected override string? PanelName(GameMode mode)
+    {
+        var run = GameLogic.Hold.BattleData;
+        if (run.isEnterSourceMain()) return "GameOverLevel";
+        if (run.isEnterSourceMatch()) return "GameOverMatchDefenceTime";
+        return mode switch
+        {
+            GameMode.eLevel or GameMode.eGold1 or GameMode.eChest1 or GameMode.eBombGrid or GameMode.eBombDodge or GameMode.eFlyDodge => "GameOverLevel",
+            GameMode.eChallenge101 or GameMode.eChallenge102 or GameMode.eChallenge103 or GameMode.eChallenge104 => "GameOverChallenge",
+            GameMode.eMatchDefenceTime => "GameOverMatchDefenceTime",
+            _ => null,
+        };
+    }
+
+    protected override void OnRegisterEvery()
+    {
+        if (!FindPanel()) return;
+        mCurrentModeCtrl!.Open();
+        LocalSave.Instance.SaveExtra.overopencount++;
+        LocalSave.Instance.SaveExtra.Refresh();
+    }
+
+    protected override void OnRemoveAfter()
+    {
+        var run = GameLogic.Hold.BattleData;
+        run.ActiveID = 0;
+        run.Challenge_DeInit();
+        GameLogic.SetInGame(false);
+        ClosePanel();
+    }
+}

@@ -1,0 +1,165 @@
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+public sealed class GetSkillListModuleMediator() : MediatorBase("GetSkillListUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL" };
+}
+
+/// <summary>A god, the wizard or a shop offers skills. However it closes, the room goes on and the player can move again.</summary>
+public sealed class GetSkillListUICtrl : MediatorCtrlBase
+{
+    const int LevelUps = 8, Wizard = 9, Shop = 13, WizardPartners = 15;
+    const int Prelude = 10008096, Opening = 10008008, GodLight = 10008113, Learned = 10008027;
+    const float PreludeTime = 1.3f, OpeningTime = .3f, CardAfterCard = .09f;
+
+    public ButtonCtrl Button_Continue, tipsCloseBtn;
+    public Text Text_Title, Text_Continue, NoneSkillText, tipstitle, tipsDesc, TextChoose;
+    public Image Skill_Icon;
+    public List<SkillItemCtrl> SkillItemList;
+    public GameObject tipsparent, mpanelObj;
+    public Transform mEffectTran, mGodTypeTran;
+
+    TryCreateEventsProxy.Transfer? mTransfer;
+    GameObject? mGodTypeEffect;
+    bool IsHaveSkill;
+    readonly SequencePool mSequencePool = new();
+
+    static int Source => GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
+
+    protected override void OnInit()
+    {
+        Button_Continue.onClick = CloseWindow;
+        tipsCloseBtn.onClick = closeTips;
+        foreach (var item in SkillItemList) (item.opentips, item.closetips, item.taken) = (OpenTips, closeTips, OthersFall);
+    }
+
+    static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
+
+    protected override void OnOpen()
+    {
+        mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+        closeTips();
+        Offer();
+        mpanelObj.Active = false;
+        bool atOnce = WindowUI.IsWindowOpened(WindowID.WindowID_EventGodWish) || Source is LevelUps or Wizard;
+        if (!atOnce) GameLogic.PlayUIEffect(Prelude, mEffectTran, null);
+        mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards);
+        ShowSource();
+        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 2)
+            GameLogic.Hold.Guide.ShowGuideChat(5, true, 0, 5);
+        LocalSave.Instance.IsCanLearnSkill = true;
+    }
+
+    void ShowSource()
+    {
+        var rooms = LocalModelManager.Instance.RoomConfig;
+        RoomConfig? row = Source == Wizard ? rooms.WizardConf : rooms.GetRoomConfigByGodType(Source);
+        Skill_Icon.GameObject.Active = row != null;
+        if (row != null) Skill_Icon.Sprite = SpriteManager.GetUICommon(row.Icon);
+        Text_Title.Value = LanguageManager.GetLanguageByTID(row?.Name ?? "恭喜你获得新的技能道具");
+        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
+        mGodTypeEffect = GameLogic.PlayUIEffect(GodLight + Source, mGodTypeTran, null);
+    }
+
+    // ---- the offer
+
+    void Offer()
+    {
+        IsHaveSkill = false;
+        var skills = Draw(Source, SkillItemList.ConvertAll(_ => -1));
+        // each of the wizard's skills brings a second one of its quality
+        var partners = Source == Wizard
+            ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new();
+        for (int i = 0; i < SkillItemList.Count; i++)
+        {
+            bool offered = i < skills.Count;
+            SkillItemList[i].GameObject.Active = offered;
+            if (offered) SkillItemList[i].Init(skills[i], i < partners.Count ? partners[i] : -1);
+            IsHaveSkill |= offered;
+        }
+        NoneSkillText.GameObject.Active = !IsHaveSkill;
+        TextChoose.GameObject.Active = IsHaveSkill;
+        Button_Continue.GameObject.Active = !IsHaveSkill || Source == Shop;
+    }
+
+    static List<int> Draw(int source, List<int> qualities)
+    {
+        var drawn = new List<int>();
+        if (!GameLogic.Self) return drawn;
+        EntityHero hero = GameLogic.Self!;
+        hero.skillGrouplist.Clear();
+        hero.NeedLoadSkillList = true;
+        hero.lasttype = -1;
+        foreach (int quality in qualities)
+            if (hero.GetRandom9Skill(source, quality) is > 0 and var skill) drawn.Add(skill);
+        return drawn;
+    }
+
+    void ShowCards()
+    {
+        GameLogic.Release.Game.JoyEnable(true);
+        mpanelObj.Active = true;
+        for (int i = 0; i < SkillItemList.Count; i++) if (SkillItemList[i].GameObject.Active) SkillItemList[i].Rise(i * CardAfterCard);
+    }
+
+    // ---- one is taken
+
+    void OthersFall(SkillItemCtrl taken)
+    {
+        if (Source == Shop) return;
+        foreach (var item in SkillItemList) if (item != taken && item.GameObject.Active) item.Fall();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is not ("BATTLE_CHOOSESKILL_SKILL_CHOOSE" or "BATTLE_LEARN_WIZARD_SKILL") || notification.Body is not int skill) return;
+        LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
+        if (notification.Name == "BATTLE_LEARN_WIZARD_SKILL")
+        {
+            GameLogic.Self!.AddSkill(skill, 1, notification.SkillLevel);
+            CInstance<TipsManager>.Instance.ShowSkill(skill);
+            CloseWindow();
+            return;
+        }
+        GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
+        if (Source != Shop) CloseWindow();
+    }
+
+    protected override void OnClose()
+    {
+        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 5)
+            GameLogic.Hold.Guide.ShowGuideChat(4, false, 0, 5);
+        mSequencePool.Clear();
+        foreach (var item in SkillItemList) item.OnClose();
+        LocalSave.Instance.IsCanLearnSkill = false;
+        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
+        mGodTypeEffect = null;
+        GameLogic.Release.Game.JoyEnable(true);
+        if (GameLogic.Self)
+        {
+            if (IsHaveSkill) GameLogic.PlayEffect(Learned, GameLogic.Self!.position);
+            GameLogic.Self!.NowSkillType = -1;
+        }
+        mTransfer?.Callback?.Invoke();
+    }
+
+    // ---- more about one
+
+    void OpenTips(int skillId, int level, int index)
+    {
+        tipsparent.Active = true;
+        var args = LocalModelManager.Instance.Skill_skill.GetBeanById(skillId)?.ArgsTipsText?.GetValueOrDefault(level) ?? [];
+        tipstitle.Value = LanguageManager.GetSkillName(skillId);
+        tipsDesc.Value = LanguageManager.GetSkillTipsText(skillId, args);
+    }
+    void closeTips() => tipsparent.Active = false;
+
+    protected override void OnLanguageChange()
+    {
+        Text_Continue.Value = LanguageManager.GetLanguageByTID("确定");
+        NoneSkillText.Value = LanguageManager.GetLanguageByTID("这位神现在没有别的东西给你。");
+        TextChoose.Value = LanguageManager.GetLanguageByTID("选择一个：");
+    }
+}

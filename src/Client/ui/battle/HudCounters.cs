@@ -1,0 +1,58 @@
+using Jix.Util;
+
+/// <summary>The offerings of the run, and what has just been added to them.</summary>
+public sealed class BattleGoldCtrl : Component
+{
+    const float Gap = 10;
+
+    public Text? Text_Gold, Add_Gold;
+    long mgoldnum;
+
+    public void SetGold(long gold)
+    {
+        if (!Text_Gold) return;
+        Text_Gold!.Value = gold.ToString();
+        mgoldnum = gold;
+    }
+
+    /// <summary>Stands where the sum will not reach it.</summary>
+    public void SetAddGold(long gold)
+    {
+        if (!Add_Gold) return;
+        Add_Gold!.Value = gold < 1 ? "" : "+" + gold;
+        if (gold < 1 || !Text_Gold) return;
+        Text_Gold!.Value = (gold + mgoldnum).ToString();
+        float width = Text_Gold.PreferredWidth;
+        Text_Gold.Value = mgoldnum.ToString();
+        Add_Gold.RectTransform.AnchoredPosition = Add_Gold.RectTransform.AnchoredPosition with { X = Text_Gold.RectTransform.AnchoredPosition.X - width - Gap };
+    }
+}
+
+/// <summary>Holds the condition of a run that is played for an achievement.</summary>
+public sealed class BattleLevelAchieveCtrl : Component
+{
+    public GameObject child;
+    BattleConditionUIBase? mCondition;
+    bool bShow = true;
+
+    public void Show(bool value)
+    {
+        child.Active = bShow = value;
+        if (!value) return;
+        if (mCondition) mCondition!.GameObject.Destroy();
+        mCondition = null;
+        int id = GameLogic.Hold.BattleData.ActiveID;
+        if (LocalSave.Instance.Achieve_Get(id) is not { mData: { } row } one)
+        {
+            SdkManager.Bugly_Report("BattleLevelAchieveCtrl", $"Achieveid[{id}]  dont in achievelist!!!");
+            return;
+        }
+        if (ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/BattleUI/condition/condition{0}", row.CondType)) is not { } template) return;
+        var made = template.Instantiate();
+        GameTools.SetParentNormal(made, child.Transform);
+        mCondition = made.GetComponent<BattleConditionUIBase>();
+        if (mCondition) mCondition!.Init(one);
+    }
+
+    protected override void Update() { if (bShow && mCondition) mCondition!.Refresh(); }
+}

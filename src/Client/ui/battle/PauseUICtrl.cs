@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class PauseModuleMediator() : MediatorBase("PauseUIPanel");
+
+/// <summary>The battle rests: the skills of the run, sound, and the way home.</summary>
+public sealed class PauseUICtrl : MediatorCtrlBase
+{
+    const int Columns = 5, Cell = 120, Left = -240, Clamped = 10;
+    const float Every = .1f;
+
+    public ButtonCtrl Button_Sound, Button_Continue, Button_Home, mRuleClose;
+    public Image SoundIcon;
+    public ScrollRectBase mScrollRect;
+    public RectTransform mScrollContent, mSkillItemTran;
+    public Text Text_Title, Text_Home, Text_Continue, mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
+    public UILineCtrl mLineCtrl;
+    public GameObject mRuleParent;
+
+    LocalQuorvObjctPool mPool;
+    PauseUISkillIconCtrl? SkillIconCtrl;
+    Tween? seq;
+
+    protected override void OnInit()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PauseUISkillIconCtrl>(NewIcon());
+        Button_Sound.onClick = () =>
+        {
+            GameLogic.Hold.Sound.ChangeSound();
+            UpdateSound();
+        };
+        Button_Continue.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Pause);
+        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("popwindow_returnhome_title"),
+            LanguageManager.GetLanguageByTID("popwindow_returnhome_content"), Leave);
+        mRuleClose.onClick = () => mRuleParent.Active = false;
+    }
+
+    GameObject NewIcon() => ResourceManager.Load<GameObject>("UIPanel/PauseUI/SkillLearnOne")!;
+
+    protected override void OnOpen()
+    {
+        GameLogic.SetPause(true);
+        mRuleParent.Active = false;
+        UpdateSound();
+        InitSkills();
+    }
+
+    protected override void OnClose()
+    {
+        if (SkillIconCtrl) SkillIconCtrl!.GameObject.Destroy();
+        SkillIconCtrl = null;
+        seq?.Kill();
+        WindowUI.CloseWindow(WindowID.WindowID_Currency);
+        GameLogic.SetPause(false);
+    }
+
+    void UpdateSound() => SoundIcon.Sprite = SpriteManager.GetUICommon(GameLogic.Hold.Sound.GetSound() ? "Setting_On1" : "Setting_Off1");
+
+    protected override void OnLanguageChange()
+    {
+        mLineCtrl.SetText(LanguageManager.GetLanguageByTID("暂停_技能学习"));
+        Text_Title.Value = LanguageManager.GetLanguageByTID("暂停_标题");
+        Text_Home.Value = LanguageManager.GetLanguageByTID("离开战斗");
+        Text_Continue.Value = LanguageManager.GetLanguageByTID("继续");
+    }
+
+    // ---- skills
+
+    static Skill_skill? Row(int skill) => LocalModelManager.Instance.Skill_skill.GetBeanById(skill);
+
+    void InitSkills()
+    {
+        if (!GameLogic.Self) return;
+        seq?.Kill();
+        mPool.Collect<PauseUISkillIconCtrl>();
+        var skills = GameLogic.Self!.GetSkillList();
+        for (int i = skills.Count - 1; i >= 0; i--)
+        {
+            if (Row(skills[i]) is { SkillIcon: not 0 }) continue;
+            SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skills[i]}");
+            skills.RemoveAt(i);
+        }
+        mScrollRect.Movement = skills.Count > Clamped ? ScrollMovement.Elastic : ScrollMovement.Clamped;
+        int height = (skills.Count + Columns - 1) / Columns * Cell + 10, top = height / 2 - 65;
+        mScrollContent.SizeDelta = mScrollContent.SizeDelta with { Y = height };
+        seq = new Tween().Real();
+        for (int i = 0; i < skills.Count; i++)
+        {
+            int at = i;
+            seq.Call(() => Place(skills, at, top)).Wait(Every);
+        }
+    }
+
+    void Place(List<int> skills, int i, int top)
+    {
+        if (i >= skills.Count) return;
+        var icon = mPool.DeQueueWithName<PauseUISkillIconCtrl>(i.ToString());
+        icon.Init(skills[i], i);
+        icon.OpenRuleTip = OpenRuleTip;
+        GameTools.SetParentNormal(icon.Transform, mScrollContent);
+        icon.RectTransform.AnchoredPosition = new(Left + Cell * (i % Columns), top - Cell * (i / Columns));
+        icon.Transform.LocalScale = Vector3.Zero;
+        icon.Transform.ScaleTo(Vector3.One, .3f).Ease(Ease.OutBack).Real();
+    }
+
+    void OpenRuleTip(int skillID, int index)
+    {
+        mRuleParent.Active = true;
+        Skill_skill? row = Row(skillID);
+        int level = GameLogic.Self ? GameLogic.Self!.GetSkillLevel(skillID, 1) : 1;
+        mSkillNameText.Value = LanguageManager.GetSkillName(skillID);
+        mSkillDescText.Value = SkillTexts.Describe(row, level);
+        mSkillGodText.Value = row is { SkillType: > 0 } ? LanguageManager.GetLanguageByTID("技能类型" + row.SkillType) : "";
+        qualityText.Value = SkillTexts.Quality(row?.Quality ?? 0);
+        if (!SkillIconCtrl)
+        {
+            SkillIconCtrl = NewIcon().Instantiate(mSkillItemTran).GetComponent<PauseUISkillIconCtrl>();
+            SkillIconCtrl!.mSkillBtn.Enabled = false;
+        }
+        SkillIconCtrl!.Init(skillID, index);
+    }
+
+    // ---- the way home
+
+    void Leave()
+    {
+        GameLogic.Hold.BattleData.SetWin(false);
+        LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.ShowLoading(() =>
+        {
+            GameLogic.Hold.BattleData.SetHeroMode(false);
+            LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
+            WindowUI.ShowWindow(WindowID.WindowID_Main);
+        }, null, null, BattleLoadProxy.LoadingType.eMiss);
+    }
+}

@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>A card with a skill to learn, or with two that come together.</summary>
+public sealed class SkillItemCtrl : Component
+{
+    const int Wizard = 9, Shop = 13, ShopPrice = 200;
+    const int Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
+    const float GlowDelay = 1.3f, LearnDelay = .6f;
+
+    public Text Skill_Name, Skill_Des, Skill_Level, qualityText, DescText, GoldText;
+    public Image SkillQualityBg, SkillIcon, QualityTag;
+    public ButtonCtrl Button_Click, tipsBtn;
+    public GameObject GoldParent;
+    public int index;
+    /// <summary>Everything that moves; the place itself stays where the row puts it.</summary>
+    public RectTransform Card;
+
+    public Action<int, int, int>? opentips { get; set; }
+    public Action? closetips { get; set; }
+    public Action<SkillItemCtrl>? taken { get; set; }
+
+    int skillid, skillid2, NeedGoldNum;
+    bool bLearned;
+    Skill_skill? mskillinfo;
+    Color textColor;
+    GameObject? mEffectObj1, mQualityEffect0, mQualityEffect1;
+    CanvasGroup group;
+    readonly SequencePool motions = new();
+
+    static int Source => GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
+    string Tip => "tips" + (mskillinfo?.SkillIcon ?? skillid);
+    int Known => GameLogic.Self ? GameLogic.Self!.mLearnSkillList.GetValueOrDefault(skillid) : 0;
+
+    protected override void Awake()
+    {
+        textColor = GoldText.Color;
+        group = Card.GameObject.GetOrAdd<CanvasGroup>();
+        Button_Click.onClick = LearnSkill;
+        tipsBtn.onClick = () => opentips?.Invoke(skillid, Known + 1, index);
+    }
+
+    public void Init(int id, int id2)
+    {
+        bLearned = false;
+        (skillid, skillid2) = (id, id2);
+        mskillinfo = LocalModelManager.Instance.Skill_skill.GetBeanById(skillid);
+        bool pair = skillid2 > 0;
+        int quality = mskillinfo?.Quality ?? 0;
+        Skill_Name.Value = LanguageManager.GetSkillName(skillid) + (pair ? " " + LanguageManager.GetSkillName(skillid2) : "");
+        qualityText.Value = SkillTexts.Quality(quality);
+        QualityTag.GameObject.Active = quality > 0;
+        SkillQualityBg.Sprite = SpriteManager.GetUICommon("quality00" + (quality + 1));
+        if (quality > 0) QualityTag.Sprite = SpriteManager.GetUICommon("qualitytag00" + (quality + 1));
+        SkillIcon.Sprite = SpriteManager.GetSkillIconByID(pair ? skillid2 : skillid);
+        tipsBtn.GameObject.Active = LanguageManager.Instance.ContainsTID(Tip);
+        NeedGoldNum = Source == Shop ? ShopPrice : 0;
+        GoldParent.Active = NeedGoldNum > 0;
+        GoldText.Value = NeedGoldNum.ToString();
+        GoldText.Color = CanPay ? textColor : GoldTextCtrl.redColor;
+        if (pair) DescribePair();
+        else Describe();
+        PlayeEffect(quality);
+    }
+
+    bool CanPay => (int)LocalSave.Instance.UserInfo_GetOblationGold() >= NeedGoldNum;
+
+    void Describe()
+    {
+        int known = Known;
+        string level = LanguageManager.GetLanguageByTID("LV.");
+        Skill_Level.GameObject.Active = known > 0;
+        Skill_Level.Value = $"{level}{known} - {level}{known + 1}";
+        Skill_Des.Value = SkillTexts.Describe(mskillinfo, known + 1);
+        DescText.Value = Compare(known);
+    }
+
+    /// <summary>What the next level changes, for skills that tell.</summary>
+    string Compare(int known)
+    {
+        if (mskillinfo == null || !LanguageManager.Instance.ContainsTID("技能详细" + mskillinfo.SkillIcon)) return "";
+        string now = Value(Math.Max(known, 1)), next = known > 0 ? Value(known + 1) : "", what = LanguageManager.GetSkillComText(skillid);
+        return next == "" ? LanguageManager.GetLanguageByTID("技能属性文字_0", what, now) : LanguageManager.GetLanguageByTID("技能属性文字_1", what, now, next);
+
+        string Value(int level) => mskillinfo.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? LanguageManager.Instance.GetLanguageText(first) : "";
+    }
+
+    void DescribePair()
+    {
+        Skill_Level.GameObject.Active = false;
+        DescText.Value = "";
+        Skill_Des.Value = SkillTexts.Describe(mskillinfo, 1) +
+            LanguageManager.GetLanguageByTID("之后", SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(skillid2), 1));
+    }
+
+    // ---- taking it
+
+    void LearnSkill()
+    {
+        if (!LocalSave.Instance.IsCanLearnSkill || bLearned) return;
+        if (!CanPay)
+        {
+            CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
+            return;
+        }
+        if (Source != Shop) LocalSave.Instance.IsCanLearnSkill = false;
+        bLearned = true;
+        closetips?.Invoke();
+        taken?.Invoke(this);
+        mEffectObj1 = GameLogic.PlayUIEffect(Source == Wizard ? TakenWizard : Taken, Transform, mEffectObj1);
+        motions.Add(Card.ScaleTo(new(1.12f), .2f).Ease(Ease.OutBack).Real());
+        int first = skillid, second = skillid2;
+        new Tween().Wait(LearnDelay).Call(() =>
+        {
+            GoldText.Value = LanguageManager.GetLanguageByTID("已学会");
+            if (GameLogic.Self) GameLogic.Self!.DoLearnSkill(first, second);
+        }).Real();
+    }
+
+    // ---- motion
+
+    /// <summary>Comes up from below after a moment.</summary>
+    public void Rise(float delay)
+    {
+        Card.LocalScale = Vector3.One;
+        Card.AnchoredPosition = new(0, -60);
+        group.Alpha = 0;
+        motions.Add(new Tween().Wait(delay).Then(Card.AnchoredMoveTo(default, .22f)).With(group.FadeTo(1, .22f)).Real());
+    }
+
+    /// <summary>Another card was taken.</summary>
+    public void Fall() => motions.Add(Card.AnchoredMoveTo(new(0, -90), .22f).With(group.FadeTo(0, .22f)).Real());
+
+    void PlayeEffect(int quality)
+    {
+        if (quality is 2 or 3) motions.Get().Wait(GlowDelay).Call(() =>
+        {
+            mQualityEffect0 = GameLogic.PlayUIEffect(Glow, Transform, mQualityEffect0);
+            mQualityEffect1 = GameLogic.PlayUIEffect(Glow + quality - 1, Transform, mQualityEffect1);
+        }).Real();
+    }
+
+    public void OnClose()
+    {
+        motions.Clear();
+        Drop(ref mEffectObj1);
+        Drop(ref mQualityEffect0);
+        Drop(ref mQualityEffect1);
+    }
+    static void Drop(ref GameObject? effect)
+    {
+        if (effect) effect!.Destroy();
+        effect = null;
+    }
+}

@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Text.Json;
+using ClientLogic;
+using ClientNet.Common.Base;
+using Com.Config;
+using Com.Core;
+using Com.Define;
+using LuaInterfaces;
+
+public sealed class AccountMediator() : MediatorBase("AccountUIPanel", "Account/")
+{
+    protected override List<string> OnListNotificationInterests() => [NotifyConst.AccountLoginOnCall, NotifyConst.AccountSdkLoginOnCall];
+}
+
+/// <summary>The first window: name, password and the way in. The login's scripts choose the server; the web server is asked before it.</summary>
+public sealed class AccountUICtrl : MediatorCtrlBase
+{
+    const int StoppedByPlayer = 37, Closed = 3;
+    const float RefrsehTime = 2;
+
+    public InputField userInputField, passwordInputField;
+    public GameObject InputObj, NoticeParent;
+    public ButtonCtrl enterGameButton, NoticeButton;
+    public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Password;
+    public Image enterMask, BgImg;
+
+    bool CanClickEnter = true;
+    Tween? cooling;
+
+    /// <summary>On these platforms the player types name and password here.</summary>
+    static bool Types => GameConfig.PLATFORM_ID is "4" or "5";
+
+    protected override void OnInit()
+    {
+        string name = AccountInterface.GetUserName(), password = AccountInterface.GetPassWord();
+        if (name != "" && password != "") (userInputField.Text, passwordInputField.Text) = (name, password);
+        NoticeButton.onClick = () => OnNotice(true);
+        enterGameButton.onClick = OnLogin;
+    }
+
+    protected override void OnOpen()
+    {
+        if (AccountInterface.IsConnectNet()) LogicClient.GetSingleton().Stop(StoppedByPlayer);
+        WindowUI.CloseWindow(WindowID.WindowID_Main);
+        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eAccount);
+        BgImg.Sprite ??= ResourceManager.Load<Sprite>("Icon/logo");
+        ShowNotice(false);
+        InputObj.Active = enterGameButton.GameObject.Active = Types;
+        Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_STAGE_ENTER);
+        Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
+        NoticeParent.Active = false;
+        Ask(Notice(10), text =>
+        {
+            NoticeDesc.Value = text;
+            NoticeParent.Active = text != "";
+        });
+        enterMask.Transform.LocalScale = new(1, 0, 1);
+        AppVersionText.Value = "App " + ServerConfig.LocalAppVersion;
+        ResVersionText.Value = "Res " + ServerConfig.LocalResVersion;
+    }
+
+    protected override void OnClose()
+    {
+        cooling?.Kill();
+        Cool(false);
+    }
+
+    void ShowNotice(bool show) => NoticeButton.Transform.Parent!.GameObject.Active = show;
+
+    // ---- the way in
+
+    void Cool(bool on)
+    {
+        CanClickEnter = !on;
+        enterGameButton.SetEnable(!on);
+    }
+
+    void OnLogin()
+    {
+        if (!CanClickEnter) return;
+        Cool(true);
+        cooling?.Kill();
+        enterMask.Transform.LocalScale = Vector3.One;
+        cooling = enterMask.Transform.ScaleTo(new(1, 0, 1), RefrsehTime).Ease(Ease.Linear).Call(() => Cool(false));
+        Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_STAGE_ENTER, true);
+    }
+
+    /// <summary>Asks the web server whether this account may enter.</summary>
+    void CallLogin()
+    {
+        var save = LocalSave.Instance;
+        if (save.ServerState == Closed)
+        {
+            if (int.TryParse(save.ServerTips, out int until)) WindowUI.ShowServerAssert(until, "");
+            else WindowUI.ShowServerAssert(-1, save.ServerTips);
+            return;
+        }
+        Ask(Url("Login", "getLogin", ("type", "0"), ("src", "0"), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform().ToString()),
+            ("code", Device.Id), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
+            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime().ToString())), OnAnswer);
+    }
+
+    void OnAnswer(string text)
+    {
+        JsonElement answer;
+        try { answer = JsonDocument.Parse(text).RootElement; }
+        catch (JsonException e)
+        {
+            Debug.LogWarning("the login's answer cannot be read: " + e.Message);
+            return;
+        }
+        if (Member(answer, "result") != "0")
+        {
+            CInstance<TipsUIManager>.Instance.Show(Member(answer, "reason"));
+            return;
+        }
+        if (GameConfig.PLATFORM_ID == "1" && !SdkManager.IsLoginSuccess) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
+        if (Types)
+        {
+            SdkManager.SetIsLoginSuccess(true);
+            AccountInterface.RegAccountLogin(userInputField.Text, passwordInputField.Text, false);
+        }
+        AccountInterface.AccountLogin();
+    }
+
+    static string Member(JsonElement answer, string name) =>
+        answer.ValueKind == JsonValueKind.Object && answer.TryGetProperty(name, out var value) ? value.ToString() : "";
+
+    // ---- the web server
+
+    static string Url(string module, string action, params (string Key, string Value)[] more)
+    {
+        string url = $"{ServerConfig.MAIN_URL}?p=I&c={module}&a={action}";
+        foreach (var (key, value) in more) url += $"&{key}={Uri.EscapeDataString(value)}";
+        return url;
+    }
+
+    static string Notice(int type) =>
+        Url("Notice", "getNotice", ("gi", GameConfig.PLATFORM_ID), ("type", type.ToString()), ("pi", AccountInterface.GetRunPlatform().ToString()));
+
+    void Ask(string url, Action<string> answered) => StartRoutine(Asking(url, answered));
+
+    static IEnumerator<Wait> Asking(string url, Action<string> answered)
+    {
+        var request = WebRequest.Get(url);
+        yield return request;
+        if (request.Error != null) Debug.LogWarning($"www is error!{request.Error}{url}");
+        else if (request.Text == "") Debug.LogWarning("www data is null!" + url);
+        else answered(request.Text.Trim());
+    }
+
+    /// <summary>Shows the news, if there are any.</summary>
+    void OnNotice(bool ign_buttom)
+    {
+        if (!ign_buttom) ShowNotice(false);
+        Ask(Notice(0), text =>
+        {
+            if (text == "") return;
+            ShowNotice(true);
+            Mvc.Register(new NoticeModuleProxy(new() { noticeString = text }));
+            WindowUI.ShowWindow(WindowID.WindowID_NoticePanel);
+        });
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == NotifyConst.AccountLoginOnCall) CallLogin();
+        if (notification.Name != NotifyConst.AccountSdkLoginOnCall) return;
+        enterGameButton.GameObject.Active = true;
+        if (notification.Body is 0) OnNotice(false);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        enterGameText.Value = LanguageManager.GetLanguageByTID("登录");
+        NoticeText.Value = LanguageManager.GetLanguageByTID("common_notice");
+        Text_User.Value = LanguageManager.GetLanguageByTID("账号");
+        Text_Password.Value = LanguageManager.GetLanguageByTID("密码");
+    }
+}

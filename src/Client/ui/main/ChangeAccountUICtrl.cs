@@ -1,0 +1,43 @@
+using System;
+
+public sealed class ChangeAccountMediator() : MediatorBase("ChangeAccountUIPanel");
+
+public sealed class ChangeAccountProxy(ChangeAccountProxy.Transfer data) : Proxy(nameof(ChangeAccountProxy), data)
+{
+    public sealed class Transfer
+    {
+        /// <summary>Takes the new account, and closes the window itself.</summary>
+        public Action? callback_sure;
+        /// <summary>After the window has closed by no.</summary>
+        public Action? callback_confirm;
+    }
+}
+
+/// <summary>The server knows this device by another account: go over to it?</summary>
+public sealed class ChangeAccountUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_Content, Text_Sure, Text_Refuse;
+    public ButtonCtrl Button_Sure, Button_Refuse;
+
+    ChangeAccountProxy.Transfer? mTransfer;
+
+    protected override void OnInit()
+    {
+        Button_Sure.onClick = () => mTransfer?.callback_sure?.Invoke();
+        Button_Refuse.onClick = () =>
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_ChangeAccount);
+            mTransfer?.callback_confirm?.Invoke();
+        };
+    }
+
+    protected override void OnOpen() => mTransfer = Argument<ChangeAccountProxy.Transfer>();
+
+    protected override void OnLanguageChange()
+    {
+        Text_Sure.Value = LanguageManager.GetLanguageByTID("恢复战斗确定");
+        Text_Refuse.Value = LanguageManager.GetLanguageByTID("恢复战斗取消");
+        Text_Title.Value = LanguageManager.GetLanguageByTID("title_warning");
+        Text_Content.Value = LanguageManager.GetLanguageByTID("changeaccount_content", LocalSave.Instance.GetUserName());
+    }
+}

@@ -1,0 +1,32 @@
+public sealed class LoginMediator() : MediatorBase("LoginUIPanel");
+
+/// <summary>Covers the way from the login to the main screen.</summary>
+public sealed class LoginUICtrl : MediatorCtrlBase
+{
+    public Image Image_Splash1;
+    public CanvasGroup mCanvasGroup;
+
+    Tween? seq_loading;
+
+    protected override void OnInit() { }
+
+    protected override void OnOpen()
+    {
+        Image_Splash1.Sprite ??= ResourceManager.Load<Sprite>("UI/Default/Sprite/logo");
+        mCanvasGroup.Alpha = 1;
+        KillSequence();
+        seq_loading = new Tween().Wait(.2f).Call(() =>
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_Main);
+            Mvc.Send("MainUI_UpdatePage");
+        }).Wait(.3f).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
+        {
+            ApplicationEvent.check_app_start();
+            WindowUI.CloseWindow(WindowID.WindowID_Login);
+        });
+    }
+
+    protected override void OnClose() => KillSequence();
+    public void KillSequence() => seq_loading?.Kill();
+    protected override void OnLanguageChange() { }
+}

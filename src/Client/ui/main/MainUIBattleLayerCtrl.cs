@@ -1,0 +1,52 @@
+using System;
+using TableTool;
+
+/// <summary>The chest beside the chapters: how far the next one is, and how many can be opened.</summary>
+public sealed class MainUIBattleLayerCtrl : Component
+{
+    const int NoMore = 1000000;
+
+    public Text Text_Stage, Text_StageCount;
+    public ButtonCtrl Button_Layer;
+    public Image BtnImage, BoxImage;
+    public RedNodeCtrl mRedCtrl;
+    public Animation BoxTween;
+
+    int mMax;
+
+    public Action? OnLayerClick { get; set; }
+
+    protected override void Awake() => Button_Layer.onClick = () => OnLayerClick?.Invoke();
+
+    public void SetLayerBtn(bool Interactable)
+    {
+        Button_Layer.SetEnable(Interactable);
+        BtnImage.Material = BoxImage.Material = Interactable ? null : ButtonCtrl.GrayMaterial;
+    }
+
+    /// <param name="current">Chapter × 100 + room.</param>
+    /// <param name="max">Where the next box opens.</param>
+    public void SetLayer(int current, int max)
+    {
+        mMax = max;
+        UpdateStageCount();
+        mRedCtrl.SetType(RedNodeType.eRedCount);
+        mRedCtrl.Value = LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID);
+        // the chest hops when there is one to open
+        if (current >= max) BoxTween.Play("Hop");
+        else BoxTween.Stop();
+    }
+
+    void UpdateStageCount()
+    {
+        int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
+        Text_StageCount.GameObject.Active = mMax < NoMore;
+        Text_StageCount.Value = LanguageManager.GetLanguageByTID("Main_StageCount", $"{next / 100}-{next % 100}");
+    }
+
+    public void OnLanguageChange()
+    {
+        Text_Stage.Value = LanguageManager.GetLanguageByTID("奖励");
+        UpdateStageCount();
+    }
+}

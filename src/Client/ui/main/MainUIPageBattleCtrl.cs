@@ -1,0 +1,221 @@
+using System;
+using System.Collections.Generic;
+using Jix.Net;
+using TableTool;
+
+/// <summary>The adventure page: the chapters of this round, and the button that begins a run.</summary>
+public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
+{
+    /// <summary>From one chapter's card to the next.</summary>
+    const float CardPitch = 373;
+    const int SlotWeeksSeen = 323, SlotRun = 332;
+    enum BattleState { eBattle, eActive }
+
+    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, ZhouMuBtn, mZhouMuMask, mRuleCloseBtn;
+    public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
+    public GoldTextCtrl mKeyCtrl;
+    public RectTransform ButtonParent;
+    public RedNodeCtrl mMailRedCtrl, mZhouMuRed;
+    public MainUIBattleLayerCtrl mLayerCtrl;
+    public ActiveUICtrl mActiveCtrl;
+    public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
+    public MainUIScrollRectInsideCtrl mInsideCtrl;
+    public RectTransform Content;
+    public Transform mZhouMuItemTran;
+
+    readonly List<StageItemCtrl> mStageItemList = new();
+    readonly Dictionary<int, GameObject> mZhouMuItemDict = new();
+    bool ZhouMuMenuOpen;
+
+    static LocalSave Save => LocalSave.Instance;
+    static LocalModelManager Tables => LocalModelManager.Instance;
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    protected override void OnSetArgs(object[] o)
+    {
+        if (o is [ScrollRectBase pager, ..]) mInsideCtrl.anotherScrollRect = pager;
+    }
+
+    protected override void OnInit()
+    {
+        mLayerCtrl.OnLayerClick = () => WindowUI.ShowWindow(WindowID.WindowID_LayerBox);
+        Button_Harvest.onClick = () =>
+        {
+            if (NetManager.NetTime > 0) WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
+            else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
+        };
+        Button_Setting.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Setting);
+        Button_Mail.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Mail);
+        Button_FirstCharge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
+        Button_Start.onClick = OnClickPlay;
+        ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
+        mZhouMuMask.onClick = () => ShowZhouMuMenu(false);
+        mRuleCloseBtn.onClick = CloseDropRule;
+        zhoumucopyitem.Active = mDropRulePart.Active = false;
+        mActiveCtrl.Init();
+        GameLogic.Hold.Guide.mWord.AddNext(1, Button_Start.Transform, OnClickPlay, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        PlaceButtons();
+    }
+
+    void PlaceButtons() => ButtonParent.AnchoredPosition = new(0, WindowUI.HasNotchInScreen ? 140 : 100);
+
+    protected override void OnOpen()
+    {
+        RectTransform.AnchoredPosition = new(0, (WindowUI.HasNotchInScreen ? -10 : 30) * GameLogic.HeightScale);
+        mDropRulePart.Active = false;
+        Tables.Stage_Level_chapter1.Init(false);
+        mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
+        var state = (BattleState)PlayerPrefsEncrypt.GetInt("mainui_battle_state");
+        battleui.Active = state == BattleState.eBattle;
+        activeui.Active = state == BattleState.eActive;
+        UpdateLayer();
+        InitStageItem();
+        CheckUnlockStage();
+        UpdateMail();
+        Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
+        mActiveCtrl.Open();
+        ShowZhouMuMenu(false);
+        ShowZhouMuBtn();
+    }
+
+    protected override void OnClose()
+    {
+        mActiveCtrl.Close();
+        SetAnotherScrollRect(true);
+        foreach (var item in mZhouMuItemDict.Values) item.Destroy();
+        mZhouMuItemDict.Clear();
+    }
+
+    void SetAnotherScrollRect(bool value)
+    {
+        if (!mInsideCtrl.anotherScrollRect) return;
+        mInsideCtrl.anotherScrollRect!.Horizontal = mInsideCtrl.anotherScrollRect.UseDrag = value;
+    }
+
+    // ---- chapters
+
+    void UpdateLayer()
+    {
+        mLayerCtrl.SetLayerBtn(true);
+        mLayerCtrl.SetLayer(Save.mStage.StageLayerNum + Save.mStage.CurrentStage * 100, Tables.Box_ChapterBox.GetNextLevel(Save.Stage_GetNextID(true)));
+    }
+
+    void InitStageItem()
+    {
+        foreach (var card in mStageItemList) card.GameObject.DestroyNow();
+        mStageItemList.Clear();
+        int week = Save.GetGameRunData().GetCurWeeks(false), last = Tables.Stage_Level_stagechapter.GetMaxChapter(false);
+        int first = Tables.CarnivalWeeks.GetBeanById(week)?.BeginStageIndex ?? 1;
+        for (int stage = first; stage <= last; stage++)
+        {
+            var card = CInstance<UIResourceCreator>.Instance.Get<StageItemCtrl>("UIPanel/MainUI/Battle/stageitem", Content);
+            card.RectTransform.AnchoredPosition = new(0, -CardPitch * (stage - first));
+            card.OnRuleCall = OnOpenDropRule;
+            card.Init(week, stage, this);
+            mStageItemList.Add(card);
+        }
+        // room below the last card, so that it too can come to the top
+        Content.SizeDelta = Content.SizeDelta with { Y = CardPitch * (last - first) + mInsideCtrl.RectTransform.Rect.Height };
+        ShowSelectStage(null);
+        mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - first), false);
+        ZhouMuDescText.Value = Tell("当前周目") + Tell("（%s1-%s2章）", first == 0 ? Tell("序章") : first, last);
+    }
+
+    /// <summary>Another chapter is chosen: every card looks again.</summary>
+    public void ShowSelectStage(StageItemCtrl? selectItem)
+    {
+        OnLanguageChange();
+        foreach (var card in mStageItemList) card.UpdateStageItem();
+    }
+
+    void CheckUnlockStage()
+    {
+        if (!Save.Stage_GetFirstIn())
+        {
+            Mvc.Send("MainUI_StartGuideCard");
+            return;
+        }
+        UpdateLayer();
+        Run.Level_CurrentStage = Save.Stage_GetStage();
+        Save.Stage_SetFirstIn();
+        Mvc.Register(new UnlockStageProxy(new() { StageID = Run.Level_CurrentStage }));
+        WindowUI.ShowWindow(WindowID.WindowID_UnlockStage);
+    }
+
+    // ---- the run
+
+    void OnClickPlay()
+    {
+        Save.BattleIn_DeInit();
+        if (Save.IsGuideNow)
+        {
+            GameLogic.Hold.Guide.mWord.process = 2;
+            GameLogic.Hold.Guide.mWord.CurrentOver(1);
+        }
+        int cost = GameConfig.GetModeLevelKey();
+        if (!NetManager.IsNetConnect && !Save.TrustCount_Use((short)cost))
+        {
+            CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NeedNet);
+            return;
+        }
+        if (Save.GetKey() < cost)
+        {
+            KeyBuyUICtrl.SetSource(KeyBuySource.EMAIN_BATTLE);
+            WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
+            return;
+        }
+        if (!ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected())
+        {
+            CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
+            return;
+        }
+        Mvc.Send("UseCurrencyKey");
+        WindowUI.ShowMask(true);
+        new Tween().Wait(.4f).Call(() =>
+        {
+            WindowUI.ShowMask(false);
+            PlayInternal();
+        });
+    }
+
+    /// <summary>The server's answer begins the battle.</summary>
+    static void PlayInternal()
+    {
+        Run.SetHeroMode(false);
+        Save.base_lg.UpdateCustomData(SlotRun, 0, false);
+        Save.base_lg.GamePreStartGame(true, -1);
+    }
+
+    // ---- news and texts
+
+    void UpdateMail()
+    {
+        mMailRedCtrl.SetType(RedNodeType.eRedCount);
+        mMailRedCtrl.Value = Save.GetNewMailNum();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        mActiveCtrl.OnHandleNotification(notification);
+        switch (notification.Name)
+        {
+            case "MainUI_FullScreen": PlaceButtons(); break;
+            case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
+            case "MainUI_MailUpdate": UpdateMail(); break;
+            case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
+        }
+    }
+
+    public override object? OnGetEvent(string eventName) => mActiveCtrl.OnGetEvent(eventName);
+
+    protected override void OnLanguageChange()
+    {
+        Text_Start.Value = Tell("Main_StartGame");
+        mLayerCtrl.OnLanguageChange();
+        mActiveCtrl.LanguageChange();
+        foreach (var card in mStageItemList) card.LanguageChange();
+        DropTexts();
+        ZhouMuText.Value = Tell("周目");
+    }
+}

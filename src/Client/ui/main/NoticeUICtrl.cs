@@ -1,0 +1,32 @@
+public sealed class NoticeUIMediator() : MediatorBase("NoticePanel", "Notice/");
+
+public sealed class NoticeModuleProxy(NoticeModuleProxy.Transfer data) : Proxy(nameof(NoticeModuleProxy), data)
+{
+    public sealed class Transfer { public string noticeString = ""; }
+}
+
+/// <summary>News from the server, to scroll.</summary>
+public sealed class NoticeUICtrl : MediatorCtrlBase
+{
+    const float Below = 40;
+
+    public Text Text_Title, DescText, CloseText;
+    public ButtonCtrl CloseBtn;
+    public RectTransform ContentRect;
+
+    protected override void OnInit() => CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_NoticePanel);
+
+    protected override void OnOpen()
+    {
+        if (Argument<NoticeModuleProxy.Transfer>() is not { } told) return;
+        DescText.Value = told.noticeString;
+        ContentRect.AnchoredPosition = default;
+        ContentRect.SizeDelta = ContentRect.SizeDelta with { Y = DescText.PreferredHeight + Below };
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("common_notice");
+        CloseText.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}

@@ -1,0 +1,16 @@
+/// <summary>A page that only tells what is to come. Its template names the texts.</summary>
+public class PlainPageCtrl : MediatorCtrlBase
+{
+    public string Title { get; set; } = "";
+    public string Content { get; set; } = "";
+    public Text Text_Title, Text_Content;
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID(Title);
+        Text_Content.Value = LanguageManager.GetLanguageByTID(Content);
+    }
+}
+
+/// <summary>The activities, beside the chapters.</summary>
+public sealed class ActiveUICtrl : PlainPageCtrl;

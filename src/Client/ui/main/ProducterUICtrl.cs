@@ -1,0 +1,28 @@
+using System;
+
+public sealed class ProducterMediator() : MediatorBase("ProducterUIPanel");
+
+/// <summary>Who made the game.</summary>
+public sealed class ProducterUICtrl : MediatorCtrlBase
+{
+    static readonly string[] mProducters = ["The Vodra team", "Everybody who played early", "You"];
+
+    public Text Text_Title;
+    public ButtonCtrl Button_Close;
+    public ProducterOneCtrl[] mList;
+
+    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Producer);
+
+    protected override void OnOpen()
+    {
+        for (int i = 0; i < Math.Min(mList.Length, mProducters.Length); i++) mList[i].Init(mProducters[i]);
+    }
+
+    protected override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("设置_制作人员");
+}
+
+public sealed class ProducterOneCtrl : Component
+{
+    public Text Text_Name;
+    public void Init(string name) => Text_Name.Value = name;
+}

@@ -1,0 +1,124 @@
+using System.Collections.Generic;
+using System.Linq;
+
+// The rows of the settings. Each writes its own texts and changes its setting at once.
+
+/// <summary>On or off, by two toggles of which one is on.</summary>
+public abstract class SettingSwitchCtrl : Component
+{
+    public Toggle OpenToggle, CloseToggle;
+    public Text Text_Open, Text_Close;
+
+    protected abstract bool On { get; }
+    protected abstract void Change();
+
+    protected override void Awake()
+    {
+        (OpenToggle.IsOn, CloseToggle.IsOn) = (On, !On);
+        OpenToggle.Changed = on => { if (on && !On) Change(); };
+        CloseToggle.Changed = on => { if (on && On) Change(); };
+        UpdateLanguage();
+    }
+
+    public virtual void UpdateLanguage()
+    {
+        Text_Open.Value = LanguageManager.GetLanguageByTID("设置_开启");
+        Text_Close.Value = LanguageManager.GetLanguageByTID("设置_关闭");
+    }
+}
+
+public sealed class SettingMusicCtrl : SettingSwitchCtrl
+{
+    public Text Text_Music;
+
+    protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetMusic();
+    protected override void Change() => GameLogic.Hold.Sound.ChangeMusic();
+
+    public override void UpdateLanguage()
+    {
+        base.UpdateLanguage();
+        Text_Music.Value = LanguageManager.GetLanguageByTID("设置_音乐");
+    }
+}
+
+public sealed class SettingSoundCtrl : SettingSwitchCtrl
+{
+    public Text Text_Sound;
+
+    protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetSound();
+    protected override void Change() => GameLogic.Hold.Sound.ChangeSound();
+
+    public override void UpdateLanguage()
+    {
+        base.UpdateLanguage();
+        Text_Sound.Value = LanguageManager.GetLanguageByTID("设置_音效");
+    }
+}
+
+/// <summary>How finely the game is drawn: 1 low, 2 middle, 3 high.</summary>
+public sealed class SettingQualityCtrl : Component
+{
+    static readonly string[] names = ["设置_画面质量_低", "设置_画面质量_中", "设置_画面质量_高"];
+
+    public Toggle LowToggle, MediumToggle, HighToggle;
+    public Text Text_QualityContent, Text_Low, Text_Medium, Text_High;
+
+    protected override void Awake()
+    {
+        Toggle[] all = [LowToggle, MediumToggle, HighToggle];
+        for (int i = 0; i < all.Length; i++)
+        {
+            int quality = i + 1;
+            all[i].IsOn = GameLogic.QualityID == quality;
+            all[i].Changed = on => { if (on) GameLogic.QualityID = quality; };
+        }
+        UpdateLanguage();
+    }
+
+    public void UpdateLanguage()
+    {
+        Text_QualityContent.Value = LanguageManager.GetLanguageByTID("设置_画面质量");
+        Text[] texts = [Text_Low, Text_Medium, Text_High];
+        for (int i = 0; i < texts.Length; i++) texts[i].Value = LanguageManager.GetLanguageByTID(names[i]);
+    }
+}
+
+public sealed class SettingLanguageCtrl : Component
+{
+    public Text Text_LanguageContent, Text_Language;
+    public ButtonCtrl Button_Language;
+
+    static readonly List<string> languagelist = LanguageManager.languagedic.Select(one => one.Column).ToList();
+    public static List<string> GetLanguageList() => languagelist;
+
+    protected override void Awake()
+    {
+        Button_Language.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Language);
+        UpdateLanguage();
+    }
+
+    public void UpdateLanguage()
+    {
+        Text_LanguageContent.Value = LanguageManager.GetLanguageByTID("设置_语言");
+        string current = LanguageManager.Instance.GetLanguageString();
+        Text_Language.Value = LanguageManager.languagedic.FirstOrDefault(one => one.Column == current, LanguageManager.languagedic[0]).Name;
+    }
+}
+
+public sealed class SettingProducterCtrl : Component
+{
+    public Text Text_Producter, Text_Value;
+    public ButtonCtrl Button_producter;
+
+    protected override void Awake()
+    {
+        Button_producter.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Producer);
+        UpdateLanguage();
+    }
+
+    public void UpdateLanguage()
+    {
+        Text_Producter.Value = LanguageManager.GetLanguageByTID("设置_制作人员");
+        Text_Value.Value = LanguageManager.GetLanguageByTID("设置_查看");
+    }
+}

@@ -1,0 +1,59 @@
+public sealed class SettingMediator() : MediatorBase("SettingUIPanel");
+
+/// <summary>The settings. Each row changes its own at once.</summary>
+public sealed class SettingUICtrl : MediatorCtrlBase
+{
+    const string Notch = "hasNotchInScreen";
+
+    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount;
+    public SettingMusicCtrl mMusicCtrl;
+    public SettingSoundCtrl mSoundCtrl;
+    public SettingLanguageCtrl mLanguageCtrl;
+    public SettingQualityCtrl mQualityCtrl;
+    public SettingProducterCtrl mProducterCtrl;
+    public Text Text_Title, Text_Version, Text_UserID, Text_ChangeAccount, FullScreen_Text;
+    public GameObject FullScreen_Mark;
+
+    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
+
+    protected override void OnInit()
+    {
+        FullScreen_Button.onClick = () =>
+        {
+            WindowUI.HasNotchInScreen = !WindowUI.HasNotchInScreen;
+            Mvc.Send("MainUI_FullScreen");
+            Preferences.Set(Notch, WindowUI.HasNotchInScreen ? 1 : 0);
+            ShowFullScreen();
+        };
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Setting);
+        Button_ChangeAccount.onClick = () =>
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_Main);
+            WindowUI.ShowAccount();
+            WindowUI.CloseWindow(WindowID.WindowID_Setting);
+            LocalSave.Instance.SetIsFirstLogin(true);
+        };
+    }
+
+    void ShowFullScreen() => FullScreen_Mark.Active = WindowUI.HasNotchInScreen;
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
+        ShowFullScreen();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Tell("设置_标题");
+        Text_UserID.Value = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
+        Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
+        Text_ChangeAccount.Value = Tell("切换账号");
+        FullScreen_Text.Value = Tell("全面屏适配");
+        mMusicCtrl.UpdateLanguage();
+        mSoundCtrl.UpdateLanguage();
+        mQualityCtrl.UpdateLanguage();
+        mLanguageCtrl.UpdateLanguage();
+        mProducterCtrl.UpdateLanguage();
+    }
+}

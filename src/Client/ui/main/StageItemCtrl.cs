@@ -1,0 +1,83 @@
+using System;
+using Jix.Util;
+using TableTool;
+
+/// <summary>One chapter of the adventure page.</summary>
+public sealed class StageItemCtrl : MediatorCtrlBase
+{
+    public GameObject commonparent, commingparent, CheckMark;
+    public Text Text_CommingSoon, Text_Content, Text_Stage, Text_Name, Text_Info, Text_Level;
+    public Image StageIcon, StageIconBg;
+    public ButtonCtrl Button_Click, mRuleBtn;
+    public ProgressCtrl mProgress;
+
+    int curWeeks, stageId;
+    bool bCommingSoon, unlock;
+    MainUIPageBattleCtrl? mainCtrl;
+
+    /// <summary>Told the chapter when the player asks what it may give.</summary>
+    public Action<int>? OnRuleCall { get; set; }
+
+    static LocalSave Save => LocalSave.Instance;
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    public void Init(int weeks, int stage, MainUIPageBattleCtrl parentCtrl)
+    {
+        (curWeeks, stageId, mainCtrl) = (weeks, stage, parentCtrl);
+        Text_Content.Value = "";
+        bCommingSoon = stage > Chapters.GetMaxChapter_Hero();
+        commonparent.Active = !bCommingSoon;
+        commingparent.Active = bCommingSoon;
+        mRuleBtn.GameObject.Active = stage != 0;
+        UpdateStageItem();
+        if (bCommingSoon) Text_CommingSoon.Color = Chapters.GetChapterColor(stage);
+        else
+        {
+            Button_Click.onClick = OnSelected;
+            mRuleBtn.onClick = () => OnRuleCall?.Invoke(stage);
+            if (SpriteManager.GetMain(Utils.FormatString("MainUI_Chapter{0:D2}", stage)) is { } picture) StageIcon.Sprite = picture;
+            if (SpriteManager.GetMain(Utils.FormatString("MainUI_Chapter{0:D2}_Down", stage)) is { } ground) StageIconBg.Sprite = ground;
+        }
+        OnLanguageChange();
+    }
+
+    /// <summary>Whether it can be chosen, and whether it is.</summary>
+    public void UpdateStageItem()
+    {
+        unlock = Save.Stage_GetStage() >= stageId;
+        // the first chapter of all waits for the prologue
+        if (stageId == 1 && curWeeks == 0)
+            unlock = Save.GetGuideStageNum() == Chapters.GetCurrentMaxLevel(0) || Save.GetGameRunData().GetCurWeeksInfo(false).CurStage > 1;
+        CheckMark.Active = stageId == GameLogic.Hold.BattleData.Level_CurrentStage;
+        StageIcon.Material = unlock ? null : ButtonCtrl.GrayMaterial;
+    }
+
+    void OnSelected()
+    {
+        Debug.LogFormat("OnSelected stageID:{0}", stageId);
+        if (mainCtrl == null || !unlock) return;
+        GameLogic.Hold.BattleData.Level_CurrentStage = stageId;
+        mainCtrl.ShowSelectStage(this);
+    }
+
+    /// <summary>Rooms won, of the chapter's rooms.</summary>
+    (int Cleared, int All) Rooms()
+    {
+        int all = Chapters.GetCurrentMaxLevel(stageId);
+        var week = Save.GetGameRunData().GetCurWeeksInfo(false);
+        if (stageId != 0 && stageId < week.CurStage) return (all, all);
+        return (week.CurStage < stageId ? 0 : Math.Min(all, stageId == 0 ? Save.GetGuideStageNum() : week.StageNum), all);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        var (cleared, all) = Rooms();
+        Text_Level.Value = $"{Tell("stagelist_stagelength")} : {cleared}/{all}";
+        mProgress.Value = all == 0 ? 0 : (float)cleared / all;
+        Text_Stage.Value = stageId == 0 ? Tell("序章") : Tell("ChapterIndex_x", stageId);
+        Text_Name.Value = Tell("ChapterName_" + stageId);
+        Text_Info.Value = Tell("ChapterInfo_" + stageId);
+        Text_CommingSoon.Value = Tell(Chapters.GetMaxChapter_Hero() == 6 ? "stagelist_hero" : "Main_CommingSoon");
+    }
+}

@@ -1,0 +1,85 @@
+using Jix.Util;
+
+public sealed class UnlockStageMediator() : MediatorBase("UnlockStageUIPanel");
+
+public sealed class UnlockStageProxy(UnlockStageProxy.Transfer data) : Proxy(nameof(UnlockStageProxy), data)
+{
+    public sealed class Transfer { public int StageID; }
+}
+
+/// <summary>Announces a chapter that the player has just reached.</summary>
+public sealed class UnlockStageUICtrl : MediatorCtrlBase
+{
+    const float Step = .3f;
+    const int Sound = 1060041;
+
+    public ButtonCtrl Button_Close, CloseBtn;
+    public Text Text_Title, Text_Close, Text_Info, ChapterNum, Text_Stage;
+    public CanvasGroup titlecanvas, levelcanvas, infocanvas;
+    public UnlockStageLevelCtrl mLevelCtrl;
+
+    Tween? sequence;
+
+    protected override void OnInit() => Button_Close.onClick = CloseBtn.onClick = Leave;
+
+    static void Leave()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_UnlockStage);
+        Mvc.Send("MainUI_StartGuideCard");
+    }
+
+    protected override void OnOpen()
+    {
+        if (Argument<UnlockStageProxy.Transfer>() is not { } told)
+        {
+            Leave();
+            return;
+        }
+        mLevelCtrl.Init(told.StageID);
+        Text_Info.Value = LanguageManager.GetLanguageByTID("ChapterInfo_" + told.StageID);
+        ChapterNum.Value = told.StageID.ToString();
+        Text_Stage.Value = LanguageManager.GetLanguageByTID("第几章", told.StageID);
+        Play();
+        SoundManager.PlayUI(Sound);
+    }
+
+    /// <summary>Title, picture and story come one after the other; then it can be closed.</summary>
+    void Play()
+    {
+        ShowClose(false);
+        titlecanvas.Alpha = levelcanvas.Alpha = infocanvas.Alpha = 0;
+        var (title, level, info) = (titlecanvas.RectTransform, levelcanvas.RectTransform, infocanvas.RectTransform);
+        (title.AnchoredPosition, level.LocalPosition, info.LocalPosition) = (new(0, -700), default, default);
+        sequence?.Kill();
+        sequence = titlecanvas.FadeTo(1, Step).With(title.AnchoredMoveTo(new(0, -600), Step))
+            .Then(levelcanvas.FadeTo(1, Step)).With(level.LocalMoveTo(new(0, 100, 0), Step))
+            .Then(infocanvas.FadeTo(1, Step)).With(info.LocalMoveTo(new(0, 100, 0), Step))
+            .Call(() => ShowClose(true));
+    }
+
+    void ShowClose(bool show) => Button_Close.GameObject.Active = CloseBtn.GameObject.Active = Text_Close.GameObject.Active = show;
+
+    protected override void OnClose() => sequence?.Kill();
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("UnlockNewStage");
+        Text_Close.Value = LanguageManager.GetLanguageByTID("TapToClose");
+    }
+}
+
+/// <summary>The picture of a chapter, with a light behind it.</summary>
+public sealed class UnlockStageLevelCtrl : Component
+{
+    const int Effect = 10008067;
+
+    public Image stageparent;
+
+    GameObject? mEffectObj;
+
+    public void Init(int stage)
+    {
+        stageparent.Sprite = SpriteManager.GetMain(Utils.FormatString("MainUI_Chapter{0:D2}", stage));
+        mEffectObj = GameLogic.PlayUIEffect(Effect, stageparent.Transform, mEffectObj);
+    }
+}

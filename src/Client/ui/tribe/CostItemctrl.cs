@@ -1,0 +1,66 @@
+using Jix.Util;
+
+/// <summary>A line of what something takes: an amount of a currency, or another building at some level.</summary>
+public sealed class CostItemctrl : Component
+{
+    const float BackToTribe = .3f;
+
+    public Text GoldNum;
+    public Image IconImg;
+    public ButtonCtrl? mButton, mBuildBtn;
+    public Text? BuildBtnText;
+
+    int mcurrencyType = -1, mBuildType = -1;
+
+    protected override void Awake()
+    {
+        if (mButton) mButton!.onClick = () => { if (mcurrencyType >= 0) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
+        if (mBuildBtn) mBuildBtn!.onClick = GoToBuilding;
+        if (BuildBtnText) BuildBtnText!.GameObject.Active = false;
+    }
+
+    /// <param name="coinType">The currency's slot.</param>
+    /// <param name="showNum">Red while the player has less.</param>
+    public void Init(int coinType, int coinNum, bool showNum)
+    {
+        mcurrencyType = coinType;
+        Write(coinNum.ToString(), showNum && LocalSave.Instance.CurrencyData[coinType] < coinNum);
+        IconImg.Sprite = SpriteManager.GetUICommon(coinType switch
+        {
+            2 => "Main_Back_01_10", 3 => "Currency_Gold", 6 => "202002", 7 => "202001", 8 => "MainPanel2_17", 9 => "MainPanel2_09", 10 => "MainPanel2_33", _ => "",
+        });
+        if (mBuildBtn) mBuildBtn!.GameObject.Active = false;
+    }
+
+    public void InitBuild(int buildType, int NeedLevel)
+    {
+        mBuildType = buildType;
+        string name = LanguageManager.GetLanguageByTID(Utils.FormatString("Tribe_{0}", buildType));
+        bool missing = LocalSave.Instance.GetBuildData(buildType).Level < NeedLevel;
+        Write(LanguageManager.GetLanguageByTID("需求建筑等级", name, NeedLevel), missing);
+        IconImg.Sprite = SpriteManager.GetMain(Utils.FormatString("tribe_type_{0}_1", buildType));
+        if (BuildBtnText) BuildBtnText!.Value = name;
+        if (mBuildBtn) mBuildBtn!.GameObject.Active = missing;
+    }
+
+    void Write(string text, bool missing)
+    {
+        GoldNum.Value = text;
+        GoldNum.Color = missing ? GoldTextCtrl.redColor : Color.White;
+    }
+
+    void GoToBuilding()
+    {
+        if (mBuildType < 0) return;
+        WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
+        Mvc.Send("OnChange_BuildType_OnCall", mBuildType);
+        int building = mBuildType;
+        new Tween().Wait(BackToTribe).Call(() =>
+        {
+            Mvc.Register(new TribeWindowProxy(new() { mBuildType = building, mTabIndex = 1 }));
+            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
+        });
+    }
+
+    public void onClose() => GameObject.Destroy();
+}

@@ -1,0 +1,219 @@
+using System.Collections.Generic;
+using TableTool;
+
+/// <summary>The tribe page: the camp with its buildings, and the way to letters, settings and gifts.</summary>
+public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
+{
+    const float MenuTime = 3;
+    const int FirstHeroStage = 0, Season = 9;
+
+    public List<RectTransform> tribeParentList;
+    public GameObject tribeItem, FunctionMenu;
+    public RectTransform ItemParent, window;
+    public ButtonCtrl WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button;
+    public Text WelfareText, DiscountText, FirstChargeText, FunctionText, Mail_Text, Setup_Text, Rank_Text;
+    public RedNodeCtrl WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed;
+
+    readonly List<TribeItemCtrl> tribeItemList = new();
+    bool FunctionIsShow;
+    Tween? FunctionSeq;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        window.GameObject.Active = false;
+        Open(WelfareBtn, WindowID.WindowID_WelfareCard);
+        Open(DiscountBtn, WindowID.WindowID_DiscountGift);
+        Open(FirstChargeBtn, WindowID.WindowID_FirstChargeNew);
+        Open(Mail_Button, WindowID.WindowID_Mail);
+        Open(Setup_Button, WindowID.WindowID_Setting);
+        Open(Rank_Button, WindowID.WindowID_WarriorRank);
+        FunctionBtn.onClick = () => ShowFunctions(!FunctionIsShow);
+        ShowFunctions(false);
+        InitTribeItem();
+
+        static void Open(ButtonCtrl button, WindowID id) => button.onClick = () => WindowUI.ShowWindow(id);
+    }
+
+    void InitTribeItem()
+    {
+        tribeItem.Active = false;
+        for (int i = 0; i < tribeParentList.Count; i++)
+        {
+            if (!tribeParentList[i])
+            {
+                Debug.LogWarningFormat("tribeParent is null:{0}", i);
+                continue;
+            }
+            var slot = tribeItem.Instantiate(tribeParentList[i]);
+            slot.Active = true;
+            GameTools.SetParentNormal(slot, tribeParentList[i]);
+            var item = slot.GetComponent<TribeItemCtrl>()!;
+            item.Init(tribeParentList[i].Name, this);
+            tribeItemList.Add(item);
+        }
+    }
+
+    /// <summary>The menu closes by itself when it is left alone.</summary>
+    void ShowFunctions(bool show)
+    {
+        FunctionIsShow = FunctionMenu.Active = show;
+        FunctionSeq?.Kill();
+        FunctionSeq = show ? new Tween().Wait(MenuTime).Call(() => ShowFunctions(false)) : null;
+    }
+
+    // ---- opened and left
+
+    protected override void OnOpen()
+    {
+        window.GameObject.Active = true;
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide)) ResetPos(0);
+        UpdateTribeItem(null);
+        TryOpenNewFunction();
+        OnLanguageChange();
+        UpdateMail();
+        ShowFunctions(false);
+        UpdateFirstCharge();
+        UpdateWelfare();
+    }
+
+    protected override void OnClose()
+    {
+        window.GameObject.Active = false;
+        foreach (var item in tribeItemList) if (item) item.onClose();
+    }
+
+    // ---- buildings
+
+    void UpdateTribeItem(Notification? notification)
+    {
+        Mvc.Send("MainUI_TribeRedCountUpdate");
+        foreach (var item in tribeItemList)
+        {
+            if (!item) continue;
+            if (notification != null) item.OnHandleNotification(notification);
+            else item.UpdateItem(null);
+        }
+    }
+
+    void ResetPos(float pos) => ItemParent.AnchoredPosition = new(pos, 0);
+
+    /// <summary>Brings a building into sight.</summary>
+    public void UpdateScroll(int type) => ResetPos(type switch { 3 or 7 or 9 => 0, 5 or 6 => 195, _ => -195 });
+
+    // ---- what opens next
+
+    void TryOpenNewFunction()
+    {
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess)) return;
+        int hero = Save.GetHeroModeIdx();
+        if (CanOpenSeason(hero)) OpenNewFunction(FirstHeroStage, true);
+        else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);
+        else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+    }
+
+    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1 && (Save.GetLevel() <= 4 || Save.GetForgeGuide() > 0);
+
+    /// <summary>One new thing at a time: the one before must stand.</summary>
+    bool CheckPrevGuideFinshed()
+    {
+        int last = Save.GetNewFunIdx();
+        if (last <= 0)
+        {
+            if (Save.GetTribeGuideIdx() != 4) return false;
+        }
+        else
+        {
+            if (last > 1 && Save.GetForgeGuide() < 1 || Save.GetBattleGuideAgain() != 2) return false;
+            if (LocalModelManager.Instance.NewFunction_Model.GetBeanById(last) is { } row)
+            {
+                if (Save.GetTribeGuideIdx() != row.BuildType) return false;
+                if (tribeItemList.Find(item => item && item.mBuildType == row.BuildType) is { bBuilding: true })
+                {
+                    Debug.LogFormat("Building:{0}", row.BuildType);
+                    return false;
+                }
+            }
+        }
+        return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
+    }
+
+    /// <param name="showTips">False: only a look at what will come.</param>
+    public void OpenNewFunction(int id, bool showTips)
+    {
+        if (!WindowUI.Exists(WindowID.WindowID_NewFunction)) return;
+        Mvc.Register(new NewFunctionProxy(new() { unlockID = id, bShowTips = showTips }));
+        WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+    }
+
+    // ---- gifts and letters
+
+    static void Badge(RedNodeCtrl badge, RedNodeType type, int value)
+    {
+        badge.SetType(type);
+        badge.Value = value;
+    }
+
+    void UpdateMail()
+    {
+        int news = Save.GetNewMailNum();
+        Badge(MailRed, RedNodeType.eRedCount, news);
+        Badge(FunctionRed, RedNodeType.eWarning, news);
+    }
+
+    void UpdateFirstCharge()
+    {
+        bool gift = Save.HaveDisCountGift(), paid = Save.IsShowCharge();
+        DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
+        if (gift) UpdateDiscount();
+        FirstChargeBtn.GameObject.Active = paid && (!Save.GetNoFirstCharge() || GameConfig.CanShowFirstCharge());
+        Badge(FirstChargeRed, RedNodeType.eWarning, paid && Save.HaveFirstChargeRed() ? 1 : 0);
+    }
+
+    void UpdateDiscount() => Badge(DiscountRed, RedNodeType.eWarning, Save.HaveDiscountRed(-1) ? 1 : 0);
+
+    void UpdateWelfare()
+    {
+        const int Cards = 1 << 0 | 1 << 1 | 1 << 4;
+        bool show = (Save.view_control_mask & Cards) != 0;
+        WelfareBtn.GameObject.Active = show;
+        Badge(WelfareRed, RedNodeType.eWarning, show && (Save.HaveWelfareReward() || Save.HaveReturnReward()) ? 1 : 0);
+    }
+
+    // ---- news and texts
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "Build_QuickLevelUp_OnCall" or "Build_GetReward_OnCall" or "Update_Guide_Tribe":
+                UpdateTribeItem(notification);
+                TryOpenNewFunction();
+                break;
+            case "MainUI_UpdateExp":
+                UpdateTribeItem(notification);
+                TryOpenNewFunction();
+                UpdateFirstCharge();
+                break;
+            case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
+            case "MainUI_MailUpdate": UpdateMail(); break;
+            case "Update_TribePage_OnCall" when notification.Body is bool show: window.GameObject.Active = show; break;
+            case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
+            case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;
+            case "Reload_DiscountGift_OnCall" or "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall": UpdateFirstCharge(); break;
+            case "Update_MonthCardInfo_OnCall": UpdateWelfare(); break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        WelfareText.Value = LanguageManager.GetLanguageByTID("福利");
+        DiscountText.Value = LanguageManager.GetLanguageByTID("特惠礼包");
+        FirstChargeText.Value = LanguageManager.GetLanguageByTID("首充");
+        Rank_Text.Value = LanguageManager.GetLanguageByTID("排行");
+        FunctionText.Value = LanguageManager.GetLanguageByTID("功能");
+        Mail_Text.Value = LanguageManager.GetLanguageByTID("邮件");
+        Setup_Text.Value = LanguageManager.GetLanguageByTID("设置");
+    }
+}

@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using ClientNet.Common.Base;
+using TableTool;
+
+public sealed class TribeBuildInfoModuleMediator() : MediatorBase("TribeBuildInfo", "MainUI/Tribe/")
+{
+    protected override List<string> OnListNotificationInterests() => ["Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall"];
+}
+
+/// <summary>Begins a building, or finishes it at once for diamonds.</summary>
+public sealed class TribeBuildInfoUICtrl : BuildingCtrl
+{
+    const int BuildSound = 1060002;
+
+    public Text Text_Title, UpMat_Text, LevelUp_Text, completeTips, costNum, completeTxt, Complete_Text;
+    public ButtonCtrl Close_Btn, completeBtn;
+    public GameObject BuildParent, CompleteParent;
+    public Image Icon;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Close_Btn.onClick = CloseWindow;
+        LevelUp_Btn.onClick = StartBuild;
+        completeBtn.onClick = () => ShowCostPop(GetCostNum());
+    }
+
+    static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
+
+    protected override void OnOpen()
+    {
+        if (Argument<TribeBuildWindowProxy.Transfer>() is not { } told) return;
+        mBuildType = told.mBuildType;
+        Icon.Sprite = SpriteManager.GetMain($"tribe_{mBuildType}_1");
+        BuildParent.Active = told.mShowType == 0;
+        CompleteParent.Active = told.mShowType == 1;
+        if (told.mShowType == 0) RefreshBuild();
+        else if (told.mShowType == 1) costNum.Value = Tell("消耗珍珠数量") + " " + GetCostNum();
+    }
+
+    protected override void RefreshBuild()
+    {
+        if (BuildParent.Active) base.RefreshBuild();
+    }
+
+    void StartBuild()
+    {
+        SoundManager.PlayUI(BuildSound);
+        Save.base_lg.Player_BuildListLevelUp(mBuildType);
+        CloseWindow();
+        CInstance<TipsUIManager>.Instance.ShowByTID("建筑已经开始建造");
+    }
+
+    /// <summary>What finishing now costs in diamonds.</summary>
+    int GetCostNum()
+    {
+        mBuildData = Save.GetBuildData(mBuildType);
+        float remaining = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
+        if (remaining <= 0 || LocalModelManager.Instance.BuildSpeedUp_Model.GetBuildSpeed(remaining) is not { } row) return 0;
+        return (int)MathF.Ceiling(row.MoneyFactor > 0 ? row.BaseMoney + (remaining - row.TimeFactor) / row.MoneyFactor : row.BaseMoney);
+    }
+
+    void ShowCostPop(int costNum)
+    {
+        if (Save.GetDiamond() < costNum)
+        {
+            Debug.LogWarningFormat("当前珍珠:{0} < {1}", Save.GetDiamond(), costNum);
+            CInstance<TipsUIManager>.Instance.ShowByTID("珍珠不足，无法立即完成建造");
+            return;
+        }
+        Save.base_lg.Player_BuildListSpeedUp(mBuildType);
+        Mvc.Send("Build_QuickLevelUp_OnCall", mBuildType);
+        CloseWindow();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "Build_GetReward_OnCall") RefreshBuild();
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && bOpened) RefreshBuild();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Tell("Tribe_" + mBuildType);
+        UpMat_Text.Value = Tell("建造需要消耗以下材料");
+        LevelUp_Text.Value = Tell("开始建造");
+        Complete_Text.Value = Tell("竣工");
+        completeTxt.Value = Tell("立即完成");
+        completeTips.Value = Tell("立即完成建造需要消耗珍珠");
+    }
+}

@@ -1,0 +1,216 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientNet.Common.Base;
+using TableTool;
+
+/// <summary>One building of the camp: as it stands now, what it has made, and what can be done with it.</summary>
+public sealed partial class TribeItemCtrl : MediatorCtrlBase
+{
+    const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
+
+    public GameObject LevelParent, unlockParent, buildingParent, maxParent;
+    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText;
+    public Image StageIcon, progress, RewardIcon;
+    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
+    public RedNodeCtrl mRedNode;
+
+    MainUIPageTribeCtrl mainCtrl = null!;
+    BuildListInfo mBuildData = new();
+    BuildList? mBuildInfo;
+    int mBuildLevel, buildleftTime;
+    bool unlock, IsBuildFinish, bPlayQuick;
+
+    public int mBuildType { get; private set; }
+    /// <summary>It is being built or improved.</summary>
+    public bool bBuilding { get; private set; }
+
+    static LocalSave Save => LocalSave.Instance;
+    static BuildListModel Rows => LocalModelManager.Instance.BuildList;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+    BuildList? GetBuildInfo(int level) => Rows.GetBuildDictByType(mBuildType).GetValueOrDefault(level);
+    static void Show(Component control, bool show) => control.GameObject.Active = show;
+
+    /// <param name="parentName">The building's type.</param>
+    public void Init(string parentName, MainUIPageTribeCtrl parentCtrl)
+    {
+        mBuildType = int.TryParse(parentName, out int type) ? type : 0;
+        mainCtrl = parentCtrl;
+        RewardIcon.Sprite = SpriteManager.GetUICommon(mBuildType switch
+        {
+            3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
+            _ => "Main_Back_01_13",
+        });
+        canBuildBtn.onClick = BuildTribe;
+        levelupBtn.onClick = () => ShowLevelup(1);
+        finshedBtn.onClick = FinshedBuild;
+        getItemBtn.onClick = GetReward;
+        SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
+        completeBtn.onClick = QuickComplete;
+        Button_Click.onClick = OnOpenTribe;
+        UpdateItem(null);
+        OnLanguageChange();
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && mainCtrl != null) UpdateItem(null);
+    }
+
+    public void onClose()
+    {
+        mRedNode.Value = 0;
+        StopRepeats();
+    }
+
+    // ---- the whole slot
+
+    /// <summary>The level that the player needs, and what the way there still lacks.</summary>
+    bool GetUnlock(BuildList? row) => row != null && Save.GetLevel() >= row.PlayerLevel && mBuildType is not (10 or 11 or 12) && mBuildType switch
+    {
+        Season => Save.IsUnlockStageOne() && (Save.GetLevel() < 5 || Save.GetForgeGuide() > 0),
+        HuntingGround or Pets => Save.GetLevel() < 10 || Save.GetForgeGuide() > 0,
+        _ => true,
+    };
+
+    public void UpdateItem(Notification? notification)
+    {
+        foreach (var part in new[] { LevelParent, unlockParent, buildingParent, maxParent }) part.Active = false;
+        foreach (var button in new[] { canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn }) Show(button, false);
+        mBuildData = Save.GetBuildData(mBuildType);
+        unlock = GetUnlock(GetBuildInfo(0));
+        if (unlock)
+        {
+            unlockText.Value = "";
+            Show(canBuildBtn, mBuildData.Level == 0);
+            RefreshReward();
+            RefreshBuild();
+        }
+        else unlockText.Value = mBuildType is 10 or 11 or 12 ? Tell("未开放") : Tell("%s1级解锁", GetBuildInfo(0)?.PlayerLevel ?? 0);
+        if (SpriteManager.GetTribeIcon(mBuildType) is { } picture) StageIcon.Sprite = picture;
+        if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
+        RereshPanelRed();
+        UpdateSigenBtn();
+    }
+
+    // ---- what it has made
+
+    void RefreshReward()
+    {
+        StopRepeat(RefreshReward);
+        mBuildData = Save.GetBuildData(mBuildType);
+        if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
+        int a = mBuildData.ValueList[0], b = mBuildData.ValueList[1];
+        bool room = mBuildType == HuntingGround && Save.mEquip.BuildProduce_box.GetIdleNum() != 0;
+        bool full = !room && a >= mBuildInfo!.ValueNum && b >= mBuildInfo.ValueNum2 && mBuildData.Level >= 1, idle = mBuildData.LevelUpTime < 1;
+        maxParent.Active = idle && full && (a > 0 || b > 0);
+        Show(getItemBtn, idle && (a > 0 || maxParent.Active));
+        if (idle) Repeat(RefreshReward);
+    }
+
+    /// <summary>The level shown is never above the highest of the table.</summary>
+    bool ReadLevel()
+    {
+        mBuildLevel = Math.Min(mBuildData.Level, Rows.GetBuildMaxLevel(mBuildType));
+        mBuildInfo = GetBuildInfo(mBuildLevel);
+        return mBuildInfo != null;
+    }
+
+    // ---- its way to the next level
+
+    void RefreshBuild()
+    {
+        IsBuildFinish = false;
+        StopRepeat(BuildCountDown);
+        mBuildData = Save.GetBuildData(mBuildType);
+        if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
+        LevelParent.Active = mBuildType is not (Season or Music) && mBuildLevel > 0;
+        levelText.Value = mBuildLevel.ToString();
+        int left = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
+        bool most = mBuildData.Level >= Rows.GetBuildMaxLevel(mBuildType), idle = mBuildData.LevelUpTime < 1;
+        bBuilding = !most && !idle && left > 0;
+        IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
+        buildingParent.Active = bBuilding;
+        Show(canBuildBtn, !most && idle && mBuildLevel == 0);
+        Show(levelupBtn, !most && idle && mBuildLevel > 0 && !bPlayQuick && Save.BuildCanLevelup(mBuildData) && Save.BuildGoldEnough(mBuildData));
+        Show(finshedBtn, IsBuildFinish);
+        if (bBuilding)
+        {
+            buildleftTime = left;
+            UpdateTimeText(left + 1);
+            Repeat(BuildCountDown);
+        }
+        if (!IsBuildFinish) return;
+        mRedNode.SetType(RedNodeType.eWarning);
+        mRedNode.Value = 1;
+        // the first buildings of all open by themselves
+        if (mBuildLevel == 0 && mBuildType is 3 or 4 or Talents or Forge or Season) FinshedBuild();
+    }
+
+    void BuildCountDown()
+    {
+        if (buildleftTime < 1) RefreshBuild();
+        else
+        {
+            UpdateTimeText(buildleftTime);
+            buildleftTime--;
+        }
+    }
+
+    void UpdateTimeText(int time)
+    {
+        var span = TimeSpan.FromSeconds(time);
+        var (first, unit, second, rest) = span switch
+        {
+            { Days: > 0 } => (span.Days.ToString(), "天", span.Hours, "时"),
+            { Hours: > 0 } => (span.Hours.ToString(), "时", span.Minutes, "分"),
+            { Minutes: > 0 } => (span.Minutes.ToString(), "分", span.Seconds, "秒"),
+            _ => ("", "", span.Seconds, "秒"),
+        };
+        (buildingText1.Value, buildingText2.Value) = (first, unit == "" ? "" : Tell(unit));
+        (buildingText3.Value, buildingText4.Value) = (second.ToString(), Tell(rest));
+        buildleftTime = Save.GetBuildData(mBuildType).LevelUpTime - (int)TimeAPI.GetTime();
+        progress.FillAmount = 1 - (float)buildleftTime / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
+    }
+
+    // ---- badge, news, texts
+
+    void RereshPanelRed()
+    {
+        bool waits = unlock && (IsBuildFinish || mBuildType switch
+        {
+            Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
+            Talents => Save.IsTaneltCanUp(),
+            Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
+            Season => Save.HaveNewEliteZhouMu(),
+            Music => Save.HaveMusicRed(-1),
+            _ => false,
+        });
+        mRedNode.SetType(RedNodeType.eWarning);
+        mRedNode.Value = waits ? 1 : 0;
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        bool mine = notification.Body is int type && type == mBuildType;
+        switch (notification.Name)
+        {
+            case "Build_LevelUp_OnCall": UpdateItem(mine ? notification : null); break;
+            case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
+            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage": UpdateItem(notification); break;
+            case "MainUI_UpdateExp" or "Update_Guide_Tribe": UpdateItem(null); break;
+            case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
+            case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;
+            case "GodMusic_Update_OnCall": if (mBuildType == Music) { UpdateSigenBtn(); RereshPanelRed(); } break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Name.Value = Tell("Tribe_" + mBuildType);
+        canBuildText.Value = Tell("建造");
+        completeText.Value = Tell("立即完成");
+        finshedText.Value = Tell("竣工");
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Linq;
+using ClientLogic.NetPacket;
+
+namespace Server;
+
+/// <summary>Logins, broken streams and clients that lie.</summary>
+public sealed class ConnectionTests : IDisposable
+{
+    readonly Table table = new("locked=eve");
+
+    public void Dispose() => table.Dispose();
+
+    [Fact]
+    public void PasswordsAreChecked()
+    {
+        Assert.Equal("506 0; 670; 508", table.Connect().Check("Ann", "secret"));
+        var guest = table.Connect();
+        Assert.Equal("506 305", guest.Check("ann", "wrong"));
+        Assert.False(guest.IsClosed); // hanging up would make the client repeat it
+        Assert.Equal("", guest.Ask("2 3 100"));
+        Assert.Equal("506 0; 670; 508", table.Connect().Check("ann", "secret"));
+        Assert.Equal("506 600", table.Connect().Check("eve", "secret"));
+        Assert.Equal("506 305", table.Connect().Check("", "secret"));
+        Assert.Equal("506 305", table.Connect().Check(new string('x', 80), "secret"));
+        Assert.DoesNotContain("secret", table.Log);
+    }
+
+    [Fact]
+    public void OneNameBelongsToOne()
+    {
+        var first = table.Login("Ann");
+        Assert.Equal("Ann", first.Player.Name);
+        var second = table.Connect();
+        second.Check("bob", "x");
+        second.Send<PDCreateChar>(PacketId.PE_CREATE_CHAR_CS, b => b.CharName.SetString("ANN"));
+        Assert.Equal("ANN2", second.Player.Name);
+        Assert.Equal("527 802", second.Ask("10 aNN"));
+    }
+
+    [Fact]
+    public void TheStreamMayComeInAnyPieces()
+    {
+        var frames = new byte[0].AsEnumerable();
+        var guest = table.Login();
+        for (int i = 0; i < 20; i++) frames = frames.Concat(Speech.Frame<PDPing>(PacketId.PE_PING_CG, b => b.Result = 1));
+        var all = frames.ToArray();
+        Assert.Equal(string.Join("; ", Enumerable.Repeat("745", 20)), guest.Send(all));
+        Assert.Equal(20, all.Count(b => guest.Send(new[] { b }) == "745"));
+    }
+
+    /// <summary>Each lie ends its connection or is dropped, leaves one line in the log, and changes nothing.</summary>
+    [Theory]
+    [InlineData("an id outside the catalogue", true, "24 24 24 00 00 00 F0 3F")]
+    [InlineData("too large", true, "24 24 24 00 88 13 00 33")]
+    [InlineData("too large once unpacked", true, "24 24 24 00 0A 00 08 33 9F 00 9F 00 9F 00 9F 00 9F 00 +")]
+    [InlineData("too short", true, "24 24 24 00 04 00 00 33 02 00 00 00")]
+    [InlineData("a list above its capacity", true, "24 24 24 00 05 00 00 33 02 00 00 00 40")]
+    [InlineData("a packet that only the server sends", false, "24 24 24 00 00 00 70 30")]
+    [InlineData("an item of its own", false, "542")]
+    [InlineData("a second registration", false, "24 24 24 00 00 00 60 1F")]
+    [InlineData("a login out of its turn", true, "505")]
+    [InlineData("a character out of its turn", false, "509")]
+    public void LiesChangeNothing(string what, bool ends, string bytes)
+    {
+        var guest = table.Login();
+        guest.Ask("2 3 100");
+        int lines = table.Log.Count(c => c == '\n');
+        string heard = bytes switch
+        {
+            "542" => guest.Send<PDUpdateItemCS>(PacketId.PE_ITEM_UPDATE_CS, b => (b.Item.ItemGUID, b.Item.ItemID, b.BoxPos) = (5, 1010104, new(2, 0))),
+            "505" => guest.Send(Speech.Password("ann", "secret", guest.Challenge)),
+            "509" => guest.Send<PDCreateChar>(PacketId.PE_CREATE_CHAR_CS, b => b.CharName.SetString("other")),
+            _ => guest.Send(bytes.EndsWith('+') ? Packed() : Convert.FromHexString(bytes.Replace(" ", ""))),
+        };
+        Assert.Equal((what, "", ends), (what, heard, guest.IsClosed));
+        Assert.Equal(lines + 1, table.Log.Count(c => c == '\n'));
+        var again = table.Login();
+        Assert.Equal((100, 0, "ann"), (again.Player.Money.GetAmount(Slot.Gold), again.Player.Bag.GetValidNum(), again.Player.Name));
+    }
+
+    // 300 bytes that stand for 4650
+    static byte[] Packed() => [0x24, 0x24, 0x24, 0, 0x2C, 0x01, 0x08, 0x33, .. Enumerable.Repeat<byte[]>([0x9F, 1], 150).SelectMany(b => b)];
+
+    /// <summary>A player whose records are damaged must not start anew, and nobody else may feel it.</summary>
+    [Fact]
+    public void DamagedRecordsStopOneLogin()
+    {
+        var ann = table.Login();
+        ann.Leave();
+        var bob = table.Login("bob");
+        table.World.Store.Change("UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')");
+        var again = table.Connect();
+        Assert.Equal("", again.Check("ann", "secret"));
+        Assert.True(again.IsClosed);
+        Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
+        Assert.Contains("Money of player", table.Log);
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameAnswers()
+    {
+        string Play()
+        {
+            using var table = new Table();
+            var guest = table.Connect();
+            return guest.Login("ann", "x") + guest.Ask("2 2 100; 19 0 2; 16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1") + guest.Player.Character.CharGUID;
+        }
+        Assert.Equal(Play(), Play());
+    }
+}

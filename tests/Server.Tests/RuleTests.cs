@@ -1,0 +1,117 @@
+using System;
+using System.Text.RegularExpressions;
+
+namespace Server;
+
+/// <summary>What the server answers to each family of commands: what the player has, what it asks for, what comes back. Drawn items are written #.</summary>
+public sealed class RuleTests : IDisposable
+{
+    readonly Table table = new("testers=gm");
+
+    public void Dispose() => table.Dispose();
+
+    void Case(string given, string asked, string answers, string account = "ann")
+    {
+        var guest = table.Login(account);
+        guest.Ask("2 1 60; 2 3 100; 2 2 100; 3 0 1 0"); // what every client asks for first
+        guest.Given(given);
+        Assert.Equal(answers, guest.Ask(asked));
+    }
+
+    [Theory]
+    [InlineData("", "2 1 60; 2 2 100; 2 3 100", "R16 1 60; R16 2 100; R16 3 100")] // the start money comes once
+    [InlineData("", "2 3 1000000; 2 3 -30; 2 3 -500", "R16 3 100; R16 3 70; R16 3 0")]
+    [InlineData("", "2 40 5; 2 3 5000000000", "527 100; 527 100")]
+    [InlineData("", "18 102; 18 101; 18 999; 18 -1", "R16 2 10; R16 3 1100; 527 25; R16 3 1100; 527 100; R16 3 1100; 527 100; R16 3 1100")]
+    [InlineData("", "18 301", "R16 2 60; R16 1 90")]
+    [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
+    [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
+    [InlineData("", "48 5; 6 0 9; 9 0 99; 11 50; 68 1; 70 1; -5", "527 100; 527 100; 527 100; 527 100; 527 100; 527 100")]
+    public void Player(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Theory]
+    [InlineData("item 1020101 1", "22 2 0; 22 2 0; 22 2 9", "R35 2 0; 527 100")]
+    [InlineData("item 2000001 2; money 3 200", "31 0 2; 31 0 2; 31 0 2; 31 1 2; 31 99 2", // the buttons wait for R44
+        "543 2000001x1@2:0; R16 3 140; R44 0 2; 545 @2:0; R16 3 60; R44 0 3; 527 17; R44 0 3; 527 100; R44 1 1; 527 100; R44 99 0")]
+    [InlineData("item 1010101 1; item 1010102 1; item 1020101 1", "30 0 2 0 0; 30 0 2 1 1; 30 0 2 2 2; 30 0 2 7 3",
+        "545 @2:0; R43 0 0 1; 545 @2:1; R43 0 0 2; 527 100; R43 0 0 2; 527 100; R43 0 0 2")]
+    [InlineData("", "37 1 0 0 2 0; 38 1 0 0; 38 1 0 99; 36 5; 45 123 1 0", "527 100; 527 100; 527 100; 527 100; 527 100")]
+    [InlineData("", "42 1; 42 2; 42 3; 42 9", "539; 537; 881; 527 100")]
+    public void Items(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Theory]
+    [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
+    [InlineData("money 9 30; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
+        "R75 110 110; 527 100; R16 9 22; R45 _ 1 1 110 0; R16 9 10; R45 _ 2 2 110 0; R16 9 22; R45 _ 1 1 110 0; R16 2 0; R16 9 30; R38; 527 100; R16 9 30")]
+    [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
+    [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 100; 527 100; 527 100")]
+    public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
+
+    const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";
+
+    [Theory]
+    [InlineData("level 2", "35 0 3; 35 0 3; 35 19 3; 35 25 3; 35 19 3; 35 19 3", // built once, paid once
+        $"R16 3 50; R46 0 3 _ _ _ _ {In10}; R46 0 3 _ _ _ _ {In10}; R46 25 3 _ _ _ _ {Now}; R46 19 3 _ _ _ _ 1 {Now}")]
+    [InlineData("money 2 0; money 3 500; money 7 20", "35 0 0; 35 25 0; 35 19 0", $"R16 3 350; R16 7 0; R46 0 0 _ _ _ _ {In60}; 527 25")]
+    [InlineData("", "35 0 3; 35 0 0; 35 0 12; 35 0 99; 35 10 5 1; 35 2 3", "527 106; 527 25; 527 108; 527 100; 527 100; 527 307")]
+    [InlineData("", "35 1 3; 35 1 0; 35 25 0", $"527 100; R16 7 0; R16 1 60; R53 0 {Now} 0 0; R46 1 0")]
+    [InlineData("", "35 17 10 1 1; 35 17 10 1 0; 35 18 10 1 1 0", "809; R46 17; 809; R46 17; 527 100")] // a shop without rows
+    public void Buildings(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Theory]
+    [InlineData("stage 1 3", "17 1 0; 17 1 0; 17 2 0", "535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 527 100; R16 3 200; R16 2 110; 527 100; R16 3 200; R16 2 110")]
+    [InlineData("stage 1 10", "24 2 0; 24 2 0; 24 3 0; 44 0 0; 44 1 0; 43 0", "R37 2 0 0 0 0; R56 0 0; 527 100; 527 100")]
+    [InlineData("stage 3 13", "24 4 0; 24 4 0; 17 1 0; 17 2 0; 17 3 0; 17 9 0", // the last chapter leaves its boxes open
+        "R37 4 0 0 0 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
+    public void Chapters(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Theory]
+    [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 0 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70; 527 100; 527 100; 527 100; 527 3102; 527 100")]
+    [InlineData("", "23 9000 9000", "R16 3 100; R36 0")] // it believes neither levels nor gold
+    public void Gifts(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Theory]
+    [InlineData("gm", "535 2000001x3@2:0; R16 2 150; R42 0 5 0; R42 10 5 0; R46 2 3 _ _ _ _ 3 " + Now)]
+    [InlineData("ann", "527 307; 527 307; 527 307; 527 307; 527 307")]
+    public void Testers(string account, string answers) => Case("", "21 2000001 3; 25 0 50 2; 33 5; 34 10; 35 2 3", answers, account);
+
+    [Theory]
+    [InlineData("", "19 0 0 0; 19 0 0 0; 19 1 0 0; 19 0 1 0; 19 0 2 0; 19 0 2 0; 19 2 0; 19 0 9", // free once, no ticket, the second costs more
+        $"535 #; 556; 556; R32 0 0 # _ {Now} 0 0; 527 100; 527 100; 527 25; 535 #; 556; 556; R16 2 40; R32 0 2 # _ {Now} 0 0; 527 25; 527 100; 527 100")]
+    [InlineData("money 2 5000; money 5 1", "19 1 1 0; 19 1 3 0", $"535 #; 556; 556; R16 5 0; R32 1 1 # _ {Now} 0 1; 535 #; 535 #; 535 #; 535 #; 535 #; 556; 556; R16 2 4100; R32 1 3 # _ {Now} 0 6")]
+    public void Prayers(string given, string asked, string answers)
+    {
+        var guest = table.Login();
+        guest.Ask("2 2 100; 3 0 1 0");
+        guest.Given(given);
+        Assert.Equal(answers, Regex.Replace(guest.Ask(asked), @"10\d{5}(x1@2:\d+)?", "#"));
+    }
+
+    const string Play = "16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; ", Room1 = "16 0 0 1010 2001 1 0 0 1; 16 1 1 1; ", Room2 = "16 0 0 1012 2001 1 0 0 1; 16 1 1 2; ",
+        Begun = "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 0 0 0 1; ",
+        Paid1 = "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; ";
+
+    [Theory]
+    [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; 527 100")] // a room pays once, a run ends once
+    [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
+        Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 1; 527 100")]
+    [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
+    [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; R16 2 50; R29 4; 527 25; 527 25")]
+    [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 1 1 0 1")] // a safe room
+    [InlineData(Play + "16 0 0 2010 2001 1 0 0 1; 16 0 0 1150 2001 1 0 0 1; 16 0 0 -5 2001 1 0 0 1", Begun + "527 100; 877; 527 100; 877; 527 100; 877")] // a picture of another chapter
+    [InlineData(Play + "16 1 1 1; " + "16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
+        Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1")]
+    [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // a challenge pays nothing
+        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 1; 527 100")]
+    [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
+        "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
+    public void Runs(string asked, string answers)
+    {
+        var guest = table.Login();
+        guest.Ask("2 1 60; 2 3 100; 2 2 100; 3 0 1 0");
+        string got = guest.Ask(asked.TrimEnd(';', ' '));
+        got = Regex.Replace(got, @"(R29 7 1)[_ ]+\d+", "$1");                                       // the seed
+        got = Regex.Replace(got, @" 0,(?!1030101)\d+,1|535 (?!1030101)\d+x\d+@2:\d+; |x\d@2:\d", ""); // what chance adds
+        Assert.Equal(answers, got);
+    }
+}

@@ -1,0 +1,161 @@
+using System;
+using System.Linq;
+using ClientLogic.NetPacket;
+
+namespace Server;
+
+/// <summary>What time, new days, lost connections and crashes do to a player.</summary>
+public sealed class TimeTests : IDisposable
+{
+    const uint UntilMidnight = 86400 - 1_767_607_200 % 86400;
+    readonly Table table = new();
+
+    public void Dispose() => table.Dispose();
+
+    Guest Start()
+    {
+        var guest = table.Login();
+        guest.Ask("2 1 60; 2 3 100; 2 2 100; 3 0 1 0");
+        return guest;
+    }
+
+    [Fact]
+    public void KeysComeBackOneByOne()
+    {
+        var guest = Start();
+        table.Wait(10_000);
+        Assert.EndsWith("R16 1 60; R33 1767607200", guest.Ask("20")); // above the limit the clock rests
+        guest.Given("money 1 30");
+        guest.Ask("2 1 -1");
+        guest.Leave();
+        table.Wait(299);
+        guest = table.Login();
+        Assert.Equal(29, guest.Player.Money.GetAmount(Slot.Keys));
+        table.Wait(1);
+        Assert.StartsWith("R16 1 30", guest.Ask("20"));
+    }
+
+    [Fact]
+    public void ADayBeginsOnceForEverybody()
+    {
+        Guest here = Start(), away = table.Login("bob");
+        away.Ask("2 1 60; 2 2 100; 3 8 5 1; 3 9 5 0");
+        away.Leave();
+        here.Given("money 2 1000");
+        here.Ask("3 8 5 1; 3 9 5 0; 19 0 2; 19 0 2");
+        Assert.Equal(1000 - 60 - 80, here.Player.Money.GetAmount(Slot.Diamonds));
+        table.Wait(UntilMidnight - 1);
+        here.Ping(1);
+        table.Wait(1);
+        Assert.Contains("774; 809; 535", here.Ask("19 0 2")); // served in the new day
+        Assert.Equal(1000 - 60 - 80 - 60, here.Player.Money.GetAmount(Slot.Diamonds));
+        Assert.Equal((0, 5), (here.Player.Settings.CustomData[8], here.Player.Settings.CustomData[9]));
+        table.Wait(2 * 86400);
+        away = table.Login("bob");
+        Assert.Equal((0, 5, true), (away.Player.Settings.CustomData[8], away.Player.Settings.CustomData[9], away.Player.Settings.CustomDataFlag[8]));
+        Assert.Equal("", away.Ask("48 0"));
+    }
+
+    [Fact]
+    public void BuildingsWorkWhileNobodyLooks()
+    {
+        var guest = Start();
+        guest.Given("level 2");
+        guest.Ask("35 0 3");
+        guest.Leave();
+        table.Crash();
+        table.Wait(20);
+        guest = table.Login();
+        Assert.StartsWith("R46 19 3", guest.Ask("35 19 3"));
+        table.Wait(30);
+        Assert.StartsWith("R53 3", guest.Ask("48 0")); // told at once: the view waits for it
+        guest.Leave();
+        table.Wait(86400);
+        guest = table.Login();
+        Assert.Equal(240, guest.Player.BuildingOf(Building.WoodHut).ValueList[0]); // full, not above it
+        Assert.StartsWith("R16 7 240; R53 3", guest.Ask("35 1 3"));
+        table.Wait(29);
+        Assert.Equal("", guest.Ask("48 0"));
+        table.Wait(1);
+        Assert.StartsWith("R53 3", guest.Ask("48 0"));
+    }
+
+    [Fact]
+    public void ARunOutlivesTheGameAndTheServer()
+    {
+        var guest = Start();
+        guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; 16 0 0 1010 2001 1 0 0 1");
+        guest.Given("money 1 0");
+        table.Crash();
+        guest = table.Login();
+        Assert.Equal("R29 8", guest.Ask("16 8"));
+        Assert.NotEqual(0, guest.Player.Progress.PreRewardData.GetSize());
+        table.Wait(5);
+        Assert.StartsWith("R29 7 1", guest.Ask("16 7 1 -1")); // costs nothing
+        int gold = guest.Player.Money.GetAmount(Slot.Gold);
+        guest.Ask("16 1 1 1");
+        table.Crash();
+        guest = table.Login();
+        guest.Ask("16 1 1 1");
+        Assert.Equal(gold + 12, guest.Player.Money.GetAmount(Slot.Gold));
+    }
+
+    [Fact]
+    public void AWonChapterIsOpenAlsoWhenItsResultWasNeverSeen()
+    {
+        var guest = Start();
+        guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1");
+        int[] pictures = [1010, 1012, 1030, 1040, 1031, 1060, 1070, 1080, 1090, 1100];
+        for (int room = 1; room <= 10; room++) Assert.DoesNotContain("527", guest.Ask($"16 0 0 {pictures[room - 1]} 2001 1 0 0 1; 16 1 1 {room}"));
+        Assert.Contains(guest.Player.Bag.GetItemList(), i => i.IsValid() && i.ItemID % 10 >= 2 && i.ItemID < 2000000); // the boss's
+        table.Wait(5);
+        Assert.Equal("R29 19 5", guest.Ask("16 19 1"));
+        guest.Leave();
+        guest = table.Login();
+        Assert.Equal(2, guest.Player.Progress.GetCurWeeksInfo(false).CurStage);
+        var (exp, level) = (guest.Player.Character.Exp, guest.Player.Character.Level);
+        guest.Ask("3 332 0 0"); // it will not go on
+        Assert.NotEqual((exp, level), (guest.Player.Character.Exp, guest.Player.Character.Level));
+        Assert.Equal("", guest.Ask("3 332 0 0; 24 2 0"));
+    }
+
+    [Fact]
+    public void WhatWasBookedStaysAfterACrash()
+    {
+        var guest = Start();
+        guest.Ask("18 101");
+        table.Crash();
+        guest = table.Login();
+        Assert.Equal(400, guest.Player.Money.GetAmount(Slot.Gold));
+        Assert.Equal("R16 3 400", guest.Ask("2 3 100")); // and the start money does not come again
+    }
+
+    [Fact]
+    public void AMailPaysOnceOverTwoConnections()
+    {
+        var first = Start();
+        string Take(Guest guest) => guest.Send<PDMailOperate>(PacketId.PE_MAIL_OPERATE_CS, b => (b.MailID, b.OperateType) = (1, 3));
+        Assert.Equal("762 10; 762 12", first.Send<PDMailQuery>(PacketId.PE_MAIL_QUERY_CS));
+        Assert.Equal("R16 2 120; 762 3 1", Take(first));
+        var second = table.Login();
+        Assert.Equal("784", first.Ping(0).Replace("; 745", ""));
+        Assert.Equal("", Take(first));
+        Assert.Equal("R16 2 120; 762 3 1", Take(second));
+        first.Leave();
+        Assert.True(second.Player.IsOnline);
+    }
+
+    [Fact]
+    public void PiecesChangePlacesAndTheClientHearsWhich()
+    {
+        var guest = Start();
+        guest.Given("item 1010102 1; item 1030101 1");
+        string Swap(byte from, uint i, byte to, uint j) => guest.Send<PDSwapItem>(PacketId.PE_ITEM_SWAP_CS, b => (b.Source, b.Target) = (new(from, i), new(to, j)));
+        Assert.Equal("547 @2:0 @1:0", Swap(2, 0, 1, 0));
+        Assert.Equal("527 100; R49 0 0 0; 547 @0:0 @0:0", Swap(2, 1, 1, 0));      // a Cape is no bow
+        Assert.Equal("547 @1:0 @2:2", Swap(1, 0, 2, 1));                          // its place was filled meanwhile
+        Assert.Equal("527 100; R49 0 0 0; 547 @0:0 @0:0", Swap(2, 0, 2, 1));
+        Assert.Equal("527 100; R49 0 0 0; 547 @0:0 @0:0", Swap(2, 4_000_000_000, 1, 0));
+        Assert.Equal([1010101u, 1030101u, 1010102u], guest.Player.Bag.GetItemList().Where(i => i.IsValid()).Select(i => i.ItemID));
+    }
+}
