@@ -84,6 +84,10 @@ public sealed class CampTests
         Visitor.Tap("Button_Start");
         Visitor.Until(WindowID.WindowID_Battle);
         Visitor.Run(2);
+        Host.Pause(true);
+        Visitor.Run(.1f);
+        Host.Pause(false);
+        Visitor.Until(WindowID.WindowID_Pause);     // who comes back finds the battle waiting
         WindowUI.ShowWindow(WindowID.WindowID_Main);
         Visitor.Run(1);
         Assert.True(Visitor.IsThere("0/Button_Click"));
