@@ -166,6 +166,7 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventAngel)) Tap(Life < .7f || !Visitor.IsThere("buttonok1") ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(Life > .6f ? "buttonok" : "buttoncancel");
         else if (Is(WindowID.WindowID_EventGodWish) || Is(WindowID.WindowID_EventGodSpring) || Is(WindowID.WindowID_EventBlackShop)) Buy();
+        else if (Is(WindowID.WindowID_LevelUp)) Tap("mSureBtn");
         else if (Is(WindowID.WindowID_BattleReborn))
         {
             Run(.5f);

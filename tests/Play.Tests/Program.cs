@@ -8,7 +8,7 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         var talent = new[] { Talent.Careless, Talent.Careful, Talent.Good }.First(t => t.Name == args[0]);
-        using var visitor = new Visitor();
+        using var visitor = new Visitor(int.Parse(args[1]));
         Visitor.Enter();
         Visitor.Arrive();
         Visitor.Tap("Button_2/Button");
