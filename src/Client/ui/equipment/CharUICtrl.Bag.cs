@@ -27,7 +27,7 @@ public sealed partial class CharUICtrl
     {
         mCachePool = LocalQuorvObjctPool.Create(Transform);
         mCachePool.CreateCache<EquipOneCtrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipOne")!);
-        mSortCtrl.OnButtonClick = UpdateEquipsList;
+        mSortCtrl.OnButtonClick = Refresh;
         mWearCtrl.GameObject.Active = false;
     }
 
@@ -135,7 +135,7 @@ public sealed partial class CharUICtrl
     void WornChanged(int index)
     {
         if (mPageIndex < 0) return;
-        UpdateEquipsList();
+        Refresh();
         RereshPanelRed();
         if (index is WeaponPlace or ClothPlace) UpdateHero();
     }

@@ -203,9 +203,8 @@ public sealed partial class CharUICtrl
             Gain(tables.Equip_suit.GetBeanById(i + 1) is { } star ? (star.Attributes, star.AttributesUp) : default, growth[i].Star - before[i].Star);
         }
         foreach (var (type, amount) in gains) CInstance<TipsUIManager>.Instance.Show($"{Say("Attr_" + type)} + {amount}{(type.Contains('%') ? "%" : "")}");
-        UpdateAttribute(true);
-        UpdateEquipsList();
-        if (mPageIndex != Role) ShowGrowth();
+        UpdateAttribute();
+        Refresh();
         RereshPanelRed();
 
         void Gain((string[] Attributes, int[] Up) row, int steps)

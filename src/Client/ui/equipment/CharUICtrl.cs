@@ -43,9 +43,9 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         Save.EquipCanClickUp = true;
-        Save.Equip_AddUpdateAction(OnEquipUpdated);
+        Save.Equip_AddUpdateAction(UpdateAttribute);
         isWearing = false;
-        UpdateAttribute(false);
+        ShowAttributes(false);
         RememberGrowth();
         mPageIndex = -1;
         Role_Btn.IsOn = true;
@@ -58,12 +58,14 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         if (mPageIndex < 0) return;
-        Save.Equip_RemoveUpdateAction(OnEquipUpdated);
+        Save.Equip_RemoveUpdateAction(UpdateAttribute);
         mHeroCtrl.Show(false);
         GameLogic.SetLight(false);
         ForgetBag();
         mPageIndex = -1;
     }
+
+    protected override void OnDestroy() => Save.Equip_RemoveUpdateAction(UpdateAttribute);
 
     void OpenPage(int page)
     {
@@ -73,20 +75,21 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         mSortCtrl.GameObject.Active = mRoleInfoBtn.GameObject.Active = page == Role;
         mInsideCtrl.GameObject.Active = page != Star;
         mInsideCtrl.NormalizedPosition = Vector2.One;
+        Refresh();
+    }
+
+    void Refresh()
+    {
         UpdateEquipsList();
         ShowGrowth();
     }
 
     // ---- the hero
 
-    /// <summary>The server has answered: the boxes are as they will stay.</summary>
-    void OnEquipUpdated()
-    {
-        UpdateAttribute(true);
-        if (!isWearing) UpdateEquipsList();
-    }
+    /// <summary>The server has answered: what is worn stays so, and counts.</summary>
+    void UpdateAttribute() => ShowAttributes(true);
 
-    void UpdateAttribute(bool count)
+    void ShowAttributes(bool count)
     {
         var sheet = GameLogic.SelfAttributeShow(true).attribute;
         Show(mheroAttackNum, sheet.GetAttrValue("Attack"), count);
@@ -133,7 +136,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
                 RereshPanelRed();
                 if (mPageIndex != Role) ShowGrowth();
                 break;
-            case "Use_ItemBox_OnCall": UpdateEquipsList(); break;
+            case "MainUI_EquipRedCountUpdate" when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
             // an answer that is lost must not leave the buttons dead
             case "PUB_NETCONNECT_UPDATE" when !NetManager.IsNetConnect: Save.EquipCanClickUp = true; break;
         }

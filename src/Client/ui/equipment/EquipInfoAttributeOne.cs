@@ -30,7 +30,7 @@ public sealed record EquipLine(string Key, string Text, float Amount)
     public static string Colored(string text, string color) => $"<color=#{color}>{text}</color>";
 
     public static EquipLine Of(Goods_goods.GoodShowData data, string more = "") => new(data.goodDataType,
-        Colored(data.goodType + ": ", Fights.GetAttrColor(data.goodDataType)) + Colored(data.symbol + data.value, "FFFFFF") + more,
+        Colored(data.goodType + ": ", Fights.GetAttrColor(data.goodDataType)) + Colored((data.value is "0" or "0%" ? "+" : data.symbol) + data.value, "FFFFFF") + more,
         (data.symbol == "-" ? -1 : 1) * (float.TryParse(data.value.Replace("%", ""), CultureInfo.InvariantCulture, out float amount) ? System.Math.Abs(amount) : 0));
 
     /// <summary>What a piece gives. One that is only offered has not been drawn yet, and shows what may come.</summary>

@@ -53,6 +53,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(OpenSound);
         mTransfer = Argument<EquipInfoModuleProxy.Transfer>();
+        ButtonParent.Active = mTransfer != null;
         if (mTransfer == null) return;
         if (One.OpenSoltNum > 0) Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { one = One, Callback = GemChanged }));
         UpdateUI();
