@@ -45,6 +45,15 @@ sealed class Visitor : IDisposable
         Directory.Delete(data, true);
     }
 
+    /// <summary>Takes what a gift code brings, as in "item:1030101:1 3:500".</summary>
+    public void Gift(string what)
+    {
+        string code = "GIFT" + frames;
+        File.WriteAllText(Path.Combine(data, "server", "codes.txt"), $"{code} 2000-01-01 2099-01-01 9 {what}");
+        LocalSave.Instance.base_lg.InvateCode_Use(code);
+        Run(1);
+    }
+
     /// <summary>The server falls, and comes back by itself.</summary>
     public void Crash() => server.Kill();
 
