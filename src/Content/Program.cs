@@ -26,6 +26,7 @@ public static class Program
         }
         var clock = Stopwatch.StartNew();
         var (ran, mistakes) = Build.Run(Steps, args[0], args[1]);
+        if (mistakes.Count == 0) Manifests.Write(args[1]);
         foreach (string mistake in mistakes) Console.Error.WriteLine(mistake);
         if (ran > 0) Console.WriteLine($"content: {ran} steps in {clock.Elapsed.TotalSeconds:F1} s{(mistakes.Count > 0 ? $", {mistakes.Count} mistakes" : "")}");
         return mistakes.Count > 0 ? 1 : 0;
@@ -33,5 +34,5 @@ public static class Program
 
     /// <summary>What there is to build, kind by kind.</summary>
     public static readonly Func<string, IEnumerable<Job>>[] Steps =
-        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs, TableSprites.Jobs, Copies.Jobs];
+        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs];
 }

@@ -20,20 +20,24 @@ static class Layout
                 yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
         }
         var buttons = GameObject.FindComponents<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy && b.Transform is RectTransform).Select(b => (Button: b, Place: Place(b.RectTransform))).ToList();
+        // a window covers what lies behind it, and a touch beside its buttons may mean something
+        buttons.RemoveRange(0, buttons.FindLastIndex(b => b.Place.Width >= Screen.Width && b.Place.Height >= Screen.Height) + 1);
         foreach (var (button, place) in buttons)
         {
             if (place.Width < Least || place.Height < Least) yield return $"small button: {Path(button)} has {place.Width:0} × {place.Height:0}";
+            if (Listed(button)) continue;      // it can be brought into sight
             if (place.X < screen.X - 1 || place.Y < screen.Y - 1 || place.X + place.Width > screen.Width + 1 || place.Y + place.Height > screen.Height + 1)
                 yield return $"off the screen: {Path(button)}";
         }
+        // what fills the screen catches touches beside the others
+        buttons.RemoveAll(b => Common(b.Place, screen) == screen);
         for (int i = 0; i < buttons.Count; i++)
             for (int j = i + 1; j < buttons.Count; j++)
             {
                 var (a, b) = (buttons[i], buttons[j]);
                 if (Below(a.Button, b.Button) || Below(b.Button, a.Button)) continue;
-                float wide = MathF.Min(a.Place.X + a.Place.Width, b.Place.X + b.Place.Width) - MathF.Max(a.Place.X, b.Place.X);
-                float high = MathF.Min(a.Place.Y + a.Place.Height, b.Place.Y + b.Place.Height) - MathF.Max(a.Place.Y, b.Place.Y);
-                if (wide > 4 && high > 4) yield return $"buttons overlap: {Path(a.Button)} and {Path(b.Button)}";
+                var shared = Common(Common(a.Place, b.Place), Common(View(a.Button, screen), View(b.Button, screen)));
+                if (shared is { Width: > 4, Height: > 4 }) yield return $"buttons overlap: {Path(a.Button)} and {Path(b.Button)}";
             }
     }
 
@@ -44,6 +48,27 @@ static class Layout
         var low = t.TransformPoint(new(r.X, r.Y, 0));
         var high = t.TransformPoint(new(r.X + r.Width, r.Y + r.Height, 0));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    /// <summary>What the lists around it let be seen; the screen where there are none.</summary>
+    static Rect View(Component c, Rect screen)
+    {
+        var seen = screen;
+        for (var t = c.Transform.Parent; t is not null; t = t.Parent)
+            if (t.GetComponent<ScrollRect>() is { } list) seen = Common(seen, Place(list.RectTransform));
+        return seen;
+    }
+
+    static bool Listed(Component c)
+    {
+        for (var t = c.Transform.Parent; t is not null; t = t.Parent) if (t.GetComponent<ScrollRect>() is not null) return true;
+        return false;
+    }
+
+    static Rect Common(Rect a, Rect b)
+    {
+        float x = MathF.Max(a.X, b.X), y = MathF.Max(a.Y, b.Y);
+        return new(x, y, MathF.Min(a.X + a.Width, b.X + b.Width) - x, MathF.Min(a.Y + a.Height, b.Y + b.Height) - y);
     }
 
     static bool Below(Component a, Component b)

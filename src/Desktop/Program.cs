@@ -7,7 +7,7 @@ using System.Reflection;
 using Engine;
 
 /// <summary>
-/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger",
+/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger" (or several, with commas),
 /// "room:night" or "window:PopWindow"; "frames SECONDS out-%d.png NAME …" draws a row of them; "--script FILE" plays by a script.
 /// </summary>
 static class Program
@@ -22,6 +22,11 @@ static class Program
 
     static int Play(string[] args, string content)
     {
+        if (!Directory.Exists(content))
+        {
+            Console.Error.WriteLine($"The game's content is missing: {content}. ./play builds it.");
+            return 1;
+        }
         string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
         using var server = LocalServer.Start(content, data);
         Log.Written += (kind, text, trace) =>

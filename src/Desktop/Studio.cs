@@ -91,7 +91,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]));
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value, fields.Find(f => f.Name == "chapter").Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -113,15 +113,15 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it.</summary>
-    static GameObject ShowMap(int map)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall. "chapter=2" tells whose boss.</summary>
+    static GameObject ShowMap(int map, string? fight, string? chapter)
     {
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
-        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map);
+        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map && (chapter == null || r.StageID == int.Parse(chapter)));
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
@@ -133,26 +133,86 @@ static class Studio
         });
         GameNode.m_Monster.Transform.SetParent(room.Transform);
         See(room.GetComponent<Ground>()!.View);
+        if (fight != null)
+        {
+            GameLogic.nRandom.setSeed(int.Parse(fight));
+            room.AddComponent<Fight>();
+        }
         return room;
     }
 
-    /// <summary>A window as the game opens it, with the fields as what its opener tells it; "language=EN" chooses one.</summary>
+    sealed class Fight : Component
+    {
+        readonly LockStepLogic clock = new();
+
+        protected override void Start()
+        {
+            GameLogic.SetInGame(true);
+            foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
+            GameLogic.SelfAttribute.Init(false);
+            var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
+            hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
+            hero.GetComponent<EntityHero>()!.Init(1001, 1);
+            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+            GameLogic.Release.Game.SetRoomState(RoomState.Runing);
+        }
+
+        protected override void Update() => clock.updateLogic();
+    }
+
+    /// <summary>
+    /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
+    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
+    /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
+    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is.
+    /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         GameTable.Instance.CacheConfig(null);
-        if (fields.Find(f => f.Name == "language") is { Value: { } language }) LanguageManager.Instance.ChangeLanguage(language);
-        var proxy = typeof(WindowUI).Assembly.GetType(name + "Proxy");
+        string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
+        LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
+        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
+        var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)
         {
             object told = Activator.CreateInstance(type)!;
             foreach (var (field, value) in fields) Set(told, field, value);
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
-        var id = Enum.Parse<WindowID>("WindowID_" + name);
         WindowUI.ShowWindow(id);
+        foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
+            else Mvc.Send(news);
+        foreach (string pressed in Told("press", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (GameObject.FindComponents<Toggle>().FirstOrDefault(t => t.Name == pressed) is { } toggle) toggle.IsOn = true;
+            else GameObject.FindComponents<Button>().Last(b => b.Name == pressed && b.GameObject.ActiveInHierarchy).Clicked?.Invoke();
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    static void BeginBattle(Func<string, string, string> told)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
+        tables.Shop_MysticShop.Init();
+        GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
+        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.m_RoomConfigList.Add(2001);
+        map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
+        for (int room = int.Parse(told("room", "0")); room > 0; room--) GameLogic.Release.Mode.EnterDoor("door");
+        map.AddDropSkill(int.Parse(told("found", "10105")));
+        foreach (string item in told("won", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+            GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1));
+        var hero = GameLogic.Self!;
+        hero.NowSkillType = int.Parse(told("god", "1"));
+        foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
     }
 
     static bool Set(object c, string name, string value)
@@ -160,7 +220,8 @@ static class Studio
         var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
-        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value)
+            : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(value)) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         if (property != null) property.SetValue(c, o);
         else field!.SetValue(c, o);
         return true;
@@ -184,9 +245,11 @@ static class Studio
     /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments.</summary>
     static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
     {
-        if (Resources.Load<Body>(name) is not { } body) return null;
+        Body?[] bodies = [.. name.Split(',').Select(Resources.Load<Body>)];
+        if (bodies.Contains(null)) return null;
+        bool many = bodies.Length > 1;
         string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
-        float large = MathF.Max(1, MathF.Max(body.Height / 2.2f, body.Radius / .42f));
+        float large = MathF.Max(1, bodies.Max(b => MathF.Max(b!.Height / 2.2f, b.Radius / .42f)));
         ShowRoom(Get("theme", "court"), 4.2f * large);
         var all = new GameObject("Bodies");
         string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];
@@ -194,12 +257,12 @@ static class Studio
         {
             var node = new GameObject(name, all.Transform);
             node.Transform.LocalPosition = new Vector3((i % 4 - 1.5f) * 1.15f, 0, (1.5f - i / 4 * 1.35f) * 2.1f - .6f) * large;
-            node.Transform.LocalEulerAngles = new(0, i < 4 ? 200 - i * 90 : 205, 0);
+            node.Transform.LocalEulerAngles = new(0, i < 4 && !many ? 200 - i * 90 : 205, 0);
             var animation = node.AddComponent<Animation>();
             var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
-            (renderer.Skin, renderer.Body) = (Get("skin", ""), body);
+            (renderer.Skin, renderer.Body) = (Get("skin", ""), bodies[i % bodies.Length]);
             if (Get("hold", "") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
-            string clip = Get("clip", clips[i]);
+            string clip = Get("clip", many ? "Idle" : clips[i]);
             if (animation[clip] is not { } state) continue;
             animation.Play(clip, fields.Any(f => f.Name == "clip") ? i / 12f : i < 4 ? 0 : .4f);
             state.Speed = i < 4 || clip == "Run" ? 1 : .001f;

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Logins, broken streams and clients that lie.</summary>
 public sealed class ConnectionTests : IDisposable
 {
-    readonly Table table = new("locked=eve");
+    readonly Table table = new("locked=eve", "testers=gm");
 
     public void Dispose() => table.Dispose();
 
@@ -95,6 +95,25 @@ public sealed class ConnectionTests : IDisposable
         Assert.True(again.IsClosed);
         Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
         Assert.Contains("Money of player", table.Log);
+    }
+
+    /// <summary>Whatever numbers a client sends, the server has an answer of its own for them.</summary>
+    [Fact]
+    public void AnyNumbersAreUnderstood()
+    {
+        int rounds = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 100_000 : 3000;
+        var random = new Random(rounds);
+        var guest = table.Login("gm");
+        guest.Given("money 1 999999; money 2 999999; money 3 999999; money 6 99999; money 7 99999; money 9 9999; money 10 999; level 20; item 2000001 999");
+        long[] likely = [-1, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 13, 17, 19, 25, 101, 109, 110, 301, 332, 1000, 1010, 1012, 2001, 2021, 1010101, int.MinValue, int.MaxValue, long.MaxValue];
+        for (int i = 0; i < rounds; i++)
+        {
+            var numbers = Enumerable.Range(0, random.Next(8)).Select(_ => likely[random.Next(likely.Length)]);
+            guest.Ask($"{random.Next(0, 70)} {string.Join(' ', numbers)}");
+            if (i % 100 == 0) table.Wait((uint)random.Next(5000));
+        }
+        Assert.DoesNotContain("failed", table.Log);
+        Assert.All(guest.Player.Money.Amount.GetBuf(), amount => Assert.InRange(amount, 0, 2_000_000_000));
     }
 
     [Fact]

@@ -114,6 +114,19 @@ public sealed class PlayTests : IDisposable
         client.Stop(0);
         Login(server);
         Assert.Equal(before, State());
+
+        surface.Heard.Clear();
+        server.Kill();
+        Until(() =>
+        {
+            if (surface.Heard.LastOrDefault() == "disconnect")
+            {
+                surface.Heard.Add("again");
+                client.Reconect(); // as the login does, every few seconds
+            }
+            return surface.Heard.Contains("player");
+        });
+        Assert.Equal(before, State());
         Assert.DoesNotContain(surface.Heard, h => h.StartsWith("error"));
         Assert.All(errors.Take(), e => Assert.Contains("PlayBattle_Main", e)); // only the session runs here, no battle
     }

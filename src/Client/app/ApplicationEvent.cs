@@ -1,11 +1,111 @@
 using System;
+using System.Collections.Generic;
+using Jix.Net;
 
-/// <summary>What the application as a whole tells the game.</summary>
+/// <summary>Turns what happens to the whole application into what the game does about it.</summary>
 public sealed class ApplicationEvent : Component
 {
+    /// <summary>The application was put aside, or is back.</summary>
+    public static Action<bool>? OnAppPause;
     /// <summary>The main screen is the only window left.</summary>
     public static Action? OnOnlyMain;
 
+    public static ApplicationEvent Instance { get; private set; }
+    /// <summary>The background writers end with it.</summary>
+    public static bool bQuit { get; private set; }
+
+    bool isPause = true, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
+    int lastgametime;
+
+    protected override void Awake()
+    {
+        Instance = this;
+        bQuit = false;
+        WindowUI.OnInGameWindowOpen += OnWindowOpen;
+        WindowUI.OnInGameWindowClose += OnWindowClose;
+    }
+
+    protected override void OnDestroy()
+    {
+        WindowUI.OnInGameWindowOpen -= OnWindowOpen;
+        WindowUI.OnInGameWindowClose -= OnWindowClose;
+    }
+
+    void OnWindowOpen(WindowID id, List<WindowID> open)
+    {
+        if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
+    }
+
+    void OnWindowClose(WindowID id, List<WindowID> open)
+    {
+        if (open is [WindowID.WindowID_Main]) bCheckOnlyMain = bOnlyMain = true;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (bCheckOnlyMain)
+        {
+            bCheckOnlyMain = false;
+            OnOnlyMain?.Invoke();
+            Mvc.Send("MainUI_UpdatePage");
+        }
+        if (GameLogic.GameState == EGameState.Gaming) CountPlayTime();
+    }
+
+    void CountPlayTime()
+    {
+        int now = (int)Time.Real;
+        if (now == lastgametime) return;
+        lastgametime = now;
+        PlayerPrefsMgr.Instance.gametime.value++;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (bFirstInGame)
+        {
+            bFirstInGame = false;
+            return;
+        }
+        isPause = paused;
+        OnAppPause?.Invoke(paused);
+        if (paused) KeepPlayTime();
+        else OnResume();
+    }
+
+    static void OnResume()
+    {
+        if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
+            && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
+            WindowUI.ShowWindow(WindowID.WindowID_Pause);
+        SdkManager.send_event(SdkManager.app_start);
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        KeepPlayTime();
+        bQuit = true;
+    }
+
+    static void KeepPlayTime()
+    {
+        PlayerPrefsMgr.Instance.gametime.flush();
+        SdkManager.send_app_end();
+    }
+
     /// <summary>Chooses the window that a player sees first after the login; false when there is none.</summary>
-    public static bool check_app_start() => Later(false);
+    public static bool check_app_start()
+    {
+        var save = LocalSave.Instance;
+        save.BattleIn_CheckInit();
+        if (save.BattleIn_GetIn() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_CheckBattleIn);
+            return true;
+        }
+        if (save.Mail.CheckMainPop()) return true;
+        if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;
+        WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
+        return true;
+    }
 }

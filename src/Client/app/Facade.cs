@@ -1,27 +1,74 @@
-namespace Com.Core
+using System.Collections.Generic;
+using Com.Define;
+using Com.Manager;
+using Com.Res;
+
+namespace Com.Core;
+
+/// <summary>The managers by name. All are components of the object "Main".</summary>
+public static class Facade
 {
-    /// <summary>The managers by name.</summary>
-    public static partial class Facade
+    static readonly Dictionary<string, object> m_Managers = new();
+    static GameManager? m_GameMgr;
+    static CameraManager? m_CameraMgr;
+    static PanelManager? m_PanelMgr;
+    static LuaManager? m_LuaMgr;
+    static UIEventManager? m_UIEventMgr;
+    static ResCacheManager? m_ResCacheMgr;
+    static GameLauncher? m_GameLauncher;
+
+    public static GameObject AppGameManager => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
+
+    public static GameManager GameMgr => Get(ref m_GameMgr, ManagerConst.Game);
+    public static CameraManager CameraMgr => Get(ref m_CameraMgr, ManagerConst.Camera);
+    public static PanelManager PanelMgr => Get(ref m_PanelMgr, ManagerConst.Panel);
+    public static LuaManager LuaMgr => Get(ref m_LuaMgr, ManagerConst.Lua);
+    public static UIEventManager UIEventMgr => Get(ref m_UIEventMgr, ManagerConst.UIEvent);
+    public static ResCacheManager CacheMgr => Get(ref m_ResCacheMgr, ManagerConst.Cache);
+    public static GameLauncher LauncherMgr => Get(ref m_GameLauncher, ManagerConst.GameLauncher);
+
+    // A battle or a picture can run without the start-up: then a manager comes with its first use.
+    static T Get<T>(ref T? kept, string typeName) where T : Component, new()
     {
-        static Com.Manager.GameManager? game;
-        static Com.Manager.CameraManager? camera;
-        static Com.Manager.UIEventManager? uiEvent;
+        if (kept) return kept!;
+        AddManager<T>(typeName);
+        return kept = GetManager<T>(typeName)!;
+    }
 
-        /// <summary>Steps the game from its start on.</summary>
-        public static Com.Manager.GameManager GameMgr => game ? game! : game = Main.GetOrAdd<Com.Manager.GameManager>();
-        public static Com.Manager.CameraManager CameraMgr => camera ? camera! : camera = Main.GetOrAdd<Com.Manager.CameraManager>();
+    /// <summary>Makes the manager, unless there is one of that name.</summary>
+    public static T? AddManager<T>(string typeName) where T : Component, new()
+    {
+        if (GetManager<T>(typeName) is { } known) return known;
+        m_Managers[typeName] = AppGameManager.GetOrAdd<T>();
+        return null;
+    }
 
-        public static Com.Manager.UIEventManager UIEventMgr => uiEvent ? uiEvent! : uiEvent = Main.GetOrAdd<Com.Manager.UIEventManager>();
+    public static void AddManager(string typeName, object obj)
+    {
+        if (GetManager<object>(typeName) == null) m_Managers[typeName] = obj;
+    }
 
-        static GameObject Main => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
+    public static T? GetManager<T>(string typeName) where T : class =>
+        m_Managers.TryGetValue(typeName, out object? manager) && !(manager is EngineObject o && !o) ? (T)manager : null;
+
+    public static void RemoveManager(string typeName)
+    {
+        if (m_Managers.Remove(typeName, out object? manager) && manager is Component component && component) component.Destroy();
     }
 }
 
-namespace Com.Manager
+/// <summary>Makes the managers in their order; the game's start goes on from their hooks.</summary>
+public sealed class StartUpCommand : Command
 {
-    public partial class CameraManager : Com.Base.BaseManager
+    public override void Execute(Notification notification)
     {
-        /// <summary>Where a place of the battle lies in the interface, from its middle.</summary>
-        public Vector2 WorldToUIPoint(Vector3 worldpos) => GameNode.m_Camera.WorldToScreen(worldpos) - new Vector2(Screen.Width, Screen.Height) / 2;
+        Debug.Log($"{GetType().FullName} Execute: {notification.Name}");
+        Facade.AddManager<CameraManager>(ManagerConst.Camera);
+        Facade.AddManager<PanelManager>(ManagerConst.Panel);
+        Facade.AddManager<ResCacheManager>(ManagerConst.Cache);
+        Facade.AddManager<UIEventManager>(ManagerConst.UIEvent);
+        Facade.AddManager<LuaManager>(ManagerConst.Lua);
+        Facade.AddManager<GameManager>(ManagerConst.Game);
+        Facade.AddManager<GameLauncher>(ManagerConst.GameLauncher);
     }
 }

@@ -82,9 +82,6 @@ public sealed class MonoUpdate : Component
     protected override void OnDisable() => OnRelease?.Invoke();
 }
 
-/// <summary>Hosts the routines of code that is no component.</summary>
-public sealed class CoroutineManager : Common.SingletonMono<CoroutineManager>;
-
 /// <summary>The answers of this build.</summary>
 public static class PlatformHelper
 {

@@ -108,7 +108,7 @@ public static class ServerConfig
     public static void StartDownLoadServerList(Action<string> luafunc) =>
         Request($"{GetServerListUrl()}&{DateTime.Now:yyyyMMddHHmmss}", luafunc, null);
 
-    static void Request(string url, Action<string> done, CallBack? callBack) => CoroutineManager.Instance!.StartRoutine(Run(url, done, callBack));
+    static void Request(string url, Action<string> done, CallBack? callBack) => Com.Core.Facade.GameMgr.StartRoutine(Run(url, done, callBack));
 
     static IEnumerator<Wait> Run(string url, Action<string> done, CallBack? callBack)
     {

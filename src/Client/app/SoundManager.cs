@@ -35,10 +35,10 @@ public sealed class SoundManager : Component
         InitMusic();
     }
 
-    /// <summary>A sound of the interface; -1 is silence.</summary>
+    /// <summary>A sound of the interface; 0 and -1 are silence.</summary>
     public static void PlayUI(int id, GameObject? owner = null)
     {
-        if (id == -1 || !instance) return;
+        if (id is 0 or -1 || !instance) return;
         if (Row(id) is { } row) instance!.Play(row, default, owner);
         else Debug.LogWarning("not find sound id:" + id);
     }

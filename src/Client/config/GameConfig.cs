@@ -29,7 +29,7 @@ public static partial class GameConfig
 
     static string? Packaged(string name)
     {
-        string path = AssetsPath.GetDataPackPath(name);
+        string path = AssetsPath.Stream(name);
         return File.Exists(path) ? File.ReadAllText(path).Trim() : null;
     }
 
@@ -49,7 +49,7 @@ public static partial class GameConfig
             UseRegion();
             callBack?.Invoke();
         }
-        else CoroutineManager.Instance!.StartRoutine(AskRegion(callBack));
+        else Com.Core.Facade.GameMgr.StartRoutine(AskRegion(callBack));
     }
 
     static System.Collections.Generic.IEnumerator<Wait> AskRegion(Action? callBack)

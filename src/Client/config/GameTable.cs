@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
+using Com.Res;
 
 /// <summary>Brings the table files into the registry when the game starts.</summary>
 public sealed class GameTable : CInstance<GameTable>
@@ -10,19 +11,25 @@ public sealed class GameTable : CInstance<GameTable>
     public const string STRING_CONFIG_NAME = "StringData", Table_Config_Name = "TableConfig";
 
     /// <summary>Reads the texts, the list of tables and the files it names; then the callback runs, also when files are missing.</summary>
-    public void CacheConfig(Action? callback) => CacheConfig(AssetsPath.GetDataPackPath("ConfigRes"), callback);
+    public void CacheConfig(Action? callback)
+    {
+        ResPackPath.Init();
+        CacheConfig(name => ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{name}.dat"), callback);
+    }
 
     /// <summary>The same from another folder of table files.</summary>
-    public void CacheConfig(string folder, Action? callback)
+    public void CacheConfig(string folder, Action? callback) => CacheConfig(name => ReadFile(folder, name), callback);
+
+    static void CacheConfig(Func<string, byte[]?> read, Action? callback)
     {
         var serializer = ConfigSerializer.Instance;
-        if (serializer.DeserializeObject(ReadFile(folder, STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
+        if (serializer.DeserializeObject(read(STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
         {
             LogicClientConfig.Instance.SetStringDataEx(texts);
-            if (serializer.DeserializeObject(ReadFile(folder, Table_Config_Name)) is ConfigTable list)
+            if (serializer.DeserializeObject(read(Table_Config_Name)) is ConfigTable list)
                 foreach (var row in list.AllData)
                     if (row.GetBool("ReadPack", false) && row.GetInt("StartLoad", -1) == 1
-                        && row.GetString("Type") is { } name && ReadFile(folder, name) is { } data)
+                        && row.GetString("Type") is { } name && read(name) is { } data)
                         LogicClientConfig.Instance.AddSourceTable(name, data);
         }
         callback?.Invoke();

@@ -7,7 +7,7 @@ using TableTool;
 public sealed class GuideArrowCtrl : Component
 {
     const int Up = 0, Left = 1, Wizard = 3, Spring = 4;
-    const float Near = 3;
+    const float Near = 3, Margin = 8;
 
     /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
     public int index;
@@ -16,6 +16,7 @@ public sealed class GuideArrowCtrl : Component
     GameObject? arrow, meffectObj;
     RectTransform? arrowRect;
     Transform? arrowRotRect;
+    Text? label;
     float width, heigh;
     int SendIndex = -2;
     bool fixedRoom;
@@ -33,11 +34,12 @@ public sealed class GuideArrowCtrl : Component
         (width, heigh) = (GameLogic.DesignWidth / 2, GameLogic.DesignHeight / 2);
         if (ResourceManager.Load<GameObject>("UIPanel/GuideUI/Guide_Arrow") is not { } template) return;
         arrow = template.Instantiate();
-        GameTools.SetParentNormal(arrow, GameNode.m_Tips);
+        GameTools.SetParentNormal(arrow, GameNode.m_HP);        // under every window
         arrowRect = arrow.RectTransform;
         arrowRotRect = arrow.Transform.Find("Arrow");
         var (name, icon, back) = Behind();
-        if (arrow.Transform.Find("Text")?.GetComponent<Text>() is { } text) text.Value = name;
+        label = arrow.Transform.Find("Text")?.GetComponent<Text>();
+        if (label) label!.Value = name;
         Picture("Icon", icon);
         Picture("IconBg", back);
         if (index < Wizard) Transform.Position = Exit();
@@ -81,6 +83,11 @@ public sealed class GuideArrowCtrl : Component
         // also a door that is just in sight keeps its whole sign on the screen
         float cx = Math.Clamp(x, offset - width, width - offset), cy = Math.Clamp(y, offset - heigh, heigh - offset - up);
         arrowRect!.AnchoredPosition = new(cx, cy);
+        if (label)
+        {
+            float room = MathF.Max(width - label!.PreferredWidth / 2 - Margin, 0);
+            label.RectTransform.AnchoredPosition = label.RectTransform.AnchoredPosition with { X = Math.Clamp(cx, -room, room) - cx };
+        }
         if (arrowRotRect)
         {
             arrowRotRect!.LocalScale = away ? Vector3.One : Vector3.Zero;

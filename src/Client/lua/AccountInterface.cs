@@ -39,7 +39,7 @@ public static class AccountInterface
     }
 
     /// <summary>An account of this device, for who has typed none.</summary>
-    public static void RandRegAccount() => Store(Device.Id, Com.Config.ServerConfig.GetGameConfig("ACCOUNT_PASSWORD", "135792"));
+    public static void RandRegAccount() => Store(AssetsPath.GetDeviceUniqueID(), Com.Config.ServerConfig.GetGameConfig("ACCOUNT_PASSWORD", "135792"));
 
     public static void DoReconnect()
     {
@@ -69,7 +69,7 @@ public static class AccountInterface
     /// <summary>Connects to the chosen server and logs in.</summary>
     public static void AccountLogin()
     {
-        if (!SdkManager.IsLoginSuccess) return;
+        if (!Sdk.SdkManager.Instance.IsLoginSuccess()) return;
         if (GetUserName() == "") RandRegAccount();
         string name = GetUserName();
         try

@@ -13,11 +13,15 @@ namespace Com.Manager
 {
     using Com.Define;
 
-    /// <summary>Tells the scripts what happens.</summary>
-    public sealed partial class UIEventManager : Com.Base.BaseManager
+    /// <summary>Tells the scripts what happens. Their handlers and the arguments' frames live on their side.</summary>
+    public sealed class UIEventManager : Com.Base.BaseManager
     {
-        public void OnGameEvent(UI_EVENT_TYPE key) => Later();
-        public void OnGameEvent(UI_EVENT_TYPE key, bool arg0) => Later();
-        public void OnGameEvent(UI_EVENT_TYPE key, int arg0) => Later();
+        LuaState? m_LuaState;
+
+        public void InitStart(LuaState lua) => m_LuaState = lua;
+        public void OnGameEvent(UI_EVENT_TYPE key) => m_LuaState?.Raise((int)key);
+        public void OnGameEvent(UI_EVENT_TYPE key, bool arg0) => m_LuaState?.Raise((int)key, arg0);
+        public void OnGameEvent(UI_EVENT_TYPE key, int arg0) => m_LuaState?.Raise((int)key, arg0);
+        public void Clear() => m_LuaState?.ForgetEvents();
     }
 }

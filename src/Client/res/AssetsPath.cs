@@ -1,10 +1,57 @@
+using System;
 using System.IO;
+using System.Linq;
+using ClientNet.Common;
+using Com.Config;
+using Com.Res;
+using LuaInterfaces;
 
-/// <summary>Where the game's files lie.</summary>
-public static partial class AssetsPath
+/// <summary>Where the game's files lie, and what the main web server is asked. The packaged content is the stream, the player's own folder the sandbox.</summary>
+public static class AssetsPath
 {
-    public const string PlatformPath = "Android/";
+    public const string PlatformPath = "Android/", ASSET_BUNDLES = "AssetBundles/", CONFIG_RES = "ConfigRes/", RECORD = "Record/";
+    public const string APP_VERSION = "AppVersion.txt", RES_VERSION = "ResVersion.txt", DATA_MANIFEST = "DataManifest.json", RES_MANIFEST = "ResManifest.json",
+        TOTAL_PACK_LIST = "TotalPackList.txt", SPRITE_MANIFEST = "SpriteManifest.dat", PLATFORM_TXT = "Platform.txt", GAME_CONFIG = "GameConfig.txt";
 
-    /// <summary>The full path of a data file, given below the platform's folder.</summary>
-    public static string GetDataPackPath(string path) => Path.Combine(Application.ContentFolder, PlatformPath, path);
+    /// <summary>How servers number this platform.</summary>
+    public const int RunPlatform = 11;
+    const string DeviceID = "AssetsPath_DeviceUniqueID";
+
+    public static string Stream(string path) => Path.Combine(Application.ContentFolder, PlatformPath, path);
+    public static string Sandbox(string path) => Path.Combine(Application.DataFolder, PlatformPath, path);
+
+    /// <summary>The newer copy of a data file, given below the platform's folder.</summary>
+    public static string GetDataPackPath(string path) => ResPackPath.GetDataUpdatePath(path);
+    /// <summary>The same for a bundle.</summary>
+    public static string GetResPackPath(string path) => ResPackPath.GetResUpdatePath(path);
+
+    /// <summary>Whether the second version is higher: two to four numbers, of which a missing one is the lowest.</summary>
+    public static bool CompareVersion(string? oldVer, string? newVer) =>
+        Version.TryParse(oldVer?.Trim(), out var before) && Version.TryParse(newVer?.Trim(), out var after) && after > before;
+
+    /// <summary>Made once for an installation.</summary>
+    public static string GetDeviceUniqueID()
+    {
+        string id = Preferences.Get(DeviceID, "").Trim();
+        if (id != "") return id;
+        id = Sdk.SdkManager.Instance.GetDeviceUniqueID();
+        if (id == "") id = $"{EncryptAPI.CRC(Device.Name)}{Guid.NewGuid()}";
+        Preferences.Set(DeviceID, id);
+        return id;
+    }
+
+    // ---- queries
+
+    static string Query(params (string Key, string Value)[] fields) =>
+        string.Concat(fields.Select(f => $"&{f.Key}={Uri.EscapeDataString(f.Value)}"));
+
+    /// <summary>What the server says about content.</summary>
+    public static string MainUrl => ServerConfig.MAIN_URL + "?&p=I&c=Server&a=getGroup"
+        + Query(("gi", GameConfig.PLATFORM_ID), ("v", $"{RunPlatform}"), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
+
+    public static string PostServerLogUrl => ServerConfig.MAIN_URL + "?&p=I&c=Login&a=getServerLog"
+        + Query(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", $"{RunPlatform}"), ("si", AccountInterface.GetServerID()));
+
+    /// <summary>What is new in a version, which the caller appends.</summary>
+    public static string UpdateVerInfoUrl => ServerConfig.MAIN_URL + "?p=I&c=Gamever&a=getVer" + Query(("gi", GameConfig.PLATFORM_ID), ("ver", ""));
 }

@@ -43,6 +43,8 @@ sealed class Session(IWire wire)
     public Player? Player;
     /// <summary>Its name is the device's, since the player typed none.</summary>
     public bool IsNameless;
+    /// <summary>What the log has of it already.</summary>
+    public readonly HashSet<string> Noted = new();
 
     public void Receive(ReadOnlyMemory<byte> bytes) => waiting.Enqueue(bytes);
 
@@ -63,17 +65,11 @@ sealed class Session(IWire wire)
 
     public string Error => $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";
 
+    /// <summary>Sends what stands written; a session that has ended closes behind it.</summary>
     public void Flush()
     {
-        if (!Outgoing.IsEmpty && Stage != Stage.Closed) wire.Send(Outgoing.Written.ToArray());
+        if (!Outgoing.IsEmpty) wire.Send(Outgoing.Written.ToArray());
         Outgoing.Clear();
-    }
-
-    public void Close()
-    {
-        if (Stage == Stage.Closed) return;
-        Stage = Stage.Closed;
-        waiting.Clear();
-        wire.Close();
+        if (Stage == Stage.Closed) wire.Close();
     }
 }

@@ -79,7 +79,7 @@ sealed class World : IDisposable
         try
         {
             if (Clock.Read())
-                foreach (var player in Online) player.Session!.Outgoing.Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
+                foreach (var player in Online) To(player.Session!).Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
             LookAround();
             for (int i = 0; i < MostInOnePass && inbox.TryDequeue(out var action); i++) action();
             if (Clock.Now - saved >= 60) SaveTimes();
@@ -107,7 +107,8 @@ sealed class World : IDisposable
         foreach (var session in sessions)
         {
             session.Outgoing.Clear();
-            session.Close();
+            session.Stage = Stage.Closed;
+            session.Flush();
         }
         sessions.Clear();
         heard.Clear();
@@ -223,7 +224,7 @@ sealed class World : IDisposable
         }
         if (session.Stage == Stage.Replaced) return;
         if (session.Player is { } player && Handlers.Of<PacketId>(packet.PacketID) is { } handler) Ask(session, player, new Request(packet.Data), handler);
-        else Journal.Write($"packet {packet.PacketID} is not served at stage {session.Stage}");
+        else Note(session, $"packet {packet.PacketID} is not served at stage {session.Stage}");
     }
 
     void Ask(Session session, Player player, Request request, Handler handler)
@@ -255,9 +256,13 @@ sealed class World : IDisposable
     {
         Journal.Write("connection refused: " + why);
         heard.Add(session);
-        session.Flush();
-        session.Close();
         End(session);
+    }
+
+    /// <summary>Logs what a connection has no business to send, the first time.</summary>
+    public void Note(Session session, string what)
+    {
+        if (session.Noted.Add(what)) Journal.Write(what);
     }
 
     void End(Session session)

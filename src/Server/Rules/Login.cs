@@ -20,7 +20,7 @@ sealed class Login(World world)
     {
         if (session.Stage != Stage.Connected)
         {
-            world.Journal.Write("a connection registers twice");
+            world.Note(session, "a connection registers twice");
             return;
         }
         session.Stage = Stage.Registered;
@@ -126,7 +126,7 @@ sealed class Login(World world)
     {
         if (session is not { Stage: Stage.Accepted, Player: { } player })
         {
-            world.Journal.Write($"a character is asked for at stage {session.Stage}");
+            world.Note(session, $"a character is asked for at stage {session.Stage}");
             return;
         }
         world.Do(player, Moment.Tick, (p, _) =>

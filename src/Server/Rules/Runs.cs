@@ -121,7 +121,10 @@ static class Runs
     }
 
     [On(Moment.Logout)]
-    static void Count(Player player, Request _) => (player.Run.Seconds, player.Run.Since) = (Duration(player), player.Now);
+    static void Count(Player player, Request _)
+    {
+        if (player.Run.IsOpen) (player.Run.Seconds, player.Run.Since) = (Duration(player), player.Now);
+    }
 
     /// <summary>Every opening of the main screen sends it, also the one that asks whether to go on.</summary>
     [On(RunOption.GAME_BEHAVIOR_END_GAME_FINAL)]

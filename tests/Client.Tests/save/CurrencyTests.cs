@@ -44,6 +44,27 @@ public sealed class CurrencyTests : IDisposable
             if (other != slot) Assert.Equal(0, amount());
     }
 
+    [Theory]
+    [InlineData(3, 10, 50)]
+    [InlineData(3, 4, 50)]      // the reward was larger than the window thought
+    [InlineData(1, 10, 50)]
+    [InlineData(3, 10, 40)]     // refused
+    public void CoinsFlyToTheirCounter(int slot, int coins, int after)
+    {
+        Com.Core.Facade.GameMgr.SetGameState(Com.Manager.GameManager.GameState.eMain);
+        WindowUI.ShowWindow(WindowID.WindowID_Currency);
+        Func<long> shown = slot == 1 ? () => Save.GetUserInfo().Key : counters[slot].Shown;
+        Save.InitCurrencyData(Amounts((slot, 40)), -1);
+        Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = coins });
+        Save.InitCurrencyData(Amounts((slot, after)), slot);
+        Assert.Equal(40, shown());
+        for (int i = 0; i < 100 && shown() == 40; i++) Host.Step();
+        if (after > 40) Assert.InRange(shown(), 41, after - 1);
+        Host.Step(60);
+        Assert.Equal(after, shown());
+        WindowUI.CloseWindow(WindowID.WindowID_Currency);
+    }
+
     [Fact]
     public void ARunShowsNoMoreThanTheServerWillGive()
     {

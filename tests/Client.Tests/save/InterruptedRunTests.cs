@@ -12,6 +12,7 @@ public sealed class InterruptedRunTests : IDisposable
     public InterruptedRunTests()
     {
         hero = new Stage(walls: false, folder).Hero;
+        errors.Take(); // a hero without tables has no weapon
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
     }
 

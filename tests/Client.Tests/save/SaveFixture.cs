@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
@@ -11,6 +12,7 @@ sealed class SaveFixture : IDisposable
     readonly LogicClientConfig registry = LogicClientConfig.Instance;
     readonly LocalModelManager tables = LocalModelManager.Instance;
     readonly Errors errors = new();
+    readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     ulong guid = 100;
 
     public static LocalSave Save => LocalSave.Instance;
@@ -18,7 +20,7 @@ sealed class SaveFixture : IDisposable
 
     public SaveFixture()
     {
-        Host.Reset();
+        Host.Start(typeof(GameLogic).Assembly, Stage.Content, folder);
         LogicClientConfig.Instance = GameTables.Registry;
         LocalModelManager.Instance = new();
         new GameObject("Hold").AddComponent<HoldManager>();
@@ -33,6 +35,7 @@ sealed class SaveFixture : IDisposable
         LogicClient.GetSingleton().OnLeaveScene(1);
         Save.Init_equiplist();
         Host.Reset();
+        Directory.Delete(folder, true);
         (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
         errors.Dispose();
     }

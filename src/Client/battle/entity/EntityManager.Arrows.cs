@@ -17,8 +17,8 @@ public sealed partial class EntityManager
             {
                 if (!arrowTip) Init();
                 if (!arrowTip) return;
-                e.arrow = arrowTip!.Instantiate(GameNode.m_Tips);
-                GameTools.SetParentNormal(e.arrow, GameNode.m_Tips);
+                e.arrow = arrowTip!.Instantiate(GameNode.m_HP);
+                GameTools.SetParentNormal(e.arrow, GameNode.m_HP);
             }
             PlaceArrow(e.arrow!, e);
         }

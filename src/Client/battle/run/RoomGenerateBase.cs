@@ -309,6 +309,7 @@ public abstract partial class RoomGenerateBase
         GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(room);
         Hero!.OnGotoNextRoom();
         GameLogic.Release.Bullet.CacheAll();
+        GameLogic.Release.PlayerBullet.CacheAll();
         GameLogic.Release.MapEffect.Clear();
         CameraControlM.Instance.ResetCameraPosition();
         Hero.SetAbsorbRangeMax(false);

@@ -14,6 +14,7 @@ public sealed class LogicClient
 {
     const int LongestWait = 5_000_000; // microseconds
     static LogicClient? m_Instance;
+    bool isInit;
 
     readonly NetHandler m_NetHandler = new();
     readonly ClientMainPlayer m_Player = new();
@@ -51,7 +52,8 @@ public sealed class LogicClient
         m_NetHandler.Event_ConnectSuccess = OnConnectSuccess;
         m_NetHandler.Event_Disconnect = OnDisconnect;
         m_NetHandler.Event_RecvPacket = OnRecvPacket;
-        m_LogicBox.Init();
+        if (!isInit) m_LogicBox.Init();
+        isInit = true;
     }
 
     /// <summary>Connects and logs in; the rest runs by itself. The address must be numeric.</summary>

@@ -60,6 +60,13 @@ public sealed partial class LocalSave
     public void Card_Refresh() => mCardData.Refresh();
 
     public CardOne AddCard(int cardid, int count) => mCardData.AddOne(cardid, count);
+    /// <summary>Shows a level that was asked for; the server's answer decides.</summary>
+    public void SetCard(int cardid, int level)
+    {
+        if (GetCardByID(cardid) is not { } card) return;
+        card.level = level;
+        Card_Refresh();
+    }
     public Dictionary<int, CardOne> GetCards() => mCardData.GetCards();
     public int GetCardsCount() => mCardData.GetCount();
     public CardOne? GetCardByID(int id) => mCardData.GetCardByID(id);

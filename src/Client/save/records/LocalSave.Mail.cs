@@ -5,6 +5,7 @@ using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Mails, rankings, and what the server gives for the time away.
 public sealed partial class LocalSave
@@ -53,6 +54,8 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
+        /// <summary>Shows the news that wait for the start; false when there are none.</summary>
+        public bool CheckMainPop() => list.Count > 0 && Later(false);
         public int GetRedCount() => list.Count(m => m.IsShowRed);
     }
 
@@ -120,6 +123,15 @@ public sealed partial class LocalSave
     {
         var first = base_lg.GetVipBox().FirstCharge;
         return !GetNoFirstCharge() && (int)first.LastFirstChargeRewardIndex < 2 && IsBeforeToday(first.LastFirstChargeRewardTime);
+    }
+
+    /// <summary>Shows the gift for the first purchase once, when the player is far enough and no lesson is in the way.</summary>
+    public void TryGuideFirstCharge()
+    {
+        if (!IsShowCharge() || !GameConfig.CanShowFirstCharge() || Custom(Guide_First_Charge) != 0) return;
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || IsUnlockStageOne() && GetHeroModeIdx() != 2) return;
+        SetCustom(Guide_First_Charge, 1);
+        WindowUI.ShowWindow(WindowID.WindowID_FirstChargeNew);
     }
 
     static bool IsBeforeToday(uint time) => !ValueHelper.IS_VALID(time) || TimeAPI.GetDaily(time, 0) < TimeAPI.GetDaily(0);

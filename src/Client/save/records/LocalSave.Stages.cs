@@ -48,6 +48,7 @@ public sealed partial class LocalSave
             HeroMaxLevel = Math.Max(heroMax, Instance.CustomData[SlotHeroBest]);
             Refresh();
             Mvc.Send("MainUI_LayerUpdate");
+            Instance.OnMaxLevelUpdate?.Invoke();
             if (!isUpdate) return;
             Instance.SetCustom(SlotBest, MaxLevel);
             Instance.SetCustom(SlotHeroBest, HeroMaxLevel);
@@ -92,6 +93,9 @@ public sealed partial class LocalSave
 
         public override string ToString() => $"Stage:{CurrentStage}, FirstIn:{FirstIn}, MaxLevel:{MaxLevel}";
     }
+
+    /// <summary>The best level may have changed.</summary>
+    public Action? OnMaxLevelUpdate;
 
     /// <summary>The chapter reached, at most the last that the week opens.</summary>
     public int Stage_GetStage() => Math.Min(mStage.CurrentStage, Chapters.GetMaxChapter(GetRunIsElite()));

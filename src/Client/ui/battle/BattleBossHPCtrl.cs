@@ -11,6 +11,7 @@ public sealed class BattleBossHPCtrl : Component
     public RectTransform BossHP_FG, BossHP_FGReduce, BossHP_FGReduce1;
     public GameObject? ExceptionIcon;
     public BuffIconCtrl? buffIconCtrl;
+    public Text Text_Name;
 
     int BossHPWidth;
     bool bShow = true;
@@ -26,7 +27,14 @@ public sealed class BattleBossHPCtrl : Component
     {
         if (show == bShow) return;
         child.Active = bShow = show;
+        Text_Name.Value = "";
         if (show) Ani_Boss.Play(BossAnimationName, 0);
+    }
+
+    void ShowName()
+    {
+        foreach (var entity in GameLogic.Release.Entity.GetEntities())
+            if (entity && entity.Type == EntityType.Boss) Text_Name.Value = LanguageManager.Instance.GetLanguageText("怪物名称" + entity.m_Data.CharID);
     }
 
     /// <summary>Something about the bosses has changed.</summary>
@@ -52,6 +60,7 @@ public sealed class BattleBossHPCtrl : Component
             Show(false);
             return;
         }
+        if (Text_Name.Value == "") ShowName();
         float width = BossHPWidth * Math.Min(fraction, 1);
         BossHP_FG.SizeDelta = BossHP_FG.SizeDelta with { X = width };
         mBossHPCtrl!.Reduce(width);

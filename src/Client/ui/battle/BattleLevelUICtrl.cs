@@ -62,6 +62,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (mGoldCtrl) mGoldCtrl!.SetAddGold(0);
         if (mHPCtrl) mHPCtrl!.Show(false);
         UpdateLayer();
+        GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
         OpenBullets();
         updateCursesNum();
@@ -93,7 +94,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     void OnGotoNextRoom(RoomGenerateBase.Room room)
     {
         ShowPause();
-        Map.CloseCurrency();
         UpdateLayer();
     }
 

@@ -11,13 +11,15 @@ public abstract class GameOverModeCtrlBase : MediatorCtrlBase
 /// <summary>How far a run came, how long it took, and what it brought.</summary>
 public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
-    const int Columns = 5, Step = 130, Left = -260, Unmasked = 10;
+    const int Columns = 5, Step = 118, Left = -236, Unmasked = 10;
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float CountTime = .6f, PrizeAfterPrize = .08f;
+    const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f, CellScale = .9f;
 
     public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_GoldName, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText,
-        NewRecordTime, NewRecordTitle, RecordCloseText;
+        NewRecordTime, NewRecordTitle, RecordCloseText, Text_NewBest;
+    /// <summary>As high as its prizes ask.</summary>
+    public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel;
     public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
     public ScrollRectBase mScrollRect;
@@ -137,7 +139,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowTimes()
     {
-        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(Save.GetGameRunData().FirstDurationTime) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
+        // the server measures runs that were won
+        int time = Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
         int best = Run.IsHeroMode() ? -1 : BestTime();
         RecoredTimeText.Value = best < 1 ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
     }
@@ -157,6 +161,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         for (int i = 0; i < mEquipDatas.Count; i++) ShowPrize(mEquipDatas[i], i);
         int rows = (mEquipDatas.Count + Columns - 1) / Columns;
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
+        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
         mScrollRect.UseDrag = mEquipDatas.Count > Unmasked;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };
@@ -172,7 +177,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         GameTools.SetTop(cell.Transform);
         cell.RectTransform.AnchoredPosition = new(Left + i % Columns * Step, -10 - i / Columns * Step);
         cell.Transform.LocalScale = Vector3.Zero;
-        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(Vector3.One, .3f).Ease(Ease.OutBack)).Real());
+        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(CellScale), .3f).Ease(Ease.OutBack)).Real());
     }
 
     // ---- the hero
@@ -181,6 +186,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
+        SoundManager.StopBackgroundMusic();
         SoundManager.PlayUI(cleared ? WonSound : LostSound);
     }
 
@@ -217,6 +223,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Text_Close.Value = Say("TapToClose");
         CloseText.Value = RecordCloseText.Value = Say("确定");
         NewRecordTitle.Value = Say("新通关记录");
+        Text_NewBest.Value = Say("新纪录！");
         Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say("ChapterIndex_x", gochapter);
         Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }

@@ -8,7 +8,7 @@ public sealed class SkillItemCtrl : Component
 {
     const int Wizard = 9, Shop = 13, ShopPrice = 200;
     const int Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
-    const float GlowDelay = 1.3f, LearnDelay = .6f;
+    const float GlowDelay = 1.3f, LearnDelay = .6f, LargeText = 22, SmallText = 20;
 
     public Text Skill_Name, Skill_Des, Skill_Level, qualityText, DescText, GoldText;
     public Image SkillQualityBg, SkillIcon, QualityTag;
@@ -60,6 +60,7 @@ public sealed class SkillItemCtrl : Component
         GoldParent.Active = NeedGoldNum > 0;
         GoldText.Value = NeedGoldNum.ToString();
         GoldText.Color = CanPay ? textColor : GoldTextCtrl.redColor;
+        Skill_Des.Size = pair ? SmallText : LargeText;
         if (pair) DescribePair();
         else Describe();
         PlayeEffect(quality);

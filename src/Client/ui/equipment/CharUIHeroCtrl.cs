@@ -7,7 +7,7 @@ using TableTool;
 public sealed class CharUIHeroCtrl : Component
 {
     public const int HeroShowType_0 = 0, HeroShowType_1 = 1;
-    const int DefaultHero = 1001, Won = 220, Lost = 221, AfterLoss = 222;
+    const int DefaultHero = 1001, DefaultWeapon = 1000, Won = 220, Lost = 221, AfterLoss = 222;
     const float BodyDelay = .7f, PetDelay = .9f;
 
     /// <summary>The body stands below it.</summary>
@@ -39,6 +39,7 @@ public sealed class CharUIHeroCtrl : Component
         InitWeapon(weaponid, weapontype);
     }
 
+    protected override void OnEnable() { if (bChildShow) InitCloth(clothid); }
     protected override void OnDisable() => mSeqPoolAction.Clear();
 
     // ---- the body
@@ -80,6 +81,7 @@ public sealed class CharUIHeroCtrl : Component
 
     public void InitWeapon(int weaponid, int weapontype)
     {
+        if (weaponid == 0) weaponid = DefaultWeapon;
         Turning.OnResetRotation();
         this.weapontype = weapontype;
         if (ShowType is HeroShowType_0 or HeroShowType_1) Turning.SetLockDrag(ShowType == HeroShowType_1);

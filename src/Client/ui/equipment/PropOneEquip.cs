@@ -96,6 +96,9 @@ public sealed class EquipInfoModuleProxy(EquipInfoModuleProxy.Transfer data) : P
         public ClientLogic.Data.DItem? ditem;
         public InfoType type;
         public Action? updatecallback, wearcallback, closecallback;
+        /// <summary>The offer behind a piece for sale, and what buys it.</summary>
+        public BlackItemOnectrl? buy_itemone;
+        public Action<BlackItemOnectrl>? buy_callback;
         public bool IsOtherPlayer, IsShowWearParent = true, IsShowRandomAttr;
         public int OtherLevelNum = -1;
     }

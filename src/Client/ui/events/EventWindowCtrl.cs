@@ -22,6 +22,8 @@ public abstract class EventObjectBase : Component
     /// <summary>Whether one touch is all it takes.</summary>
     protected virtual bool Once => true;
     protected virtual bool CanStart => true;
+    /// <summary>Whether a touch counts now.</summary>
+    protected virtual bool CanTouch => true;
     protected virtual void OnAppear() { }
     protected abstract void OnUse();
 
@@ -70,7 +72,7 @@ public abstract class EventObjectBase : Component
     protected override void OnCollisionEnter(Collision hit) => Touch(hit.Collider.GameObject);
     void Touch(GameObject o)
     {
-        if (bEvent || !GameLogic.Release.Entity.IsSelfObject(o)) return;
+        if (bEvent || !CanTouch || !GameLogic.Release.Entity.IsSelfObject(o)) return;
         bEvent = Once;
         if (eMojiCtrl) eMojiCtrl!.Near();
         KillSequence();

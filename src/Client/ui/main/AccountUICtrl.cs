@@ -23,7 +23,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     public GameObject InputObj, NoticeParent;
     public ButtonCtrl enterGameButton, NoticeButton;
     public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Password;
-    public Image enterMask, BgImg;
+    public Image enterMask;
 
     bool CanClickEnter = true;
     Tween? cooling;
@@ -44,7 +44,6 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         if (AccountInterface.IsConnectNet()) LogicClient.GetSingleton().Stop(StoppedByPlayer);
         WindowUI.CloseWindow(WindowID.WindowID_Main);
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eAccount);
-        BgImg.Sprite ??= ResourceManager.Load<Sprite>("Icon/logo");
         ShowNotice(false);
         InputObj.Active = enterGameButton.GameObject.Active = Types;
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_STAGE_ENTER);
@@ -79,6 +78,11 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     void OnLogin()
     {
         if (!CanClickEnter) return;
+        if (Types && userInputField.Text == "" != (passwordInputField.Text == ""))
+        {
+            CInstance<TipsUIManager>.Instance.ShowByTID("请输入账号和密码");
+            return;
+        }
         Cool(true);
         cooling?.Kill();
         enterMask.Transform.LocalScale = Vector3.One;
@@ -97,7 +101,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             return;
         }
         Ask(Url("Login", "getLogin", ("type", "0"), ("src", "0"), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform().ToString()),
-            ("code", Device.Id), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
+            ("code", AssetsPath.GetDeviceUniqueID()), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
             ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime().ToString())), OnAnswer);
     }
 
@@ -115,10 +119,10 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(Member(answer, "reason"));
             return;
         }
-        if (GameConfig.PLATFORM_ID == "1" && !SdkManager.IsLoginSuccess) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
+        if (GameConfig.PLATFORM_ID == "1" && !Sdk.SdkManager.Instance.IsLoginSuccess()) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
         if (Types)
         {
-            SdkManager.SetIsLoginSuccess(true);
+            Sdk.SdkManager.Instance.SetIsLoginSuccess(true);
             AccountInterface.RegAccountLogin(userInputField.Text, passwordInputField.Text, false);
         }
         AccountInterface.AccountLogin();

@@ -3,7 +3,6 @@ public sealed class LoginMediator() : MediatorBase("LoginUIPanel");
 /// <summary>Covers the way from the login to the main screen.</summary>
 public sealed class LoginUICtrl : MediatorCtrlBase
 {
-    public Image Image_Splash1;
     public CanvasGroup mCanvasGroup;
 
     Tween? seq_loading;
@@ -12,7 +11,6 @@ public sealed class LoginUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        Image_Splash1.Sprite ??= ResourceManager.Load<Sprite>("UI/Default/Sprite/logo");
         mCanvasGroup.Alpha = 1;
         KillSequence();
         seq_loading = new Tween().Wait(.2f).Call(() =>

@@ -37,6 +37,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     {
         Current = this;
         ShowTribe(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame;      // a battle has its own display there
         LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
         UpdateCurrency();
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using ClientNet.Common.Base;
 
@@ -20,7 +21,7 @@ public class MainHouseUICtrl : BuildingCtrl
 
     public ButtonCtrl Close_Btn, GetReward, Tips_Btn, TipClose;
     public Toggle All_Btn, Build_Btn;
-    public Text Text_Title, Desc_Text, AllBtn_Text, BuildBtn_Text, AllBtn_Text_On, BuildBtn_Text_On, Info_Title, Info_Text, Build_Level, RewardCountDown,
+    public Text Text_Title, Desc_Text, AllBtn_Text, BuildBtn_Text, Info_Title, Info_Text, Build_Level, RewardCountDown,
         mRewardName, GetRewardText, UpMat_Text, LevelUp_Text, Complete_Text, TipTitle, TipsDesc;
     public GameObject AllParent, BuildParent, UpInfoParent, RuleParent;
     public ProgressTextCtrl mRewardProgress;
@@ -88,7 +89,7 @@ public class MainHouseUICtrl : BuildingCtrl
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
     }
 
-    void WriteNext(int seconds) => RewardCountDown.Value = Tell("产出倒计时：") + LocalSave.UpdateTimeText(seconds);
+    void WriteNext(int seconds) => RewardCountDown.Value = Tell("产出倒计时：") + LocalSave.UpdateTimeText(Math.Max(0, seconds));     // the server may be late
 
     void Reward_CountDown()
     {
@@ -99,7 +100,7 @@ public class MainHouseUICtrl : BuildingCtrl
     protected override void RefreshBuild()
     {
         base.RefreshBuild();
-        Info_Text.Value = Tell($"部落{mBuildType}_{mBuildData.Level}");
+        Info_Text.Value = mBuildLevel < Rows.GetBuildMaxLevel(mBuildType) ? Tell($"部落{mBuildType}_{mBuildLevel}_up") : Tell("建筑已满级");
         ShowLevel();
     }
 
@@ -116,8 +117,8 @@ public class MainHouseUICtrl : BuildingCtrl
     {
         Text_Title.Value = Tell(Title);
         Info_Title.Value = Tell("建筑升级后将获得");
-        AllBtn_Text.Value = AllBtn_Text_On.Value = Tell("总览");
-        BuildBtn_Text.Value = BuildBtn_Text_On.Value = Tell("建造");
+        AllBtn_Text.Value = Tell("总览");
+        BuildBtn_Text.Value = Tell("建造");
         GetRewardText.Value = Tell("收获");
         UpMat_Text.Value = Tell("升级材料");
         LevelUp_Text.Value = Tell("升级");

@@ -9,9 +9,10 @@ using TableTool;
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
     const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
+    const int Grown = 10008049;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
-    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText;
+    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
@@ -88,10 +89,23 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             RefreshBuild();
         }
         else unlockText.Value = mBuildType is 10 or 11 or 12 ? Tell("未开放") : Tell("%s1级解锁", GetBuildInfo(0)?.PlayerLevel ?? 0);
-        if (SpriteManager.GetTribeIcon(mBuildType) is { } picture) StageIcon.Sprite = picture;
+        ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
         UpdateSigenBtn();
+    }
+
+    void ShowPicture()
+    {
+        if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
+        StageIcon.Sprite = picture;
+        StageIcon.SetNativeSize();
+    }
+
+    void Celebrate()
+    {
+        StageIcon.GetComponent<Animation>()!.Play("Stand", 0);
+        GameLogic.PlayUIEffect(Grown, Transform, null);
     }
 
     // ---- what it has made
@@ -198,7 +212,10 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         {
             case "Build_LevelUp_OnCall": UpdateItem(mine ? notification : null); break;
             case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
-            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage": UpdateItem(notification); break;
+            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
+                UpdateItem(notification);
+                if (mine && notification.Name == "Build_Complete_OnCall") Celebrate();
+                break;
             case "MainUI_UpdateExp" or "Update_Guide_Tribe": UpdateItem(null); break;
             case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
             case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;
@@ -212,5 +229,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         canBuildText.Value = Tell("建造");
         completeText.Value = Tell("立即完成");
         finshedText.Value = Tell("竣工");
+        maxText.Value = Tell("产出达到最大上限值");
     }
 }

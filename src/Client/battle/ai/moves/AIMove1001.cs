@@ -4,6 +4,28 @@ using Jix.Util;
 
 // Moves 1001 to 1012. What each is for stands with its word in AIBase.
 
+/// <summary>Towards the hero, ever slower, until it hangs one unit left of its parent's middle.</summary>
+public sealed class AIMove1001(EntityBase entity) : AIMoveBase(entity)
+{
+    float startx;
+    float Left => MathF.Max(Me.Transform.LocalPosition.X + 1, 0);
+
+    protected override void OnInitBase()
+    {
+        if (HasHero(out var hero)) AimAt(hero.position);
+        startx = Left;
+        Start();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        Steer();
+        m_MoveData.direction = Flat(m_MoveData.direction) * (startx == 0 ? 0 : Left / startx);
+    }
+
+    protected override void OnEnd() => Stop();
+}
+
 /// <summary>Straight towards a node of the way to a random cell; an attack only interrupts it.</summary>
 public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity)
 {
@@ -35,6 +57,21 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     protected override void OnEnd() => Stop();
 }
 
+/// <summary>Keeps its place in the circle around its owner while there is nobody to fight.</summary>
+public sealed class AIMove1003 : AIMoveBase
+{
+    public AIMove1003(EntityBase entity) : base(entity) => ConditionUpdate = () => HasTarget(out _);
+    protected override void OnInitBase() => Start();
+
+    protected override void OnUpdate(float delta)
+    {
+        AimAt(Me.GetParent().GetRotateFollowPosition(Me));
+        Steer();
+    }
+
+    protected override void OnEnd() => Stop();
+}
+
 public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
 {
     Vector3 way;
@@ -48,7 +85,8 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
         {
             way = Utils.GetDirection(GameLogic.Random(0f, 360f));
             alldis = GameLogic.Random(5f, 7f);
-            if (Physics.SphereCast(At - way * 0.1f, Me.GetCollidersSize(), way, alldis + 0.1f, LayerManager.MapAllInt, hits)) alldis = hits[0].Distance - 0.1f;
+            // a little thinner than the body: the wall that it touches must not hold it
+            if (Physics.SphereCast(At - way * 0.1f, Me.GetCollidersSize() - 0.12f, way, alldis + 0.1f, LayerManager.MapAllInt, hits)) alldis = hits[0].Distance - 0.2f;
             if (alldis >= 2 || redraws == 0) break;
         }
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
@@ -60,6 +98,21 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
         movedis += step;
         Me.SetPositionBy(way * step);
         if (movedis >= alldis) End();
+    }
+}
+
+/// <summary>Backs off slowly, then rushes at where the target was; only the rush can be touched.</summary>
+public sealed class AIMove1005 : AIMove1009
+{
+    public AIMove1005(EntityBase entity) : base(entity) => (backtime, alltime, moveRatio, backRatio, jitter) = (1, 2, 2, 0.3f, 0);
+    bool touches;
+
+    protected override void OnBackEvent() => Me.SetCollider(touches = true);
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (touches) Me.SetCollider(touches = false);
     }
 }
 
@@ -92,7 +145,6 @@ public class AIMove1006(EntityBase entity, int min, int max) : AIMoveBase(entity
 public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 {
     GameObject? mCollision, lastwall;
-    protected Vector3 way;
 
     protected override void OnInitBase()
     {
@@ -101,17 +153,22 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         GameTools.SetParentNormal(mCollision, Me.Transform);
         mCollision.GetComponent<CapsuleCollider>()!.Radius = Me.GetCollidersSize() + 0.05f;
         mCollision.GetComponent<EntityMove1007Ctrl>()!.CollisionEnterAction = CollisionEnter;
-        Set(new(Diagonal(), 0, Diagonal()));
         Begin();
     }
 
+    protected virtual void Begin()
+    {
+        Set(new(Diagonal(), 0, Diagonal()));
+        Start();
+    }
+
     static int Diagonal() => GameLogic.Random(0, 2) == 1 ? -1 : 1;
-    protected virtual void Begin() => Start();
+    protected virtual float Factor => 1;
+    protected virtual void OnRebound() { }
 
     protected void Set(Vector3 way)
     {
-        this.way = way;
-        (m_MoveData.angle, m_MoveData.direction) = (Utils.getAngle(way), way);
+        (m_MoveData.angle, m_MoveData.direction) = (Utils.getAngle(way), way * Factor);
         Me.m_AttackCtrl.SetRotate(m_MoveData.angle);
     }
 
@@ -123,6 +180,7 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         if (!LayerManager.IsCollisionMap(other.Layer) || other == lastwall) return;
         if (Me.GetFlying() && other.Layer != LayerManager.MapOutWall) return;
         lastwall = other;
+        OnRebound();
         Set(Utils.GetDirection(Utils.ExcuteReboundWallSkill(m_MoveData.angle, At, null, hit.Collider)));
     }
 
@@ -133,9 +191,64 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
     }
 }
 
+/// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
+public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
+{
+    GameObject? effect;
+    Vector3 way;
+    float starttime;
+    bool isStart;
+
+    protected override void OnInitBase()
+    {
+        Me.SetSuperArmor(true);
+        (isStart, starttime) = (false, Now);
+        if (!HasTarget(out var target)) End();
+        else way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+    }
+
+    protected virtual void OnMoving()
+    {
+        Me.SprintWeaponID = Me.m_Data.WeaponID;
+        m_MoveData.action = "Continuous";
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        float t = Now - starttime - time / 1000f;
+        if (t < 0)
+        {
+            if (!isStart) Charge();
+            Steer();
+        }
+        else if (t >= 0.5f) End();
+        CheckMapArea(2);
+    }
+
+    void Charge()
+    {
+        isStart = true;
+        Aim(way, 2.8f);
+        OnMoving();
+        Start();
+        effect = Me.PlayEffect(effectid);
+        Me.GetAttrGood(effect, 1, 0);
+    }
+
+    protected override void OnEnd()
+    {
+        GameLogic.EffectCache(effect);
+        effect = null;
+        Me.SetSuperArmor(false);
+        Stop();
+        Send("Idle", true);
+        Me.SprintWeaponID = 0;
+    }
+}
+
 public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 {
-    protected float backtime = 0.5f, alltime = 1.2f, moveRatio = 14;
+    protected float backtime = 0.5f, alltime = 1.2f, moveRatio = 14, backRatio = 1, jitter = 2;
     protected string runString = "Run";
     float starttime;
     Vector3 way;
@@ -147,7 +260,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     {
         (starttime, dashes) = (Now, false);
         if (!HasTarget(out var target)) { End(); return; }
-        way = Flat(target.position - At + new Vector3(GameLogic.Random(-2f, 2f), 0, GameLogic.Random(-2f, 2f)));
+        way = Flat(target.position - At + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter)));
         if (way == Vector3.Zero) way = RandomWay();
     }
 
@@ -163,7 +276,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
         {
             Pose("Run", "Skill", -0.5f);
             Aim(way);
-            m_MoveData._moveDirection = -way;
+            m_MoveData._moveDirection = -way * backRatio;
             Start();
         }
         Steer();
@@ -179,6 +292,34 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     }
 
     protected override void OnEnd() => Stop();
+}
+
+/// <summary>Runs to its owner when that has gone too far.</summary>
+public sealed class AIMove1010(EntityBase entity, EntityBase? parent, float fardis) : AIMoveBase(entity)
+{
+    float factor;
+    float Far => Vector3.Distance(At, parent!.position);
+
+    protected override void OnInitBase()
+    {
+        if (!parent || !parent!.m_MoveCtrl.GetMoving() && Far < fardis + 2) { End(); return; }
+        factor = parent.m_EntityData.GetSpeed() / Me.m_EntityData.GetSpeed() * 1.5f;
+        Aim(WayTo(parent), factor);
+        Start();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (!parent || Far < fardis * 0.5f) { End(); return; }
+        Aim(WayTo(parent!), factor);
+        Steer();
+    }
+
+    protected override void OnEnd()
+    {
+        Stop();
+        Send("Idle", true);
+    }
 }
 
 public class AIMove1011 : AIMovePath
@@ -211,4 +352,12 @@ public class AIMove1011 : AIMovePath
         Advance();
         Steer();
     }
+}
+
+/// <summary>Anywhere, while there is nobody to fight.</summary>
+public sealed class AIMove10062(EntityBase entity, int min, int max) : AIMove1002(entity, min, max)
+{
+    protected override void OnInitBase() { if (HasTarget(out _)) End(); else base.OnInitBase(); }
+    protected override Vector3 RandomNextMove(int range) => At + RandomWay() * 100;
+    protected override void OnUpdate(float delta) { if (HasTarget(out _)) End(); else base.OnUpdate(delta); }
 }

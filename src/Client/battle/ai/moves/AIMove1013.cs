@@ -129,6 +129,33 @@ public sealed class AIMove1022(EntityBase entity, float near, float seconds) : A
     }
 }
 
+/// <summary>To a free cell within that range; by the way, not straight, so that nothing holds it up.</summary>
+public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
+{
+    protected int range = range;
+
+    protected virtual Vector3 Goal()
+    {
+        Map.RandomItem(Me, range, out float x, out float z);
+        return new(x, 0, z);
+    }
+
+    protected override void OnInitBase()
+    {
+        Find(Goal());
+        if (Follow(0.5f)) Start(); else End();
+    }
+
+    protected override void OnUpdate(float delta) { if (Follow(0.5f)) Steer(); else End(); }
+}
+
+/// <summary>To a cell at just that range, with a shot left at every step.</summary>
+public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity, range)
+{
+    protected override void OnReached(Vector3 place) =>
+        GameLogic.Release.Bullet.CreateBullet(Me, 5015, place + Vector3.UnitY * 0.4f, 0, bullet => bullet.SetTarget(Hero, 1));
+}
+
 /// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>
 public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
 {
@@ -178,13 +205,18 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
 /// <summary>Dust shows where it will come up.</summary>
 public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(entity)
 {
+    /// <summary>As it sinks, and when it is up again.</summary>
+    public Action? onDown, onUp;
+
     protected override void Plan()
     {
         Map.RandomItemSide(Me, range, out float x, out float z);
         endpos = new(x, 0, z);
         Sink();
+        After(0, () => onDown?.Invoke());
         After(0.8f, () => Me.PlayEffect(3100018, endpos));
         After(0.7f, Rise);
-        After(0.6f, End);
+        After(0.3f, () => onUp?.Invoke());
+        After(0.3f, End);
     }
 }

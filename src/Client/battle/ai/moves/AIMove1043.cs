@@ -3,6 +3,37 @@ using Jix.Util;
 
 // Moves 1043 to 2000.
 
+/// <summary>Straight on at where the target was, losing shots.</summary>
+public sealed class AIMove1043(EntityBase entity, int time) : AIMoveBase(entity)
+{
+    float until, next;
+
+    protected override void OnInitBase()
+    {
+        if (!HasTarget(out var target)) { End(); return; }
+        (until, next) = (Now + time / 1000f, Now + 0.3f);
+        Aim(WayTo(target));
+        Start();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (Now >= until) { End(); return; }
+        if (Now >= next)
+        {
+            next += 0.3f;
+            Me.Shoot(5046, At + Vector3.UnitY * 2, GameLogic.Random(0f, 360f));
+        }
+        Steer();
+    }
+
+    protected override void OnEnd()
+    {
+        Stop();
+        Send("Idle", true);
+    }
+}
+
 /// <summary>Roams from cell to cell; as soon as the hero shares the row or column, runs along it for a second at three times its speed.</summary>
 public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
 {
@@ -45,6 +76,17 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
     {
         Stop();
         Send("Idle", true);
+    }
+}
+
+/// <summary>Onto the hero when he is that near, else to a cell nearby.</summary>
+public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(entity, 0.15f, 0.6f, 3)
+{
+    protected override Vector3 Landing()
+    {
+        if (HasHero(out var hero) && Vector3.Distance(hero.position, At) < findrange) return hero.position;
+        Map.RandomItem(Me, 3, out float x, out float z);
+        return new(x, 0, z);
     }
 }
 
@@ -121,6 +163,224 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     }
 }
 
+/// <summary>The same spiral as 1057, but twice as dense, and nothing stops it.</summary>
+public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22)
+{
+    protected override void OnInitBase()
+    {
+        Me.SetSuperArmor(true);
+        base.OnInitBase();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        Me.SetSuperArmor(false);
+    }
+}
+
+/// <summary>A dash the way it looks, at that many times its speed.</summary>
+public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMoveBase(entity)
+{
+    float until;
+
+    protected override void OnInitBase()
+    {
+        until = Now + time / 1000f;
+        Me.SetSuperArmor(true);
+        SoundManager.PlayAtPos(5100001, At);
+        m_MoveData.action = "Skill";
+        Aim(Utils.GetDirection(Me.eulerAngles.Y), factor);
+        Start();
+    }
+
+    protected override void OnUpdate(float delta) { if (Now > until) End(); else Steer(); }
+
+    protected override void OnEnd()
+    {
+        Me.SetSuperArmor(false);
+        Stop();
+    }
+}
+
+/// <summary>Pounces on the hero and strikes the ground; nobody bumps into it meanwhile.</summary>
+public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.6875f, 5, 100020)
+{
+    GameObject? obj;
+    float until;
+
+    protected override Vector3 Landing()
+    {
+        until = 0;
+        Pose("Skill", "Skill", -0.2f);
+        Me.SetTrigger(true);
+        return Hero ? Hero!.position : At;
+    }
+
+    protected override void OnLand()
+    {
+        until = Now + 0.5625f;
+        obj = Me.PlayEffect(10007034, At);
+        SkillAloneAttrGoodBase.Add(Me, obj, true, 1, 0, 1f);
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (until == 0) base.OnUpdate(delta);
+        else if (Now >= until) End();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        SkillAloneAttrGoodBase.Remove(obj);
+        Me.SetTrigger(false);
+    }
+}
+
+/// <summary>Into the ground, and up anywhere in a ring of shots.</summary>
+public sealed class AIMove1050(EntityBase entity) : AIMoveBurrow(entity)
+{
+    protected override void Plan()
+    {
+        endpos = Map.RandomPosition();
+        Sink();
+        After(0.2f, () => Me.PlayEffect(3100018, endpos));
+        After(0.5f, Rise);
+        After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
+        After(0.5f, End);
+    }
+}
+
+/// <summary>A red line at the nearest enemy, then one shot along it. Times in seconds.</summary>
+public sealed class AIMove1051(EntityBase entity, float redshowtime, float delaytime) : AIMoveBase(entity)
+{
+    readonly RedLineCtrl line = new();
+    GameObject? hand;
+    EntityBase? target;
+    float starttime;
+    bool aims, fired;
+
+    protected override void OnInitBase()
+    {
+        target = GameLogic.FindTarget(Me, false, null);
+        if (!target) { End(); return; }
+        (starttime, aims, fired) = (Now, false, false);
+        GameLogic.EffectGet("Game/WeaponHand/WeaponHand" + Me.m_Data.WeaponID + "Effect", o =>
+        {
+            hand = o;
+            GameTools.SetParentNormal(o, (Me.m_Body.LeftWeapon ? Me.m_Body.LeftWeapon! : Me.m_Body.LeftBullet!).Transform);
+        });
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        float t = Now - starttime;
+        if (t < redshowtime)
+        {
+            if (target) Me.m_AttackCtrl.RotateHero(target!);
+            if (t <= 0.2f) return;
+            if (!aims) line.Init(Me, true, 0, 0);
+            aims = true;
+            line.Update();
+        }
+        else if (t > redshowtime + delaytime && !fired)
+        {
+            fired = true;
+            Lower();
+            Me.Shoot(1074, Me.m_Body.LeftBullet!.Transform.Position, Me.eulerAngles.Y);
+        }
+        else if (t > redshowtime + delaytime + 0.4f) End();
+    }
+
+    void Lower()
+    {
+        GameLogic.EffectCache(hand);
+        hand = null;
+        line.DeInit();
+    }
+
+    protected override void OnEnd() => Lower();
+}
+
+/// <summary>Glides onto the target, over everything, and fires a cross.</summary>
+public sealed class AIMove1054(EntityBase entity) : AIMoveHop(entity, 0.4f, 0.6f, 0)
+{
+    float until;
+
+    protected override void OnInitBase()
+    {
+        until = 0;
+        Me.SetObstacleCollider(false);
+        if (HasTarget(out _)) base.OnInitBase(); else End();
+    }
+
+    protected override Vector3 Landing()
+    {
+        Pose("Skill", "Skill", -0.5f);
+        return HasTarget(out var target) ? target.position : At;
+    }
+
+    protected override void OnLand()
+    {
+        until = Now + 1.1f;
+        Me.Ring(5077, At + Vector3.UnitY, 4, 45);
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (until == 0) base.OnUpdate(delta);
+        else if (Now >= until) End();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        Me.SetObstacleCollider(true);
+    }
+}
+
+/// <summary>A leap onto the hero that ends in a shot at its feet.</summary>
+public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
+{
+    protected override Vector3 Landing() => Hero ? Hero!.position : At;
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (!Me.Acts) return;
+        if (effect != 0) Me.PlayEffect(effect, At);
+        if (weapon != 0) Me.Shoot(weapon, Me.GetBulletCreateNode(1).Position, 0);
+    }
+}
+
+/// <summary>A charge anywhere that leaves a shot at every so many steps.</summary>
+public sealed class AIMove1056(EntityBase entity, int time, float ratio, float createdis) : AIMove1008(entity, ratio, time, 3100014)
+{
+    float moved, angle;
+
+    protected override void OnInitBase()
+    {
+        (moved, angle) = (0, GameLogic.Random(0f, 360f));
+        Me.Event_PositionBy += OnMoveBy;
+        base.OnInitBase();
+    }
+
+    void OnMoveBy(Vector3 step)
+    {
+        if ((moved += step.Length()) < createdis) return;
+        moved -= createdis;
+        Me.Shoot(Me.m_Data.GetWeaponID(0, 1058), Me.m_Body.EffectMask!.Transform.Position, angle);
+        angle += GameLogic.Random(70f, 110f);
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        Me.Event_PositionBy -= OnMoveBy;
+    }
+}
+
 /// <summary>Sprays shots in a spiral while it dashes.</summary>
 public class AIMove1057 : AIMove1009
 {
@@ -146,6 +406,48 @@ public class AIMove1057 : AIMove1009
     {
         base.OnEnd();
         TimeRegister.UnRegister(timer);
+    }
+}
+
+/// <summary>A soul walks to a tombstone that nobody has claimed; three seconds later somebody stands there again, and both are gone.</summary>
+public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : AIMove1011(entity, 0, 0)
+{
+    protected override void OnSetTarget()
+    {
+        if (target) target!.IsTombstoneTarget = false;
+        target = GameLogic.Release.Entity.GetTombstoneByID(tombstone);
+    }
+
+    protected override void OnInitBase()
+    {
+        base.OnInitBase();
+        if (!target) End();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        base.OnUpdate(delta);
+        if (IsEnd || target && Vector3.Distance(At, target!.position) >= 1) return;
+        End();
+        if (!target) return;
+        Me.PlayEffect(3500015, At);
+        var stone = target!;
+        new Tween().Wait(3).Call(() => Relive(stone));
+    }
+
+    void Relive(EntityBase stone)
+    {
+        if (!m_Entity || !Me.Acts || !stone || !stone.Acts)
+        {
+            if (stone) stone.IsTombstoneTarget = false;
+            return;
+        }
+        Me.PlayEffect(3500016, At);
+        Map.CreateEntityOneWorld(new() { entityid = relive, x = At.X, y = At.Z }, _ =>
+        {
+            Me.ChangeHP(Me, -Me.m_EntityData.CurrentHP);
+            stone.ChangeHP(stone, -stone.m_EntityData.CurrentHP);
+        });
     }
 }
 

@@ -31,9 +31,13 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 
     void OnDizzy(bool value) { if (value && !IsEnd) End(); }
 
+    /// <summary>Ends the move with the pose that has just been asked for.</summary>
+    protected void EndWithPose() => Me.OnSkillActionEnd += End;
+
     protected override void OnEnd1()
     {
         Unpose();
+        Me.OnSkillActionEnd -= End;
         Me.OnDizzy -= OnDizzy;
     }
 
@@ -109,21 +113,27 @@ public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
     protected bool Arrived => next >= findpath.Count;
     Vector3 Next => Map.GetWorldPosition(findpath[next].x, findpath[next].y);
 
-    protected void Find(Vector3 goal)
-    {
-        findpath = GameLogic.Release.Path.FindingPath(At, goal);
-        (next, findTime) = (0, Now);
-    }
+    protected bool First => next == 0;
+    protected Grid.NodeItem NextCell => findpath[next];
+
+    protected void Find(Vector3 goal) => Take(GameLogic.Release.Path.FindingPath(At, goal));
+    protected void Take(List<Grid.NodeItem> path) => (findpath, next, findTime) = (path, 0, Now);
 
     /// <summary>Aims at the next cell; false when the path is used up.</summary>
     protected bool Follow(float near, float factor = 1)
     {
         if (Arrived) return false;
         var place = Next;
-        if (Vector3.Distance(At, place) < near && ++next < findpath.Count) place = Next;
+        if (Vector3.Distance(At, place) < near)
+        {
+            OnReached(place);
+            if (++next < findpath.Count) place = Next;
+        }
         AimAt(place, factor);
         return true;
     }
+
+    protected virtual void OnReached(Vector3 place) { }
 
     protected override void OnEnd() => Stop();
 }

@@ -24,6 +24,8 @@ public abstract partial class AIBase
         (data.MaxAliveCount, data.perCount, data.radiusmin, data.radiusmax, data.bShield) = (alive, percount, radiusmin, radiusmax, shield);
     }
 
+    protected int GetAliveCount(int id) => mCallList.TryGetValue(id, out var data) ? data.CurAliveCount : 0;
+    protected void AddCallCount(int id) => mCallList[id].CurAliveCount++;
     protected bool GetCanCall(int id) => mCallList.TryGetValue(id, out var data) && data.CurAliveCount < data.MaxAliveCount;
 
     /// <summary>Calls as many as may come, then what follows a call; nothing while none may.</summary>
@@ -137,10 +139,11 @@ public abstract partial class AIBase
         }
     }
 
-    /// <summary>The same, somewhere within that many cells; that holds for its later ones too.</summary>
-    protected void DivideOffset(int id, int count, int range)
+    /// <summary>Dies into a soul and the tombstone where that can raise it again.</summary>
+    protected void LeaveSoul(int soul, int tombstone)
     {
-        divideRange = range;
-        Divide(id, count);
+        divideRange = 3;
+        Divide(soul, 1);
+        Divide(tombstone, 1);
     }
 }

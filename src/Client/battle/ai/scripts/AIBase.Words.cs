@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Jix.Util;
 
@@ -31,10 +32,10 @@ public abstract partial class AIBase
     // ---- the plan
 
     /// <summary>One round of the script. Steps that are null are left out.</summary>
-    protected void Plan(params ActionBase?[] steps) { foreach (var step in steps) if (step != null) AddAction(step); }
+    protected void Plan(params ReadOnlySpan<ActionBase?> steps) { foreach (var step in steps) if (step != null) AddAction(step); }
 
     /// <summary>The same, planned again for every round.</summary>
-    protected void PlanAnew(params ActionBase?[] steps)
+    protected void PlanAnew(params ReadOnlySpan<ActionBase?> steps)
     {
         bReRandom = true;
         Plan(steps);
@@ -44,6 +45,15 @@ public abstract partial class AIBase
 
     protected static ActionBase Seq(params ActionBase?[] steps) => new ActionSequence(steps.OfType<ActionBase>().ToArray());
     protected static ActionBase Times(int count, Func<ActionBase> step) => new ActionSequence(Enumerable.Range(0, count).Select(_ => step()).ToArray());
+
+    /// <summary>Side by side, until the last has ended.</summary>
+    protected static ActionBase Together(IEnumerable<ActionBase> steps)
+    {
+        var all = new ActionParallel();
+        foreach (var step in steps) all.Add(step);
+        return all;
+    }
+
     protected static ActionBase Choose(Func<bool> condition, ActionBase yes, ActionBase? no = null) => new ActionChoose(() => condition() ? yes : no);
 
     /// <summary>The first whose own condition holds.</summary>
@@ -102,6 +112,12 @@ public abstract partial class AIBase
         if (m_Entity.PlayEffect(effect, m_Entity.position) is { } area) area.GetOrAdd<SkillAloneAttrGoodBase>().Init(m_Entity, 1, 0, 1);
     }
 
+    protected void Die() { if (IsAlive()) m_Entity.ChangeHP(m_Entity, -m_Entity.m_EntityData.CurrentHP); }
+
+    /// <summary>Strikes all over the room, each marked before it falls.</summary>
+    protected ThunderContinueMgr.ThunderContinueReceive Thunder(int weapon, int count, float delay, float size = 1) =>
+        ThunderContinueMgr.GetThunderContinue(new() { entity = m_Entity, bulletid = weapon, count = count, delay = delay, prev_scale = size });
+
     // ---- moves
 
     /// <summary>Straight on towards a place nearby, for that long.</summary>
@@ -151,6 +167,9 @@ public abstract partial class AIBase
 
     /// <summary>Roams until the hero is in its row or column, and runs at him.</summary>
     protected ActionBase RoamAndCharge() => new AIMove1044(m_Entity);
+
+    /// <summary>One to three cells, often the hero's way.</summary>
+    protected ActionBase CellStep() => new AIMove1034(m_Entity);
 
     /// <summary>Flies up, follows the hero and falls on him.</summary>
     protected ActionBase FallOnHero(float height, float seconds) => new AIMove1046(m_Entity, height, seconds);

@@ -68,7 +68,7 @@ public abstract partial class AIBase : ActionBasic
         if (bReRandom) AddAction(replan);
     }
 
-    void ReRandomAI()
+    protected void ReRandomAI()
     {
         ActionClear();
         PlanRound();

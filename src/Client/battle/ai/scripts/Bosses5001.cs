@@ -1,5 +1,38 @@
+using System;
+using Jix.Util;
+
 // The behaviours of the bosses 5001 to 5016.
 
+class AI5001 : AIBase
+{
+    ActionBase Strike(int weapon, int rest) => Seq(Attack(weapon), Wait(rest), MarchToHero(1000));
+    protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W, 2000)), (20, Strike(O(0, 5002), 2000)),
+        (20, Strike(O(1, 5003), 2500)), (20, Strike(O(2, 5004), 2500))).If(HasTarget));
+}
+
+class AI5002 : AIBase
+{
+    ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(1500));
+    protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W)), (20, Strike(O(0, 5006))), (20, Strike(O(1, 5007)))).If(HasTarget));
+}
+
+/// <summary>Charges once, or twice.</summary>
+abstract class AICharger : AIBase
+{
+    protected ActionBase Charge(Func<ActionBase> move) =>
+        Seq(move(), Wait(300), Choose(() => Rng.Int(0, 100) < 50, Seq(move(), Wait(300)).If(IsAlive))).If(IsAlive);
+}
+
+class AI5003 : AICharger
+{
+    protected override void OnInitOnce() => InitCallData(3021, 2, 1, 2, 3);
+    protected override void OnInit() => Plan(OneOf((7, Charge(() => new AIMove1008(m_Entity, 1, 1000, 3097200))),
+        (10, Seq(Attack(O(0, 5009)), Wait(1000))), (6, Seq(Attack(O(1, 8067)), Wait(1000))), (30, CallSome(3021, Wait(1700)))).If(IsAlive));
+}
+
+class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
+
+/// <summary>The weaker it is, the more often it leaps.</summary>
 class AI5005 : AIBase
 {
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(1000, 2000));
@@ -9,4 +42,107 @@ class AI5005 : AIBase
         (5, Seq(Attack(O(0, 5011)), Wait(3000, 4000))),
         (5, Seq(Attack(O(1, 8071)), Wait(3000, 4000))),
         (10, CallSome(3024))).If(IsAlive));
+}
+
+class AI5006 : AIBase
+{
+    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(1, 4), () => Seq(Special(m_Entity.m_Data.GetRanWeaponID()), Wait(100))),
+        OneOf((10, new AIMove1023(m_Entity, 3)), (10, Seq(MarchToHero(1000, 1500), Wait(200, 400)))));
+}
+
+class AI5007 : AIBase
+{
+    ActionBase Mine() => Seq(new AIMove1025(m_Entity, 3), Wait(400));
+    protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Wait(800), Mine()))).If(IsAlive));
+}
+
+class AI5008 : AIBase
+{
+    protected override void OnInit() => PlanAnew(
+        Times(GameLogic.Random(2, 6), () => Seq(Wait(500, 1000), Wander(1000, 1500), new AIMove1032(m_Entity, 1, 1000))),
+        Times(GameLogic.Random(1, 4), () => GameLogic.Random(0, 2) is var k ? Attack(O(k, 5016 + k)) : null!));
+}
+
+class AI5009 : AIBase
+{
+    readonly WeightRandomCount mWeight = new(1, 3);
+    protected override void OnInit() => PlanAnew(mWeight.GetRandom() switch
+    {
+        0 => Seq(WithTouch(O(0, 5070), Faster(-0.25f, 1, Attack(O(0, 5070)))), Faster(1, 1, Attack(O(1, 5071)))),
+        1 => Faster(-0.3f, 0, Attack(O(2, 5072))),
+        _ => new AIMove1050(m_Entity)
+    }, Wait(300));
+}
+
+class AI5010 : AIGroundBase
+{
+    readonly WeightRandomCount weight = new(1, 3);
+    ActionBase Strike() => Seq(Attack(W), Wait(200));
+
+    protected override void OnInitOnce()
+    {
+        base.OnInitOnce();
+        InitCallData(3044, 3, 2, 2, 3, true);
+    }
+
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    {
+        0 => Strike(),
+        1 => CallSome(3044, Wait(500)),
+        _ => Seq(Burrow(4), Wait(100), Strike())
+    });
+}
+
+class AI5011 : AIBase;
+
+class AI5012 : AIBase
+{
+    protected override void OnInit() => PlanAnew(Wait(200, 500),
+        Times(GameLogic.Random(2, 5), () => Seq(Attack(W + GameLogic.Random(0, 4)), Wait(2000), MarchToHero(1000), Wait(1000))), new AIMove1028(m_Entity));
+}
+
+class AI5013 : AIBase
+{
+    protected override void OnInitOnce() => InitCallData(3004, 2, 1, 3, 4);
+    protected override void OnInit() => PlanAnew(Wait(600, 1000), GameLogic.Random(0, 100) < 50 && GetCanCall(3004) && Map.GetCanCall(m_Entity, 3, 4)
+        ? CallSome(3004)
+        : Times(GameLogic.Random(2, 4), () => Seq(Attack(W + GameLogic.Random(0, 3)), Wait(50))));
+}
+
+class AI5014 : AI3010 { protected override void OnDeadBefore() => Divide(3058, 2); }
+
+class AI5015 : AICharger
+{
+    protected override void OnInit() => PlanAnew(OneOf((7, Charge(() => new AIMove1036(m_Entity, 1, 1000))),
+        (5, Seq(Attack(O(0, 5028)), Wait(1000))), (5, Seq(Attack(O(0, 5029)), Wait(1000)))).If(IsAlive));
+}
+
+/// <summary>Calls and shoots; every other round it jumps three times into a shower of shots.</summary>
+class AI5016 : AIBase
+{
+    readonly WeightRandomCount weight = new(1, 2);
+    public AI5016() => IsDelayTime = false;
+
+    protected override void OnInitOnce()
+    {
+        m_Entity.mAniCtrlBase?.SetDontPlayHittedAction();
+        InitCallData(3025, 1, 1, 2, 3);
+        InitCallData(3027, 1, 1, 2, 3);
+    }
+
+    protected override void OnInit()
+    {
+        int called = GameLogic.Random(0, 2) == 0 ? 3025 : 3027;
+        PlanAnew(OneOf((60, CallSome(called)), (20, Seq(Approach(15), Attack(W), Wait(200))), (20, Seq(Approach(15), Attack(O(0, 5033)), Wait(200)))).If(HasTarget));
+        if (weight.GetRandom() == 0) Plan(Times(3, () => Seq(Wait(200), Pose("Skill"), Wait(400), Do(Shower))), Wait(1000));
+    }
+
+    void Shower()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            float angle = 90 * (i / 3) + GameLogic.Random(0f, 90f);
+            m_Entity.Shoot(O(1, 5034), m_Entity.position + Utils.GetDirection(angle) + Vector3.UnitY * 0.5f, angle);
+        }
+    }
 }

@@ -19,6 +19,11 @@ public class AIAction : AIBase
 }
 
 public class AIBeeBase : AIBase;
+public class AIHangBase : AIBase
+{
+    public AIHangBase() => IsDelayTime = false;
+    protected override void OnInit() => Plan(new AIMove1001(m_Entity));
+}
 
 public class AIBludgeoned : AIBase
 {
@@ -133,7 +138,7 @@ public class AILaser : AIRemote
 public class AIMoveTo : AIBase
 {
     protected float attackDis = 6, moveDis = 10;
-    int maxRatio = 55, minRatio = 30;
+    protected int maxRatio = 55, minRatio = 30;
 
     /// <summary>In reach.</summary>
     protected virtual ActionBase? StartAttack() => null;
@@ -159,10 +164,73 @@ public class AIGroundBase : AIBase
         var mound = Resources.Load<GameObject>("Game/Models/3028_GroundBreak")?.Instantiate(m_Entity.Transform);
         if (mound == null) return;
         GameTools.SetParentNormal(mound, m_Entity.Transform);
+        mound.Transform.LocalScale = new(MathF.Max(m_Entity.GetCollidersSize() * 1.7f, 1));
         mAni_Ground = mound.Transform.Find("scale/sprite")?.GetComponent<Animation>();
+        if (mAni_Ground) mAni_Ground!.GameObject.Active = false;
     }
 
-    public void GroundShow(bool value) { if (mAni_Ground) mAni_Ground!.Play(value ? "3028_GroundBreak_Show" : "3028_GroundBreak_Miss"); }
+    public void GroundShow(bool value)
+    {
+        if (!mAni_Ground) return;
+        mAni_Ground!.GameObject.Active = true;
+        mAni_Ground.Play(value ? "3028_GroundBreak_Show" : "3028_GroundBreak_Miss");
+    }
+}
+
+/// <summary>Calls its monsters one after the other to places that it marks a second before.</summary>
+public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIBase
+{
+    const int Mark = 10007030;
+    const float delay = 0.25f;
+    readonly SequencePool mSeqPool = new();
+    readonly List<GameObject> prevs = new();
+
+    protected override void OnInitOnce() { foreach (int id in callids) InitCallData(id, 4, 1, 1, 2); }
+
+    protected override void OnInit()
+    {
+        int r = GameLogic.Random(500, 1500);
+        Plan(Wait(r), Do(Volley), Wait(calldelay - r));
+    }
+
+    protected void Volley()
+    {
+        Clear();
+        for (int i = 0; i < callids.Length; i++)
+        {
+            var (area, id, place) = (i % 4, callids[i], default(Vector3));
+            mSeqPool.Get().Wait(delay * i).Call(() => Show(place = Place(area))).Wait(1).Call(() => CallOne(id, place));
+        }
+    }
+
+    /// <summary>In that quarter of the room, not right beside it.</summary>
+    Vector3 Place(int area)
+    {
+        var place = Map.RandomPosition(area);
+        for (int i = 0; i < 20 && (Vector3.Distance(place, m_Entity.position) < 2 || !Map.IsEmpty(Map.GetRoomXY(place))); i++) place = Map.RandomPosition(area);
+        return place;
+    }
+
+    void Show(Vector3 place)
+    {
+        if (m_Entity.PlayEffect(Mark, m_Entity.position) is not { } mark) return;
+        prevs.Add(mark);
+        mark.Transform.MoveTo(place, delay);
+    }
+
+    void Clear()
+    {
+        mSeqPool.Clear();
+        foreach (var mark in prevs)
+        {
+            if (!mark) continue;
+            mark.Transform.KillTweens();
+            GameLogic.EffectCache(mark);
+        }
+        prevs.Clear();
+    }
+
+    protected override void OnAIDeInit() => Clear();
 }
 
 // ---- in interface scenes

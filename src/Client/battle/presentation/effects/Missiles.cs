@@ -1,3 +1,5 @@
+using System;
+
 namespace Effects;
 
 /// <summary>The hero's arrow, flying along its node's z axis.</summary>
@@ -8,8 +10,10 @@ public class Arrow : Effect
     protected override void Draw(Brush floor, Brush air)
     {
         float s = Size;
-        air.Line(Part.Streak, new(0, 0, -2 * s), new(0, 0, .2f * s), .19f * s, Tail.At(.75f), .1f);
-        air.Line(Part.Streak, new(0, 0, -1.3f * s), new(0, 0, .2f * s), .09f * s, Tint.White.At(.9f), .3f);
+        // paint below the light: a pale floor swallows light alone
+        air.Line(Part.Streak, new(0, 0, -2.2f * s), new(0, 0, .3f * s), .42f * s, Tint.Azure.At(.8f));
+        air.Line(Part.Streak, new(0, 0, -2 * s), new(0, 0, .3f * s), .28f * s, Tail, .1f);
+        air.Line(Part.Streak, new(0, 0, -1.4f * s), new(0, 0, .3f * s), .13f * s, Tint.White, .2f);
         air.Line(Part.Arrow, new(0, 0, -.5f * s), new(0, 0, .5f * s), .31f * s, Color.White);
     }
 }
@@ -26,8 +30,43 @@ public class Shot : Effect
         if (shown != Kind) sprite = Resources.Load<SpriteAtlas>("Atlas/battle")?.Get("shot-" + (shown = Kind));
         if (!sprite) return;
         float r = .35f * Size;
-        var tail = Kind switch { "venom" => Tint.Leaf, "frost" => Tint.Sky, "gold" => Tint.Honey, "dark" => Tint.Violet, _ => Tint.Coral };
-        air.Line(Part.Streak, new(0, 0, -2.5f * r), default, r / 2, tail.At(.85f), .6f);
+        var (edge, tail) = Kind switch
+        {
+            "venom" => (Tint.Pine, Tint.Leaf), "frost" => (Tint.Azure, Tint.Sky), "gold" => (Tint.Amber, Tint.Honey), "dark" => (Tint.Plum, Tint.Violet), _ => (Tint.Crimson, Tint.Coral)
+        };
+        air.Line(Part.Streak, new(0, 0, -5 * r), new(0, 0, r), 1.9f * r, edge.At(.85f));
+        air.Line(Part.Streak, new(0, 0, -4 * r), new(0, 0, r), 1.3f * r, tail, .3f);
         air.Sprite(sprite, default, r, Color.White);
+    }
+}
+
+/// <summary>A short flame in front of the muzzle.</summary>
+public class Muzzle : Moment
+{
+    public Muzzle() => (Seconds, Radius) = (.14f, .35f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float fade = Tint.Fade(life);
+        air.Sprite(Part.Glow, new(0, 0, .1f), R * (1.1f - .4f * life), Hue.At(.8f * fade), .7f);
+        for (int i = -1; i <= 1; i++)
+        {
+            var way = new Vector3(MathF.Sin(i * .5f), 0, MathF.Cos(i * .5f)) * (R * (1 + life) * (i == 0 ? 1.5f : 1));
+            air.Line(Part.Streak, way * .3f, way, .1f * (1.2f - life), (i == 0 ? Tint.White : Hue).At(fade), .4f);
+        }
+    }
+}
+
+/// <summary>What is left of a shot that has hit nobody: a puff and a few sparks.</summary>
+public class Fizzle : Moment
+{
+    public Fizzle() => (Seconds, Radius) = (.26f, .3f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float fade = Tint.Fade(life);
+        air.Sprite(Part.Ring, default, R * (.4f + life), Hue.At(.8f * fade), .3f);
+        for (int i = 0; i < 5; i++)
+            air.Sprite(Part.Disc, Tint.Round(i * 1.257f, R * (.3f + life), .15f * life), .07f * (1 - life), (i % 2 == 0 ? Tint.White : Hue).At(fade), .5f);
     }
 }

@@ -269,8 +269,7 @@ public partial class BulletBase : PauseObject
     {
         if (bShowDeadEffect) return;
         bShowDeadEffect = true;
-        GameObject? effect = m_Data.DeadEffectID != 0 && m_Entity ? m_Entity!.PlayEffect(m_Data.DeadEffectID, Transform.Position) : null;
-        OnDeadEffect(effect);
+        OnDeadEffect(m_Data.DeadEffectID == 0 ? null : Show(m_Data.DeadEffectID));
     }
 
     /// <summary>What lies on the ground afterwards may hurt too.</summary>

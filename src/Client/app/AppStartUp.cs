@@ -1,0 +1,62 @@
+using Com.Base;
+using Com.Core;
+using Com.Define;
+
+namespace Com.Main;
+
+/// <summary>Where the client begins.</summary>
+public static class AppStartUp
+{
+    /// <summary>Called once the scene stands. A running client is left alone.</summary>
+    public static void StartUp()
+    {
+        Debug.Log("客户端已经启动!");
+        if (!MainClient.Instance) AutoCreateMain();
+    }
+
+    public static void AutoCreateMain() => Facade.AppGameManager.AddComponent<MainClient>();
+}
+
+/// <summary>The one main client, on the object "Main".</summary>
+public sealed class MainClient : BaseBehaviour
+{
+    bool m_IsPause;
+
+    public static MainClient? Instance { get; private set; }
+    public bool GetIsPause() => m_IsPause;
+    public bool GetIsFocus() => !m_IsPause;
+
+    protected override void Awake()
+    {
+        Debug.Log("Application Init!");
+        Time.Scale = 1;
+        GameObject.Persistent = true;
+        GameConfig.Init();
+        Instance = this;
+        (Debug.logName, Debug.RunVersion) = (AssetsPath.GetDeviceUniqueID(), "\n");
+        Debug.Init(true, true, true, AssetsPath.PostServerLogUrl);
+        AppFacade.StartUp();
+    }
+
+    protected override void OnApplicationPause(bool paused) => m_IsPause = paused;
+
+    /// <summary>What the screen says about a notch.</summary>
+    public void OnNotchScreen(string content)
+    {
+        Debug.Log("OnNotchScreen:" + content);
+        if (content != "true") return;
+        WindowUI.HasNotchInScreen = true;
+        Preferences.Set("hasNotchInScreen", 1);
+    }
+}
+
+public static class AppFacade
+{
+    /// <summary>Makes the managers, once.</summary>
+    public static void StartUp()
+    {
+        Mvc.Commands[NotificationConst.START_UP] = typeof(StartUpCommand);
+        Mvc.Send(NotificationConst.START_UP);
+        Mvc.Commands.Remove(NotificationConst.START_UP);
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using Com.Base;
+using Com.Core;
+using TableTool;
+
+/// <summary>The last part of the start: the services that live as long as the game, its tables, the save, and the account window.</summary>
+public sealed class GameLauncher : BaseManager
+{
+    const float QuitWithin = 2, EndDelay = 0.3f;
+    float touchtime;
+
+    public static GameLauncher Instance { get; private set; }
+    /// <summary>The debug tools hold the battle.</summary>
+    public bool bPause { get; set; }
+
+    protected override void Awake()
+    {
+        Instance = this;
+        GameLogic.ScreenSize = new(GameLogic.DesignWidth, GameLogic.DesignHeight);
+        GameLogic.ResetMaxResolution();
+    }
+
+    public void Init()
+    {
+        InitComponent();
+        StartRoutine(LoadLocalData());
+    }
+
+    void InitComponent()
+    {
+        GameObject.GetOrAdd<ApplicationEvent>();
+        GameObject.GetOrAdd<HoldManager>();
+        GameObject.GetOrAdd<SoundManager>();
+        GameObject.GetOrAdd<ReleaseManager>();
+    }
+
+    IEnumerator<Wait> LoadLocalData()
+    {
+        LocalModelManager.Instance.InitializeAll(true);
+        yield return Wait.EndOfFrame;
+        try { InitLocalModel(); }
+        catch (Exception e)
+        {
+            Debug.LogException(e);
+            Facade.GameMgr.Fail(e);
+        }
+    }
+
+    void InitLocalModel()
+    {
+        SdkManager.set_first_setup_time();
+        SdkManager.send_event(SdkManager.app_start);
+        var save = LocalSave.Instance;
+        var tables = LocalModelManager.Instance;
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Equip_equip.Init();
+        tables.Character_Level.Init();
+        tables.Stage_Level_stagechapter.Init();
+        tables.Stage_Level_activitylevel.Init();
+        tables.Stage_Level_activity.Init();
+        tables.Achieve_Achieve.Init();
+        tables.Shop_MysticShop.Init();
+        tables.Level_main.Init();
+        tables.Level_map.Init();
+        tables.Level_monster.Init();
+        save.BattleIn_CheckInit();
+        WindowUI.Init();
+        StartGame();
+    }
+
+    static void StartGame()
+    {
+        var bar = Facade.PanelMgr.Loading;
+        bar.SetEndCallBack(() =>
+        {
+            Facade.PanelMgr.CloseLoading();
+            WindowUI.ShowAccount();
+        }, EndDelay);
+        bar.UpdateProgress(0.95f, 1);
+    }
+
+    /// <summary>The back key, twice in a short time, ends the game.</summary>
+    protected override void Update()
+    {
+        if (!Input.Pressed(Key.Back)) return;
+        if (Time.Real - touchtime <= QuitWithin)
+        {
+            Application.Quit();
+            return;
+        }
+        touchtime = Time.Real;
+        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("再按一次退出游戏"));
+    }
+}

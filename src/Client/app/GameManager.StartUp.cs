@@ -1,0 +1,200 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using ClientLogic;
+using ClientLogic.Logic;
+using ClientNet.Common.Base;
+using Com.Config;
+using Com.Core;
+using Com.Main;
+using Com.Res;
+using LuaInterfaces;
+
+namespace Com.Manager;
+
+// The way from the first frame to the account window. Whatever stops it is told in the update dialog, whose button tries again.
+public sealed partial class GameManager
+{
+    [Flags]
+    enum APP_MASK { CheckUpdates = 4, WipeContent = 256 }
+
+    LogicClient? client;
+    int _appMask;
+
+    /// <summary>The client stands: from now on its connection is served.</summary>
+    public static bool initialize { get; private set; }
+    /// <summary>An update is being downloaded.</summary>
+    public bool startUpdate { get; set; }
+    public bool checkUpdate { get; private set; }
+    public bool IsCheckUpdate() => checkUpdate;
+    /// <summary>Asks for the end of everything and, with the second, for a new start.</summary>
+    public bool isDestoryStartMgr { get; set; }
+    public bool isReStartMgr { get; set; }
+
+    static bool Has(int mask, APP_MASK bit) => (mask & (int)bit) != 0;
+
+    protected override void Awake() => initialize = false;
+
+    // A scene can also run without the application.
+    protected override void Start()
+    {
+        if (!MainClient.Instance) return;
+        TimeAPI.Init();
+        Facade.PanelMgr.Init();
+        PostUpdateInfo("deviceWakeup", "");
+        LoadGameConfig();
+    }
+
+    /// <summary>Begins with the files that everything else depends on.</summary>
+    public void LoadGameConfig() => Run(Connect());
+
+    IEnumerator<Wait> Connect()
+    {
+        ShowLoading("", true);
+        Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
+        yield return Wait.Frame;
+        ResCopyManager.CheckNeedCopyStream();
+        if (!IsCopied()) yield break;
+        Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
+        Debug.RunVersion = ServerConfig.LocalAppVersion;
+
+        string own = AssetsPath.Sandbox(AssetsPath.GAME_CONFIG), config = File.Exists(own) ? own : AssetsPath.Stream(AssetsPath.GAME_CONFIG);
+        Debug.LogFormat("LoadGameConfig:{0}", config);
+        if (File.Exists(config)) ServerConfig.SetGameConfig(File.ReadAllText(config));
+        Debug.logURL = AssetsPath.PostServerLogUrl;     // the configuration has named the server
+
+        bool answered = false;
+        ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => answered = true, true);
+        while (!answered) yield return Wait.Frame;
+        Facade.PanelMgr.Loading.UpdateProgress(0.2f, 0.4f);
+        LogicClient.GetSingleton().GetLogicBox().GetLogic<BaseLogic>(0).SetDeviceUniqueID(AssetsPath.GetDeviceUniqueID());
+
+        _appMask = ServerConfig.IsLoaded ? ServerConfig.GetAppMask() : 0;
+        checkUpdate = Has(_appMask, APP_MASK.CheckUpdates);
+        if (Has(_appMask, APP_MASK.WipeContent))
+        {
+            ResCopyManager.CleanSandBox();
+            ResCopyManager.CheckNeedCopyStream();
+            if (!IsCopied()) yield break;
+        }
+        if (checkUpdate && Application.Network == Reachability.None)
+            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
+        else CheckUpdates();
+    }
+
+    void CheckUpdates()
+    {
+        startUpdate = false;
+        if (checkUpdate) Facade.PanelMgr.UpdateTips.ShowUpdate(Prepare);
+        else Prepare();
+    }
+
+    /// <summary>The content is what it should be: reads it, and starts the client.</summary>
+    void Prepare() => Run(Load());
+
+    IEnumerator<Wait> Load()
+    {
+        var bar = Facade.PanelMgr.Loading;
+        if (initialize)
+        {
+            bar.CloseWait(0);
+            yield break;
+        }
+        bar.UpdateProgress(0.5f, 0.8f);
+        yield return Wait.Frame;
+        Facade.CacheMgr.StartCache();
+        if (ResPackPath.Damaged.Count > 0)
+        {
+            Fail(Damaged(ResPackPath.Damaged));
+            yield break;
+        }
+        yield return Wait.Frame;
+        if (client == null) (client = LogicClient.GetSingleton()).Init(new Client.LogicGraphicInterface());
+        Facade.LuaMgr.InitStart();
+        bar.UpdateProgress(0.9f, 0.95f);
+        yield return Wait.Frame;
+        Facade.LauncherMgr.Init();
+        initialize = true;
+    }
+
+    bool IsCopied()
+    {
+        if (!ResCopyManager.CopyError) return true;
+        foreach (string file in ResCopyManager.CopyErrorList) PostUpdateInfo("sopyError", file);
+        Fail(Text("COPY_ERROR_TIP", "游戏初始化失败，可能设备磁盘不足，请检查后尝试重启游戏", "The game could not be prepared. Is the disk full? These files are missing or damaged:")
+            + "\n" + string.Join("\n", ResCopyManager.CopyErrorList));
+        return false;
+    }
+
+    static string Damaged(List<string> files) =>
+        LanguageManager.Choose("游戏文件缺失或损坏，请重新安装后再试。", "Game files are missing or damaged. Please install the game again.")
+            + "\n" + string.Join("\n", files.Take(3)) + (files.Count > 3 ? "\n…" : "");
+
+    /// <summary>A text of the configuration, or the game's own.</summary>
+    public static string Text(string key, string chinese, string english) => BaseInterface.GetGameConfig(key, LanguageManager.Choose(chinese, english));
+
+    /// <summary>A part of the start: one that throws must not leave the bar standing.</summary>
+    public Routine Run(IEnumerator<Wait> steps) => StartRoutine(Guarded(steps));
+
+    IEnumerator<Wait> Guarded(IEnumerator<Wait> steps)
+    {
+        while (true)
+        {
+            try { if (!steps.MoveNext()) yield break; }
+            catch (Exception e)
+            {
+                Debug.LogException(e);
+                Fail(e);
+                yield break;
+            }
+            yield return steps.Current;
+        }
+    }
+
+    public void Fail(Exception e) => Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
+
+    /// <summary>Tells what stopped the start, and offers to try again.</summary>
+    public void Fail(string reason)
+    {
+        startUpdate = false;
+        Facade.PanelMgr.UpdateTips.ShowFail(reason, LoadGameConfig);
+    }
+
+    /// <summary>Shows the loading panel, with or without its bar.</summary>
+    public void ShowLoading(string LoadTips, bool ShowBar)
+    {
+        var panel = Facade.PanelMgr.Loading;
+        panel.ShowProgressBar(ShowBar);
+        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        panel.Show();
+    }
+
+    // ---- each frame, from the end of the start on
+
+    protected override void Update()
+    {
+        if (isDestoryStartMgr)
+        {
+            isDestoryStartMgr = false;
+            DestoryMgr();
+        }
+        if (isReStartMgr)
+        {
+            isReStartMgr = false;
+            CheckUpdates();
+        }
+        if (initialize && !startUpdate && client != null) client.HeartBeat();
+    }
+
+    protected override void OnApplicationQuit() => client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
+
+    /// <summary>Ends scripts and tables, so that the start can run again.</summary>
+    public void DestoryMgr()
+    {
+        Facade.UIEventMgr.Clear();
+        Facade.LuaMgr.Close();
+        LogicClientConfig.CleanUp();
+        initialize = false;
+    }
+}

@@ -1,0 +1,203 @@
+using System;
+using Jix.Util;
+
+// The behaviours of the bosses 5017 to 5034.
+
+class AI5017 : AIBase
+{
+    static readonly int[] attackids = [5035, 5125, 5126];
+    protected override void OnInit() => PlanAnew(new AIMove1023(m_Entity, 3), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
+}
+
+class AI5018 : AIBase
+{
+    protected override void OnInit() => Plan(Times(4, CellStep), Wait(500), Special(W, false));
+    protected override void OnDeadBefore() => Divide(3061, 2);
+}
+
+class AI5019 : AIBase
+{
+    protected override void OnInit() => PlanAnew(new AIMove1039(m_Entity, 8),
+        GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(1000)) : new AIMove1038(m_Entity, GameLogic.Random(2, 5), O(0, 5039)));
+}
+
+class AI5020 : AIBase
+{
+    readonly WeightRandomCount weight = new(2, 4);
+    ActionBase Turns(bool may) => Do(() => m_Entity.m_AttackCtrl.SetCanRotate(may));
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    {
+        0 => Faster(0, -0.86f, Attack(O(1, 5044))),
+        1 => Seq(Attack(W), Turns(false), AttackAhead(O(0, 5042)), AttackAhead(W), Turns(true), Wait(500)),
+        2 => Seq(LeapToHero(2, 5043, 0), Wait(200)),
+        _ => Seq(Faster(-0.55f, -0.5f, Attack(O(2, 5045))), Wait(200))
+    });
+}
+
+class AI5021 : AIBase
+{
+    readonly WeightRandomCount weight = new(1, 4);
+    int randomcount;
+
+    protected override void OnInit()
+    {
+        int pick = weight.GetRandom();
+        if (++randomcount <= 2 && pick == 3) pick = weight.GetRandom();     // not at once
+        PlanAnew(randomcount == 1 ? Wait(1000) : null, pick switch
+        {
+            0 => Attack(O(2, 5049)),
+            1 => Attack(W),
+            2 => new AIMove1041(m_Entity),
+            _ => new AIMove1042(m_Entity, 3500029)
+        }, new AIMove1043(m_Entity, GameLogic.Random(1500, 2500)));
+    }
+}
+
+class AI5022 : AIBase
+{
+    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(0, 3), () => Wander(GameLogic.Random(500, 1000))),
+        GameLogic.Random(0, 2) == 0 ? Faster(0, -0.6f, Attack(O(0, 5052))) : Attack(W));
+}
+
+class AI5023 : AIBase
+{
+    readonly WeightRandomCount mWeightRandom = new(2, 3);
+    protected override void OnInit() => PlanAnew(mWeightRandom.GetRandom() switch
+    {
+        0 => Faster(0, -0.6f, AttackAhead(W)),
+        1 => AttackAhead(O(0, 5055)),
+        _ => Faster(0, -0.4f, AttackAhead(O(1, 5056)))
+    }, Wait(1000, 2000));
+}
+
+class AI5024 : AIBase { protected override void OnInit() => PlanAnew(Wait(600, 1000), Times(GameLogic.Random(2, 4), () => Seq(Attack(O(0, 5058)), Wait(1500)))); }
+
+class AI5025 : AIBase
+{
+    protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8, true);
+    protected override void OnInit() => PlanAnew(GameLogic.Random(0, 100) < 90 && GetCanCall(3005)
+        ? Seq(Wait(500), ThrowCall(3005, W, false))
+        : Seq(Attack(O(0, 5060)), Wait(400), Wait(300, 500)), Wander(300, 600), Wait(200));
+}
+
+class AI5026 : AIBase
+{
+    protected override void OnInit() => Plan(Choose(() => TargetDistance is > 0.5f and < float.MaxValue,
+        Seq(new AIMove1047(m_Entity), RunAtTarget(1800, 2500)), Seq(Wait(300, 600), Wander(800, 1000))));
+}
+
+class AI5027 : AIBase
+{
+    protected override void OnInit() => Plan(Wait(200, 400), Dash());
+    protected override void OnDeadBefore() => Divide(3073, 6);
+}
+
+/// <summary>In reach it dashes past the hero, or pounces on him.</summary>
+class AI5028 : AINear
+{
+    readonly WeightRandomCount picks = new(2, 2);
+    public AI5028() => attackDis = 8;
+    protected override ActionBase StartAttack() => picks.GetRandom() == 0
+        ? Seq(WithTouch(W, Seq(ChaseHero(600, 800), TurnToHero(), new AIMove1048(m_Entity, 600, 4))), Wait(500))
+        : Seq(WithTouch(W, new AIMove1049(m_Entity)), Wait(1000));
+}
+
+class AI5029 : AIBase
+{
+    readonly WeightRandomCount mWeight = new(1);
+    protected override void OnInitOnce() { mWeight.Add(1, 10); mWeight.Add(2, 15); mWeight.Add(3, 10); }
+    protected override void OnInit() => PlanAnew(mWeight.GetRandom() switch
+    {
+        1 => Seq(Attack(W), Wait(750, 1150)),
+        2 => Seq(Attack(O(1, 5078)), Wait(750, 1150)),
+        _ => Seq(Pose("Call"), Wait(750), Do(FromBelow), Wait(1350))
+    });
+
+    void FromBelow() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(0, 5064), place - Vector3.UnitY, 0); }
+}
+
+class AI5030 : AIBase
+{
+    ActionBase Strike(int weapon, int rest) => Seq(Attack(weapon), Wait(rest), MarchToHero(1000));
+    protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W, 2000)), (10, Strike(O(0, 5067), 2000)),
+        (10, Strike(O(1, 5068), 2500)), (30, Strike(O(2, 5069), 2500)), (20, Strike(O(3, 8068), 2500))).If(HasTarget));
+}
+
+class AI5031 : AIBase
+{
+    readonly WeightRandomCount mWeightRandom = new(1, 4);
+
+    ActionBase Flurry()
+    {
+        int i = GameLogic.Random(0, 2);
+        return Faster(2, 2, Times(GameLogic.Random(4, 9), () => Attack(i++ % 2 == 0 ? O(1, 5075) : O(2, 5076))));
+    }
+
+    protected override void OnInit() => PlanAnew(mWeightRandom.GetRandom() switch
+    {
+        0 => Seq(Attack(MathJix.RandomBool() ? W : O(0, 5074)), Wait(500, 1000)),
+        1 => Seq(Flurry(), Wait(500, 1000)),
+        2 => Seq(MarchToHero(500, 1500), Wait(200, 400)),
+        _ => Times(2, () => Seq(new AIMove1054(m_Entity), Wait(500, 800)))
+    });
+}
+
+class AI5032 : AIBase
+{
+    readonly WeightRandomCount weight = new(1, 4);
+    ActionBase Both(int first, int second) => Seq(Faster(0.3f, 0.3f, Seq(Attack(first), Attack(second))), Wait(1000, 1500));
+    protected override void OnInitOnce() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 2, MathJix.RandomBool() ? 45 : -45);
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    {
+        0 => Seq(Attack(O(0, 5079)), Wait(1000, 1500)),
+        1 => Both(O(1, 5080), O(2, 5081)),
+        2 => Both(O(2, 5081), O(1, 5080)),
+        _ => Wander(500, 1000)
+    });
+}
+
+/// <summary>Now and then it sprays thirty shots all around.</summary>
+abstract class AIStream : AIBase
+{
+    protected readonly WeightRandomCount weight = new(2, 4);
+    readonly SequencePool seq = new();
+
+    protected ActionBase Stream(string pose, int weapon) => Seq(Pose(pose), Do(() =>
+    {
+        seq.Clear();
+        var stream = seq.Get();
+        for (int i = 0; i < 30; i++) stream.Call(() => Spray(weapon)).Wait(0.06f);
+        stream.Call(() => m_Entity.m_AniCtrl.SendEvent("Idle", true, true));
+    }), Wait(2500, 3000));
+
+    void Spray(int weapon)
+    {
+        var target = m_Entity.m_HatredTarget;
+        float angle = (target ? Utils.getAngle(target!.position - m_Entity.position) : 0) + GameLogic.Random(-180, 180);
+        m_Entity.Shoot(weapon, m_Entity.position + Utils.GetDirection(angle) * 1.5f, angle);
+    }
+
+    protected override void OnAIDeInit() => seq.Clear();
+}
+
+class AI5033 : AIStream
+{
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    {
+        0 => Seq(Attack(W), Wait(500, 1000)),
+        1 => Seq(Attack(O(0, 5085)), Wait(600, 1000)),
+        2 => Stream("Continuous", O(1, 5086)),
+        _ => Wander(500, 1000)
+    });
+}
+
+class AI5034 : AIStream
+{
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    {
+        0 => Seq(Attack(W), Wait(500, 1000)),
+        1 => Seq(Attack(O(0, 5088)), Wait(600, 1000)),
+        2 => Seq(Times(2, () => Faster(-0.3f, 0, Attack(O(1, 5090)))), Wait(500, 1000)),
+        _ => Seq(Wander(700, 1400), Stream("AttackPrev", O(2, 5086)))
+    });
+}

@@ -1,0 +1,32 @@
+using Com.Base;
+using Com.Core;
+
+namespace Com.Manager;
+
+/// <summary>Runs the scripts: their entry "Main" once, and then their beats.</summary>
+public sealed class LuaManager : BaseManager
+{
+    LuaState? lua;
+
+    public void InitStart()
+    {
+        Close();
+        lua = new(LocalConfig.ReadModule);
+        LuaCatalog.Register(lua);
+        Facade.UIEventMgr.InitStart(lua);
+        lua.Run("Main");
+        lua.CallGlobal("Main");
+    }
+
+    protected override void Update() => lua?.Update(Time.Delta, Time.RealDelta);
+    protected override void LateUpdate() => lua?.LateUpdate();
+    protected override void FixedUpdate() => lua?.FixedUpdate(Time.FixedDelta);
+
+    public void Close()
+    {
+        lua?.Dispose();
+        lua = null;
+    }
+
+    protected override void OnDestroy() => Close();
+}

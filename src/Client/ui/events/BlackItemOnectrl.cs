@@ -1,0 +1,70 @@
+using System;
+using TableTool;
+
+/// <summary>A piece for sale, or sold.</summary>
+public sealed class BlackItemOnectrl : Component
+{
+    public const int Diamonds = 2, Gold = 3;
+
+    public ButtonCtrl Button_Buy;
+    public PropOneEquip mItem;
+    public GoldTextCtrl mGoldCtrl;
+    public Text Text_Name, Text_Sold;
+    public GameObject buyparent, notbuyparent;
+    public Image Image_Buy;
+
+    public Action<BlackItemOnectrl>? OnClickButton { get; set; }
+    public Shop_MysticShop mData { get; private set; }
+    bool bBuy;
+
+    protected override void Awake()
+    {
+        mItem.SetButtonEnable(false);
+        Button_Buy.onClick = () =>
+        {
+            if (bBuy) CInstance<TipsUIManager>.Instance.Show(ETips.Tips_AlreadyBuy);
+            else OnClickButton?.Invoke(this);
+        };
+    }
+
+    /// <summary>Elite runs pay another price.</summary>
+    public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
+    public bool Lacks => (mData.PriceType == Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
+
+    public void Init(int index, Shop_MysticShop row, bool sold)
+    {
+        mData = row;
+        bBuy = sold;
+        mItem.InitEquip(row.ProductId, row.ProductNum);
+        var one = LocalSave.GetNewEquipByID(row.ProductId, row.ProductNum);
+        if (one.data == null) SdkManager.Bugly_Report("BlackItemOneCtrl", $"Init Equip_equip:{row.ID} is null");
+        Text_Name.Value = one.NameOnlyString;
+        Text_Sold.Value = LanguageManager.GetLanguageByTID("blackshop_sold");
+        mGoldCtrl.SetCurrencyType(row.PriceType == Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
+        UpdateCurrency();
+        SetBuy(sold);
+        Image_Buy.Transform.LocalScale = Vector3.One;
+    }
+
+    public void UpdateCurrency()
+    {
+        mGoldCtrl.SetValue(Price);
+        mGoldCtrl.SetTextRed(Lacks);
+    }
+    public void SetCurrencyShow(bool show) => mGoldCtrl.GameObject.Active = show;
+
+    public void Buy()
+    {
+        bBuy = true;
+        SetBuy(true);
+    }
+
+    public void SetBuy(bool sold)
+    {
+        buyparent.Active = sold;
+        notbuyparent.Active = !sold;
+        if (!sold) return;
+        Image_Buy.Transform.LocalScale = Vector3.Zero;
+        Image_Buy.Transform.ScaleTo(Vector3.One, .5f).Ease(Ease.OutBack).Real();
+    }
+}

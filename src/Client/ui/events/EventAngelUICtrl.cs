@@ -1,0 +1,67 @@
+using TableTool;
+
+public sealed class EventAngelMediator() : MediatorBase("EventAngelUIPanel");
+
+/// <summary>The good spirit gives a skill, or heals.</summary>
+public sealed class EventAngelUICtrl : EventUICtrlBase
+{
+    const int mRecoverHPId = 1100001;
+
+    public Text texttitle, texttitle2, text_skill, text_about, text_heal;
+    public Image image;
+    public GameObject skill;
+    public ButtonCtrl buttonok1, buttonok2;
+
+    int formid;
+    Room_eventangelskill? offer;
+
+    protected override void OnInit()
+    {
+        buttonok1.onClick = OnClickOK1;
+        buttonok2.onClick = OnClickOK2;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        formid = GameLogic.Release.Form.GetRandomID(GameFormManager.AngelSkill);
+        offer = LocalModelManager.Instance.Room_eventangelskill.GetBeanById(formid);
+        skill.Active = offer != null;       // nothing left to give: it still heals
+        if (offer != null && SpriteManager.GetSkillIconByID(offer.GetID) is { } icon) image.Sprite = icon;
+    }
+
+    protected override void OnClose()
+    {
+        Tell(WindowID.WindowID_EventAngel);
+        if (Hero) Hero!.OnMissAngel?.Invoke();
+        base.OnClose();
+    }
+
+    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_EventAngel);
+
+    void OnClickOK1()
+    {
+        Hero!.AddSkill(offer!.GetID, 1, -1);
+        GameLogic.Release.Form.RemoveID(GameFormManager.AngelSkill, formid);
+        CInstance<TipsManager>.Instance.ShowSkill(offer.GetID);
+        Leave();
+    }
+
+    public void OnClickOK2()
+    {
+        bool more = GameLogic.Random(0f, 1f) < (float)Hero!.m_EntityData.attribute.AngelR2Rate.Value;
+        Hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {(more ? 80 : 40)}");
+        CInstance<TipsManager>.Instance.ShowSkill(mRecoverHPId);
+        Leave();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        texttitle.Value = Say("天使房标题");
+        texttitle2.Value = Say("天使房标题2");
+        text_heal.Value = Say("天使房治疗");
+        if (offer == null) return;
+        text_skill.Value = LanguageManager.GetSkillName(offer.GetID);
+        text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(offer.GetID), 1);
+    }
+}

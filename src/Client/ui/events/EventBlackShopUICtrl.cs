@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class EventBlackShopMediator() : MediatorBase("EventBlackShopUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "Shop_Buy_OnCall" };
+}
+
+/// <summary>The wandering merchant: a few pieces of equipment, the same ones as long as the hero stays in the room.</summary>
+public sealed class EventBlackShopUICtrl : EventUICtrlBase
+{
+    const int Shine = 10008041, BoughtSound = 1060026, None = -1;
+
+    public Text Text_Title, Text_Content, Text_Close;
+    public ButtonCtrl Button_Close;
+    public Transform items, window;
+
+    readonly List<int> buys = new();
+    readonly List<BlackItemOnectrl> mList = new();
+    List<Shop_MysticShop> mDataList = new();
+    LocalQuorvObjctPool mPool;
+    BlackItemOnectrl? mClickItemOne;
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<BlackItemOnectrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/BlackItemOne")!);
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventBlackShop);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        GameLogic.PlayUIEffect(Shine, window, null);
+        if (LocalSave.Instance.LoadBlackShopData || mDataList.Count == 0) Restock();
+        mPool.Collect<BlackItemOnectrl>();
+        mList.Clear();
+        for (int i = 0; i < mDataList.Count; i++)
+        {
+            var item = mPool.DeQueue<BlackItemOnectrl>();
+            item.Transform.SetParent(items, false);
+            item.Init(i, mDataList[i], buys.Contains(mDataList[i].ID));
+            item.OnClickButton = OnClickBuy;
+            mList.Add(item);
+        }
+    }
+
+    void Restock()
+    {
+        LocalSave.Instance.LoadBlackShopData = false;
+        buys.Clear();
+        var shop = LocalModelManager.Instance.Shop_MysticShop;
+        var run = LocalSave.Instance.GetGameRunData();
+        mDataList = shop.GetListByStage(run.GetCurWeeks(run.GetRunIsElite()), GameLogic.Hold.BattleData.Level_CurrentStage, shop.GetRandomShopType());
+        int Offer(int i) => i < mDataList.Count ? mDataList[i].ID : None;
+        LocalSave.Instance.base_lg.Game_GameBuyMysticShopID(GameLogic.Hold.BattleData.IsHeroMode() ? 1 : 0, run.RunStage, Offer(0), Offer(1), Offer(2));
+    }
+
+    /// <summary>A closer look first; buying is decided there.</summary>
+    void OnClickBuy(BlackItemOnectrl item)
+    {
+        var one = new LocalSave.EquipOne { EquipID = item.mData.ProductId, Count = item.mData.ProductNum, WearIndex = -1 };
+        Mvc.Register(new EquipInfoModuleProxy(new()
+        {
+            one = one, type = EquipInfoModuleProxy.InfoType.eBuy, buy_itemone = item, buy_callback = OnClickBuyInternal,
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, () => OnClickBuyInternal(item));
+    }
+
+    void OnClickBuyInternal(BlackItemOnectrl item)
+    {
+        bool diamonds = item.mData.PriceType == BlackItemOnectrl.Diamonds;
+        if (!diamonds && item.mData.PriceType != BlackItemOnectrl.Gold) return;
+        if (item.Lacks)
+        {
+            WindowUI.ShowShopSingle(diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
+            return;
+        }
+        mClickItemOne = item;
+        LocalSave.Instance.base_lg.Game_GameBuyMysticShop(item.mData.ID);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "PUB_UI_UPDATE_CURRENCY") foreach (var item in mList) item.UpdateCurrency();
+        if (notification.Name != "Shop_Buy_OnCall") return;
+        SoundManager.PlayUI(BoughtSound);
+        if (!mClickItemOne) return;
+        mClickItemOne!.Buy();
+        buys.Add(mClickItemOne.mData.ID);
+        mClickItemOne = null;
+        CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);
+    }
+
+    protected override void OnClose()
+    {
+        mClickItemOne = null;
+        WindowUI.CloseCurrency();
+        base.OnClose();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Say("神秘商店标题");
+        Text_Content.Value = Say("神秘商店描述");
+        Text_Close.Value = Say("神秘商店关闭");
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using TableTool;
+
+public sealed class EventDemonMediator() : MediatorBase("EventDemonUIPanel");
+
+/// <summary>A strong skill for a part of the hero's life.</summary>
+public sealed class EventDemonUICtrl : EventUICtrlBase
+{
+    public Text texttitle, texttitle2, textok, textcancel, text_content1, text_content2, text_about;
+    public Image image_2;
+    public ButtonCtrl buttonok, buttoncancel;
+    public GameObject pact;
+
+    int mFormid, mGetid, mLoseid;
+    Room_eventdemontext2lose? price;
+
+    protected override void OnInit()
+    {
+        buttonok.onClick = OnClickOK;
+        buttoncancel.onClick = Leave;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var tables = LocalModelManager.Instance;
+        mFormid = GameLogic.Release.Form.GetRandomID(GameFormManager.DemonSkill);
+        var offer = tables.Room_eventdemontext2skill.GetBeanById(mFormid);
+        price = offer?.Loses is { Length: > 0 } loses ? tables.Room_eventdemontext2lose.GetBeanById(loses[GameLogic.Random(0, loses.Length)]) : null;
+        mGetid = offer?.GetID ?? 0;
+        mLoseid = price?.LoseID ?? 0;
+        // with nothing left to offer one can only go
+        pact.Active = buttonok.GameObject.Active = price != null;
+        if (price != null) image_2.Sprite = SpriteManager.GetSkillIconByID(mGetid);
+    }
+
+    protected override void OnClose()
+    {
+        Tell(WindowID.WindowID_EventDemon);
+        if (Hero) Hero!.OnMissDemon?.Invoke();
+        base.OnClose();
+    }
+
+    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_EventDemon);
+
+    void OnClickOK()
+    {
+        Hero!.AddSkill(mGetid, 1, -1);
+        GameLogic.Release.Form.RemoveID(GameFormManager.DemonSkill, mFormid);
+        CInstance<TipsManager>.Instance.ShowSkill(mGetid);
+        Hero.GetGoods(mLoseid);
+        Leave();
+    }
+
+    /// <summary>In hit points, as the first change of the price says.</summary>
+    int Price()
+    {
+        if (!Hero || LocalModelManager.Instance.Goods_food.GetBeanById(mLoseid)?.Values is not [var first, ..]) return 0;
+        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero!.m_EntityData.attribute.HPValue.Value / 10000);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        texttitle.Value = Say("恶魔房标题");
+        texttitle2.Value = Say("恶魔房标题2");
+        textok.Value = Say("签订");
+        textcancel.Value = Say("拒绝");
+        if (price == null) return;
+        text_content1.Value = $"{Say("失去")} {Price()} {Say(price.Content1)}";
+        text_content2.Value = $"{Say("获得技能")}: {LanguageManager.GetSkillName(mGetid)}";
+        text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
+    }
+}

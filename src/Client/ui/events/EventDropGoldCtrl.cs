@@ -1,0 +1,27 @@
+/// <summary>Scatters what the run has earned so far around the hero; then the room's event is over.</summary>
+public sealed class EventDropGoldCtrl : EventObjectBase
+{
+    const float CallbackDelay = .5f;
+    TryCreateEventsProxy.Transfer? mTransfer;
+
+    protected override void OnAppear() => mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+
+    protected override void OnUse()
+    {
+        DropGold();
+        ShowShadow(false);
+        GameObject.Active = false;
+        new Tween().Wait(CallbackDelay).Call(() =>
+        {
+            if (!this) return;
+            mTransfer?.Callback?.Invoke();
+            Remove();
+        });
+    }
+
+    public void DropGold()
+    {
+        UsedEffect();
+        GameLogic.Release.MapCreatorCtrl.CreateDropGold();
+    }
+}

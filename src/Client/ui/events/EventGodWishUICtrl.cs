@@ -1,0 +1,117 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class EventGodWishMediator() : MediatorBase("eventgodwishuipanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "God_Wish_Buy_OnCall", "BattleRefreshOblationGodWish_OnCall" };
+}
+
+/// <summary>Three wishes for offerings.</summary>
+public sealed class EventGodWishUICtrl : EventUICtrlBase
+{
+    const int maxNum = 3, Shine = 10008040;
+
+    public Text Text_Title, Text_Content, DescText;
+    public ButtonCtrl Button_Close;
+    public Transform itemParent, window;
+    public GameObject copyitems;
+
+    readonly MutiCachePool<GodWishItemctrl> mCachePool = new();
+    readonly List<GodWishItemctrl> mItemList = new();
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
+        mCachePool.Init(GameObject, copyitems);
+        copyitems.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        GameLogic.PlayUIEffect(Shine, window, null);
+        if (!Hero) return;
+        if (Hero!.mGodWishDict.Count == 0) Draw(Hero.mGodWishDict);
+        mCachePool.clear();
+        mItemList.Clear();
+        foreach (var (wish, bought) in Hero.mGodWishDict)
+        {
+            var item = mCachePool.get();
+            item.Transform.SetParent(itemParent, false);
+            item.Init(wish, bought);
+            mItemList.Add(item);
+        }
+        mCachePool.hold(0);
+    }
+
+    static void Draw(Dictionary<God_Wish, bool> wishes)
+    {
+        var tables = LocalModelManager.Instance;
+        var offered = tables.God_Wish.GetGodWishList(tables.Skill_skill.GetAllNextSkill(Hero!.GetLearnSkill()));
+        for (int i = 0; i < maxNum && offered.Count > 0; i++)
+        {
+            God_Wish wish = tables.God_Wish.RandomGodWish(offered);
+            if (offered.Remove(wish)) wishes.Add(wish, false);
+        }
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "God_Wish_Buy_OnCall") foreach (var item in mItemList) item.UpdateInfo();
+        if (notification.Name != "BattleRefreshOblationGodWish_OnCall" || !int.TryParse(notification.Body?.ToString(), out int id)) return;
+        foreach (var item in mItemList.ToArray()) if (item.mGodWish.ID == id) item.DeductFinal();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Say("神的祝福标题");
+        Text_Content.Value = Say("神的祝福描述");
+        DescText.Value = Say("神的祝福提示");
+    }
+}
+
+public sealed class GodWishItemctrl : OfferCard
+{
+    public God_Wish mGodWish { get; private set; }
+    int mGodType;
+
+    protected override int Price => mGodWish.NeedCoins;
+
+    public void Init(God_Wish wish, bool isbuy)
+    {
+        mGodWish = wish;
+        mGodType = wish.GodType > 0 ? wish.GodType : -1;
+        ShowPrice(isbuy);
+        var (name, icon) = (wish.Name, wish.Icon);
+        if (wish.RoomID > 0)
+        {
+            // every wish of the room that names a god names the same
+            var rooms = LocalModelManager.Instance.RoomConfig;
+            EntityHero hero = GameLogic.Self!;
+            if (hero.mGodWishChildID < 1) hero.mGodWishChildID = rooms.GetRandGodID(wish.RoomID, hero.SkillGodList);
+            mGodType = rooms.GetChildKey(wish.RoomID, hero.mGodWishChildID);
+            if (rooms.GetBeanById(hero.mGodWishChildID) is { } god) (name, icon) = (god.Name, god.Icon);
+        }
+        Text_Name.Value = LanguageManager.GetLanguageByTID(name);
+        IconImg.Sprite = SpriteManager.GetUICommon(icon);
+    }
+
+    public void UpdateInfo() => ShowPrice(IsBuy);
+
+    protected override void Ask() => LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
+
+    /// <summary>The server has taken the price.</summary>
+    public void DeductFinal()
+    {
+        EntityHero hero = GameLogic.Self!;
+        ShowPrice(true);
+        if (hero.mGodWishDict.ContainsKey(mGodWish)) hero.mGodWishDict[mGodWish] = true;
+        if (!string.IsNullOrEmpty(mGodWish.Attributes)) hero.m_EntityData.ExcuteAttributes(mGodWish.Attributes);
+        else if (mGodType > 0)
+        {
+            hero.NowSkillType = mGodType;
+            WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+        }
+        Mvc.Send("God_Wish_Buy_OnCall");
+    }
+}

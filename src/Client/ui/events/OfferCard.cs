@@ -1,0 +1,38 @@
+/// <summary>Something to have for offerings: a picture, a name, and a price that is red while the hero has too few.</summary>
+public abstract class OfferCard : Component
+{
+    public Image IconImg;
+    public Text Text_Name, GoldNum, buyTips;
+    public GameObject GoldParent;
+    public ButtonCtrl Button_Buy;
+
+    Color textColor;
+    protected bool IsBuy { get; private set; }
+    protected abstract int Price { get; }
+    protected abstract void Ask();
+
+    protected override void Awake()
+    {
+        textColor = GoldNum.Color;
+        Button_Buy.onClick = Buy;
+    }
+
+    protected void ShowPrice(bool bought)
+    {
+        IsBuy = bought;
+        GoldParent.Active = !bought;
+        buyTips.GameObject.Active = bought;
+        buyTips.Value = LanguageManager.GetLanguageByTID("已购买");
+        GoldNum.Value = Price.ToString();
+        GoldNum.Color = CanPay ? textColor : GoldTextCtrl.redColor;
+    }
+
+    bool CanPay => (int)LocalSave.Instance.UserInfo_GetOblationGold() >= Price;
+
+    void Buy()
+    {
+        if (IsBuy) return;
+        if (CanPay) Ask();
+        else CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
+    }
+}

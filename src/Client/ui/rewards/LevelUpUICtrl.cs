@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class LevelUpMediator() : MediatorBase("LevelUpUIPanel");
+
+/// <summary>The player has reached a new level: what it is, and what comes with it.</summary>
+public sealed class LevelUpUICtrl : MediatorCtrlBase
+{
+    const int Effect = 10008084, Sound = 1060061;
+    const float Every = .3f, Step = 70;
+
+    public Text Text_LevelUp, LevelUpDesc, Text_Level, LevelChange, mSureText;
+    public Transform LevelUpItem, LevelItem, rewardparent;
+    public UILineCtrl mLineCtrl;
+    public GameObject copyreward;
+    public ButtonCtrl mCloseCtrl, mSureBtn;
+
+    readonly List<GoldTextCtrl> mRewards = new();
+    LocalQuorvObjctPool mPool;
+    LevelUpProxy.Transfer? mTransfer;
+    GameObject? meffectobj;
+    Tween? reveal;
+
+    protected override void OnInit()
+    {
+        mCloseCtrl.onClick = mSureBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_LevelUp);
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<GoldTextCtrl>(copyreward);
+        copyreward.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        mPool.Collect<GoldTextCtrl>();
+        mRewards.Clear();
+        mTransfer = Argument<LevelUpProxy.Transfer>();
+        if (mTransfer == null) return;
+        int level = mTransfer.level;
+        Text_Level.Value = level.ToString();
+        LevelChange.Value = $"Lv.{level - 1}<color=#FBEE02> > Lv.{level}</color>";
+        foreach (string entry in LocalModelManager.Instance.Character_Level.GetBeanById(level)?.Rewards ?? [])
+            if (Drop_DropModel.GetDropOne(entry) is { type: (int)PropType.eCurrency } reward) AddReward(reward);
+        mLineCtrl.GameObject.Active = mRewards.Count > 0;
+        Reveal();
+        meffectobj = GameLogic.PlayUIEffect(Effect, LevelItem, meffectobj);
+        SoundManager.PlayUI(Sound);
+    }
+
+    void AddReward(Drop_DropModel.DropSaveOneData reward)
+    {
+        var line = mPool.DeQueue<GoldTextCtrl>();
+        GameTools.SetParentNormal(line.Transform, rewardparent);
+        line.RectTransform.AnchoredPosition = new(0, -Step * mRewards.Count);
+        line.SetCurrencyType(reward.id);
+        line.SetAdd(reward.count);
+        mRewards.Add(line);
+    }
+
+    void Reveal()
+    {
+        reveal?.Kill();
+        reveal = new Tween().Real();
+        foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform)])
+        {
+            part.LocalScale = Vector3.Zero;
+            reveal.Call(() => Pop(part)).Wait(Every);
+        }
+    }
+
+    static void Pop(Transform part)
+    {
+        if (!part) return;
+        part.LocalScale = new(1.5f);
+        part.ScaleTo(Vector3.One, .225f).Real();
+    }
+
+    protected override void OnClose()
+    {
+        reveal?.Kill();
+        if (mTransfer == null) return;
+        mTransfer.onclose?.Invoke();
+        LocalSave.Instance.SetShowUpLeve(mTransfer.level);
+        Mvc.Send("Update_Guide_Tribe", 3);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_LevelUp.Value = LanguageManager.GetLanguageByTID("升级啦~");
+        LevelUpDesc.Value = LanguageManager.GetLanguageByTID("账号升级", mTransfer?.level);
+        mSureText.Value = LanguageManager.GetLanguageByTID("确定");
+        mLineCtrl.SetText(LanguageManager.GetLanguageByTID("levelup_rewards"));
+    }
+}

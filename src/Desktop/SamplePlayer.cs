@@ -1,0 +1,71 @@
+using System;
+using ClientLogic;
+using ClientLogic.Data;
+using ClientLogic.GameCommon;
+using Engine;
+
+/// <summary>Somebody in the middle of the game, so that windows have something to show.</summary>
+static class SamplePlayer
+{
+    /// <param name="large">Every number is as long as it can get.</param>
+    public static void Enter(int level, bool large)
+    {
+        if (!GameLogic.Hold)
+        {
+            var holder = new GameObject("Player");
+            holder.AddComponent<HoldManager>();
+            holder.AddComponent<SoundManager>();
+            holder.AddComponent<ReleaseManager>();
+        }
+        var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
+        var run = player.GetGameRunData();
+        run.AddWeeksInfo(false, 0);
+        (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (Math.Clamp(level - 1, 1, 3), 4);
+
+        var custom = player.GetSetting().CustomData;
+        foreach (int slot in new[] { 0, 4, 315, 316, 337, 338 }) custom[slot] = 1;
+        foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
+        custom[339] = 2;
+        save.InitCustomData(custom);
+        tables.Stage_Level_chapter1.Init(false);
+        tables.Stage_Level_stagechapter.Init();
+        custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
+
+        int now = (int)ClientNet.Common.Base.TimeAPI.GetTime();
+        foreach (int type in new[] { 0, 3, 4, 5, 6, 7, 8, 9, 13 })
+        {
+            int opens = tables.BuildList.GetBuildDictByType(type)[0].PlayerLevel;
+            var building = new BuildListInfo { BuildType = type, Level = level > opens || opens == 1 ? large ? 99 : 1 : 0, UpdateTime = now };
+            if (level > opens) building.ValueList.Set(0, large ? 99999 : 18);
+            if (level == opens + 1 && type != 3) building.LevelUpTime = now + (large ? 863_999 : 95);
+            run.BuildList.Update(type, building);
+        }
+        save.InitBuildData(run.BuildList);
+
+        for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
+        save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
+        save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
+        save.SetLevel(large ? 9999 : level, false, false);
+        save.SetExp(20);
+        Own(save.item_lg, large ? 9999 : 7);
+        save.Init_equiplist();
+        save.view_control_mask = 17;
+    }
+
+    /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads)
+    {
+        var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
+        for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
+        worn.SetStar(0, 2);
+        Put(worn, 0, 1010102);
+        Put(worn, 1, 1020101);
+        Put(worn, 2, 1030201);
+        Put(worn, 5, 1060103);
+        int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
+        for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
+        Put(bag, spare.Length, 2000001, threads);
+
+        static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });
+    }
+}

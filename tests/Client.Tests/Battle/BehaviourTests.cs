@@ -1,0 +1,165 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using TableTool;
+
+/// <summary>What monsters do by themselves, each in a room of the game.</summary>
+public sealed class BehaviourTests : InARoom
+{
+    /// <summary>What one did in a minute.</summary>
+    sealed class Minute
+    {
+        public int Attacks, Hits;
+        public float Walked, Near = 99;
+        public override string ToString() => $"{Attacks} attacks, {Hits} hits, {Walked:0} walked, {Near:0.0} near";
+    }
+
+    EntityBase Alone(int id, int map, bool elite = false)
+    {
+        Build(map);
+        GameLogic.Release.Path.InitData();
+        EntityBase? found = Monsters.Find(m => m.ClassID == id);
+        Vector3 at = found ? found!.position : Map.GetWorldPosition(Map.width / 2, 1);
+        foreach (EntityBase other in Monsters.ToArray()) other.DeInit();
+        Map.CreateEntity(new() { entityid = id, x = at.X, y = at.Z, m_bElite = elite }, e => found = e);
+        found!.m_EntityData.CurrentHP = found.m_EntityData.MaxHP = stage.Hero.m_EntityData.CurrentHP = stage.Hero.m_EntityData.MaxHP = 1_000_000_000;
+        return found;
+    }
+
+    Minute Watch(EntityBase monster, bool heroMoves)
+    {
+        var seen = new Minute();
+        void Hit(EntityBase? by, long hp, HitStruct hit) => seen.Hits++;
+        monster.Event_OnAttack += () => seen.Attacks++;
+        stage.Hero.OnHitted += Hit;
+        Vector3 last = monster.position;
+        float wide = Map.width / 2f, high = Map.height / 2f * GameLogic.RoomScaleZ;
+        for (int i = 0; i < 1200 && monster && !monster.GetIsDead(); i++)
+        {
+            // around the room in twelve seconds
+            if (heroMoves) stage.Hero.SetPosition(new((wide - 1) * MathF.Sin(i * MathF.Tau / 240), 0, (high - 1) * MathF.Cos(i * MathF.Tau / 240)));
+            if (i is 600 or 620) monster.m_EntityData.UpdateDizzy(i == 600 ? 1 : -1);
+            stage.Run(0.05f);
+            if (!monster) break;
+            if (i == 600) Assert.True(monster.position.Y == 0 && monster.GetColliderEnable() && monster.GetMeshShow(), $"{monster.Name} is lost in its stun");
+            Vector3 at = monster.position;
+            seen.Walked += Vector3.Distance(last, at);
+            seen.Near = Math.Min(seen.Near, Vector3.Distance(stage.Hero.position, at));
+            last = at;
+            Vector2Int cell = Map.GetRoomXY(at);
+            if (at.Y == 0 && !monster.bFlyStone) Assert.True(Map.IsEmpty(cell), $"{monster.Name} stands in a wall at {cell.x}, {cell.y}");
+            Assert.True(MathF.Abs(at.X) < wide && MathF.Abs(at.Z) < high, $"{monster.Name} has left the room: {at}");
+        }
+        stage.Hero.OnHitted -= Hit;
+        return seen;
+    }
+
+    [Fact]
+    public void EverybodyHasABehaviour()
+    {
+        foreach (Character_Char row in Tables.Character_Char.GetAllBeans().Where(row => row.TypeID is > 1 and < 40))
+            Assert.True(AIBase.Create(string.IsNullOrEmpty(row.ActionAI) ? "AI" + row.CharID : row.ActionAI) != null, $"{row.CharID} has none");
+    }
+
+    /// <summary>
+    /// A minute of each against a hero who stands, and one against a hero who runs: with how many attacks and steps, and how near it comes.
+    /// Half-way it is stunned, at the end it dies; neither may leave anything behind.
+    /// </summary>
+    [Fact]
+    public void TheyDoWhatTheyAreFor()
+    {
+        foreach (var (id, map, (fewest, most), (shortest, longest), near) in new (int, int, (int, int), (int, int), float)[]
+        {
+            // the court
+            (3003, 1001, (18, 26), (0, 0), 99), (3002, 1002, (0, 0), (80, 280), 99), (3020, 1004, (0, 0), (90, 130), 0.5f), (3011, 1004, (0, 0), (120, 180), 0.5f),
+            (3007, 1005, (11, 17), (25, 70), 99), (3015, 1007, (12, 38), (20, 160), 99), (3014, 1009, (0, 0), (70, 130), 0.5f), (3012, 1008, (7, 12), (90, 300), 6),
+            (3030, 1011, (20, 27), (5, 30), 6.5f), (3024, 1015, (10, 38), (20, 170), 99), (5005, 1015, (3, 20), (0, 900), 99),
+            // the dunes
+            (3010, 2001, (0, 0), (200, 260), 99), (3001, 2002, (0, 0), (40, 260), 5), (3028, 2004, (5, 9), (25, 90), 11), (3041, 2003, (0, 0), (0, 0), 99),
+            (3049, 2005, (0, 0), (0, 0), 99), (3032, 2003, (14, 20), (40, 90), 99), (3035, 2006, (20, 28), (30, 60), 1), (3008, 2011, (3, 16), (0, 0), 99), (5044, 2014, (15, 50), (2, 60), 99),
+            // the night
+            (3067, 3001, (0, 0), (80, 130), 99), (3043, 3003, (0, 0), (5, 90), 2), (3046, 3003, (15, 38), (40, 100), 99), (3201, 3004, (10, 16), (20, 60), 99),
+            (3069, 3002, (5, 35), (60, 200), 3), (3022, 3006, (0, 0), (100, 1100), 1), (3029, 3005, (10, 16), (15, 90), 3), (3064, 3007, (0, 0), (35, 70), 99), (5030, 3014, (9, 16), (15, 35), 99)
+        })
+        {
+            EntityBase monster = Alone(id, map);
+            Minute seen = Watch(monster, false);
+            Assert.True(seen.Attacks >= fewest && seen.Attacks <= most && seen.Walked >= shortest && seen.Walked <= longest && seen.Near <= near, $"{id}: {seen}");
+            if (monster) Kill(monster);
+            stage.Run(2);       // in slow motion
+            Assert.False(monster, $"{id} is still there");
+            Watch(Alone(id, map, elite: true), true);
+        }
+    }
+
+    /// <summary>Every behaviour there is, on one and the same body: stunned, dead, and gone without a fault.</summary>
+    [Fact, Trait("Speed", "slow")]
+    public void NobodyTrips()
+    {
+        Character_Char row = Tables.Character_Char.GetBeanById(3007)!;
+        foreach (Type type in typeof(AIBase).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AIBase)) && !t.IsAbstract && !t.Name.StartsWith("AIUI")))
+        {
+            row.ActionAI = type.Name;
+            EntityBase monster = Alone(3007, 1005, elite: type.Name[^1] % 2 == 0);
+            for (int i = 0; i < 16 && monster && !monster.GetIsDead(); i++)
+            {
+                if (i is 9 or 10) monster.m_EntityData.UpdateDizzy(i == 9 ? 1 : -1);
+                stage.Run(0.5f);
+            }
+            if (monster) Kill(monster);
+            stage.Run(2);
+            string[] faults = [.. errors.Take().Where(e => e.StartsWith("Exception"))];       // not all have their weapons yet
+            Assert.True(faults.Length == 0, $"{type.Name}: {string.Join("\n", faults)}");
+        }
+        row.ActionAI = "";
+    }
+
+    [Fact]
+    public void TheyBringOthers()
+    {
+        Kill(Alone(3020, 1004));
+        stage.Run(1);
+        Assert.Equal([3011, 3011], Monsters.Select(m => m.ClassID));
+        EntityBase hive = Alone(3008, 2011);
+        stage.Hero.m_EntityData.UpdateDizzy(1);     // he would shoot them
+        stage.Run(90);
+        Assert.Equal(5, Monsters.Count(m => m.ClassID == 3002));
+        Kill(Monsters.Find(m => m.ClassID == 3002)!);
+        stage.Run(20);
+        Assert.Equal(5, Monsters.Count(m => m.ClassID == 3002));
+        Assert.True(hive);
+        stage.Hero.m_EntityData.UpdateDizzy(-1);
+    }
+
+    [Fact]
+    public void AHeroFightsByHimself()
+    {
+        Alone(3049, 2005).DeInit();
+        GameObject node = Resources.Load<GameObject>("Game/Soldier/Soldier")!.Instantiate(GameNode.m_Monster.Transform);
+        var rival = node.AddComponent<EntityHeroAI>();
+        rival.Init(1001, 1);
+        rival.m_EntityData.CurrentHP = rival.m_EntityData.MaxHP = 1000;
+        var seen = Watch(rival, false);
+        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 10, seen.ToString());
+    }
+
+    /// <summary>Else a room would stay locked.</summary>
+    [Fact]
+    public void WhoHasNoBehaviourComesToTheHero()
+    {
+        Character_Char row = Tables.Character_Char.GetBeanById(3003)!;
+        (row.ActionAI, row.Speed) = ("AISomething", 300);
+        Assert.True(Watch(Alone(3003, 1001), false).Near < 1);
+        (row.ActionAI, row.Speed) = ("", 0);
+    }
+
+    [Fact]
+    public void WaitingCostsNothing()
+    {
+        Alone(3049, 2005);
+        stage.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Run(1);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}

@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+
+public sealed class LuaTests : IDisposable
+{
+    readonly Dictionary<string, string> modules = new();
+    readonly List<string> heard = new();
+    readonly LuaState lua;
+
+    public LuaTests()
+    {
+        lua = new(name => modules.TryGetValue(name, out string? source) ? Encoding.Latin1.GetBytes(source) : null);
+        LuaCatalog.Register(lua);
+        lua.Define("Test", "Hear", a => { heard.Add(string.Join(" ", a)); return null; });
+        lua.Define("Test", "Call", a => ((LuaFunction)a[0]!).Call(a.AsSpan(1)));
+        lua.Define("Test", "Fail", _ => throw new InvalidOperationException("no luck"));
+        lua.Define("Test", "Object", _ => heard);
+        lua.Define("Test", "Same", a => a[0]);
+    }
+
+    public void Dispose() => lua.Dispose();
+
+    object? Run(string source)
+    {
+        modules["main"] = source;
+        return lua.Run("main");
+    }
+
+    /// <summary>What a script gives back, or the error that it ends in: none of them may take the program with it.</summary>
+    [Theory]
+    [InlineData("return select(2, pcall(Test.Fail))", "no luck")]
+    [InlineData("Test.Fail()", "no luck")]
+    [InlineData("return Test.Call(function(a, b) return a .. b end, 'x', 'y')", "xy")]
+    [InlineData("return select(2, pcall(Test.Call, function() error('deep', 0) end))", "deep")]
+    [InlineData("Test.Call(function() Test.Call(function() Test.Fail() end) end)", "no luck")]
+    [InlineData("return coroutine.wrap(function() return Test.Call(function() return 'inside' end) end)()", "inside")]
+    [InlineData("local nothing; nothing.x = 1", "nothing")]
+    [InlineData("this is no script", "main:1")]
+    [InlineData("\u001bLJ", "wrong mode")]
+    [InlineData("return require('other')", "no module 'other'")]
+    [InlineData("return LuaInterfaces.BaseInterface.GetWeek({})", "Table")]
+    [InlineData("return LuaInterfaces.BaseInterface.GetWeek(1)", "invalid arguments to method: GetWeek")]
+    [InlineData("return LuaInterfaces.BaseInterface.GetWeek(3 * 86400, 0)", "1")]
+    [InlineData("return LuaInterfaces.BaseInterface.BitRShift(-8, 1)", "-4")]
+    [InlineData("return LuaInterfaces.BaseInterface.GetPlatformID()", "4")]
+    [InlineData("return tostring(Test.Same(-9007199254740995LL))", "-9007199254740995LL")]
+    [InlineData("return Test.Object() == Test.Object()", "True")]
+    [InlineData("return Test.Same(io.stdout)", "UserData")]
+    [InlineData("return WindowID.WindowID_Account", "38")]
+    public void ScriptsAndTheGameCallEachOther(string source, string expected)
+    {
+        string result;
+        try { result = Run(source)?.ToString() ?? ""; }
+        catch (LuaException e) { result = e.Message; }
+        Assert.Contains(expected, result);
+    }
+
+    [Fact]
+    public void EventsInsideEventsKeepTheirArguments()
+    {
+        Run("""
+            local function say(name)
+                local frames = __UI_EVENTS_ARG_TABLE
+                local frame = frames[frames.arg_list_index]
+                Test.Hear(name, frames.arg_list_index, frame.tab_num, frame[1])
+            end
+            RegisterEvent(7, function() say("outer") Test.Raise() say("after") end)
+            RegisterEvent(7, function() error("this one fails") end)
+            RegisterEvent("8", function() say("inner") end)
+            RegisterEvent(9, function() RegisterEvent(9, function() say("late") end) end)
+            """);
+        lua.Define("Test", "Raise", _ => { lua.Raise(8); return null; });
+        using var errors = new Errors();
+        lua.Raise(7, 30);
+        lua.Raise(9, true);
+        lua.Raise(10);
+        Assert.Equal(["outer 1 1 30", "inner 2 0 ", "after 1 1 30", "late 1 1 True"], heard);
+        Assert.Contains("this one fails", Assert.Single(errors.Take()));
+        lua.ForgetEvents();
+        lua.Raise(7, 1);
+        Assert.Equal(4, heard.Count);
+    }
+
+    [Fact]
+    public void RoutinesWaitAndBeatsAllocateNothing()
+    {
+        Run("StartCoroutine(function() Test.Hear('begun') WaitForSeconds(0.5) Test.Hear('waited') WaitForEndOfFrame() Test.Hear('ended') end) UpdateBeat:Add(function() end)");
+        for (int i = 0; i < 9; i++) lua.Update(0.05f, 0.05f);
+        Assert.Equal(["begun"], heard);
+        lua.Update(0.1f, 0.1f);
+        lua.LateUpdate();
+        Assert.Equal(["begun", "waited", "ended"], heard);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) { lua.Update(0.02f, 0.02f); lua.LateUpdate(); lua.FixedUpdate(0.02f); }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+
+/// <summary>The way from the login to the camp and into a run.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class CampTests
+{
+    static int Wood => LocalSave.Instance.CurrencyData[7];
+
+    [Fact]
+    public void AWrongPasswordSaysSoAndTheRightOneEnters()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter("Anna", "first");
+        Visitor.Arrive();
+        Visitor.Tap("FunctionBtn");
+        Visitor.Tap("Setup_Button");
+        Visitor.Until(WindowID.WindowID_Setting);
+        Visitor.Run(.4f);
+        Visitor.Tap("Button_ChangeAccount");
+        Visitor.Until(WindowID.WindowID_Account);
+        Visitor.Run(.5f);
+        Visitor.Enter("Anna", "second");
+        Visitor.Until("the refusal", () => Visitor.Sees(LanguageManager.GetLanguageByTID("账号或密码错误")));
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        Visitor.Enter("Anna", "first");
+        Visitor.Arrive();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the last minute costs nothing
+    public void TheWoodHutIsBuiltAndItsWoodGathered(bool atOnce)
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Assert.False(Visitor.IsThere("3/canBuildBtn"));
+
+        visitor.Return(level: 2);
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Tap("3/canBuildBtn");
+        Visitor.Until("the work to begin", () => Visitor.IsThere("3/completeBtn"));
+        if (atOnce)
+        {
+            Visitor.Tap("3/completeBtn");
+            Visitor.Until(WindowID.WindowID_TribeBuildInfo);
+            Visitor.Run(.4f);
+            Visitor.Tap("completeBtn");
+        }
+        Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1, atOnce ? 4 : 12);
+        int before = Wood;
+        Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
+        Visitor.Tap("3/getItemBtn");
+        Visitor.Until("the wood", () => Wood > before);
+    }
+
+    [Fact]
+    public void ALostConnectionIsToldAndTakenUpAgain()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        string name = LocalSave.Instance.GetUserName();
+        visitor.Crash();
+        Visitor.Until(WindowID.WindowID_NetDoing);
+        Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        Assert.Equal(name, LocalSave.Instance.GetUserName());
+    }
+
+    [Fact]
+    public void PlayBeginsTheRunAndTheCampComesBackFirst()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1);
+        Visitor.Tap("Button_Start");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Run(2);
+        Host.Pause(true);
+        Visitor.Run(.1f);
+        Host.Pause(false);
+        Visitor.Until(WindowID.WindowID_Pause);     // who comes back finds the battle waiting
+        WindowUI.ShowWindow(WindowID.WindowID_Main);
+        Visitor.Run(1);
+        Assert.True(Visitor.IsThere("0/Button_Click"));
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+
+/// <summary>What waits in a won room lets the hero go on, however he parts from it.</summary>
+public sealed class EventTests
+{
+    [Theory]
+    [InlineData(WindowID.WindowID_EventAngel, "buttonok1")]
+    [InlineData(WindowID.WindowID_EventAngel, "buttonok2")]
+    [InlineData(WindowID.WindowID_EventDemon, "buttonok")]
+    [InlineData(WindowID.WindowID_EventDemon, "buttoncancel")]
+    [InlineData(WindowID.WindowID_EventGodWish, "Button_Close")]
+    [InlineData(WindowID.WindowID_EventBlackShop, "Button_Close")]
+    [InlineData(WindowID.WindowID_GetSkillList, "Button_Click")]
+    public void ItEndsOnce(WindowID window, string button)
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        int ended = 0;
+        Mvc.RemoveProxy(nameof(TryCreateEventsProxy));
+        Mvc.Register(new TryCreateEventsProxy(new TryCreateEventsProxy.Transfer { Callback = () => ended++ }));
+        Player.Hero.NowSkillType = 1;
+        WindowUI.ShowWindow(window);
+        player.Run(2.5f);
+        Assert.Equal(0, ended);
+        player.Tap(button);
+        player.Gone(window);
+        Assert.Equal(1, ended);
+        Assert.True(GameLogic.Release.Game.MoveJoy!.Active);        // the player has the hero back
+    }
+
+    /// <summary>What the server has confirmed is granted, once, and stays marked.</summary>
+    [Fact]
+    public void WishesComeTrueWhenTheyArePaid()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        WindowUI.ShowWindow(WindowID.WindowID_EventGodWish);
+        foreach (var wish in new System.Collections.Generic.List<TableTool.God_Wish>(Player.Hero.mGodWishDict.Keys))
+        {
+            Assert.False(Player.Hero.mGodWishDict[wish]);
+            Mvc.Send("BattleRefreshOblationGodWish_OnCall", wish.ID);
+            Assert.True(Player.Hero.mGodWishDict[wish]);
+            if (wish.GodType > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
+        }
+    }
+
+    /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited again and again.</summary>
+    [Fact]
+    public void TheFountainOpensInTheEnd()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var fountain = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(9106, 5, 4)!;
+        player.Run(3);
+        Player.Hero.SetPosition(fountain.Transform.Position);
+        player.Run(1);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
+        Player.Hero.SetPosition(Vector3.Zero);
+        ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
+        player.Run(1);
+        Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
+        player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Player.Hero.SetPosition(fountain.Transform.Position);
+            player.Until(WindowID.WindowID_EventGodSpring);
+            player.Run(1);
+            player.Tap("Button_Close");
+            player.Gone(WindowID.WindowID_EventGodSpring);
+            Player.Hero.SetPosition(Vector3.Zero);
+            player.Run(.2f);
+        }
+    }
+
+    [Fact]
+    public void WavesAreCountedDown()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var record = new BattleLevelWaveData { showui = true, currentwave = 1, maxwave = 3, lasttime = 10 };
+        Mvc.Send("BattleUI_level_wave_update", record);
+        var shown = GameObject.FindComponents<BattleLevelWaveCtrl>()[0];
+        player.Run(5);
+        Assert.Matches("1/3 .*5", shown.Text_Wave.Value);
+        player.Run(7);
+        Assert.Matches("2/3 .*[89]", shown.Text_Wave.Value);
+        player.Run(11);
+        Assert.False(shown.child.Active);
+    }
+}

@@ -1,0 +1,75 @@
+/// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
+public sealed class RunTests
+{
+    [Fact]
+    public void ASkillIsLearnedTheRunRestsAndEnds()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        player.TakeSkill();
+
+        player.Run(3);
+        long before = System.GC.GetAllocatedBytesForCurrentThread();
+        player.Run(1);
+        Assert.Equal(before, System.GC.GetAllocatedBytesForCurrentThread());       // the display costs nothing while nothing happens
+
+        player.Tap("Button_Pause");
+        player.Until(WindowID.WindowID_Pause);
+        player.Run(1);
+        Assert.Equal(0, Time.Scale);
+        player.Tap("Button_Continue");
+        player.Gone(WindowID.WindowID_Pause);
+        Assert.Equal(1, Time.Scale);
+        player.GoOn();      // the stick works again
+
+        LocalSave.Instance.Modify_RebornCount(1);
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        player.Tap("Button_Buy");
+        player.Gone(WindowID.WindowID_BattleReborn);
+        player.Run(1);
+        Assert.False(Player.Hero.GetIsDead());
+        Assert.Equal(0, LocalSave.Instance.GetRebornCount());
+
+        player.Run(3);
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        player.Tap("Button_Close");
+        player.Until(WindowID.WindowID_GameOver);
+        player.Run(2);
+        player.Tap("Button_Close");
+        player.Until(WindowID.WindowID_Main);
+        player.Gone(WindowID.WindowID_BattleLoad);
+        Assert.Null(GameObject.Find("BattleRoot"));
+
+        player.Begin();     // the next run finds nothing of this one
+        Assert.Empty(Player.Hero.GetLearnSkill());
+        player.TakeSkill();
+        player.GoOn();
+    }
+
+    /// <summary>Who gives a run up comes home, and can rest in the next one.</summary>
+    [Fact]
+    public void ARunCanBeLeft()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        for (int run = 0; run < 2; run++)
+        {
+            player.Tap("Button_Pause");
+            player.Until(WindowID.WindowID_Pause);
+            player.Run(.5f);
+            Assert.Equal(0, Time.Scale);
+            player.Tap("Button_Home");
+            player.Until(WindowID.WindowID_PopWindow);
+            player.Run(.5f);
+            player.Tap("Button_Sure");
+            player.Until(WindowID.WindowID_Main);
+            player.Gone(WindowID.WindowID_BattleLoad);
+            Assert.Equal(1, Time.Scale);
+            player.Begin();
+        }
+    }
+}
