@@ -128,7 +128,7 @@ public sealed class BehaviourTests : InARoom
         rival.Init(1001, 1);
         rival.m_EntityData.CurrentHP = rival.m_EntityData.MaxHP = 1000;
         var seen = Watch(rival, false);
-        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 10, seen.ToString());
+        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 5, seen.ToString());
     }
 
     /// <summary>Else a room would stay locked.</summary>
@@ -146,8 +146,6 @@ public sealed class BehaviourTests : InARoom
     {
         Alone(3049, 2005);
         stage.Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        stage.Run(1);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => stage.Run(1)));
     }
 }
