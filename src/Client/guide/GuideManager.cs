@@ -57,6 +57,7 @@ public sealed partial class GuideManager
     /// <param name="delay">Until it goes by itself.</param>
     public void ShowGuideChat(int index, bool show_click, float delay_show, float delay)
     {
+        if (!HasPlayer) return;
         WindowUI.ShowMask(true);
         new Tween().Wait(delay_show).Call(() =>
         {

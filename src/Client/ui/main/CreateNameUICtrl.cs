@@ -16,6 +16,9 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     public ButtonCtrl TrueButton, Random_Button;
     public Text Title_Text, Des_Text, InputTips_Text, True_Text;
 
+    /// <summary>What the dice gave: if somebody has it, they are thrown again.</summary>
+    string drawn = "";
+
     static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
 
     protected override void OnInit()
@@ -46,7 +49,7 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
         var names = TableTool.LocalModelManager.Instance.Name_NickName;
         int last = names.GetAllBeans().Count;       // the last one is never drawn
         string name = names.GetBeanById(Rng.Int(1, last))?.LastName + names.GetBeanById(Rng.Int(1, last))?.FirstName;
-        if (name != "") Name_InputField.Text = name;
+        if (name != "") Name_InputField.Text = drawn = name;
     }
 
     void Sure()
@@ -67,6 +70,10 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
+            case "Update_CharName_Exist_Same" when Name_InputField.Text == drawn:
+                RandomName();
+                Sure();
+                break;
             case "Update_CharName_Exist_Same": Refuse("角色名重复"); break;
             case "Update_CharName_INVALID2": Refuse("角色名违规"); break;
             case "Update_CharName_Change_Success":

@@ -29,7 +29,7 @@ public sealed partial class TribeItemCtrl
 
     public void UpdateBuildGuide()
     {
-        if (!canBuildBtn.GameObject.Active || IsTeaching) return;
+        if (!canBuildBtn.GameObject.Active || Guide.mTribe.process == 3 || IsTeaching) return;
         ShowGuideTips();
         if (!IsNextToBuild || IsTeaching) return;
         mainCtrl.UpdateScroll(mBuildType);
