@@ -15,6 +15,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
+    /// <summary>Above the tabs, but in a fight below the stick.</summary>
+    const float OverTabs = 230, UnderStick = 85;
 
     public ButtonCtrl closeButton;
     public RectTransform chatContent;
@@ -47,6 +49,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
+        chatContent.AnchoredPosition = new(0, GameLogic.Self ? UnderStick : OverTabs);
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(Vector3.One, Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
         seq?.Kill();
