@@ -31,4 +31,48 @@ public sealed class GuideTests
         Visitor.Until("how to walk", () => Says(1));
         Assert.Equal(3, GameLogic.Hold.Guide.mWord.process);
     }
+
+    [Fact]
+    public void WhatIsFoundFirstIsTriedOn()
+    {
+        const int Cape = 1030101, Place = 2, Guide = 306;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift($"item:{Cape}:1");
+        LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
+        WindowUI.ReOpenMain();
+        Visitor.Until("the hint", () => LocalSave.Instance.IsGuideNow && Says(20));
+        Visitor.Run(.4f);
+        Visitor.Tap("closeButton");
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+        Assert.True(LocalSave.Instance.IsGuideNow);
+        Visitor.Tap("0/mButton");
+        Visitor.Until(WindowID.WindowID_EquipInfo);
+        Visitor.Run(.4f);
+        Assert.True(LocalSave.Instance.IsGuideNow);
+        Visitor.Tap("Button_Wear");
+        Visitor.Until("the cape on the hero", () => LocalSave.Instance.Get_WearEquipByPos(Place)?.EquipID == Cape);
+        Assert.False(LocalSave.Instance.IsGuideNow);
+        Assert.Equal(3, GameLogic.Hold.Guide.mEquip.process);
+    }
+
+    [Fact]
+    public void TheFirstHutIsShown()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Return(level: 2);
+        LocalSave.Instance.SetTribeShowTips(3, false);    // another test may have had this player
+        Visitor.Enter();
+        Visitor.Until("a word about wood", () => Says(30));
+        Visitor.Until("the place for the hut", () => LocalSave.Instance.IsGuideNow, 20);
+        Visitor.Tap("3/canBuildBtn");
+        Assert.False(LocalSave.Instance.IsGuideNow);
+        Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1 && LocalSave.Instance.GetTribeGuideIdx() == 3, 15);
+    }
 }
