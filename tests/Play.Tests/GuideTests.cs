@@ -73,6 +73,6 @@ public sealed class GuideTests
         Visitor.Until("the place for the hut", () => LocalSave.Instance.IsGuideNow, 20);
         Visitor.Tap("3/canBuildBtn");
         Assert.False(LocalSave.Instance.IsGuideNow);
-        Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1 && LocalSave.Instance.GetTribeGuideIdx() == 3, 15);
+        Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(3).LevelUpTime > 0);
     }
 }

@@ -98,7 +98,8 @@ public sealed class RandomTests
     {
         for (int presses = 0; presses < 300; presses++)
         {
-            Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+            Visitor.Until("the curtain to go, and guides to end by themselves", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)
+                && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow, 60);
             if (WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.ShowWindow(WindowID.WindowID_Main);
             Visitor.Run(.4f);
             if (Open() == WindowID.WindowID_Account)

@@ -20,7 +20,7 @@ public sealed partial class GuideManager
     /// <summary>A player has arrived: what he knows already needs no guide.</summary>
     public void Init()
     {
-        tipsIndex = null;
+        (tipsIndex, Save.IsGuideNow) = (null, false);
         foreach (var guide in All) guide.Init();
     }
 
