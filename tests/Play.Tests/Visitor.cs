@@ -14,16 +14,18 @@ sealed class Visitor : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
     readonly Func<long> clock = TimeAPI.Source;
+    readonly int seed;
     LocalServer server;
 
-    public Visitor()
+    public Visitor(int seed = 1)
     {
+        this.seed = seed;
         TimeAPI.Source = () => frames * 1000 / 60;
         server = Serve();
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, "seed=1", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
 
     void Start()
     {
