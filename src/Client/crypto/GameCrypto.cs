@@ -26,13 +26,13 @@ public static class GameCrypto
     public static string AESEncrypt(string? EncryptString, string EncryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(EncryptString)) throw new ArgumentException("dt file is null");
-        return Convert.ToBase64String(AESEncrypt(Encoding.UTF8.GetBytes(EncryptString), EncryptKey, IvKey));
+        return System.Convert.ToBase64String(AESEncrypt(Encoding.UTF8.GetBytes(EncryptString), EncryptKey, IvKey));
     }
 
     public static string AESDecrypt(string? DecryptString, string DecryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(DecryptString)) throw new ArgumentException("dt file is null");
-        return Encoding.UTF8.GetString(AESDecrypt(Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
+        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
     }
 
     static Aes Cipher(string key, string start, out byte[] iv)
