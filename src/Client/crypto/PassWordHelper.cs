@@ -86,15 +86,22 @@ public static class PassWordHelper
 
     public static string Des3(string source, string keyVal) => Or("TripleDES加密出现错误", () =>
     {
-        using var des = Keyed(TripleDES.Create(), FormatByte(keyVal, Encoding.UTF8));
+        using var des = Keyed(TripleDES.Create(), Triple(keyVal));
         return Bytes2Str(des.EncryptEcb(Bytes(source), PaddingMode.PKCS7));
     });
 
     public static string UnDes3(string source, string keyVal) => Or("TripleDES解密出现错误", () =>
     {
-        using var des = Keyed(TripleDES.Create(), FormatByte(keyVal, Encoding.UTF8));
+        using var des = Keyed(TripleDES.Create(), Triple(keyVal));
         return Encoding.UTF8.GetString(des.DecryptEcb(Str2Bytes(source), PaddingMode.PKCS7));
     });
+
+    // Two keys, of which the first is used again.
+    static byte[] Triple(string text)
+    {
+        var key = FormatByte(text, Encoding.UTF8);
+        return [.. key, .. key[..8]];
+    }
 
     static byte[] Eight(string text) => Encoding.ASCII.GetBytes(text[..Math.Min(8, text.Length)]);
 
