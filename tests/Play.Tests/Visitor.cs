@@ -118,7 +118,12 @@ sealed class Visitor : IDisposable
     public static void Tap(string path)
     {
         Until(path, () => IsThere(path));
-        var (target, rect) = (Find(path)!, Find(path)!.RectTransform.Rect);
+        Tap(Find(path)!);
+    }
+
+    public static void Tap(Component target)
+    {
+        var rect = target.RectTransform.Rect;
         var at = target.Transform.TransformPoint(new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2, 0));
         Host.Point(new(at.X, at.Y), true);
         Run(.05f);
@@ -140,6 +145,7 @@ sealed class Visitor : IDisposable
     {
         Write("userInputField", name);
         Write("passwordInputField", password);
+        Until("the way in to open", () => Find("enterGameButton") is ButtonCtrl { bEnable: true });
         Tap("enterGameButton");
     }
 

@@ -16,7 +16,7 @@ namespace Com.Res;
 public static class ResUpdateManager
 {
     const int Tries = 4, AtOnce = 6;
-    const string Manifest = AssetsPath.RECORD + AssetsPath.DATA_MANIFEST, Waiting = "Update/";
+    const string Manifest = AssetsPath.RECORD + AssetsPath.DATA_MANIFEST, Waiting = "Update/", Unfinished = "not finished";
 
     sealed class Item(string key, RecordInfo record)
     {
@@ -26,12 +26,12 @@ public static class ResUpdateManager
         public int tries;
     }
 
-    /// <summary>Why the last update failed; empty when it went well.</summary>
+    /// <summary>Why the last update failed; empty only when it went well.</summary>
     public static string FailedDes { get; private set; } = "";
 
     public static IEnumerator<Wait> StartPatchUpdate()
     {
-        FailedDes = "";
+        FailedDes = Unfinished;
         PostUpdateInfo("updateStart", "");
         var bar = Facade.PanelMgr.Loading;
         Facade.GameMgr.startUpdate = true;
@@ -67,7 +67,11 @@ public static class ResUpdateManager
                 running.RemoveAll(Finish);
                 bar.Value = 1 - (missing.Count + running.Count) / (float)total;
             }
-            if (FailedDes == "") PutInPlace(news.Select(r => r.Key));
+            if (FailedDes == Unfinished)
+            {
+                PutInPlace(news.Select(r => r.Key));
+                FailedDes = "";
+            }
         }
         PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
         Facade.GameMgr.startUpdate = false;
