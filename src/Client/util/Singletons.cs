@@ -126,11 +126,7 @@ namespace Jix
 
     /// <summary>Another name for a field, for editors.</summary>
     [AttributeUsage(AttributeTargets.All)]
-    public sealed class AliasName(string aliasName, bool displayDefault = false) : Attribute
-    {
-        public string Name => aliasName;
-        public bool DisplayDefault => displayDefault;
-    }
+    public sealed class AliasName(string aliasName, bool displayDefault = false) : Attribute;
 
     /// <summary>A method that an editor offers as a button.</summary>
     [AttributeUsage(AttributeTargets.All)]
