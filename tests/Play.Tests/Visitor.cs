@@ -14,16 +14,18 @@ sealed class Visitor : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
     readonly Func<long> clock = TimeAPI.Source;
+    readonly int seed;
     LocalServer server;
 
-    public Visitor()
+    public Visitor(int seed = 1)
     {
+        this.seed = seed;
         TimeAPI.Source = () => frames * 1000 / 60;
         server = Serve();
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, "seed=1", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
 
     void Start()
     {
@@ -41,6 +43,15 @@ sealed class Visitor : IDisposable
         TimeAPI.Source = clock;
         server.Dispose();
         Directory.Delete(data, true);
+    }
+
+    /// <summary>Takes what a gift code brings, as in "item:1030101:1 3:500".</summary>
+    public void Gift(string what)
+    {
+        string code = "GIFT" + frames;
+        File.WriteAllText(Path.Combine(data, "server", "codes.txt"), $"{code} 2000-01-01 2099-01-01 9 {what}");
+        LocalSave.Instance.base_lg.InvateCode_Use(code);
+        Run(1);
     }
 
     /// <summary>The server falls, and comes back by itself.</summary>
