@@ -10,5 +10,5 @@ using Xunit.Abstractions;
 public sealed class VisitsLast : ITestCollectionOrderer
 {
     public const string Visits = "visits";
-    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> all) => all.OrderBy(c => c.DisplayName != Visits);
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> all) => all.OrderBy(c => c.DisplayName == Visits);
 }
