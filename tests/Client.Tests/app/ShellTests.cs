@@ -7,19 +7,24 @@ using ClientLogic;
 using Com.Core;
 using Com.Event;
 using Com.Res;
+using TableTool;
 
 /// <summary>What scripts and updates use of the shell.</summary>
 public sealed class ShellTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("shell").FullName;
-    readonly LogicClientConfig before = LogicClientConfig.Instance;
+    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
 
-    public ShellTests() => Host.Start(typeof(GameLogic).Assembly, Project.Content, folder);
+    public ShellTests()
+    {
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, folder);
+    }
 
     public void Dispose()
     {
         Host.Reset();
-        LogicClientConfig.Instance = before;
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
         PackResourceManager.CleanUp();
         Directory.Delete(folder, true);
     }
@@ -87,7 +92,6 @@ public sealed class ShellTests : IDisposable
     [Fact]
     public void AScriptOpensAPanel()
     {
-        LogicClientConfig.Instance = new();
         string[] rows = ["INT\tSTRING\tBYTE\tFLOAT", "SystemID\tName\tSaveType\tAndroidDelayTime", "notes", "7\tUpdatePanel\t3\t1"];
         LogicClientConfig.Instance.AddTable(LogicClientConfig.Instance.LoadTable("UIRes", [new("UIRes", [.. rows.Select((row, i) => (i + 1, row))])], null, new()));
         using var lua = new LuaState(_ => Bytes("""
