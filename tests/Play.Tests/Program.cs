@@ -18,7 +18,7 @@ static class Program
         var watch = Stopwatch.StartNew();
         float before = Time.Real;
         var gamer = new Gamer(talent, int.Parse(args[1]));
-        try { gamer.Play(); } catch (Exception e) { Console.WriteLine(e.Message); }
+        try { gamer.Play(); } catch (Exception e) { Console.WriteLine(e); }
         foreach (var room in gamer.Rooms) Console.WriteLine($"{room.Number,3} {room.Picture} {room.Seconds,5:0} s lost {room.Lost,4:0} left {room.Left,4:0}");
         foreach (var (by, lost) in gamer.Harm.OrderByDescending(h => h.Value)) Console.WriteLine($"    {by} {lost:0}");
         Console.WriteLine($"won {gamer.Won}, skills {string.Join(", ", gamer.Skills.Select(LanguageManager.GetSkillName))}; {Time.Real - before:0} s in {watch.Elapsed.TotalSeconds:0.0}");

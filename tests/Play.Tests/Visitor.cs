@@ -124,6 +124,19 @@ sealed class Visitor : IDisposable
         return GameObject.FindComponents<Component>().LastOrDefault(b => b is Button or InputField or Toggle && b.Name == name && b.GameObject.ActiveInHierarchy && (place == "" || Under(b.Transform, place)));
     }
 
+    public static GameObject WindowOf(WindowID id) => ((WindowMediator)Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName)!).MonoView;
+
+    /// <summary>A button of one window, when it can be touched.</summary>
+    public static Component? Find(WindowID window, string name) =>
+        WindowUI.IsWindowOpened(window) ? Array.Find(WindowOf(window).GetComponentsInChildren<Button>(), b => b.Name == name && b.Enabled && b.GameObject.ActiveInHierarchy) : null;
+
+    public static void Tap(WindowID window, string name)
+    {
+        Until($"{name} of {window}", () => Find(window, name) is not null);
+        Run(.4f);
+        Tap(Find(window, name)!);
+    }
+
     public static bool IsThere(string path) => Find(path) is not null;
 
     public static void Tap(string path)
