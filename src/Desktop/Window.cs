@@ -104,6 +104,7 @@ sealed class Window : IWindow
             shown?.Dispose();
             shown = fresh;
         }
+        Ground.Pictured = making is { Shown: true } ? builds : null;
         if (paused) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         var area = Area.In(width, height);
