@@ -11,10 +11,7 @@ static class Program
         using var visitor = new Visitor(int.Parse(args[1]));
         Visitor.Enter();
         Visitor.Arrive();
-        Visitor.Tap("Button_2/Button");
-        Visitor.Run(1);
-        Visitor.Tap("Button_Start");
-        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Play();
         var watch = Stopwatch.StartNew();
         float before = Time.Real;
         var gamer = new Gamer(talent, int.Parse(args[1]));
