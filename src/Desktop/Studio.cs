@@ -221,6 +221,7 @@ static class Studio
         var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
         object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value)
+            : type == typeof(List<TableTool.Drop_DropModel.DropData>) ? value.Split(',').Select(id => new TableTool.Drop_DropModel.DropData(id.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(id), 1)).ToList()
             : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(value)) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         if (property != null) property.SetValue(c, o);
         else field!.SetValue(c, o);

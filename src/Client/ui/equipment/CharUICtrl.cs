@@ -43,6 +43,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         Save.EquipCanClickUp = true;
+        Save.Equip_RemoveUpdateAction(UpdateAttribute);         // it may be open already
         Save.Equip_AddUpdateAction(UpdateAttribute);
         isWearing = false;
         ShowAttributes(false);
