@@ -2,7 +2,7 @@ using System.Linq;
 using ClientLogic;
 
 /// <summary>Whole runs against the real server, by nothing but what a player can do.</summary>
-[Collection(VisitsLast.Visits)]
+[Collection(VisitsLast.Road)]
 public sealed class RoadTests
 {
     /// <summary>Falls as soon as he can.</summary>
