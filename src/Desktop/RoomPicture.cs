@@ -71,7 +71,7 @@ sealed class RoomPicture : IDisposable
         var view = new View { High = high, Wide = high * width / height };
         var lamps = Room.Lamps.Count > 12 ? Room.Lamps.GetRange(0, 12).ToArray() : [.. Room.Lamps];
         var chunks = Room.Props.Chunks;
-        var meshes = new GlMesh[chunks.Count];
+        var meshes = new GlMesh?[chunks.Count];
         for (int i = 0; i < meshes.Length; i++)
         {
             int c = i;
@@ -96,7 +96,7 @@ sealed class RoomPicture : IDisposable
         {
             foreach (uint target in new[] { shadowTarget, surfaceTarget, sumTarget, colorTarget, depthTarget }) Rlgl.UnloadFramebuffer(target);
             foreach (uint texture in new[] { shadowColors, paint, normals, sum }) Rlgl.UnloadTexture(texture);
-            foreach (var mesh in meshes) mesh.Dispose();
+            foreach (var mesh in meshes) mesh?.Dispose();       // given up early, some were never made
         });
 
         void Surface(Vector2 jitter)
@@ -120,7 +120,7 @@ sealed class RoomPicture : IDisposable
                         surface.Set("line", new Vector4(.032f, .004f, 0, 0));
                         surface.Set("ink", new Vector3(.027f, .014f, .048f));
                         surface.Set("cam", view.Rows());
-                        meshes[chunk].Draw(start, count);
+                        meshes[chunk]!.Draw(start, count);
                         Gl.DrawBuffers(1);
                     });
                 }
@@ -194,7 +194,7 @@ sealed class RoomPicture : IDisposable
                         if (clear) Rlgl.ClearScreenBuffers();
                         shadow.Use();
                         shadow.Set("cam", rows);
-                        meshes[chunk].Draw(start, count);
+                        meshes[chunk]!.Draw(start, count);
                     });
                 }
             for (int i = 0; i < 2; i++)
