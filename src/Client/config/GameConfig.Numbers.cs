@@ -7,7 +7,7 @@ public static partial class GameConfig
 
     static int maxkeycount = -1, adkeycount = -1;
 
-    public static T GetValue<T>(int id) => LocalModelManager.Instance.Config_config.GetValue<T>(id)!;
+    public static T GetValue<T>(int id) where T : struct, INumber<T> => LocalModelManager.Instance.Config_config.GetValue<T>(id);
 
     /// <summary>The player level from which the first-purchase offer shows.</summary>
     public static int GetFirstCharge() => GetValue<int>(11);

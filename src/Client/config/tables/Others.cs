@@ -59,7 +59,7 @@ public class Test_AttrValue : LocalBean
 public class Config_configModel : LocalModel<Config_config, int>
 {
     /// <summary>A number, rounded to the nearest even one where a whole number is asked for; 0 without a row.</summary>
-    public T GetValue<T>(int id) => GetBeanById(id) is { } row ? (T)System.Convert.ChangeType(row.Value, typeof(T)) : default;
+    public T GetValue<T>(int id) where T : struct, System.Numerics.INumber<T> => GetBeanById(id) is { } row ? T.CreateTruncating(typeof(T) == typeof(float) ? row.Value : System.MathF.Round(row.Value)) : default;
 }
 
 public class Preload_loadModel : LocalModel<Preload_load, int> { }

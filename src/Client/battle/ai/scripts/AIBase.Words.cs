@@ -32,10 +32,10 @@ public abstract partial class AIBase
     // ---- the plan
 
     /// <summary>One round of the script. Steps that are null are left out.</summary>
-    protected void Plan(params ActionBase?[] steps) { foreach (var step in steps) if (step != null) AddAction(step); }
+    protected void Plan(params ReadOnlySpan<ActionBase?> steps) { foreach (var step in steps) if (step != null) AddAction(step); }
 
     /// <summary>The same, planned again for every round.</summary>
-    protected void PlanAnew(params ActionBase?[] steps)
+    protected void PlanAnew(params ReadOnlySpan<ActionBase?> steps)
     {
         bReRandom = true;
         Plan(steps);
@@ -45,6 +45,7 @@ public abstract partial class AIBase
 
     protected static ActionBase Seq(params ActionBase?[] steps) => new ActionSequence(steps.OfType<ActionBase>().ToArray());
     protected static ActionBase Times(int count, Func<ActionBase> step) => new ActionSequence(Enumerable.Range(0, count).Select(_ => step()).ToArray());
+
     /// <summary>Side by side, until the last has ended.</summary>
     protected static ActionBase Together(IEnumerable<ActionBase> steps)
     {

@@ -103,4 +103,31 @@ class AI1809 : AIBase { protected override void OnInit() => Plan(new AIMove10062
 
 // ---- the hero who plays by himself
 
-class AIHero : AIBase { protected override void OnInit() => Plan(OneOf((20, Wander(GameLogic.Random(50, 150))), (10, Attack(1001))).If(IsAlive)); }
+class AIHero : AIBase { protected override void OnInit() => Plan(OneOf((20, Wander(GameLogic.Random(50, 150))), (10, Attack(W))).If(IsAlive)); }
+
+/// <summary>Presses the attack once, as soon as he stands and has a target; from then on it keeps him turned.</summary>
+class AIHeroAttackControl : AttackControl
+{
+    enum Attack { Waits, Pressed, Released }
+    Attack attackState;
+
+    protected override void OnDestroys() { }
+
+    public override void UpdateProgress()
+    {
+        base.UpdateProgress();
+        var hero = m_EntityHero;
+        if (GameLogic.Release.Game.RoomState != RoomState.Runing || hero.GetIsDead() || hero.m_MoveCtrl.GetMoving()) return;
+        if (attackState == Attack.Waits && hero.m_HatredTarget)
+        {
+            OnMoveStart(m_JoyData);
+            attackState = Attack.Pressed;
+        }
+        else if (attackState == Attack.Pressed && RotateOver())
+        {
+            OnMoveEnd(m_JoyData);
+            attackState = Attack.Released;
+        }
+        RotateUpdate(hero.m_HatredTarget);
+    }
+}
