@@ -91,7 +91,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value);
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value, fields.Find(f => f.Name == "chapter").Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -113,15 +113,15 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall.</summary>
-    static GameObject ShowMap(int map, string? fight)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall. "chapter=2" tells whose boss.</summary>
+    static GameObject ShowMap(int map, string? fight, string? chapter)
     {
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
-        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map);
+        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map && (chapter == null || r.StageID == int.Parse(chapter)));
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);

@@ -1,2 +1,14 @@
+using System.Collections.Generic;
+using System.Linq;
+using Xunit.Abstractions;
+
 // the game's state is static
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: TestCollectionOrderer("VisitsLast", "Play.Tests")]
+
+/// <summary>Who has visited the server leaves a player's houses behind, which would change the battles of others.</summary>
+public sealed class VisitsLast : ITestCollectionOrderer
+{
+    public const string Visits = "visits";
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> all) => all.OrderBy(c => c.DisplayName == Visits);
+}

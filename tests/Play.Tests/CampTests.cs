@@ -1,6 +1,7 @@
 using System;
 
 /// <summary>The way from the login to the camp and into a run.</summary>
+[Collection(VisitsLast.Visits)]
 public sealed class CampTests
 {
     static int Wood => LocalSave.Instance.CurrencyData[7];
@@ -46,6 +47,21 @@ public sealed class CampTests
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
         Visitor.Until("the wood", () => Wood > before);
+    }
+
+    [Fact]
+    public void ALostConnectionIsToldAndTakenUpAgain()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        string name = LocalSave.Instance.GetUserName();
+        visitor.Crash();
+        Visitor.Until(WindowID.WindowID_NetDoing);
+        Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
+        Assert.Equal(name, LocalSave.Instance.GetUserName());
     }
 
     [Fact]

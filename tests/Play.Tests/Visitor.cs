@@ -13,6 +13,7 @@ using Com.Main;
 sealed class Visitor : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
+    readonly Func<long> clock = TimeAPI.Source;
     LocalServer server;
 
     public Visitor()
@@ -37,9 +38,13 @@ sealed class Visitor : IDisposable
     {
         Host.Reset();
         LogicClient.GetSingleton().WaitForServer = false;
+        TimeAPI.Source = clock;
         server.Dispose();
         Directory.Delete(data, true);
     }
+
+    /// <summary>The server falls, and comes back by itself.</summary>
+    public void Crash() => server.Kill();
 
     /// <summary>Ends the game and its server, and starts both again when the first player has come so far.</summary>
     public void Return(int level)

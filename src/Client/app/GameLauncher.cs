@@ -43,7 +43,7 @@ public sealed class GameLauncher : BaseManager
         catch (Exception e)
         {
             Debug.LogException(e);
-            Facade.GameMgr.Fail("游戏启动失败。\nThe game could not start: " + e.Message);
+            Facade.GameMgr.Fail(e);
         }
     }
 

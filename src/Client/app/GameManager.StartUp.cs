@@ -86,7 +86,7 @@ public sealed partial class GameManager
         if (!IsCopied()) yield break;
         if (checkUpdate && Application.Network == Reachability.None)
         {
-            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。"));
+            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
             yield break;
         }
         CheckUpdates();
@@ -131,14 +131,17 @@ public sealed partial class GameManager
     {
         if (!ResCopyManager.CopyError) return true;
         foreach (string file in ResCopyManager.CopyErrorList) PostUpdateInfo("sopyError", file);
-        Fail(Text("COPY_ERROR_TIP", "游戏初始化失败，可能设备磁盘不足，请检查后尝试重启游戏") + "\n" + string.Join(", ", ResCopyManager.CopyErrorList));
+        Fail(Text("COPY_ERROR_TIP", "游戏初始化失败，可能设备磁盘不足，请检查后尝试重启游戏", "The game could not be prepared. Is the disk full? These files are missing or damaged:")
+            + "\n" + string.Join("\n", ResCopyManager.CopyErrorList));
         return false;
     }
 
     static string Damaged(List<string> files) =>
-        $"游戏文件缺失或损坏，请重新安装后再试。\nGame files are missing or damaged: {string.Join(", ", files.Take(3))}{(files.Count > 3 ? " …" : "")}";
+        LanguageManager.Choose("游戏文件缺失或损坏，请重新安装后再试。", "Game files are missing or damaged. Please install the game again.")
+            + "\n" + string.Join("\n", files.Take(3)) + (files.Count > 3 ? "\n…" : "");
 
-    static string Text(string key, string missing) => BaseInterface.GetGameConfig(key, missing);
+    /// <summary>A text of the configuration, or the game's own.</summary>
+    public static string Text(string key, string chinese, string english) => BaseInterface.GetGameConfig(key, LanguageManager.Choose(chinese, english));
 
     // Steps that throw must not leave the bar standing.
     IEnumerator<Wait> Guarded(IEnumerator<Wait> steps)
@@ -149,12 +152,14 @@ public sealed partial class GameManager
             catch (Exception e)
             {
                 Debug.LogException(e);
-                Fail("游戏启动失败。\nThe game could not start: " + e.Message);
+                Fail(e);
                 yield break;
             }
             yield return steps.Current;
         }
     }
+
+    public void Fail(Exception e) => Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason) => Facade.PanelMgr.UpdateTips.ShowFail(reason, LoadGameConfig);
@@ -164,7 +169,7 @@ public sealed partial class GameManager
     {
         var panel = Facade.PanelMgr.Loading;
         panel.ShowProgressBar(ShowBar);
-        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中"), true);
+        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
         panel.Show();
     }
 
@@ -184,6 +189,8 @@ public sealed partial class GameManager
         }
         if (initialize && !startUpdate && client != null) client.HeartBeat();
     }
+
+    protected override void OnApplicationQuit() => client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
 
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()

@@ -24,11 +24,12 @@ public sealed class LanguageManager
     readonly Dictionary<string, Language_lauguage> m_LanguageList = LocalModelManager.Instance.Language_lauguage.GetBeanDic();
     int CurrentLanguage;
 
-    LanguageManager()
-    {
-        CurrentLanguage = PlayerPrefsEncrypt.GetInt("LocalLanguage", Unset);
-        if (CurrentLanguage < 0) CurrentLanguage = GameConfig.PLATFORM_ID == "3" ? English : SimplifiedChinese;
-    }
+    LanguageManager() => CurrentLanguage = Chosen;
+
+    static int Chosen => PlayerPrefsEncrypt.GetInt("LocalLanguage", Unset) is >= 0 and var chosen ? chosen : GameConfig.PLATFORM_ID == "3" ? English : SimplifiedChinese;
+
+    /// <summary>For texts that must be there before the tables are.</summary>
+    public static string Choose(string chinese, string english) => Column(Chosen) == "CN_s" ? chinese : english;
 
     /// <summary>The text of an id in the current language, %s1 and so on replaced; an id without a text shows itself.</summary>
     public static string GetLanguageByTID(string tid, params object?[] args) => Instance.Get(tid, args);
@@ -91,9 +92,11 @@ public sealed class LanguageManager
 
     public int GetLanguage() => CurrentLanguage;
 
-    public string GetLanguageString()
+    public string GetLanguageString() => Column(CurrentLanguage);
+
+    static string Column(int language)
     {
-        foreach (var (code, column) in m_LanguageIDMap) if (code == CurrentLanguage) return column;
+        foreach (var (code, column) in m_LanguageIDMap) if (code == language) return column;
         return "EN";
     }
 

@@ -142,4 +142,35 @@ public sealed class BulletTests : IDisposable
         }
         Assert.Empty(silent);
     }
+
+    /// <summary>Every way of flying begins, goes on and ends, with and without somebody to aim at.</summary>
+    [Fact]
+    public void EveryBulletFlies()
+    {
+        GameLogic.SetPauseDmg(true);
+        var owner = stage.Monster(0, 5, 100000);
+        Weapon_weapon row = new() { BulletID = 1, ModelID = "hot", ModelScale = 1, Speed = 6, Distance = 8, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
+        foreach (int id in new[] { 1, 1019, 3007, 3036, 5051, 5063, 5065, 5092, 5107 }) LocalModelManager.Instance.Weapon_weapon.GetBeanDic().TryAdd(id, row);
+        foreach (string name in Scripts.Names<BulletBase>().Where(name => name != nameof(BulletBombGrid)))       // that one needs a room
+            for (int kind = 0; kind <= 3; kind++)
+            {
+                row.Ballistic = kind;
+                GameObject o = new(name);
+                o.Transform.Position = new(0, 1, 4);
+                o.AddComponent<CapsuleCollider>();
+                var bullet = (BulletBase)o.AddComponent(Scripts.Find<BulletBase>(name)!);
+                bullet.InitAwake();
+                bullet.Init(owner, 1, 1);
+                bullet.SetBulletAttribute(new(owner, 1));
+                if (bullet is BulletBombDodge bomb) bomb.SetEndPos(default);
+                bullet.SetTarget(kind == 0 ? null : stage.Hero);
+                if (kind == 0) Assert.True(bullet.bInit, name);
+                stage.Run(kind == 0 ? 6 : 1);
+                Assert.False(kind == 0 && bullet, name + " never ends");
+                if (bullet) bullet.DeInit();
+                GameLogic.Release.Bullet.CacheAll();
+            }
+        foreach (var bullet in LogicClientConfig.Instance.GetTable("Bullet").AllData)
+            Assert.True(Scripts.Find<BulletBase>(bullet.GetString("ScriptName")) != null, $"{bullet.Key} has no script");
+    }
 }

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Com.Base;
 using Com.Config;
-using LuaInterfaces;
+using static Com.Manager.GameManager;
 
 namespace Com.Core.UI;
 
@@ -28,13 +28,11 @@ public sealed class UpdatePanel : BaseUI
         SetRender(false);
     }
 
-    static string Text(string key, string missing) => BaseInterface.GetGameConfig(key, missing);
-
     public void SetTitle(string title, string yesTxt, string noTxt)
     {
-        Text_Title.Value = title != "" ? title : Text("TIPS_INFO", "提示信息");
-        UpdateText.Value = yesTxt != "" ? yesTxt : Text("SURE", "确定");
-        QuitText.Value = noTxt != "" ? noTxt : Text("CANCLE", "取消");
+        Text_Title.Value = title != "" ? title : Text("TIPS_INFO", "提示信息", "Notice");
+        UpdateText.Value = yesTxt != "" ? yesTxt : Text("SURE", "确定", "OK");
+        QuitText.Value = noTxt != "" ? noTxt : Text("CANCLE", "取消", "Cancel");
     }
 
     public void SetTips(string tips, bool append) => ContentText.Value = append ? ContentText.Value + "\n" + tips : tips;
@@ -45,7 +43,7 @@ public sealed class UpdatePanel : BaseUI
     /// <summary>Something stopped the start. The first button tries again, the other ends the game.</summary>
     public void ShowFail(string reason, Action retry)
     {
-        SetTitle(Text("TITLE", "提示"), Text("RETRY", "重试"), Text("EXIT_GAME", "退出游戏"));
+        SetTitle(Text("TITLE", "提示", "Notice"), Text("RETRY", "重试", "Try again"), Text("EXIT_GAME", "退出游戏", "Quit"));
         SetTips(reason, false);
         yes = () =>
         {
@@ -60,7 +58,7 @@ public sealed class UpdatePanel : BaseUI
 
     IEnumerator<Wait> CheckVersionUpdate(Action next)
     {
-        SetTitle(Text("UPDATE_TITLE", "版本更新"), "", "");
+        SetTitle(Text("UPDATE_TITLE", "版本更新", "Update"), "", "");
         var request = WebRequest.Get($"{ServerConfig.MAIN_URL}?p=I&c=Server&a=getGroupVersion&gi={Uri.EscapeDataString(GameConfig.PLATFORM_ID)}&pi=Android",
             ServerConfig.HttpRequestTimeout);
         yield return request;
