@@ -22,6 +22,11 @@ static class Program
 
     static int Play(string[] args, string content)
     {
+        if (!Directory.Exists(content))
+        {
+            Console.Error.WriteLine($"The game's content is missing: {content}. ./play builds it.");
+            return 1;
+        }
         string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
         using var server = LocalServer.Start(content, data);
         Log.Written += (kind, text, trace) =>

@@ -1,6 +1,7 @@
 using System;
 using ClientLogic;
 using ClientLogic.Data;
+using ClientLogic.GameCommon;
 using Engine;
 
 /// <summary>Somebody in the middle of the game, so that windows have something to show.</summary>
@@ -46,7 +47,25 @@ static class SamplePlayer
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
+        Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
         save.view_control_mask = 17;
+    }
+
+    /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads)
+    {
+        var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
+        for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
+        worn.SetStar(0, 2);
+        Put(worn, 0, 1010102);
+        Put(worn, 1, 1020101);
+        Put(worn, 2, 1030201);
+        Put(worn, 5, 1060103);
+        int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
+        for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
+        Put(bag, spare.Length, 2000001, threads);
+
+        static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });
     }
 }

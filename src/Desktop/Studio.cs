@@ -187,6 +187,9 @@ static class Studio
         foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
             else Mvc.Send(news);
+        foreach (string pressed in Told("press", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (GameObject.FindComponents<Toggle>().FirstOrDefault(t => t.Name == pressed) is { } toggle) toggle.IsOn = true;
+            else GameObject.FindComponents<Button>().Last(b => b.Name == pressed && b.GameObject.ActiveInHierarchy).Clicked?.Invoke();
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
     }
 
@@ -217,7 +220,9 @@ static class Studio
         var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
-        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value)
+            : type == typeof(List<TableTool.Drop_DropModel.DropData>) ? value.Split(',').Select(id => new TableTool.Drop_DropModel.DropData(id.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(id), 1)).ToList()
+            : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(value)) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         if (property != null) property.SetValue(c, o);
         else field!.SetValue(c, o);
         return true;

@@ -104,6 +104,7 @@ sealed class Window : IWindow
             shown?.Dispose();
             shown = fresh;
         }
+        Ground.Pictured = making is { Shown: true } ? builds : null;
         if (paused) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         var area = Area.In(width, height);
@@ -139,9 +140,11 @@ sealed class Window : IWindow
     {
         if (pass.Clip.Width > 0)
         {
+            // a list as wide as the game lets its backdrop go on beside it
+            bool all = pass.Clip.X <= 0 && pass.Clip.X + pass.Clip.Width >= Engine.Screen.Width;
             Rlgl.EnableScissorTest();
-            Rlgl.Scissor(area.X + (int)MathF.Round(pass.Clip.X * area.Scale), area.Y + (int)MathF.Round(pass.Clip.Y * area.Scale),
-                Math.Max(0, (int)MathF.Round(pass.Clip.Width * area.Scale)), Math.Max(0, (int)MathF.Round(pass.Clip.Height * area.Scale)));
+            Rlgl.Scissor(all ? 0 : area.X + (int)MathF.Round(pass.Clip.X * area.Scale), area.Y + (int)MathF.Round(pass.Clip.Y * area.Scale),
+                all ? width : Math.Max(0, (int)MathF.Round(pass.Clip.Width * area.Scale)), Math.Max(0, (int)MathF.Round(pass.Clip.Height * area.Scale)));
         }
         switch (pass.Kind)
         {

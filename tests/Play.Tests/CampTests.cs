@@ -23,13 +23,14 @@ public sealed class CampTests
         Visitor.Enter("Anna", "second");
         Visitor.Until("the refusal", () => Visitor.Sees(LanguageManager.GetLanguageByTID("账号或密码错误")));
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
-        Visitor.Run(2.2f);
         Visitor.Enter("Anna", "first");
         Visitor.Arrive();
     }
 
-    [Fact]
-    public void TheWoodHutIsBuiltAndItsWoodGathered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the last minute costs nothing
+    public void TheWoodHutIsBuiltAndItsWoodGathered(bool atOnce)
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
@@ -42,7 +43,14 @@ public sealed class CampTests
         Visitor.Arrive();
         Visitor.Tap("3/canBuildBtn");
         Visitor.Until("the work to begin", () => Visitor.IsThere("3/completeBtn"));
-        Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1);
+        if (atOnce)
+        {
+            Visitor.Tap("3/completeBtn");
+            Visitor.Until(WindowID.WindowID_TribeBuildInfo);
+            Visitor.Run(.4f);
+            Visitor.Tap("completeBtn");
+        }
+        Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1, atOnce ? 4 : 12);
         int before = Wood;
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
@@ -76,6 +84,10 @@ public sealed class CampTests
         Visitor.Tap("Button_Start");
         Visitor.Until(WindowID.WindowID_Battle);
         Visitor.Run(2);
+        Host.Pause(true);
+        Visitor.Run(.1f);
+        Host.Pause(false);
+        Visitor.Until(WindowID.WindowID_Pause);     // who comes back finds the battle waiting
         WindowUI.ShowWindow(WindowID.WindowID_Main);
         Visitor.Run(1);
         Assert.True(Visitor.IsThere("0/Button_Click"));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 /// <summary>What waits in a won room lets the hero go on, however he parts from it.</summary>
 public sealed class EventTests
 {
@@ -40,5 +42,49 @@ public sealed class EventTests
             Assert.True(Player.Hero.mGodWishDict[wish]);
             if (wish.GodType > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
         }
+    }
+
+    /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited again and again.</summary>
+    [Fact]
+    public void TheFountainOpensInTheEnd()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var fountain = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(9106, 5, 4)!;
+        player.Run(3);
+        Player.Hero.SetPosition(fountain.Transform.Position);
+        player.Run(1);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
+        Player.Hero.SetPosition(Vector3.Zero);
+        ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
+        player.Run(1);
+        Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
+        player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Player.Hero.SetPosition(fountain.Transform.Position);
+            player.Until(WindowID.WindowID_EventGodSpring);
+            player.Run(1);
+            player.Tap("Button_Close");
+            player.Gone(WindowID.WindowID_EventGodSpring);
+            Player.Hero.SetPosition(Vector3.Zero);
+            player.Run(.2f);
+        }
+    }
+
+    [Fact]
+    public void WavesAreCountedDown()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var record = new BattleLevelWaveData { showui = true, currentwave = 1, maxwave = 3, lasttime = 10 };
+        Mvc.Send("BattleUI_level_wave_update", record);
+        var shown = GameObject.FindComponents<BattleLevelWaveCtrl>()[0];
+        player.Run(5);
+        Assert.Matches("1/3 .*5", shown.Text_Wave.Value);
+        player.Run(7);
+        Assert.Matches("2/3 .*[89]", shown.Text_Wave.Value);
+        player.Run(11);
+        Assert.False(shown.child.Active);
     }
 }

@@ -29,6 +29,7 @@ sealed class Player
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+        LocalSave.Instance.GetGameRunData().BuildList.Update(0, new() { BuildType = 0, Level = 1 });       // everybody's house: a god waits in the first room
         Begin();
     }
 
@@ -105,6 +106,19 @@ sealed class Player
         });
         Run(1);
         Hero.SetPosition(GameObject.FindComponents<EventObjectBase>()[0].Transform.Position);
+    }
+
+    /// <summary>Wins the room, and learns the first skill that is offered.</summary>
+    public void TakeSkill()
+    {
+        int known = Hero.GetLearnSkill().Values.Sum();
+        Win();
+        Until(WindowID.WindowID_GetSkillList);
+        Run(2);
+        Tap("Button_Click");
+        Gone(WindowID.WindowID_GetSkillList);
+        Assert.Equal(known + 1, Hero.GetLearnSkill().Values.Sum());      // a new one, or a level more
+        Until("open gates", () => IsOpen);
     }
 
     public void Die() => GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP * 10, 0);

@@ -6,17 +6,14 @@ public sealed class RunTests
     {
         using var errors = new Errors();
         var player = new Player();
-        player.Until("open gates", () => Player.IsOpen);
+        player.TakeSkill();
         player.GoOn();
+        player.TakeSkill();
 
-        player.Win();
-        player.Until(WindowID.WindowID_GetSkillList);
-        player.Run(2);
-        Assert.Empty(Player.Hero.GetLearnSkill());
-        player.Tap("Button_Click");
-        player.Gone(WindowID.WindowID_GetSkillList);
-        Assert.Single(Player.Hero.GetLearnSkill());
-        player.Until("open gates", () => Player.IsOpen);
+        player.Run(3);
+        long before = System.GC.GetAllocatedBytesForCurrentThread();
+        player.Run(1);
+        Assert.Equal(before, System.GC.GetAllocatedBytesForCurrentThread());       // the display costs nothing while nothing happens
 
         player.Tap("Button_Pause");
         player.Until(WindowID.WindowID_Pause);
@@ -49,7 +46,7 @@ public sealed class RunTests
 
         player.Begin();     // the next run finds nothing of this one
         Assert.Empty(Player.Hero.GetLearnSkill());
-        player.Until("open gates", () => Player.IsOpen);
+        player.TakeSkill();
         player.GoOn();
     }
 

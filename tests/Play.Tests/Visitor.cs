@@ -14,16 +14,18 @@ sealed class Visitor : IDisposable
 {
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
     readonly Func<long> clock = TimeAPI.Source;
+    readonly int seed;
     LocalServer server;
 
-    public Visitor()
+    public Visitor(int seed = 1)
     {
+        this.seed = seed;
         TimeAPI.Source = () => frames * 1000 / 60;
         server = Serve();
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, "seed=1", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
 
     void Start()
     {
@@ -41,6 +43,15 @@ sealed class Visitor : IDisposable
         TimeAPI.Source = clock;
         server.Dispose();
         Directory.Delete(data, true);
+    }
+
+    /// <summary>Takes what a gift code brings, as in "item:1030101:1 3:500".</summary>
+    public void Gift(string what)
+    {
+        string code = "GIFT" + frames;
+        File.WriteAllText(Path.Combine(data, "server", "codes.txt"), $"{code} 2000-01-01 2099-01-01 9 {what}");
+        LocalSave.Instance.base_lg.InvateCode_Use(code);
+        Run(1);
     }
 
     /// <summary>The server falls, and comes back by itself.</summary>
@@ -118,7 +129,12 @@ sealed class Visitor : IDisposable
     public static void Tap(string path)
     {
         Until(path, () => IsThere(path));
-        var (target, rect) = (Find(path)!, Find(path)!.RectTransform.Rect);
+        Tap(Find(path)!);
+    }
+
+    public static void Tap(Component target)
+    {
+        var rect = target.RectTransform.Rect;
         var at = target.Transform.TransformPoint(new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2, 0));
         Host.Point(new(at.X, at.Y), true);
         Run(.05f);
@@ -140,6 +156,7 @@ sealed class Visitor : IDisposable
     {
         Write("userInputField", name);
         Write("passwordInputField", password);
+        Until("the way in to open", () => Find("enterGameButton") is ButtonCtrl { bEnable: true });
         Tap("enterGameButton");
     }
 

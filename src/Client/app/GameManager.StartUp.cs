@@ -47,7 +47,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Begins with the files that everything else depends on.</summary>
-    public void LoadGameConfig() => StartRoutine(Guarded(Connect()));
+    public void LoadGameConfig() => Run(Connect());
 
     IEnumerator<Wait> Connect()
     {
@@ -72,24 +72,15 @@ public sealed partial class GameManager
 
         _appMask = ServerConfig.IsLoaded ? ServerConfig.GetAppMask() : 0;
         checkUpdate = Has(_appMask, APP_MASK.CheckUpdates);
-        if (Has(_appMask, APP_MASK.WipeContent)) ResCopyManager.CleanSandBox();
-        StartCopyRes();
-    }
-
-    /// <summary>Goes on with the content, as the server wants it.</summary>
-    public void StartCopyRes() => StartRoutine(Guarded(CopyRes()));
-
-    IEnumerator<Wait> CopyRes()
-    {
-        Facade.PanelMgr.Loading.UpdateProgress(0.4f, 0.5f);
-        ResCopyManager.CheckNeedCopyStream();
-        if (!IsCopied()) yield break;
-        if (checkUpdate && Application.Network == Reachability.None)
+        if (Has(_appMask, APP_MASK.WipeContent))
         {
-            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
-            yield break;
+            ResCopyManager.CleanSandBox();
+            ResCopyManager.CheckNeedCopyStream();
+            if (!IsCopied()) yield break;
         }
-        CheckUpdates();
+        if (checkUpdate && Application.Network == Reachability.None)
+            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
+        else CheckUpdates();
     }
 
     void CheckUpdates()
@@ -100,7 +91,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>The content is what it should be: reads it, and starts the client.</summary>
-    void Prepare() => StartRoutine(Guarded(Load()));
+    void Prepare() => Run(Load());
 
     IEnumerator<Wait> Load()
     {
@@ -143,7 +134,9 @@ public sealed partial class GameManager
     /// <summary>A text of the configuration, or the game's own.</summary>
     public static string Text(string key, string chinese, string english) => BaseInterface.GetGameConfig(key, LanguageManager.Choose(chinese, english));
 
-    // Steps that throw must not leave the bar standing.
+    /// <summary>A part of the start: one that throws must not leave the bar standing.</summary>
+    public Routine Run(IEnumerator<Wait> steps) => StartRoutine(Guarded(steps));
+
     IEnumerator<Wait> Guarded(IEnumerator<Wait> steps)
     {
         while (true)
@@ -162,7 +155,11 @@ public sealed partial class GameManager
     public void Fail(Exception e) => Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
-    public void Fail(string reason) => Facade.PanelMgr.UpdateTips.ShowFail(reason, LoadGameConfig);
+    public void Fail(string reason)
+    {
+        startUpdate = false;
+        Facade.PanelMgr.UpdateTips.ShowFail(reason, LoadGameConfig);
+    }
 
     /// <summary>Shows the loading panel, with or without its bar.</summary>
     public void ShowLoading(string LoadTips, bool ShowBar)

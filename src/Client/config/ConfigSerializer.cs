@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using ClientLogic.Common.ConfigBase;
 
@@ -24,6 +25,21 @@ public sealed class ConfigSerializer : Common.Singleton<ConfigSerializer>
         {
             Debug.LogWarning(e.Message);
             return null;
+        }
+    }
+
+    /// <summary>Writes a table or a map of texts to a file; what goes wrong is logged.</summary>
+    public void SerializeConfig(string itemkey, object? item)
+    {
+        if (item == null) Debug.LogWarning("Serializable is null:" + itemkey);
+        else if (item is not (ConfigTable or Dictionary<int, string>)) Debug.LogError($"Serialize error: {itemkey} (Reason: {item.GetType().Name})");
+        else
+        {
+            try { File.WriteAllBytes(itemkey, Serialize(item)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Debug.LogError($"Faile to serialize object to file {itemkey} (Reason: {e})");
+            }
         }
     }
 

@@ -3,18 +3,16 @@ using TableTool;
 // The numbers of the settings table that battles read.
 public static partial class GameConfig
 {
-    static int Setting(int id) => LocalModelManager.Instance.Config_config.GetValue<int>(id);
-
     /// <summary>Draws whether the hero survives a deadly hit.</summary>
-    public static bool GetFirstDeadRecover() => GameLogic.Random(0, 100) < Setting(20);
-    public static int GetDemonMin() => Setting(60);
-    public static int GetDemonPerHit() => Setting(61);
+    public static bool GetFirstDeadRecover() => GameLogic.Random(0, 100) < GetValue<int>(20);
+    public static int GetDemonMin() => GetValue<int>(60);
+    public static int GetDemonPerHit() => GetValue<int>(61);
     /// <summary>The revives that a run allows.</summary>
-    public static int GetRebornCount() => Setting(91) + LocalSave.Instance.BattleIn_GetFixMaxRelornCount();
+    public static int GetRebornCount() => GetValue<int>(91) + LocalSave.Instance.BattleIn_GetFixMaxRelornCount();
     /// <summary>The price of the next revive; it rises with each one used.</summary>
-    public static int GetRebornDiamond() => Setting(92 + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
-    public static int GetModeLevelKey() => Setting(1003);
-    public static int GetTrapHitBase() => Setting(2001);
+    public static int GetRebornDiamond() => GetValue<int>(92 + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
+    public static int GetModeLevelKey() => GetValue<int>(1003);
+    public static int GetTrapHitBase() => GetValue<int>(2001);
 
     static MapGoodData? mapGood;
     public static MapGoodData MapGood => mapGood ??= new();

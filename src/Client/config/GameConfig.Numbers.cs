@@ -43,4 +43,17 @@ public static partial class GameConfig
     public static int GetEquipExpUnlockTalentLevel() => GetValue<int>(3002);
     public static int BattleAdUnlockTalentLevel => GetValue<int>(3003);
     public static bool GetCanOpenRateUI() => false;
+
+    // Numbers that the table keeps and no rule reads yet.
+    public static int Get100AttackValue() => GetValue<int>(70);
+    public static int Get100HPValue() => GetValue<int>(71);
+    public static float GetCoin1Wave() => GetValue<float>(80);
+    public static int GetFirstShopStartStage() => GetValue<int>(90);
+    public static int GetGodsPlaceKey() => GetValue<int>(1005);
+    public static int GetGodsPlaceKeyNum() => GetValue<int>(1006);
+    public static int GetBoxDropGold() => GetValue<int>(1011);
+    public static float GetEquipUpgradeSellRatio() => GetValue<float>(1041);
+    public static float GetEquipOneRatio() => GetValue<float>(1042);
+    /// <summary>Every ten rooms look alike, and the looks repeat.</summary>
+    public static int GetMapStyleID(int RoomID) => (RoomID - 1) / 10 - (RoomID - 1) / 40 * 4 + 1;
 }

@@ -5,7 +5,7 @@ using System.Text;
 namespace ClientNet.Common;
 
 /// <summary>The hashes and the password transform that client and server share.</summary>
-public static class EncryptAPI
+public static partial class EncryptAPI
 {
     // Both ends must agree on these: they decide the login answer and the packet-layout check.
     const uint ByteHashStart = 0x2C9F1B37, ByteHashMultiplier = 31, GreaterFactor = 7, SmallerFactor = 13, EqualFactor = 3;
@@ -24,6 +24,9 @@ public static class EncryptAPI
     }
 
     public static uint CRC(string? sz_string) => CRC(sz_string.AsSpan());
+
+    /// <summary>Of at most so many characters.</summary>
+    public static uint CRC(string? sz_string, int max_size) => CRC(sz_string.AsSpan(0, Math.Clamp(max_size, 0, sz_string?.Length ?? 0)));
 
     public static uint CRC(byte[]? buf, int size) => CRC(buf == null || size < 1 ? default : buf.AsSpan(0, size));
 
@@ -66,12 +69,20 @@ public static class EncryptAPI
         return Encoding.ASCII.GetString(digest);
     }
 
-    static Aes PasswordCipher()
+    static Aes PasswordCipher() => BlockCipher(Encoding.UTF8.GetBytes(PasswordKey));
+
+    // Shorter keys and blocks are filled up with zeros, longer ones cut.
+    static Aes BlockCipher(byte[] key)
     {
-        var key = new byte[16];
-        Encoding.UTF8.GetBytes(PasswordKey).AsSpan(0, Math.Min(16, Encoding.UTF8.GetByteCount(PasswordKey))).CopyTo(key);
         var aes = Aes.Create();
-        aes.Key = key;
+        aes.Key = Block(key);
         return aes;
+    }
+
+    static byte[] Block(byte[] bytes)
+    {
+        var block = new byte[16];
+        bytes.AsSpan(0, Math.Min(16, bytes.Length)).CopyTo(block);
+        return block;
     }
 }

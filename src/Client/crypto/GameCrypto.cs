@@ -1,12 +1,19 @@
 using System;
 using System.Security.Cryptography;
 using System.Text;
+using ClientNet.Common;
 
 namespace Utility;
 
 /// <summary>The cipher of content files: the digests of two texts are its key and its start.</summary>
-public static class GameCrypto
+public static partial class GameCrypto
 {
+    public static uint CRC(string? sz_string) => EncryptAPI.CRC(sz_string);
+
+    /// <summary>32 uppercase digits. There must be a text.</summary>
+    public static string MD5Encrypt(string? EncryptString) =>
+        string.IsNullOrEmpty(EncryptString) ? throw new ArgumentException("dt file is null") : EncryptAPI.MD5Encrypt(EncryptString);
+
     public static byte[] AESEncrypt(byte[]? EncryptData, string EncryptKey, string IvKey)
     {
         if (EncryptData == null || EncryptData.Length == 0) throw new ArgumentException("data is null");
@@ -26,13 +33,13 @@ public static class GameCrypto
     public static string AESEncrypt(string? EncryptString, string EncryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(EncryptString)) throw new ArgumentException("dt file is null");
-        return Convert.ToBase64String(AESEncrypt(Encoding.UTF8.GetBytes(EncryptString), EncryptKey, IvKey));
+        return System.Convert.ToBase64String(AESEncrypt(Encoding.UTF8.GetBytes(EncryptString), EncryptKey, IvKey));
     }
 
     public static string AESDecrypt(string? DecryptString, string DecryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(DecryptString)) throw new ArgumentException("dt file is null");
-        return Encoding.UTF8.GetString(AESDecrypt(Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
+        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
     }
 
     static Aes Cipher(string key, string start, out byte[] iv)

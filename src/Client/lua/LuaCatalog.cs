@@ -7,7 +7,7 @@ using LuaInterfaces;
 public static class LuaCatalog
 {
     static readonly Type[] types =
-        [typeof(AccountInterface), typeof(BaseInterface), typeof(Sdk.SdkManager), typeof(WindowUI), typeof(WindowID), typeof(NetDoingType), typeof(Debug), typeof(LanguageManager)];
+        [typeof(AccountInterface), typeof(BaseInterface), typeof(ResourceInterface), typeof(Sdk.SdkManager), typeof(WindowUI), typeof(WindowID), typeof(NetDoingType), typeof(Debug), typeof(LanguageManager)];
 
     public static void Register(LuaState lua)
     {
@@ -62,7 +62,7 @@ public static class LuaCatalog
         if (value is LuaFunction function)
         {
             if (type == typeof(Action)) result = () => { function.Call(); };
-            else if (type == typeof(Action<string>)) result = (string text) => { function.Call(text); };
+            else if (type == typeof(Action<string>) || type == typeof(Action<object>)) result = (object? one) => { function.Call(one); };
             return result != value;
         }
         if (value is not (double or long)) return false;

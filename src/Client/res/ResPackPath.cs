@@ -12,7 +12,7 @@ public sealed class RecordInfo
 {
     public string M = "", S = "";
 
-    public static RecordInfo Of(byte[] file) => new() { M = Convert.ToHexStringLower(MD5.HashData(file)), S = $"{file.Length}" };
+    public static RecordInfo Of(byte[] file) => new() { M = System.Convert.ToHexStringLower(MD5.HashData(file)), S = $"{file.Length}" };
     public bool Fits(byte[] file) => Of(file) is var now && now.M == M && now.S == S;
 }
 

@@ -18,5 +18,5 @@ public static partial class ResourceManager
     }
 
     /// <summary>Drops the pools that the last room has filled.</summary>
-    public static void UnloadUnused() => Later();
+    public static void UnloadUnused() => GameObjectPool.Clear();
 }

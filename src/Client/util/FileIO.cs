@@ -32,16 +32,26 @@ public static class FileIO
         File.WriteAllText(path, str, encoding ?? plain);
     }
 
+    public static void WriteFileWithoutBom(string str, string path) => WriteFile(str, path);
+    public static void WriteFileByListWithoutBom(List<string> strList, string path) => WriteFileByList(strList, path);
+    public static void WriteFileByStringList(List<string> strList, string path) => NewWriteFileByList(strList, path);
+
     public static void WriteFileByList(List<string> strList, string path, Encoding? encoding = null) =>
         WriteFile(string.Join('\n', strList), path, encoding);
 
     public static void NewWriteFileByList(List<string> strList, string path, Encoding? encoding = null) =>
         WriteFile(string.Join("\r\n", strList), path, encoding);
 
-    public static void WriteFileByAppend(string str, string path, Encoding? encoding = null)
+    public static void WriteFileByAppend(string str, string path, Encoding? encoding = null) => Append("\n" + str, path, encoding);
+
+    /// <summary>A file that it has to make begins with a single line feed.</summary>
+    public static void NewWriteFileByAppend(string str, string path, Encoding? encoding = null) =>
+        Append((File.Exists(path) ? "\r\n" : "\n") + str, path, encoding);
+
+    static void Append(string text, string path, Encoding? encoding)
     {
         CreateFile(path);
-        File.AppendAllText(path, "\n" + str, encoding ?? plain);
+        File.AppendAllText(path, text, encoding ?? plain);
     }
 
     public static void CreateFile(string path)
@@ -79,6 +89,18 @@ public static class FileIO
         Debug.Log("Delete folder1: " + path);
         try { Directory.Delete(path, recursive); }
         catch (IOException e) { Debug.LogWarning(e.Message); }
+    }
+
+    /// <summary>A folder with all it holds, as far as it can be deleted.</summary>
+    public static void DeleteDir(string file)
+    {
+        try
+        {
+            File.SetAttributes(file, FileAttributes.Normal);
+            DelectDir(file);
+            Directory.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     public static bool FileExists(string path) => File.Exists(path);
@@ -127,6 +149,17 @@ public static class FileIO
 /// <summary>Tells a text file's encoding by its mark.</summary>
 public static class FileEncoder
 {
+    public static bool CheckBytes(byte[] bytes, int count, params byte[] values) => bytes.AsSpan(0, count).SequenceEqual(values.AsSpan(0, count));
+
+    /// <summary>Whether a whole file reads as UTF-8.</summary>
+    public static bool IsUTF8Byte(Stream fileStream)
+    {
+        fileStream.Position = 0;
+        var bytes = new byte[fileStream.Length];
+        fileStream.ReadExactly(bytes);
+        return System.Text.Unicode.Utf8.IsValid(bytes);
+    }
+
     public static Encoding GetEncoding(string fileName, Encoding? defaultEncoding = null)
     {
         Span<byte> head = stackalloc byte[4];
@@ -139,7 +172,7 @@ public static class FileEncoder
             [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode,
             [0xFF, 0xFE, ..] => Encoding.Unicode,
             [0xEF, 0xBB, 0xBF, ..] => Encoding.UTF8,
-            _ => defaultEncoding ?? new UTF8Encoding(false),
+            _ => defaultEncoding == null || IsUTF8Byte(file) ? new UTF8Encoding(false) : defaultEncoding,
         };
     }
 }
@@ -155,6 +188,10 @@ public static class JsonIO
         if (obj == null) { Debug.LogWarning("Json obj is null!"); return; }
         FileIO.WriteFile(System.Text.Json.JsonSerializer.Serialize(obj, options), path);
     }
+
+    /// <summary>The file as a tree; nothing when there is none.</summary>
+    public static System.Text.Json.Nodes.JsonNode? ReadJson(string path) =>
+        FileIO.ReadFile(path) is { Length: > 0 } text ? System.Text.Json.Nodes.JsonNode.Parse(text) : null;
 
     public static T? ReadJson<T>(string path) => ToObject<T>(FileIO.ReadFile(path));
 

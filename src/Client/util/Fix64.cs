@@ -8,7 +8,6 @@ public readonly struct Fix64
     readonly long m_rawValue;
     Fix64(long raw) => m_rawValue = raw;
 
-    public long RawValue => m_rawValue;
     public static Fix64 FromRaw(long rawValue) => new(rawValue);
     public static explicit operator float(Fix64 value) => value.m_rawValue * (1f / ONE);
 }

@@ -121,6 +121,14 @@ public sealed class AbstractPool
     public void SetSingleCount<T>(int count) where T : class, IPoolObject => Of(typeof(T)).SetMaxCount(count);
     public T Create<T>() where T : class, IPoolObject => (T)Of(typeof(T)).Create();
 
+    /// <summary>Nothing, and an error, for a type whose objects cannot be pooled.</summary>
+    public object? Create(Type type)
+    {
+        if (typeof(IPoolObject).IsAssignableFrom(type)) return Of(type).Create();
+        Debug.LogErrorFormat("该类型需要继承IPoolObject,类型:{0}", type);
+        return null;
+    }
+
     public void ReleaseT<T>(ref T? obj) where T : class, IPoolObject
     {
         if (obj != null) Of(obj.GetType()).Put(obj);

@@ -82,6 +82,26 @@ namespace Jix
         public Transform trans => Transform;
     }
 
+    public abstract class Singletonable
+    {
+        public virtual void OnInstanceCreate() { }
+    }
+
+    /// <summary>The one object of a class, which hears of every read.</summary>
+    public abstract class Singleton<T> : Singletonable where T : Singletonable, new()
+    {
+        static T? _instance;
+
+        public static T Instance
+        {
+            get
+            {
+                (_instance ??= new T()).OnInstanceCreate();
+                return _instance;
+            }
+        }
+    }
+
     public abstract class SingletonableMono : JixMono
     {
         public virtual void OnInstanceCreate() { }
@@ -102,5 +122,26 @@ namespace Jix
                 return _instance;
             }
         }
+    }
+
+    /// <summary>Another name for a field, for editors.</summary>
+    [AttributeUsage(AttributeTargets.All)]
+    public sealed class AliasName(string aliasName, bool displayDefault = false) : Attribute;
+
+    /// <summary>A method that an editor offers as a button.</summary>
+    [AttributeUsage(AttributeTargets.All)]
+    public sealed class InspectorButtonAttribute(string methodName) : Attribute
+    {
+        public readonly string MethodName = methodName;
+    }
+
+    public static class ExtensionMethods
+    {
+        /// <summary>Rounds halves to the even neighbour; what does not fit is an error.</summary>
+        public static int ToInt(this float value) => Convert.ToInt32(value);
+        public static float ToFloat(this int value) => value;
+        /// <summary>The highest layer never counts.</summary>
+        public static bool Contains(this int mask, int layer) => (mask & 1 << layer) > 0;
+        public static bool Contains(this int mask, GameObject go) => Contains(mask, go.Layer);
     }
 }

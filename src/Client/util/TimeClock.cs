@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using ClientLogic.Common.Base;
 
 namespace Jix.Util;
 
@@ -24,14 +25,13 @@ public static class TimeClock
         }
     }
 
-    const int SparesKept = 10;
     static readonly Dictionary<long, TimeClockOne> mList = new();
-    static readonly Stack<TimeClockOne> spares = new();
+    static readonly ClientObjectPool<TimeClockOne> TimeClockOnePool = new(10, false, 1);
     static long mClockIndex;
 
     public static long Register(string name, float delta, Action action)
     {
-        var one = spares.Count > 0 ? spares.Pop() : new TimeClockOne();
+        var one = TimeClockOnePool.New();
         (one.name, one.delaytime, one.action, one.time) = (name, delta, action, 0);
         Updater.AddUpdate(name, one.step);
         mList.Add(++mClockIndex, one);
@@ -54,7 +54,7 @@ public static class TimeClock
     static void Drop(TimeClockOne one)
     {
         Updater.RemoveUpdate(one.name, one.step);
-        if (spares.Count < SparesKept) spares.Push(one);
+        TimeClockOnePool.Delete(one);
     }
 }
 

@@ -18,6 +18,9 @@ public abstract class Timer : IComparable<Timer>
     /// <summary>Free for the callback's use.</summary>
     public object? obj;
 
+    protected Timer(float interval, OnTimer? onTimer, object? obj, bool bRealTime) =>
+        (fInterval, this.onTimer, this.obj, mRealTime) = (interval, onTimer, obj, bRealTime);
+
     public bool IsDead => State == TimerState.None;
     public bool IsRunning => State == TimerState.Running;
     public bool IsPause => State == TimerState.Pausing;
@@ -72,27 +75,25 @@ public abstract class Timer : IComparable<Timer>
     public override string ToString() => $"{fStartTimer:#.##}/{fTimer:#.##}";
 
     /// <summary>Called when activated and when due.</summary>
-    protected abstract void Step();
+    protected virtual void Step() => fTimer += fInterval;
 
     /// <summary>Called when due, after Step.</summary>
-    protected abstract void Run();
+    protected virtual void Run() => onTimer?.Invoke(this);
 }
 
 /// <summary>Fires once.</summary>
 public sealed class DelayTimer : Timer
 {
     public DelayTimer(float delay, OnTimer? onTimer, bool autoRun = true, object? obj = null, bool bRealTime = false)
+        : base(delay, onTimer, obj, bRealTime)
     {
-        (fInterval, this.onTimer, this.obj, mRealTime) = (delay, onTimer, obj, bRealTime);
         if (autoRun) Active();
     }
-
-    protected override void Step() => fTimer += fInterval;
 
     protected override void Run()
     {
         State = TimerState.None;        // before the callback, which may start it again
-        onTimer?.Invoke(this);
+        base.Run();
     }
 }
 

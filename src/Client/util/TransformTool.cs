@@ -10,6 +10,14 @@ public static class TransformTool
     public static void SetActive(GameObject? go, bool active) { if (go) SetActiveSelf(go!, active); }
     public static void SetActive(Transform? transform, bool active) { if (transform) SetActiveSelf(transform!.GameObject, active); }
 
+    /// <summary>Switches the whole tree, each object by itself.</summary>
+    public static void SetActiveChildren(Transform? transform, bool active)
+    {
+        if (!transform) return;
+        SetActiveSelf(transform!.GameObject, active);
+        for (int i = 0; i < transform.ChildCount; i++) SetActiveChildren(transform.GetChild(i), active);
+    }
+
     /// <summary>The object's first component of that kind, added when there is none.</summary>
     public static T? TryGetComponent<T>(GameObject? go) where T : Component, new()
     {
@@ -21,11 +29,14 @@ public static class TransformTool
     public static T? TryGetComponent<T>(Component? c) where T : Component, new() => TryGetComponent<T>(c ? c!.GameObject : null);
     public static T? AddMissingComponent<T>(GameObject? go) where T : Component, new() => TryGetComponent<T>(go);
 
-    public static void SetLayerChildren(Transform? transform, int layer)
+    public static void SetLayerChildren(Transform? transform, int layer) => SetLayerChildrenByName(transform, null, layer);
+
+    /// <summary>Only the objects of that name in the tree, or all.</summary>
+    public static void SetLayerChildrenByName(Transform? transform, string? tfName, int layer)
     {
         if (!transform) return;
-        transform!.GameObject.Layer = layer;
-        for (int i = 0; i < transform.ChildCount; i++) SetLayerChildren(transform.GetChild(i), layer);
+        if (tfName == null || transform!.GameObject.Name == tfName) transform!.GameObject.Layer = layer;
+        for (int i = 0; i < transform.ChildCount; i++) SetLayerChildrenByName(transform.GetChild(i), tfName, layer);
     }
 
     /// <summary>The nearest descendant of that name: at each level the direct children come before any grandchild.</summary>
@@ -40,6 +51,29 @@ public static class TransformTool
         for (int i = 0; i < t.ChildCount; i++)
             if (DeepSearch(t.GetChild(i), s) is { } below) return below;
         return null;
+    }
+
+    /// <summary>Takes over the pose of every object that has a namesake in the other tree.</summary>
+    public static void CopyTransforms(Transform src, Transform dst)
+    {
+        (dst.Position, dst.Rotation) = (src.Position, src.Rotation);
+        for (int i = 0; i < dst.ChildCount; i++)
+            if (src.Find(dst.GetChild(i).Name) is { } found) CopyTransforms(found, dst.GetChild(i));
+    }
+
+    /// <summary>Puts the new object into the old one's place and pose.</summary>
+    public static void ReplaceGameObject(GameObject oldGo, GameObject newGo)
+    {
+        if (oldGo.Transform.Parent) newGo.Transform.SetParent(oldGo.Transform.Parent);
+        CopyTransforms(oldGo.Transform, newGo.Transform);
+        oldGo.Destroy();
+    }
+
+    public static void RemoveAllChild(Transform? parentTrans, bool immediate)
+    {
+        if (!parentTrans) return;
+        for (int i = parentTrans!.ChildCount - 1; i >= 0; i--)
+            if (immediate) parentTrans.GetChild(i).GameObject.DestroyNow(); else parentTrans.GetChild(i).GameObject.Destroy();
     }
 
     /// <summary>Hides the children at once and destroys them at the end of the frame.</summary>

@@ -29,20 +29,27 @@ public static partial class Utils
     }
 
     /// <summary>The heading after meeting a wall; not wrapped into [0, 360).</summary>
-    public static float ExcuteReboundWall(Vector3 position, float angle, Collider o, float offsetdir)
+    public static float ExcuteReboundWall(Vector3 position, float angle, Collider o, float offsetdir) =>
+        Rebound(position, angle, o.GameObject, offsetdir, 100, false) ?? -angle;
+
+    /// <summary>The same for a wall right ahead; 0 when there is none.</summary>
+    public static float ExcuteReboundWall(float angle, Vector3 pos, GameObject o) => Rebound(pos, angle, o, -1, 2, true) ?? 0;
+
+    static float? Rebound(Vector3 position, float angle, GameObject wall, float offsetdir, float length, bool withCorner)
     {
         var d = GetDirection(angle);
-        Physics.RayCast(position + d * offsetdir, d, 100, 1 << o.GameObject.Layer, wallHits);
+        Physics.RayCast(position + d * offsetdir, d, length, 1 << wall.Layer, wallHits);
         foreach (var hit in wallHits)
         {
-            if (hit.Collider.GameObject != o.GameObject) continue;
+            if (hit.Collider.GameObject != wall) continue;
             var p = hit.Point - hit.Collider.Transform.Position;
             var size = TransformTool.TryGetComponent<BoxCollider>(hit.Collider)!.Size;
             var scale = hit.Collider.Transform.LocalScale;
             float ratio = size.X * scale.X / (size.Z * GameLogic.RoomScaleZ * scale.Z);
-            return MathF.Abs(p.X) < MathF.Abs(p.Z) * ratio ? 180 - angle : -angle;
+            float across = MathF.Abs(p.X), along = MathF.Abs(p.Z) * ratio;
+            return across < along || withCorner && across == along ? 180 - angle : -angle;
         }
-        return -angle;
+        return null;
     }
 
     public static float ExcuteReboundWallRedLine(Transform transform, Collider o) =>

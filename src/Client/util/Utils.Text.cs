@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Reflection;
 using System.Text;
 
 namespace Jix.Util;
@@ -60,6 +61,25 @@ public static partial class Utils
     public static ulong StrToUlong(string? str) => ulong.TryParse(str, out ulong value) ? value : ulong.MaxValue;
 
     public static string ToHexString(byte[]? bytes) => bytes == null ? "" : System.Convert.ToHexString(bytes);
+
+    /// <summary>Reads pairs of digits, blanks aside; the last of an odd count counts alone.</summary>
+    public static byte[] strToHexByte(string hexString)
+    {
+        Debug.Log("strToHexByte start " + hexString);
+        string digits = hexString.Replace(" ", "");
+        if (digits.Length % 2 != 0) digits = digits.Insert(digits.Length - 1, "0");
+        var bytes = System.Convert.FromHexString(digits);
+        Debug.Log($"strToHexByte {digits} -> {ToHexString(bytes)}");
+        return bytes;
+    }
+
+    /// <summary>Takes every handler from every event of an object.</summary>
+    public static void ClearEvents(object? ctrl)
+    {
+        const BindingFlags all = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+        foreach (var one in ctrl?.GetType().GetEvents(all) ?? [])
+            one.DeclaringType!.GetField(one.Name, all)?.SetValue(ctrl, null);
+    }
 
     public static byte[] UlongToByte(ulong ul)
     {

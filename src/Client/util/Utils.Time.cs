@@ -12,10 +12,30 @@ public static partial class Utils
     public static long GetTimeStamp() =>
         NetManager.NetTime == 0 ? NetManager.LocalTime : (long)Math.Round((double)NetManager.NetTime + Time.Real - NetManager.orvextime);
 
+    static long _startUpTime;
+    /// <summary>The server's time at the login, else that of the first question.</summary>
+    public static long StartUpTime => NetManager.NetTime > 0 ? NetManager.NetTime : _startUpTime != 0 ? _startUpTime : _startUpTime = GetTimeStamp();
+    public static long CurrentTime => StartUpTime + (long)Time.Real;
+    /// <summary>The device's clock in seconds.</summary>
+    public static long GetLocalTime() => DateTimeToUnixTimestamp(DateTime.UtcNow, false);
+
     public static TimeSpan GetTime(long second) => TimeSpan.FromSeconds(second);
     public static string GetSecond3String(long second) => $"{second / 3600:D2}:{second % 3600 / 60:D2}:{second % 60:D2}";
     public static string GetSecond2String(int second) => $"{second / 60:D2}:{second % 60:D2}";
     public static DateTime ConvertIntDateTime(double d) => dtStart.AddSeconds(d);
+    public static double ConvertDateTimeInt(DateTime time) => (time - dtStart).TotalSeconds;
+    public static string NormalizeTimpstamp0(long timpStamp) => ConvertIntDateTime(timpStamp).ToString("yyyy-MM-dd");
+
+    /// <summary>Counts from 1970 in the date's own zone.</summary>
+    public static long DateTimeToUnixTimestamp(DateTime dateTime, bool milliseconds)
+    {
+        var span = dateTime - new DateTime(1970, 1, 1, 0, 0, 0, dateTime.Kind);
+        return (long)Math.Round(milliseconds ? span.TotalMilliseconds : span.TotalSeconds);
+    }
+
+    public static DateTime UnixTimestampToDateTime(DateTime target, long timestamp) =>
+        new DateTime(1970, 1, 1, 0, 0, 0, target.Kind).AddSeconds(timestamp);
+
     public static DateTime GetCurrentDataTime() => ConvertIntDateTime(TimeAPI.GetTime());
 
     /// <summary>How long ago a second of the server's clock lies, in words.</summary>

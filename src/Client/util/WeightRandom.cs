@@ -55,35 +55,48 @@ public class WeightRandom<T> where T : WeightRandomDataBase
     protected virtual string ErrorText => Utils.FormatString("WeightRandom<{0}>.GetRandom Weight Random Error!!!", typeof(T).FullName);
 }
 
+/// <summary>Entries of the pickers of numbers, whose errors name no type.</summary>
+sealed class WeightRandomIds<T> : WeightRandom<T> where T : WeightRandomDataBase
+{
+    protected override string ErrorText => "WeightRandom.GetRandom Weight Random Error!!!";
+    public override string ToString() => string.Concat(list.ConvertAll(one => $"{one.id}:{one.weight} "));
+}
+
 /// <summary>Numbers drawn by weight.</summary>
 public class WeightRandom
 {
-    sealed class Ids : WeightRandom<WeightRandomDataBase>
-    {
-        protected override string ErrorText => "WeightRandom.GetRandom Weight Random Error!!!";
-        public override string ToString()
-        {
-            var text = new System.Text.StringBuilder();
-            foreach (var one in list) text.Append(one.id).Append(':').Append(one.weight).Append(' ');
-            return text.ToString();
-        }
-    }
-
-    readonly Ids ids = new();
+    readonly WeightRandomIds<WeightRandomDataBase> ids = new();
 
     public void Add(int id, int weight) => ids.Add(new WeightRandomDataBase(id), weight);
     public int GetRandom() => ids.GetRandom().id;
     public override string ToString() => ids.ToString();
 }
 
-/// <summary>Numbers drawn by weight, none more than a set number of times in a row.</summary>
-public sealed class WeightRandomCount
+/// <summary>An entry that counts how often it came out in a row.</summary>
+public sealed class WeightRandomCountData(int id) : WeightRandomDataBase(id)
 {
-    readonly List<WeightRandomDataBase> list = new();
-    readonly int maxcontinuecount;
-    int allweight, last = -1, row;
+    int randomcount, lastrandomindex;
 
-    public WeightRandomCount(int maxcontinuecount) => this.maxcontinuecount = maxcontinuecount;
+    /// <summary>Whether it may be the next result after that many draws.</summary>
+    public bool GetCanRandom(int randomindex, int maxcount)
+    {
+        if (randomindex == lastrandomindex) return randomcount < maxcount;
+        randomcount = 0;
+        return true;
+    }
+
+    public void RandomSelf(int randomindex)
+    {
+        randomcount++;
+        lastrandomindex = randomindex;
+    }
+}
+
+/// <summary>Numbers drawn by weight, none more than a set number of times in a row.</summary>
+public sealed class WeightRandomCount(int maxcontinuecount)
+{
+    readonly WeightRandomIds<WeightRandomCountData> ids = new();
+    int randomindex;
 
     /// <summary>Holds the numbers 0 to maxcount - 1, all equally likely.</summary>
     public WeightRandomCount(int maxcontinuecount, int maxcount) : this(maxcontinuecount)
@@ -91,33 +104,17 @@ public sealed class WeightRandomCount
         for (int i = 0; i < maxcount; i++) Add(i, 1);
     }
 
-    public void Add(int id, int weight)
-    {
-        list.Add(new WeightRandomDataBase(id) { weight = weight });
-        allweight += weight;
-    }
+    public void Add(int id, int weight) => ids.Add(new WeightRandomCountData(id), weight);
 
     public int GetRandom()
     {
         // A picker whose only possible entry is blocked would draw for ever.
         for (int tries = 0; tries < 1000; tries++)
         {
-            int index = Draw();
-            if (index != last) row = 0;
-            else if (row >= maxcontinuecount) continue;
-            (last, row) = (index, row + 1);
-            return list[index].id;
-        }
-        throw new InvalidOperationException("WeightRandom.GetRandom Weight Random Error!!!");
-    }
-
-    int Draw()
-    {
-        int ran = GameLogic.Random(0, allweight);
-        for (int i = 0; i < list.Count; i++)
-        {
-            if (ran < list[i].weight) return i;
-            ran -= list[i].weight;
+            var one = ids.GetRandom();
+            if (!one.GetCanRandom(randomindex, maxcontinuecount)) continue;
+            one.RandomSelf(++randomindex);
+            return one.id;
         }
         throw new InvalidOperationException("WeightRandom.GetRandom Weight Random Error!!!");
     }

@@ -16,6 +16,11 @@ public sealed class Ground : Component
     /// <summary>The camera's Size that the picture is made for.</summary>
     public float View { get; set; } = 11;
 
+    /// <summary>What the window has a picture of. One that makes none leaves it alone.</summary>
+    public static GroundPlan? Pictured { get; set; }
+    /// <summary>Whether the newest room can be seen, or there is no window to wait for.</summary>
+    public static bool IsShown => Host.Window is null || Plan() is not { } plan || plan == Pictured;
+
     private protected override void Switched(bool on)
     {
         if (on) all.Add(this);

@@ -61,6 +61,7 @@ public sealed class StartUpTests : IDisposable
         Assert.True(Arrives());
         Assert.Equal(File.ReadAllText(Path.Combine(Package, "AppVersion.txt")).Trim(), ServerConfig.LocalAppVersion);
         Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Account));
+        Assert.Equal("equips", Com.Res.ManifestConfig.GetSpriteInfo("1010101")?.packID);
     }
 
     [Theory]

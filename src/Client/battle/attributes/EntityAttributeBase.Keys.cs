@@ -40,7 +40,7 @@ public sealed partial class EntityAttributeBase
         {
             a.MoveSpeed.UpdateValuePercent(n);
             a.OnMoveSpeedUpdate?.Invoke();
-        }),
+        }, a => Show(a.MoveSpeed.ValuePercent / 100)),
         ["AttackValue%"] = Percent(a => a.Attack_Value),
         ["DamageResist%"] = Percent(a => a.Damage_Resistance),
         ["HitRate%"] = Percent(a => a.HitRate),

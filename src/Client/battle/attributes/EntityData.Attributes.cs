@@ -40,6 +40,9 @@ public sealed partial class EntityData
             case "AttackSpeed%_Buff" when Animated():
                 m_Entity.mAniCtrlBase!.UpdateWeaponSpeed(value / 10000f);
                 break;
+            case "StaticReduce%":
+                OnMoveEvent(m_Entity.m_MoveCtrl != null && m_Entity.m_MoveCtrl.GetMoving());
+                break;
             case "BabyCountAttack%" when mBabies.Count > 0:
                 ExcuteAttributes("Attack%", value * mBabies.Count);
                 break;

@@ -79,6 +79,19 @@ public sealed partial class EntityData
         Shield_CurrentCount += count;
         UpdateShieldCount();
     }
+    /// <summary>Takes charges away that a skill gave, used or not; those of others stay.</summary>
+    public void RemoveShieldCount(long count)
+    {
+        Shield_Count -= count;
+        Shield_CurrentCount = Math.Min(Shield_CurrentCount, Shield_Count);
+        UpdateShieldCount();
+    }
+    /// <summary>Gives used charges back.</summary>
+    public void RefillShieldCount(long count)
+    {
+        Shield_CurrentCount = Math.Min(Shield_CurrentCount + count, Shield_Count);
+        UpdateShieldCount();
+    }
     public void ResetShieldCount()
     {
         Shield_CurrentCount = Shield_Count;
@@ -104,7 +117,8 @@ public sealed partial class EntityData
     public long GetShield_CurrentHitValue() => Shield_CurrentHitValue;
     public void UpdateShieldValueChange(long change)
     {
-        Shield_CurrentHitValue += change;
+        // what is taken away may have been used up
+        Shield_CurrentHitValue = change > 0 ? Shield_CurrentHitValue + change : Math.Min(Shield_CurrentHitValue, attribute.Shield.Value);
         UpdateShieldValue();
     }
     public void ResetShieldHitValue()

@@ -76,13 +76,13 @@ public partial class EntityBase
             (this.rotate, this.allangle) = (rotate, allangle);
             RotateAttribute = new(name, parent.Transform);
             GameTools.SetParentNormal(RotateAttribute, parent.Transform);
-            Updater.AddUpdate($"{parent.m_EntityData.CharID}.RotateClass", OnRotateAttributeUpdate, false);
         }
 
         public void DeInit() => Updater.RemoveUpdate("RotateClass", OnRotateAttributeUpdate);
 
         public void AddNewRotateAttribute(GameObject o)
         {
+            if (mRotateAttrList.Count == 0) Updater.AddUpdate("RotateClass", OnRotateAttributeUpdate, false);
             mRotateAttrList.Add(o.Transform);
             o.Transform.SetParent(RotateAttribute.Transform, false);
             (o.Transform.LocalScale, o.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
@@ -91,10 +91,10 @@ public partial class EntityBase
 
         public void Remove(GameObject? o)
         {
-            if (!o) return;
-            mRotateAttrList.Remove(o!.Transform);
+            if (!o || !mRotateAttrList.Remove(o!.Transform)) return;
             GameLogic.EffectCache(o);
             Spread();
+            if (mRotateAttrList.Count == 0) DeInit();
         }
 
         public void SetActive(bool active) { if (RotateAttribute) RotateAttribute.Active = active; }

@@ -86,7 +86,7 @@ public sealed class FoodEquipBase : FoodItemBase
         }
         if (equipone.Position == 0)
         {
-            string path = Utils.FormatString("Game/WeaponHand/WeaponHand{0}", equipone.EquipID);
+            string path = Utils.FormatString("Game/WeaponHand/WeaponHand{0}", equipone.data?.EquiModelID);
             if (ResourceManager.Load<GameObject>(path) is { } template) GameTools.SetParentNormal(template.Instantiate(), getparent().Transform);
             Transform.LocalEulerAngles = new(0, 45, 0);
         }

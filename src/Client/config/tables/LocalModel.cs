@@ -33,6 +33,8 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
     /// <summary>The row of a key, nothing when there is none. Of rows that share a key the last one counts.</summary>
     public T GetBeanById(Key key) => key != null && BeanMap.TryGetValue(key, out var row) ? row : null;
 
+    public T CreateBean() => new();
+
     /// <summary>Reads the rows anew into the same list.</summary>
     public virtual List<T> GetBeanList()
     {
@@ -82,7 +84,7 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
 }
 
 /// <summary>Base of every row: its public fields are the table's columns, properties are built from them.</summary>
-public abstract class LocalBean
+public abstract partial class LocalBean
 {
     /// <summary>Runs once the columns are filled.</summary>
     public virtual void OnRead(RowData row) { }

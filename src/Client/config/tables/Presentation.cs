@@ -47,12 +47,6 @@ public class Sound_sound : LocalBean
             return path + variants[variants.Length > 1 ? Rng.Int(0, variants.Length) : 0];
         }
     }
-
-    /// <summary>Every clip that the sound may play.</summary>
-    public IEnumerable<string> AllPaths()
-    {
-        foreach (string variant in (IDS ?? "").Split(';')) yield return path + variant;
-    }
 }
 
 /// <summary>The sound of a model's animation event.</summary>

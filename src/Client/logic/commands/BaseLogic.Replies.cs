@@ -42,6 +42,7 @@ public sealed partial class BaseLogic
     void RegisterPlayerReplies()
     {
         Reply(CMD_GAME_OPTION, OnGameOption);
+        Reply(CMD_AI_BEHAVIOR, input => GameLogic.Release.Entity.DoServerAIEvent(input));
         Reply(CMD_UPDATE_CUSTOM_DATA, UpdateCustomDataResult);
         Reply(CMD_RE_CHAR_NAME, OnReCharName);
         Reply(CMD_UPDATE_MONEY, OnUpdateMoney);

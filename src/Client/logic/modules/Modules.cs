@@ -5,12 +5,6 @@ using static ClientLogic.NetPacket.GAME_PACKET_LIST;
 
 namespace ClientLogic.Logic;
 
-/// <summary>Chat with other players; this game has none to talk to.</summary>
-public sealed class ChatLogic(LogicClient client) : ClientLogicBase(client)
-{
-    public static int GetLogicType() => 1;
-}
-
 /// <summary>Commands to the services of NPCs.</summary>
 public sealed class NPCLogic(LogicClient client) : ClientLogicBase(client)
 {

@@ -17,8 +17,6 @@ public sealed class ClientMainPlayer : ClientPlayer
     uint m_LastSceneID;
     bool m_IsEnterScene, m_IsConnected, m_AccountIsLogin, m_IsEnterSceneComplete;
 
-    public ClientMainPlayer() => CleanUp();
-
     public override bool IsMainPlayer() => true;
     public EventBox GetEventBox() => m_EventBox;
     public CharModelList GetCharList() => m_CharList;

@@ -32,7 +32,6 @@ public sealed partial class BaseLogic
     public uint GetLastPingResult() => m_LastPingResult;
     public uint GetLoginTime() => m_LoginTime;
     public PlayerDBVipBox GetVipBox() => m_VipBox;
-    public LockStepLogic GetLockStepLogic() => m_LockStepLogic;
 
     public override void HeartBeat(uint tick)
     {

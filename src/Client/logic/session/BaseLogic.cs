@@ -48,6 +48,8 @@ public sealed partial class BaseLogic : ClientLogicBase
         On<PDGameRunRewardDataSC>(PE_GAME_RUN_REWARD_DATA_SC, OnGameRunRewardData_OnResult);
         On<PDPlayerToClientSC>(PE_PROPERTY_UPDATE_SC, OnPropertyUpdate);
         On<PDBoard>(PE_BOARD_SC, OnBoard);
+        On<PDGameFrameListSC>(PE_FRAME_LIST_SC, OnFrameListSC);
+        RegisterObjectPackets();
     }
 
     public override void CleanUp()

@@ -30,12 +30,12 @@ public abstract class ClientLogicBase(LogicClient client) : IPacketEventContaine
         });
 
     /// <summary>Sends a packet without content.</summary>
-    protected void Send(GAME_PACKET_LIST id) => m_CurLogicClient.SendPacket(PacketPool.GetSingleton().NewPacket((ushort)id)!);
+    protected void Send(GAME_PACKET_LIST id) => Send<IPacket>(id, static _ => { });
 
-    /// <summary>Sends a packet after filling its clean body.</summary>
+    /// <summary>Sends a packet after filling its clean body. One that is not registered cannot travel.</summary>
     protected void Send<T>(GAME_PACKET_LIST id, Action<T> fill) where T : IPacket
     {
-        var packet = PacketPool.GetSingleton().NewPacket((ushort)id)!;
+        if (PacketPool.GetSingleton().NewPacket((ushort)id) is not { } packet) return;
         fill((T)packet.Data);
         m_CurLogicClient.SendPacket(packet);
     }

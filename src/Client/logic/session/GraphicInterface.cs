@@ -2,6 +2,7 @@ using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
 using ClientLogic.ObjClient;
+using ClientNet.Network;
 
 namespace ClientLogic;
 
@@ -33,6 +34,20 @@ public class GraphicInterface
     public virtual void OnMainPlayerFirstEnterScene() { }
     public virtual void OnUpdateMainPlayerCharName() { }
     public virtual void OnLevelUp(int level) { }
+
+    // objects of the scene
+    public virtual void OnNewFacilityModel(ClientSpecialObj obj) { }
+    public virtual void OnNewForceField(ClientSpecialObj obj) { }
+    public virtual void OnNewSpecialObjModel(ClientSpecialObj obj) { }
+    public virtual void OnNewDisplayBoxModel(ClientDisplayBox obj) { }
+    public virtual void OnUpdateMonsterModel(ClientMonster mon, PDMonsterModelInfo old_info) { }
+    public virtual void OnPlayerLevelUp(PDObjLevelUp obj, ushort old_level) { }
+    public virtual void OnExpUp(bool is_add, int add_exp, int world_add, int prop_add) { }
+    public virtual void OnLockObj(uint obj_id) { }
+    public virtual void OnTouchObjResult(PDTouchObjResult input) { }
+    public virtual void OnPlayerDie(PDPlayerDie input) { }
+    public virtual void OnPlayerDieResult() { }
+    public virtual void OnCommonServerToClient(int pack_id, PacketStream input) { }
 
     // mail
     public virtual void OnMailNew(long mail_id) { }

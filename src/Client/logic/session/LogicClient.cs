@@ -78,6 +78,7 @@ public sealed class LogicClient
     {
         m_NetHandler.DoHeartBeat(WaitForServer && m_NetHandler.IsConnecting() ? LongestWait : 0);
         m_LogicBox.HeartBeat(TimeAPI.GetTick());
+        m_ClientObjBox.HeartBeat(TimeAPI.GetTick());
         m_NetHandler.Flush();
         if (WaitForServer && hasSent && m_NetHandler.SocketConnected()) FinishFrame();
     }

@@ -107,6 +107,7 @@ public class PDCharLogin : PacketBody
     protected override void Fields(ref FieldList f) => f.Id(ref CharGUID);
 }
 
+public sealed class PDDeleteChar : PDCharLogin;
 public sealed class PDCharLogout : PDCharLogin;
 
 public sealed class PDCharLoginResult : PacketBody

@@ -1,3 +1,4 @@
+using ClientLogic.GameCommon;
 using ClientNet.Common.Collection;
 
 namespace ClientLogic.Data;
@@ -5,18 +6,18 @@ namespace ClientLogic.Data;
 /// <summary>Changed properties of a player. Each has its own width on the wire, whatever it is kept in.</summary>
 static class PropertyWidth
 {
-    /// <summary>One value of the base properties: most take four bytes, the marks between them one, levels and camps two.</summary>
     public static void Base(ref FieldList f, int property, ref int value)
     {
-        if (property is 67 or 68 or 71 or 74 or 75) f.NumAs<byte>(ref value);
-        else if (property is 73 or 76) f.NumAs<short>(ref value);
+        int size = GamePropertyHelper.GetBasePropertyInfoByInt(property)!.TypeSize;
+        if (size == 1) f.NumAs<byte>(ref value);
+        else if (size == 2) f.NumAs<short>(ref value);
         else f.Num(ref value);
     }
 }
 
 public sealed class PlayerDetail : Record
 {
-    const int LOGIC_OBJ_DETAIL_END = 77, PLAYER_DETAIL_PROP_END = 24;
+    const int LOGIC_OBJ_DETAIL_END = (int)PropertyType.LOGIC_OBJ_DETAIL_END, PLAYER_DETAIL_PROP_END = (int)PlayerPropertyType.PLAYER_DETAIL_PROP_END;
     static readonly PlayerDetail _Default = new();
 
     public readonly int[] BaseProp = new int[LOGIC_OBJ_DETAIL_END], ExtProp = new int[PLAYER_DETAIL_PROP_END];
@@ -56,7 +57,7 @@ public sealed class PlayerDetail : Record
 /// <summary>The few properties that change all the time.</summary>
 public sealed class PlayerShortDetailInfo : Record
 {
-    const int REAL_TIME_PROP_BEGIN = 68, MAX_PLAYER_SHORT_DETAIL = 3;
+    const int REAL_TIME_PROP_BEGIN = (int)PropertyType.REAL_TIME_PROP_BEGIN, MAX_PLAYER_SHORT_DETAIL = 3;
     static readonly PlayerShortDetailInfo _Default = new();
 
     public readonly int[] ShortProp = new int[MAX_PLAYER_SHORT_DETAIL];

@@ -53,3 +53,22 @@ public struct AutoVar
 
     static T ChangeType<T>(object value) => (T)Convert.ChangeType(value, typeof(T));
 }
+
+/// <summary>A simple value and an object beside it.</summary>
+public struct AutoVarEx(AutoVar value, object? obj)
+{
+    public AutoVar Var = value;
+    public object? Ptr = obj;
+
+    public AutoVarEx(bool value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(char value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(byte value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(short value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(ushort value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(int value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(uint value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(long value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(ulong value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(float value, object? obj) : this(new AutoVar(value), obj) { }
+    public AutoVarEx(double value, object? obj) : this(new AutoVar(value), obj) { }
+}

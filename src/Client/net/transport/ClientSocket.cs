@@ -12,7 +12,7 @@ public sealed class ClientSocket
 {
     const int RecvErrorBase = 150000, MostChunks = 64;
 
-    readonly SocketBufferQueue m_SendQueue = new(32 * NetDefine.SOCKET_BUF_SIZE);
+    readonly SocketBufferQueue m_SendQueue = new(NET_IO_TYPE.IO_SEND, 32, 32);
     readonly PacketParseBuffer m_RecvParser = new();
     readonly NetEventArgs args = new();
     readonly byte[] m_RecvBuffer = new byte[NetDefine.SOCKET_BUF_SIZE], frame = new byte[NetDefine.MAX_PACKET_SIZE];
@@ -22,6 +22,8 @@ public sealed class ClientSocket
 
     public CONNECT_STATUS CStatus { get; private set; } = CONNECT_STATUS.CS_CLOSED;
     public PacketEventHandler? Event_ConnectResult, Event_RecvPacket, Event_SocketError, Event_Disconnect;
+    /// <summary>Hears of a packet before it is queued; any answer but 0 drops it.</summary>
+    public PacketEventHandler? Event_SendPacket;
 
     public void SetSocketID(uint sock_id) => m_SocketID = sock_id;
     public uint GetSocketID() => m_SocketID;
@@ -57,7 +59,7 @@ public sealed class ClientSocket
             Disconnect((int)SOCKET_CLOSE_REASON.SCR_CLIENT_SOCKET_CONNECT_FAIL);
             return;
         }
-        m_SendQueue.CleanUp();
+        m_SendQueue.CleanUp(false);
         m_RecvParser.CleanUp();
         CStatus = CONNECT_STATUS.CS_CONNECTED;
         args.ConnectResultEvent_SetArgs(true);
@@ -104,17 +106,26 @@ public sealed class ClientSocket
     public void SendPacket(Packet pack)
     {
         var length = PacketPacker.GetSingleton().Pack(frame, pack);
-        if (length == 0 || !m_SendQueue.Write(frame.AsSpan(0, length))) return;
-        if (m_SendQueue.Unread.Length > 4 * NetDefine.SOCKET_BUF_SIZE) ProcOutput();
+        if (length == 0) return;
+        args.SendPacketEvent_SetArgs(pack.PacketID);
+        if (Event_SendPacket?.Invoke(pack.PacketID, pack, args) is { } veto && veto != 0) return;
+        if (!m_SendQueue.Write(frame.AsSpan(0, length))) return;
+        PacketPool.GetSingleton().OnSendPacket(pack, length);
+        if (m_SendQueue.GetUnReadSize() > 4 * NetDefine.SOCKET_BUF_SIZE) ProcOutput();
     }
 
     public bool ProcOutput()
     {
         if (!IsConnected()) return true;
-        var waiting = m_SendQueue.Unread;
-        if (waiting.Length > 0 && CSocket!.Send(waiting, SocketFlags.None, out _) != waiting.Length)
-            return !Disconnect((int)SOCKET_CLOSE_REASON.SCR_CLIENT_SOCKET_SEND_FAIL);
-        m_SendQueue.CleanUp();
+        while (m_SendQueue.ReadBuffer() is { } buffer)
+        {
+            var waiting = buffer.Unread;
+            if (CSocket!.Send(waiting, SocketFlags.None, out _) != waiting.Length)
+                return !Disconnect((int)SOCKET_CLOSE_REASON.SCR_CLIENT_SOCKET_SEND_FAIL);
+            buffer.OnRead(waiting.Length);
+            m_SendQueue.OnRead(waiting.Length);
+        }
+        m_SendQueue.CleanUp(false);
         return true;
     }
 

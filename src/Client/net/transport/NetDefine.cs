@@ -5,7 +5,7 @@ public static class NetDefine
 {
     /// <summary>No body reaches this size; a frame with its head fits into it.</summary>
     public const int MAX_PACKET_SIZE = 128000, MAX_PACKET_SIZE_HALF = MAX_PACKET_SIZE;
-    public const int SOCKET_BUF_SIZE = 8192;
+    public const int SOCKET_BUF_SIZE = 8192, SYSTEM_SOCKET_RECV_BUF_SIZE = 524288;
     /// <summary>Ids stay below it.</summary>
     public const ushort MAX_PACKET_ID = 1024;
     public const int MAX_PACKET_ID_OFFSET = 20;

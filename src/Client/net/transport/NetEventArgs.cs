@@ -25,6 +25,9 @@ public sealed class NetEventArgs : Args
         socket_id = m_SockID;
     }
 
+    public void SendPacketEvent_SetArgs(ushort pack_id) => m_List[0] = new(pack_id);
+    public void SendPacketEvent_GetArgs(out ushort pack_id) => pack_id = m_List[0].AVUshort;
+
     public void RecvErrorPacketEvent_SetArgs(ushort pack_id, uint pack_size)
     {
         m_List[0] = new(pack_id);

@@ -27,6 +27,6 @@ public sealed class Packet
         if (IsDisposed) return;
         IsDisposed = true;
         Data.CleanUp();
-        if (info.PackPool.Count < info.PackPoolSize) info.PackPool.Push(this);
+        info.PackPool.Delete(this);
     }
 }

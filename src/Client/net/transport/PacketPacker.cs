@@ -31,7 +31,7 @@ public sealed class PacketPacker
         var length = stream.GetWriteSize();
         var body = buffer.AsSpan(HeadLength, length - HeadLength);
         var mode = COMPRESS_MODE.CM_DISABLE;
-        if (compress && length <= LongestCompressed && body.Length > 4)
+        if (compress && !PacketPool.IsDisablePacketCompress(packet.PacketID) && length <= LongestCompressed && body.Length > 4)
         {
             mode = COMPRESS_MODE.CM_MERGE_SAME_CHAR;
             var size = QCompress.Compress(body, compressed);

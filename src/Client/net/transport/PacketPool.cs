@@ -1,5 +1,7 @@
 using System;
-using System.Collections.Generic;
+using ClientLogic.Common.Base;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Base;
 
 namespace ClientNet.Network;
 
@@ -8,9 +10,7 @@ public sealed class PacketRegisterInfo
 {
     public required Func<IPacket> CreateBuilder;
     public byte SenderType, ReceiverType;
-    /// <summary>How many released packets are kept.</summary>
-    public ushort PackPoolSize;
-    public readonly Stack<Packet> PackPool = new();
+    public ClientObjectPool<Packet> PackPool = null!;
 
     /// <summary>Whether the client sends or receives the packet.</summary>
     public bool IsClient => SenderType == (byte)PACKET_SENDER_TYPE.PST_CLIENT
@@ -24,7 +24,10 @@ public sealed class PacketPool
     static readonly PacketPool m_Instance = new();
 
     readonly PacketRegisterInfo?[] m_RegPacket = new PacketRegisterInfo?[NetDefine.MAX_PACKET_ID];
+    readonly PacketCountInfo m_PacketCount = new();
+    readonly TickTimer m_HeartBeatTick = new();
     uint m_ClientPacketCRC;
+    bool m_EnableCount;
 
     public static PacketPool GetSingleton() => m_Instance;
 
@@ -32,15 +35,15 @@ public sealed class PacketPool
     public void RegisterPacket(ushort packid, byte send_type, byte receiver_type, Func<IPacket> factory, ushort pack_pool_size)
     {
         if (receiver_type is 1 or 2) pack_pool_size = Math.Max(pack_pool_size, SC_PACKET_POOL_SIZE);
-        m_RegPacket[packid] ??= new PacketRegisterInfo
-        {
-            CreateBuilder = factory, SenderType = send_type, ReceiverType = receiver_type, PackPoolSize = pack_pool_size,
-        };
+        if (m_RegPacket[packid] != null) return;
+        var info = m_RegPacket[packid] = new() { CreateBuilder = factory, SenderType = send_type, ReceiverType = receiver_type };
+        info.PackPool = new(pack_pool_size, false, 1, () => new Packet(packid, info));
     }
 
     /// <summary>Computes the check value of all packet layouts, once everything is registered.</summary>
-    public void Init()
+    public void Init(bool is_enable_count = true)
     {
+        m_EnableCount = is_enable_count;
         // a hash over the sizes of fresh bodies by id: a client whose layouts differ is found out at its login
         var max_pack_size = new byte[NetDefine.MAX_PACKET_ID * 4];
         for (var id = 0; id < NetDefine.MAX_PACKET_ID; id++)
@@ -57,8 +60,23 @@ public sealed class PacketPool
     public Packet? NewPacket(ushort packid)
     {
         if (GetRegisterInfo(packid) is not { } info) return null;
-        if (!info.PackPool.TryPop(out var packet)) return new Packet(packid, info);
+        var packet = info.PackPool.New();
         packet.IsDisposed = false;
         return packet;
+    }
+
+    /// <summary>Objects that come and go are not worth packing.</summary>
+    public static bool IsDisablePacketCompress(ushort pack_id) =>
+        (GAME_PACKET_LIST)pack_id is GAME_PACKET_LIST.PE_DELETE_OBJ_SC or GAME_PACKET_LIST.PE_MOVE_TO_RESULT_SC or GAME_PACKET_LIST.PE_SET_DIR_RESULT_SC;
+
+    public PacketCountInfo GetPacketCountInfo() => m_PacketCount;
+    public void OnSendPacket(Packet pack, int send_size) { if (m_EnableCount) m_PacketCount.GetItem(pack.PacketID).OnSend(send_size); }
+    public void OnRecvPacket(Packet pack, int recv_size) { if (m_EnableCount) m_PacketCount.GetItem(pack.PacketID).OnRecv(recv_size); }
+
+    /// <summary>Lets spare packets go that nobody has needed for a while.</summary>
+    public void HeartBeat(uint tick)
+    {
+        if (!m_HeartBeatTick.IsTimeout(tick, 5000, true)) return;
+        foreach (var info in m_RegPacket) info?.PackPool.HeartBeat(tick);
     }
 }

@@ -7,7 +7,7 @@ namespace ClientNet.Network;
 
 /// <summary>A cursor over a byte buffer that writes and reads little-endian values one after another.
 /// A failed read makes it refuse everything until the next <see cref="Init"/>; a write that does not fit is skipped.</summary>
-public sealed class PacketStream
+public sealed partial class PacketStream
 {
     byte[] m_Buffer = [];
     int m_MaxBufSize, m_ReadSize, m_WriteSize;

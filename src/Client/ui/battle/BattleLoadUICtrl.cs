@@ -8,14 +8,14 @@ public sealed class BattleLoadMediator() : MediatorBase("BattleLoadUIPanel")
 /// <summary>The curtain between two rooms, and between camp and battle. What happens behind it is done when it is quite closed.</summary>
 public sealed class BattleLoadUICtrl : MediatorCtrlBase
 {
-    const float Before = .01f, Cover = .3f, Covered = .5f, Thin = .5f, ThinAlpha = .6f, Lift = .3f;
+    const float Before = .01f, Cover = .3f, Covered = .5f, Thin = .3f, ThinAlpha = .6f, Rise = .3f;
 
     public CanvasGroup ani_canvasgroup;
     public GameObject loadingparent;
     public Text Text_Content;
 
     BattleLoadProxy.BattleLoadData? loaddata;
-    bool bStartClose, done;
+    bool bStartClose, done, waits;
     Tween? fade;
 
     protected override void OnOpen()
@@ -33,7 +33,7 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
 
     void PlayOpen()
     {
-        bStartClose = done = false;
+        bStartClose = done = waits = false;
         Transform.Parent!.SiblingIndex = -1;
         ani_canvasgroup.Alpha = 0;
         fade?.Kill();
@@ -54,11 +54,21 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
     void PlayClose()
     {
         if (bStartClose) return;
-        bStartClose = true;
+        bStartClose = waits = true;
+        Lift();
+    }
+
+    protected override void Update() { if (waits) Lift(); }
+
+    /// <summary>As soon as there is a room to see.</summary>
+    void Lift()
+    {
+        if (!Ground.IsShown) return;
+        waits = false;
         var data = loaddata!;
         GameLogic.UpdateResolution();
         data.LoadEnd1Do?.Invoke();
-        fade = ani_canvasgroup.FadeTo(ThinAlpha, Thin).Then(ani_canvasgroup.FadeTo(0, Lift)).Call(() =>
+        fade = ani_canvasgroup.FadeTo(ThinAlpha, Thin).Then(ani_canvasgroup.FadeTo(0, Rise)).Call(() =>
         {
             show_camera(true);
             WindowUI.CloseWindow(WindowID.WindowID_BattleLoad);

@@ -19,12 +19,12 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
             mCurrentModeCtrl = kept;
             return true;
         }
-        if (PanelName(mode) is not { } name)
+        if (PanelName(mode) is not { } name || ResourceManager.Load<GameObject>($"UIPanel/{UIPath}/{name}") is not { } template)
         {
             Debug.LogError($"In {Name} the GameNode.{mode} is not achieve!");
             return false;
         }
-        var panel = ResourceManager.Load<GameObject>($"UIPanel/{UIPath}/{name}")!.Instantiate();
+        var panel = template.Instantiate();
         GameTools.SetParentNormal(panel, MonoView.Transform);
         mCurrentModeCtrl = mModeCtrlList[(UIPath, mode)] = panel.GetComponentInChildren<MediatorCtrlBase>()!;
         mCurrentModeCtrl.Init();

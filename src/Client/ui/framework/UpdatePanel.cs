@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Com.Base;
 using Com.Config;
+using Com.Res;
 using static Com.Manager.GameManager;
 
 namespace Com.Core.UI;
@@ -54,7 +55,7 @@ public sealed class UpdatePanel : BaseUI
     }
 
     /// <summary>Asks whether the game itself is too old, then whether its content is; nothing new leads straight on.</summary>
-    public void ShowUpdate(Action next) => Facade.GameMgr.StartRoutine(CheckVersionUpdate(next));
+    public void ShowUpdate(Action next) => Facade.GameMgr.Run(CheckVersionUpdate(next));
 
     IEnumerator<Wait> CheckVersionUpdate(Action next)
     {
@@ -76,7 +77,10 @@ public sealed class UpdatePanel : BaseUI
         if (version.Error == null) ServerConfig.ServerResVersion = version.Text.Trim();
         Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
         ResVersionCompare = ServerConfig.GetIgnoreVer() || AssetsPath.CompareVersion(ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
-        if (ResVersionCompare) Later();
-        next();
+        if (ResVersionCompare) yield return Facade.GameMgr.Run(ResUpdateManager.StartPatchUpdate());
+        if (ResVersionCompare && ResUpdateManager.FailedDes != "")
+            ShowFail(Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，可能因为您的网络状况不佳，请检查网络设置后重启游戏尝试(建议您在Wifi环境下尝试，以免重复操作带来的流量消耗)。",
+                "The update failed. Please check your network and try again.") + "\n" + ResUpdateManager.FailedDes, () => ShowUpdate(next));
+        else next();
     }
 }

@@ -78,6 +78,11 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     void OnLogin()
     {
         if (!CanClickEnter) return;
+        if (Types && userInputField.Text == "" != (passwordInputField.Text == ""))
+        {
+            CInstance<TipsUIManager>.Instance.ShowByTID("请输入账号和密码");
+            return;
+        }
         Cool(true);
         cooling?.Kill();
         enterMask.Transform.LocalScale = Vector3.One;

@@ -5,7 +5,7 @@ using ClientNet.Common.Base;
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
-    const int PageCount = 5, TribeGuideSlot = 4, NormalTab = 120;
+    const int PageCount = 5, SlotNamed = 4, NormalTab = 120;
     const float IconTime = .5f, IconUp = 30, Small = .68f;
 
     static readonly WindowID[] overTribe =
@@ -156,7 +156,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     static void StartGuides()
     {
-        bool named = Save.CustomData[TribeGuideSlot] != 0;
+        bool named = Save.CustomData[SlotNamed] != 0;
         if (!named && Save.GetLevel() <= 1) Guide.ShowGuideChat(15, true, 1, 5);
         if (named && Save.GetCombatBabyID(0) < 0 && Guide.GetNeedGuide())
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using ClientNet.Common.Base;
 
@@ -88,7 +89,7 @@ public class MainHouseUICtrl : BuildingCtrl
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
     }
 
-    void WriteNext(int seconds) => RewardCountDown.Value = Tell("产出倒计时：") + LocalSave.UpdateTimeText(seconds);
+    void WriteNext(int seconds) => RewardCountDown.Value = Tell("产出倒计时：") + LocalSave.UpdateTimeText(Math.Max(0, seconds));     // the server may be late
 
     void Reward_CountDown()
     {

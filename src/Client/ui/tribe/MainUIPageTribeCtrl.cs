@@ -5,7 +5,7 @@ using TableTool;
 public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 {
     const float MenuTime = 3;
-    const int FirstHeroStage = 0, Season = 9;
+    const int SeasonFeature = 0;
 
     public List<RectTransform> tribeParentList;
     public GameObject tribeItem, FunctionMenu;
@@ -108,7 +108,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     {
         if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess)) return;
         int hero = Save.GetHeroModeIdx();
-        if (CanOpenSeason(hero)) OpenNewFunction(FirstHeroStage, true);
+        if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }

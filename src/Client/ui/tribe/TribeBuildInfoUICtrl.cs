@@ -24,6 +24,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         Close_Btn.onClick = CloseWindow;
         LevelUp_Btn.onClick = StartBuild;
         completeBtn.onClick = () => ShowCostPop(GetCostNum());
+        BuildParent.Active = CompleteParent.Active = false;
     }
 
     static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);

@@ -5,7 +5,7 @@ using TableTool;
 // What happens when the player touches a building.
 public sealed partial class TribeItemCtrl
 {
-    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, SignInMinutes = 3004;
+    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, SignInMinutes = 3004, Quick = 10008022;
     const float QuickTime = 1.5f, TipTime = 3;
 
     public GameObject tipsParent;
@@ -64,6 +64,7 @@ public sealed partial class TribeItemCtrl
     {
         if (bPlayQuick || !buildingParent.Active) return;
         bPlayQuick = true;
+        GameLogic.PlayUIEffect(Quick, Transform, null);
         WindowUI.ShowMask(true);
         new Tween().Wait(QuickTime).Call(() =>
         {

@@ -9,6 +9,7 @@ using TableTool;
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
     const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
+    const int Grown = 10008049;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
@@ -88,14 +89,23 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             RefreshBuild();
         }
         else unlockText.Value = mBuildType is 10 or 11 or 12 ? Tell("未开放") : Tell("%s1级解锁", GetBuildInfo(0)?.PlayerLevel ?? 0);
-        if (SpriteManager.GetTribeIcon(mBuildType) is { } picture)
-        {
-            StageIcon.Sprite = picture;
-            StageIcon.SetNativeSize();
-        }
+        ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
         UpdateSigenBtn();
+    }
+
+    void ShowPicture()
+    {
+        if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
+        StageIcon.Sprite = picture;
+        StageIcon.SetNativeSize();
+    }
+
+    void Celebrate()
+    {
+        StageIcon.GetComponent<Animation>()!.Play("Stand", 0);
+        GameLogic.PlayUIEffect(Grown, Transform, null);
     }
 
     // ---- what it has made
@@ -202,7 +212,10 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         {
             case "Build_LevelUp_OnCall": UpdateItem(mine ? notification : null); break;
             case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
-            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage": UpdateItem(notification); break;
+            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
+                UpdateItem(notification);
+                if (mine && notification.Name == "Build_Complete_OnCall") Celebrate();
+                break;
             case "MainUI_UpdateExp" or "Update_Guide_Tribe": UpdateItem(null); break;
             case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
             case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;

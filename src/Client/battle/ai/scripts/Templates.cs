@@ -164,10 +164,17 @@ public class AIGroundBase : AIBase
         var mound = Resources.Load<GameObject>("Game/Models/3028_GroundBreak")?.Instantiate(m_Entity.Transform);
         if (mound == null) return;
         GameTools.SetParentNormal(mound, m_Entity.Transform);
+        mound.Transform.LocalScale = new(MathF.Max(m_Entity.GetCollidersSize() * 1.7f, 1));
         mAni_Ground = mound.Transform.Find("scale/sprite")?.GetComponent<Animation>();
+        if (mAni_Ground) mAni_Ground!.GameObject.Active = false;
     }
 
-    public void GroundShow(bool value) { if (mAni_Ground) mAni_Ground!.Play(value ? "3028_GroundBreak_Show" : "3028_GroundBreak_Miss"); }
+    public void GroundShow(bool value)
+    {
+        if (!mAni_Ground) return;
+        mAni_Ground!.GameObject.Active = true;
+        mAni_Ground.Play(value ? "3028_GroundBreak_Show" : "3028_GroundBreak_Miss");
+    }
 }
 
 /// <summary>Calls its monsters one after the other to places that it marks a second before.</summary>

@@ -8,6 +8,9 @@ public sealed class CameraControlM : Component
 {
     public const float Speed = 30, CameraStartSize = 6, CameraEndSize = 11, ResizeTime = 0.35f;
 
+    // what is painted beyond the cells
+    const float Beside = 1, Behind = 3.8f;
+
     public static CameraControlM Instance { get; private set; }
 
     /// <summary>On: stands on its target in every step. Off: follows at its speed, within the room's width.</summary>
@@ -79,8 +82,18 @@ public sealed class CameraControlM : Component
 
     public void SetCameraPosition(Vector3 pos)
     {
-        Transform.Position = pos;
+        Transform.Position = Inside(pos);
         SetSoundPostion();
+    }
+
+    /// <summary>Never so far from the room's middle that one would see past its surroundings.</summary>
+    Vector3 Inside(Vector3 p)
+    {
+        var map = GameLogic.Release.MapCreatorCtrl;
+        if (map.width == 0) return p;
+        float wide = MathF.Max(0, map.width / 2f + Beside - m_Camera.Size * GameLogic.DesignWidth / GameLogic.DesignHeight);
+        float high = MathF.Max(0, map.height / 2f + Behind - m_Camera.Size) * GameLogic.RoomScaleZ;
+        return new(MathJix.Clamp(p.X, -wide, wide), p.Y, MathJix.Clamp(p.Z, -high, high));
     }
 
     public void SetCameraPosition(float x, float y, float z) => SetCameraPosition(new(x, y, z));

@@ -205,3 +205,21 @@ public class SkillAlone1027 : SkillAloneBabyBase
 }
 
 public class SkillAlone1028 : SkillAloneBase { protected override void OnInstall() => Count(by => Data.Modify_HitCreate2(by, ArgFloat(0))); }
+
+/// <summary>The slain shoot in eight directions, the first along the blow.</summary>
+public class SkillAlone1029 : SkillAloneBase
+{
+    protected override void OnInstall()
+    {
+        void OnKill(EntityBase dead, Vector3 direction)
+        {
+            for (int i = 0; i < 8; i++) Fire(3001, dead.position with { Y = 1 }, Jix.Util.Utils.getAngle(direction) + 45 * i, bullet =>
+            {
+                bullet.AddCantHit(dead);
+                Plain(bullet).AddAttackRatio(ArgFloat(0));
+            });
+        }
+        m_Entity.OnKillAction += OnKill;
+        Undo(() => m_Entity.OnKillAction -= OnKill);
+    }
+}

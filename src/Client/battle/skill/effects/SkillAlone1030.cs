@@ -144,6 +144,30 @@ public class SkillAlone1043 : SkillAloneBase
     }
 }
 
+/// <summary>A turret over the entity shoots at the nearest enemy.</summary>
+public class SkillAlone1044 : SkillAloneBase
+{
+    protected override void OnInstall()
+    {
+        GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, m_Entity.m_Body.EffectMask!.Transform));
+        var muzzle = effect ? effect!.Transform.Find("child") : null;
+        Every(GetFloat("time", 0), () =>
+        {
+            if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle!.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));
+        });
+    }
+}
+
+/// <summary>An arrow to each side of every shot.</summary>
+public class SkillAlone1046 : SkillAloneBase
+{
+    protected override void OnInstall() => WhenAttacking(() =>
+    {
+        float yaw = m_Entity.eulerAngles.Y;
+        for (int side = -1; side <= 1; side += 2) Fire(3014, m_Entity.position + Utils.GetDirection(yaw + 90) * side, yaw, bullet => Plain(bullet));
+    });
+}
+
 public class SkillAlone1049 : SkillAloneBase;
 public class SkillAlone1050 : SkillAloneShieldValueBase
 {

@@ -27,6 +27,8 @@ public abstract class AttributeCtrlBase
         ClassID = int.TryParse(ClassName[^4..], CultureInfo.InvariantCulture, out int id) ? id : 0;
     }
 
+    /// <summary>Whom the script works for: whoever learned the skill.</summary>
+    protected virtual EntityBase Bind(EntityBase entity) => entity;
     protected virtual void OnInitData() { }
     protected virtual void OnInstall() { }
     protected virtual void OnInstall(object[] args) => OnInstall();
@@ -34,7 +36,7 @@ public abstract class AttributeCtrlBase
 
     public void Install(EntityBase entity, Skill_skill skilldata, int skill_lv, int skill_type, object[] args)
     {
-        (bInit, m_Entity, m_SkillData, mSkillLevel, mSkillType) = (true, entity, skilldata, skill_lv, skill_type);
+        (bInit, m_Entity, m_SkillData, mSkillLevel, mSkillType) = (true, Bind(entity), skilldata, skill_lv, skill_type);
         OnInitData();
         if (args.Length > 0) OnInstall(args); else OnInstall();
     }

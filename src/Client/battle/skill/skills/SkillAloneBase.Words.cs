@@ -40,6 +40,26 @@ public abstract partial class SkillAloneBase
         Undo(() => data.SetArgs(className ?? ClassName, key, back));
     }
 
+    /// <summary>A look for the entity's bullets.</summary>
+    protected void Element(EElementType element)
+    {
+        Data.AddElement(element);
+        Undo(() => Data.RemoveElement(element));
+    }
+
+    /// <summary>Charges that stop one hit each. The listener hears how many are left.</summary>
+    protected void Charges(int count, Action<long> listener)
+    {
+        Data.AddShieldCountAction(listener);
+        Data.AddShieldCount(count);
+        Undo(() =>
+        {
+            Data.RemoveShieldCountAction(listener);
+            Data.RemoveShieldCount(count);
+            listener(0);
+        });
+    }
+
     /// <summary>Something that is on for a while, and off at the latest when the skill goes.</summary>
     protected sealed class Switch(Action on, Action off)
     {
@@ -76,6 +96,7 @@ public abstract partial class SkillAloneBase
     protected void WhenAttacking(Action then) { m_Entity.Event_OnAttack += then; Undo(() => m_Entity.Event_OnAttack -= then); }
     protected void WhenShooting(Action<int> then) { m_Entity.OnBullet += then; Undo(() => m_Entity.OnBullet -= then); }
     protected void WhenMoving(Action<bool> then) { m_Entity.OnMoveEvent += then; Undo(() => m_Entity.OnMoveEvent -= then); }
+    protected void WhenHitting(Action<EntityBase, long, HitStruct> then) { m_Entity.OnHitTarget += then; Undo(() => m_Entity.OnHitTarget -= then); }
     protected void WhenDying(Action then) { m_Entity.OnWillDead += then; Undo(() => m_Entity.OnWillDead -= then); }
 
     /// <summary>Hears who sent the hit, if anybody, and the change of hit points.</summary>
@@ -156,7 +177,40 @@ public abstract partial class SkillAloneBase
     protected EntityBase? Nearest(float range) => Everybody.GetNearEntity(m_Entity, range, false);
     protected List<EntityBase> Enemies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, false);
 
+    protected List<EntityBase> Allies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, true);
+    protected static bool IsHero(EntityBase entity) => Hero && entity.ClassID == Hero!.ClassID;
+
+    // ---- where
+
+    protected Vector3 Around(float offset)
+    {
+        float x = Rng.Float(-offset, offset), z = Rng.Float(-offset, offset);
+        return m_Entity.position + new Vector3(x, 0, z);
+    }
+
+    /// <summary>A free cell at a distance between the two.</summary>
+    protected Vector3 FreePlace(int near, int far)
+    {
+        GameLogic.Release.MapCreatorCtrl.RandomItemSides(m_Entity, near, far, out float x, out float z);
+        return new(x, 0, z);
+    }
+
     // ---- what
+
+    protected static void Summon(int id, Vector3 at, Action<EntityBase>? then = null)
+    {
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.CreateEntityOneWorld(new() { entityid = id, x = at.X, y = at.Z, v = map.GetRoomXY(at.X, at.Z) }, then);
+    }
+
+    /// <summary>A buff stacks higher, on everybody, as long as the skill is there.</summary>
+    protected void Stack(int buff, int count)
+    {
+        if (LocalModelManager.Instance.Buff_alone.GetBeanById(buff) is not { } row) return;
+        var (most, kind) = (row.OverlapCount, row.OverType);
+        row.ModifyOverlapCount(count);
+        Undo(() => (row.OverlapCount, row.OverType) = (most, kind));
+    }
 
     protected void Buff(EntityBase? target, int id, params float[] args) => GameLogic.SendBuff(target, m_Entity, id, mSkillLevel, 0, args);
     /// <summary>A buff that nobody is blamed for.</summary>
@@ -203,4 +257,12 @@ public abstract partial class SkillAloneBase
     /// <summary>A bullet whose attack is a share of this entity's.</summary>
     protected void Fire(int weapon, Vector3 from, float heading, float hitratio) =>
         Fire(weapon, from, heading, bullet => bullet.mBulletTransmit.SetAttack(RoundUp(hitratio * Data.GetAttackBase())));
+
+    /// <summary>Takes the other effects of the entity's shots off a bullet.</summary>
+    protected BulletTransmit Plain(BulletBase bullet)
+    {
+        var values = new BulletTransmit(m_Entity, bullet.WeaponID, true);
+        bullet.SetBulletAttribute(values);
+        return values;
+    }
 }

@@ -74,18 +74,7 @@ public class SkillAlonePartBase : SkillAloneBase
 /// <summary>Stops a number of hits.</summary>
 public class SkillAloneShieldCountBase : SkillAloneBase
 {
-    protected override void OnInstall()
-    {
-        int charges = ArgInt(0);
-        Data.AddShieldCountAction(OnShieldCount);
-        Data.AddShieldCount(charges);
-        Undo(() =>
-        {
-            Data.AddShieldCount(-charges);
-            Data.RemoveShieldCountAction(OnShieldCount);
-            OnShieldCount(0);
-        });
-    }
+    protected override void OnInstall() => Charges(ArgInt(0), OnShieldCount);
 
     void OnShieldCount(long left)
     {

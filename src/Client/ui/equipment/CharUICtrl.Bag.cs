@@ -1,0 +1,149 @@
+using System.Collections.Generic;
+
+// What the player owns, and the way from the bag onto the hero.
+public sealed partial class CharUICtrl
+{
+    const int WearSound = 1000007, WearEffect = 10008009, BagBox = 2, WornBox = 1;
+    const float FlyTime = .3f, FlyScale = 1.1f;
+
+    static readonly string[] sectionTitles = ["EquipUI_MyCollections", "EquipUI_Materials", "宝石", "宠物蛋", "宝箱"];
+    static readonly EquipType[] sectionKinds = [EquipType.eEquip, EquipType.eMaterial, EquipType.eGem, EquipType.eBaby, EquipType.eRewardBox];
+
+    public MainUIScrollRectInsideCtrl mInsideCtrl;
+    public List<CharBagSectionCtrl> mSections;
+    public CharSortCtrl mSortCtrl;
+    public Text Text_Empty;
+    /// <summary>Where a piece that is taken off flies to.</summary>
+    public Transform wearctrlpos;
+    /// <summary>The piece on its way.</summary>
+    public EquipOneCtrl mWearCtrl;
+
+    LocalQuorvObjctPool mCachePool;
+    LocalSave.EquipOne? chosen;
+    Vector3 chosenPlace;
+    bool isWearing;
+
+    void InitBag()
+    {
+        mCachePool = LocalQuorvObjctPool.Create(Transform);
+        mCachePool.CreateCache<EquipOneCtrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipOne")!);
+        mSortCtrl.OnButtonClick = Refresh;
+        mWearCtrl.GameObject.Active = false;
+    }
+
+    void ForgetBag()
+    {
+        mCachePool.Collect<EquipOneCtrl>();
+        mWearCtrl.KillTweens();
+        mWearCtrl.Transform.KillTweens();
+        mWearCtrl.GameObject.Active = false;
+    }
+
+    void BagTexts()
+    {
+        for (int i = 0; i < mSections.Count; i++) mSections[i].mLineCtrl.SetText(Say(sectionTitles[i]));
+        mSortCtrl.OnLanguageChange();
+        Text_Empty.Value = Say("背包无装备");
+    }
+
+    /// <summary>Draws the worn pieces and the bag anew. Materials also show where places grow.</summary>
+    void UpdateEquipsList()
+    {
+        Save.Equip_SetRefresh();
+        foreach (var place in mEquipBGList)
+        {
+            place.Init(Save.GetEquipByUniqueID(Save.mEquip.wears[place.index]));
+            place.UpdateBGShow(mPageIndex);
+        }
+        mCachePool.Collect<EquipOneCtrl>();
+        bool first = true;
+        for (int i = 0; i < mSections.Count; i++)
+        {
+            var things = mPageIndex == Role || mPageIndex == Level && sectionKinds[i] == EquipType.eMaterial ? CharSortCtrl.GetList(sectionKinds[i]) : [];
+            mSections[i].GameObject.Active = things.Count > 0;
+            foreach (var thing in things)
+            {
+                var cell = mCachePool.DeQueue<EquipOneCtrl>();
+                GameTools.SetParentNormal(cell.Transform, mSections[i].Cells);
+                cell.Init(thing);
+                cell.UpdateRedShow();
+                cell.UpdateUpShow(mPageIndex);
+                cell.OnClickEvent = one => Choose(one.equipdata!, one.Transform.Position);
+                if (first && !thing.Overlying) GameLogic.Hold.Guide.mEquip.GoNext(1, cell.Transform, () => cell.OnClickEvent(cell), WindowID.WindowID_Main, WindowID.WindowID_Main);
+                first = false;
+            }
+        }
+        Text_Empty.GameObject.Active = mPageIndex == Role && !mSections[0].GameObject.Active;
+    }
+
+    // ---- a touch tells more, and lets wear it
+
+    void Choose(LocalSave.EquipOne one, Vector3 place)
+    {
+        if (isWearing || mInsideCtrl.Velocity != Vector2.Zero) return;
+        GameLogic.Hold.Guide.mEquip.CurrentOver(1);
+        (chosen, chosenPlace) = (one, place);
+        Mvc.Register(new EquipInfoModuleProxy(new()
+        {
+            one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack,
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+    }
+
+    void WearCallBack()
+    {
+        if (chosen == null || isWearing) return;
+        if (chosen.IsWear) TakeOff(chosen);
+        else if (Save.Equip_GetCanWearIndex(chosen, out int place)) Wear(chosen, place);
+    }
+
+    /// <summary>The worn piece flies off, the chosen one flies in.</summary>
+    void Wear(LocalSave.EquipOne one, int index)
+    {
+        if (index >= mEquipBGList.Count) return;
+        var place = mEquipBGList[index];
+        isWearing = true;
+        SoundManager.PlayUI(WearSound);
+        place.Unwear(wearctrlpos.Position, null);
+        mWearCtrl.GameObject.Active = true;
+        mWearCtrl.Init(one);
+        mWearCtrl.SetButtonEnable(false);
+        mWearCtrl.Transform.Position = chosenPlace;
+        mWearCtrl.Transform.LocalScale = Vector3.One;
+        mWearCtrl.Transform.MoveTo(place.Transform.Position, FlyTime).With(mWearCtrl.Transform.ScaleTo(new(FlyScale), FlyTime)).Call(() =>
+        {
+            mWearCtrl.GameObject.Active = isWearing = false;
+            Save.EquipWear(one, index);
+            WornChanged(index);
+            GameLogic.PlayUIEffect(WearEffect, place.Transform, null);
+        }).Real();
+    }
+
+    void TakeOff(LocalSave.EquipOne one)
+    {
+        int index = one.WearIndex;
+        SoundManager.PlayUI(WearSound);
+        isWearing = true;
+        mEquipBGList[index].Unwear(wearctrlpos.Position, () =>
+        {
+            isWearing = false;
+            Save.EquipUnwear(one.UniqueID);
+            WornChanged(index);
+        });
+    }
+
+    void WornChanged(int index)
+    {
+        if (mPageIndex < 0) return;
+        Refresh();
+        RereshPanelRed();
+        if (index is WeaponPlace or ClothPlace) UpdateHero();
+    }
+}
+
+/// <summary>Things of one kind in the bag.</summary>
+public sealed class CharBagSectionCtrl : Component
+{
+    public UILineCtrl mLineCtrl;
+    public Transform Cells;
+}

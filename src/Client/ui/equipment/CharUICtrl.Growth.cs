@@ -1,0 +1,216 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using TableTool;
+
+// Places grow, not pieces: levels for gold and material, stars for spare pieces. The server raises them; what it answers is shown.
+public sealed partial class CharUICtrl
+{
+    const int LevelEffect = 10008006;
+
+    public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp;
+    public Text Text_Combine, Text_GemCombine, Text_StarUp, Text_AllStarUp, Text_SuitExp, Text_SuitName;
+    public GoldTextCtrl LevelUpCost, AllLevelUpCost;
+    public GameObject SuitParent, LevelButtons;
+    public Transform SuitattributeParent;
+    public EquipStarUpUICtrl mStarparent;
+
+    LocalQuorvObjctPool mPool;
+    /// <summary>Levels, stars and star experience as last shown.</summary>
+    (int Level, int Star, int Exp)[] growth = [];
+
+    LocalSave.EquipOne? Grower => m_suitindex >= 0 ? mEquipBGList[m_suitindex].equipdata : null;
+    static Equip_Upgrade? Step(int level) => LocalModelManager.Instance.Equip_Upgrade.GetBeanById(level);
+
+    void InitGrowth()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<EquipInfoAttributeOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipInfoAttributeOne")!);
+        Button_Combine.onClick = OnUpgrade;
+        Button_GemCombine.onClick = OnAllUpgrade;
+        Button_StarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipCombine(); };
+        Button_AllStarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipAllCombine(); };
+        mStarparent.onClickCall = UpdateUpShow;
+    }
+
+    void GrowthTexts()
+    {
+        Text_Combine.Value = Say("升级");
+        Text_GemCombine.Value = Say("一键升级");
+        Text_StarUp.Value = Say("升星");
+        Text_AllStarUp.Value = Say("一键升星");
+        if (mPageIndex > Role) ShowGrowth();
+    }
+
+    void OnClickPlace(int index)
+    {
+        var place = mEquipBGList[index];
+        if (mPageIndex == Role)
+        {
+            if (place.equipdata != null) Choose(place.equipdata, place.Transform.Position);
+            return;
+        }
+        m_suitindex = index;
+        ShowGrowth();
+    }
+
+    // ---- what it shows
+
+    void ShowGrowth()
+    {
+        HeaderParent.Active = mPageIndex == Role;
+        SuitParent.Active = mPageIndex != Role;
+        LevelButtons.Active = mPageIndex == Level;
+        mStarparent.GameObject.Active = mPageIndex == Star;
+        foreach (var place in mEquipBGList)
+        {
+            place.UpdateEffectShow(place.index == m_suitindex);
+            if (mPageIndex == Role) continue;
+            place.SetLevelShow(mPageIndex == Level && place.equipdata != null);
+            place.SetStarShow(mPageIndex == Star && place.equipdata != null);
+        }
+        if (mPageIndex == Star && !mStarparent.IsShining) mStarparent.SetIndex(m_suitindex);
+        UpdateUpShow();
+        UpdateSuitAttribute();
+        UpdateCosts();
+    }
+
+    void UpdateUpShow()
+    {
+        foreach (var place in mEquipBGList)
+            place.SetUpShow(place.equipdata is { } one && mPageIndex switch
+            {
+                Level => one.CanLevelUp,
+                Star => place.index == m_suitindex ? mStarparent.CanCanCombine() : one.CanCombine,
+                _ => false,
+            });
+        Button_StarUp.SetEnable(mStarparent.HasChosen);
+    }
+
+    void UpdateSuitAttribute()
+    {
+        mPool.Collect<EquipInfoAttributeOne>();
+        Text_SuitExp.Value = Text_SuitName.Value = "";
+        if (Grower is not { } one) return;
+        var tables = LocalModelManager.Instance;
+        int index = m_suitindex, star = Save.GetEquipStarLevel(index);
+        Text_SuitName.Value = one.NameOnlyString;
+        bool most = mPageIndex == Level ? one.IsMax : Save.IsSuitMaxLevel(index);
+        if (most) Text_SuitExp.Value = Say("已达最大等级");
+        else if (mPageIndex == Level)
+        {
+            var material = Save.GetPropShowByID(one.NeedMatID);
+            string count = $"{material.Count}/{one.NeedMatCount}";
+            Text_SuitExp.Value = $"{material.NameOnlyString}: {(one.CountEnough ? count : EquipLine.Colored(count, "FF7059"))}";
+        }
+        else Text_SuitExp.Value = Say("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
+
+        var lines = mPageIndex == Level ? tables.Equip_LevelUp.GetEquipShowAttrs(index) : tables.Equip_suit.GetEquipShowAttrs(index);
+        int[]? next = mPageIndex == Level ? tables.Equip_LevelUp.GetBeanById(index)?.AttributesUp : tables.Equip_suit.GetBeanById(index + 1)?.AttributesUp;
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var row = mPool.DeQueue<EquipInfoAttributeOne>();
+            GameTools.SetParentNormal(row.Transform, SuitattributeParent);
+            row.Init(EquipLine.Of(lines[i], !most && i < next?.Length ? EquipLine.Colored($"  +{next[i]}", "93DA4E") : ""));
+        }
+    }
+
+    void UpdateCosts()
+    {
+        if (mPageIndex != Level) return;
+        LevelUpCost.SetCurrencyType(CurrencyType.Gold);
+        LevelUpCost.GameObject.Active = Grower is { IsMax: false };
+        LevelUpCost.SetValue(Grower?.NeedGold ?? 0);
+        LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
+        int all = AllCost;
+        AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
+        AllLevelUpCost.SetValue(all);
+        AllLevelUpCost.SetTextRed(Save.GetGold() < all);
+        Button_GemCombine.SetEnable(all > 0);
+    }
+
+    // ---- levels
+
+    /// <summary>Gold for all the levels that a piece's place can gain by the materials there are.</summary>
+    static int GetUpgradeNeedGold(LocalSave.EquipOne one) => Affordable(one, int.MaxValue).Gold;
+
+    /// <summary>How many levels gold and materials reach, and what gold they take.</summary>
+    static (int Levels, int Gold) Affordable(LocalSave.EquipOne one, long gold)
+    {
+        int level = Save.GetEquipSlotLevel(one.WearIndex), from = level, material = one.HaveMatCount, spent = 0;
+        while (level < one.CurrentMaxLevel && Step(level) is { } step && material >= step.UpMaterials && gold - spent >= step.UpCoins)
+        {
+            material -= step.UpMaterials;
+            spent += step.UpCoins;
+            level++;
+        }
+        return (level - from, spent);
+    }
+
+    IEnumerable<LocalSave.EquipOne> WornPieces => mEquipBGList.Where(place => place.equipdata != null).Select(place => place.equipdata!);
+    int AllCost => WornPieces.Sum(GetUpgradeNeedGold);
+
+    static bool Ask(LocalSave.EquipOne one)
+    {
+        int slot = Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID);
+        if (slot >= 0) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
+        return slot >= 0;
+    }
+
+    void OnUpgrade()
+    {
+        if (!Save.EquipCanClickUp || Grower is not { } one) return;
+        if (Affordable(one, Save.GetGold()).Levels > 0) Ask(one);
+        else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
+        else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
+        else if (!one.GoldEnough) OfferGold();
+    }
+
+    void OnAllUpgrade()
+    {
+        if (!Save.EquipCanClickUp) return;
+        long gold = Save.GetGold();
+        int asked = 0;
+        foreach (var one in WornPieces)
+        {
+            var (levels, cost) = Affordable(one, gold);
+            gold -= cost;
+            for (int i = 0; i < levels; i++) if (Ask(one)) asked++;
+        }
+        if (asked == 0 && gold < AllCost) OfferGold();
+    }
+
+    static void OfferGold() =>
+        WindowUI.ShowPopWindowUI(Say("UICommon_Tip"), Say("是否前往购买石币？"), () => Mvc.Send("MainUI_GotoShop", "ShopOneGold"));
+
+    // ---- the server has raised something
+
+    void RememberGrowth() => growth = mEquipBGList.Select(place => (Save.GetEquipSlotLevel(place.index), Save.GetEquipStarLevel(place.index), Save.GetSuitExpNum(place.index))).ToArray();
+
+    void Grown(int sound)
+    {
+        SoundManager.PlayUI(sound);
+        Save.EquipCanClickUp = true;
+        var before = growth;
+        RememberGrowth();
+        var gains = new Dictionary<string, int>();
+        var tables = LocalModelManager.Instance;
+        for (int i = 0; i < growth.Length; i++)
+        {
+            if (growth[i] == before[i]) continue;
+            GameLogic.PlayUIEffect(LevelEffect, mEquipBGList[i].Transform, null);
+            Gain(tables.Equip_LevelUp.GetBeanById(i) is { } level ? (level.Attributes, level.AttributesUp) : default, growth[i].Level - before[i].Level);
+            Gain(tables.Equip_suit.GetBeanById(i + 1) is { } star ? (star.Attributes, star.AttributesUp) : default, growth[i].Star - before[i].Star);
+        }
+        foreach (var (type, amount) in gains) CInstance<TipsUIManager>.Instance.Show($"{Say("Attr_" + type)} + {amount}{(type.Contains('%') ? "%" : "")}");
+        UpdateAttribute();
+        Refresh();
+        RereshPanelRed();
+
+        void Gain((string[] Attributes, int[] Up) row, int steps)
+        {
+            for (int i = 0; steps > 0 && i < row.Up?.Length && i < row.Attributes?.Length; i++)
+                if (row.Up[i] != 0) gains[Goods_goods.GetGoodData(row.Attributes[i]).goodType] = gains.GetValueOrDefault(Goods_goods.GetGoodData(row.Attributes[i]).goodType) + row.Up[i] * steps;
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Jix.Net;
+
+/// <summary>The hero's page of the main screen: what is worn and owned, and the growth of the places where things are worn.</summary>
+public sealed partial class CharUICtrl : MediatorCtrlBase
+{
+    const int Role = 0, Level = 1, Star = 2;
+    const int WeaponPlace = 0, ClothPlace = 2;
+
+    public List<EquipBGCtrl> mEquipBGList;
+    public List<RedNodeCtrl> mRedsList;
+    public Toggle Role_Btn, Equip_Btn, starUp_Btn;
+    public Text Role_Text, Equip_Text, starUp_Text;
+    public CharUIHeroCtrl mHeroCtrl;
+    public ButtonCtrl mRoleInfoBtn;
+    public Text mheroAttackStr, mheroAttackNum, mheroHpStr, mheroHpNum;
+    public GameObject HeaderParent;
+
+    /// <summary>-1 while the page is closed.</summary>
+    int mPageIndex = -1;
+    /// <summary>The place that grows; -1 on the hero's own page.</summary>
+    int m_suitindex = -1;
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
+
+    protected override void OnSetArgs(object[] args) => mInsideCtrl.anotherScrollRect = args.FirstOrDefault() as ScrollRectBase;
+
+    protected override void OnInit()
+    {
+        Role_Btn.Changed = on => { if (on) OpenPage(Role); };
+        Equip_Btn.Changed = on => { if (on) OpenPage(Level); };
+        starUp_Btn.Changed = on => { if (on) OpenPage(Star); };
+        mRoleInfoBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_RoleInfo);
+        foreach (var place in mEquipBGList) place.SetClick(OnClickPlace);
+        foreach (var red in mRedsList) red.SetType(RedNodeType.eWarning);
+        InitBag();
+        InitGrowth();
+    }
+
+    protected override void OnOpen()
+    {
+        Save.EquipCanClickUp = true;
+        Save.Equip_RemoveUpdateAction(UpdateAttribute);         // it may be open already
+        Save.Equip_AddUpdateAction(UpdateAttribute);
+        isWearing = false;
+        ShowAttributes(false);
+        RememberGrowth();
+        mPageIndex = -1;
+        Role_Btn.IsOn = true;
+        OpenPage(Role);
+        UpdateHero();
+        RereshPanelRed();
+        GameLogic.SetLight(true);
+    }
+
+    protected override void OnClose()
+    {
+        if (mPageIndex < 0) return;
+        Save.Equip_RemoveUpdateAction(UpdateAttribute);
+        mHeroCtrl.Show(false);
+        GameLogic.SetLight(false);
+        ForgetBag();
+        mPageIndex = -1;
+    }
+
+    protected override void OnDestroy() => Save.Equip_RemoveUpdateAction(UpdateAttribute);
+
+    void OpenPage(int page)
+    {
+        if (page == mPageIndex) return;
+        mPageIndex = page;
+        m_suitindex = page == Role ? -1 : Math.Max(0, mEquipBGList.FindIndex(place => place.equipdata != null));
+        mSortCtrl.GameObject.Active = mRoleInfoBtn.GameObject.Active = page == Role;
+        mInsideCtrl.GameObject.Active = page != Star;
+        mInsideCtrl.NormalizedPosition = Vector2.One;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        UpdateEquipsList();
+        ShowGrowth();
+    }
+
+    // ---- the hero
+
+    /// <summary>The server has answered: what is worn stays so, and counts.</summary>
+    void UpdateAttribute() => ShowAttributes(true);
+
+    void ShowAttributes(bool count)
+    {
+        var sheet = GameLogic.SelfAttributeShow(true).attribute;
+        Show(mheroAttackNum, sheet.GetAttrValue("Attack"), count);
+        Show(mheroHpNum, sheet.GetAttrValue("HPMax"), count);
+    }
+
+    void Show(Text text, string value, bool count)
+    {
+        if (count && text.Value != value && int.TryParse(text.Value, out int from) && int.TryParse(value, out int to))
+        {
+            text.Transform.KillTweens();
+            text.Transform.LocalScale = new(1.25f);
+            text.Transform.ScaleTo(Vector3.One, .6f).Ease(Ease.OutBack).Real();
+            Tween.To(from, to, .6f, now => { if (text) text.Value = ((int)MathF.Round(now)).ToString(); }).Ease(Ease.OutCubic).Real();
+        }
+        else text.Value = value;
+    }
+
+    void UpdateHero()
+    {
+        mHeroCtrl.InitWeapon(Save.Equip_GetWeapon(), Save.GetWeaponType());
+        mHeroCtrl.InitCloth(Save.Equip_GetCloth());
+        mHeroCtrl.Show(true);
+    }
+
+    void RereshPanelRed()
+    {
+        mRedsList[Role].Value = Save.Equip_GetCanWearCount() > 0 || Save.CanWearBetterEquip() || Save.EquipCanWearGem() ? 1 : 0;
+        mRedsList[Level].Value = Save.Equip_GetCanUpCount() > 0 ? 1 : 0;
+        mRedsList[Star].Value = Save.Equip_can_combine_count() > 0 ? 1 : 0;
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (mPageIndex < 0) return;
+        switch (notification.Name)
+        {
+            case "Update_Equip_Level_Info": Grown(1060010); break;
+            case "Equip_StarUp_CallBack":
+                mStarparent.PlayItemEffect();
+                Grown(1060011);
+                break;
+            case "Tribe_RedNode_Update_OnCall":
+                RereshPanelRed();
+                if (mPageIndex != Role) ShowGrowth();
+                break;
+            case "MainUI_EquipRedCountUpdate" when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
+            // an answer that is lost must not leave the buttons dead
+            case "PUB_NETCONNECT_UPDATE" when !NetManager.IsNetConnect: Save.EquipCanClickUp = true; break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Role_Text.Value = Say("角色");
+        Equip_Text.Value = Say("强化");
+        starUp_Text.Value = Say("升星");
+        mheroAttackStr.Value = Say("Attr_Attack");
+        mheroHpStr.Value = Say("Attr_HPMax");
+        BagTexts();
+        GrowthTexts();
+    }
+}

@@ -1,0 +1,84 @@
+using System;
+using System.Linq;
+using ClientLogic.Data;
+using TableTool;
+
+public sealed class EquipContrastProxy(EquipContrastProxy.Transfer data) : Proxy(nameof(EquipContrastProxy), data)
+{
+    public sealed class Transfer
+    {
+        public required LocalSave.EquipOne one;
+        public DItem? ditem;
+        /// <summary>Wears it with the opener's own motion.</summary>
+        public Action? wearcallback;
+        public bool IsOtherPlayer, IsBuyType, IsOwn;
+    }
+}
+
+public sealed class EquipContrastMediator() : MediatorBase("EquipContrastPanel", "MainUI/EquipNew/");
+
+/// <summary>What is worn, and beside it what could be.</summary>
+public sealed class EquipContrastUICtrl : MediatorCtrlBase
+{
+    public ButtonCtrl mCloseBtn;
+    public EquipInfoContentOne mWearEquip, NowEquip;
+    public Text Text_Title;
+
+    protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+
+    protected override void OnOpen()
+    {
+        if (Argument<EquipContrastProxy.Transfer>() is not { } transfer || LocalSave.Instance.Get_WearEquipByPos(transfer.one.Position) is not { EquipID: > 0 } worn) return;
+        mWearEquip.Init(worn, worn.DItemData, null, false);
+        NowEquip.Init(transfer.one, transfer.ditem, worn, transfer.IsBuyType);
+        NowEquip.SetWear(!transfer.IsOwn ? null : () =>
+        {
+            if (transfer.wearcallback != null) transfer.wearcallback();
+            else LocalSave.Instance.EquipWear(transfer.one, transfer.one.Position);
+            WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
+            WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+        });
+        mWearEquip.SetWear(null);
+    }
+
+    protected override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("对比");
+}
+
+/// <summary>One of two compared pieces.</summary>
+public sealed class EquipInfoContentOne : Component
+{
+    public EquipOneCtrl equipctrl;
+    public Text NameText, EquipDescText, mWearFlagText, ApplyText;
+    public Transform EquipAttrParent;
+    public GameObject mWearFlag;
+    public ButtonCtrl ApplyBtn;
+
+    /// <param name="rival">Arrows tell where it gives less or more than this one.</param>
+    public void Init(LocalSave.EquipOne piece, DItem? item, LocalSave.EquipOne? rival, bool isOffer)
+    {
+        equipctrl.Init(piece);
+        equipctrl.SetButtonEnable(false);
+        equipctrl.UpdateUpShow(0);
+        NameText.Value = piece.NameOnlyString;
+        mWearFlag.Active = piece.IsWear;
+        mWearFlagText.Value = LanguageManager.GetLanguageByTID("已装备");
+        ApplyText.Value = LanguageManager.GetLanguageByTID("穿戴");
+        while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
+        var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
+        foreach (var line in EquipLine.Of(piece, item, isOffer))
+            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent).Init(line, line.Against(worn));
+        for (int i = 0; i < piece.OpenSoltNum; i++)
+        {
+            var socket = CInstance<UIResourceCreator>.Instance.Get<EquipGemOne>("UIPanel/CharUI/equipgemone", EquipAttrParent);
+            socket.SetBtnCanClick(false);
+            socket.Init(piece.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(piece.Position), i, false);
+        }
+        EquipDescText.Value = string.Join('\n', LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(item!, piece).Prepend(piece.SpecialInfoString).Where(text => text != ""));
+    }
+
+    public void SetWear(Action? wear)
+    {
+        ApplyBtn.GameObject.Active = wear != null;
+        ApplyBtn.onClick = wear;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using ClientLogic.Data;
+using TableTool;
+
+/// <summary>One thing that a piece or a place gives, as wide as its list, and whether the worn piece gives less or more of it.</summary>
+public sealed class EquipInfoAttributeOne : Component
+{
+    public Text Text_Attr;
+    public Image Icon, Better, Worse;
+
+    public void Init(EquipLine line, int compared = 0)
+    {
+        if (Transform.Parent is RectTransform list) RectTransform.SizeDelta = RectTransform.SizeDelta with { X = list.Rect.Width };
+        Text_Attr.Value = line.Text;
+        Icon.Sprite = SpriteManager.GetCharUI("Attr_" + LocalModelManager.Instance.EquipAttr_Fight.GetAttrTypeNum(line.Key));
+        Icon.Enabled = Icon.Sprite != null;
+        Better.GameObject.Active = compared > 0;
+        Worse.GameObject.Active = compared < 0;
+    }
+}
+
+/// <summary>An attribute as it is written: the name in its colour, then the amount, and the range that it was drawn from.</summary>
+public sealed record EquipLine(string Key, string Text, float Amount)
+{
+    const string RangeColor = "C2C2C2";
+
+    static EquipAttr_FightModel Fights => LocalModelManager.Instance.EquipAttr_Fight;
+    public static string Colored(string text, string color) => $"<color=#{color}>{text}</color>";
+
+    public static EquipLine Of(Goods_goods.GoodShowData data, string more = "") => new(data.goodDataType,
+        Colored(data.goodType + ": ", Fights.GetAttrColor(data.goodDataType)) + Colored((data.value is "0" or "0%" ? "+" : data.symbol) + data.value, "FFFFFF") + more,
+        (data.symbol == "-" ? -1 : 1) * (float.TryParse(data.value.Replace("%", ""), CultureInfo.InvariantCulture, out float amount) ? System.Math.Abs(amount) : 0));
+
+    /// <summary>What a piece gives. One that is only offered has not been drawn yet, and shows what may come.</summary>
+    public static List<EquipLine> Of(LocalSave.EquipOne piece, DItem? item, bool isOffer)
+    {
+        var ranges = piece.data?.RandomAttribute ?? [];
+        var shown = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(piece, 1);
+        if (item != null) Fights.GetEquipShowAttr(item, piece, shown, 1);
+        if (shown.Count > 0 || !isOffer) return shown.ConvertAll(data => Of(data, Range(data.iconname, ranges.GetValueOrDefault(data.iconname))));
+        return ranges.Where(r => r.Value.Length >= 2).Select(r =>
+            new EquipLine(r.Key, Colored(LanguageManager.GetLanguageByTID(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
+    }
+
+    static string Range(string key, int[]? range)
+    {
+        if (range is not [var least, var most, ..]) return "";
+        string Number(int value) => key.Contains('%') ? Goods_goods.Number(value / 100f) + "%" : key.Contains('$') ? Goods_goods.Number(value / 100 / 100f) : value.ToString();
+        return Colored(LanguageManager.GetLanguageByTID("属性区间", Number(least), Number(most)), RangeColor);
+    }
+
+    /// <summary>Above 0 where it beats the same attribute of another piece; 0 where that has none.</summary>
+    public int Against(List<EquipLine> other) => other.Find(line => line.Key == Key) is { } same ? Amount.CompareTo(same.Amount) : 0;
+}

@@ -1,0 +1,269 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Jix.Net;
+using TableTool;
+
+public sealed class EquipInfoModuleMediator() : MediatorBase("EquipInfoUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["Update_Equip_Level_Info"];
+}
+
+/// <summary>One thing in detail: what it gives against the worn one, and what can be done with it.</summary>
+public sealed class EquipInfoUICtrl : MediatorCtrlBase
+{
+    const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
+    const int Bag = 2, Worn = 1;
+    const float Line = 48, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
+
+    public RectTransform bg, attributeScroll;
+    public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_Upgrade, Text_Buy, Text_AttributeDes, Text_Contrast;
+    public ButtonCtrl Button_Close, Button_Upgrade, Button_Wear, Button_Buy, mContrastBtn;
+    public GoldTextCtrl mGoldTextCtrl, mBuyGold;
+    public EquipOneCtrl equipctrl;
+    public EquipInfoNeedCtrl mNeedCtrl;
+    public GameObject ButtonParent;
+    public Transform attributeContent;
+
+    EquipInfoModuleProxy.Transfer? mTransfer;
+    LocalQuorvObjctPool mPool;
+    readonly List<EquipInfoAttributeOne> mTexts = new();
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
+
+    LocalSave.EquipOne One => mTransfer!.one;
+    bool IsOwn => !mTransfer!.IsOtherPlayer && mTransfer.type == EquipInfoModuleProxy.InfoType.eNormal && mTransfer.IsShowWearParent;
+    /// <summary>Testers may take things off.</summary>
+    static bool IsTester => ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetModelInfo().AccountAuth != 0;
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<EquipInfoAttributeOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipInfoAttributeOne")!);
+        mPool.CreateCache<EquipGemOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/equipgemone")!);
+        Button_Close.onClick = Close_;
+        Button_Upgrade.onClick = OnClickUpgrade;
+        Button_Wear.onClick = Wear;
+        Button_Buy.onClick = Buy;
+        mContrastBtn.onClick = Compare;
+    }
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(OpenSound);
+        mTransfer = Argument<EquipInfoModuleProxy.Transfer>();
+        ButtonParent.Active = mTransfer != null;
+        if (mTransfer == null) return;
+        if (One.OpenSoltNum > 0) Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { one = One, Callback = GemChanged }));
+        UpdateUI();
+    }
+
+    protected override void OnClose() => mPool.Collect<EquipInfoAttributeOne>();
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (mTransfer == null) return;
+        if (notification.Name == "Update_Equip_Level_Info") LevelUp();
+        else if (notification.Name is "PUB_UI_UPDATE_CURRENCY" or "PUB_NETCONNECT_UPDATE") UpdateButtons();
+    }
+
+    // ---- what it shows
+
+    void UpdateUI()
+    {
+        Text_Title.Value = One.NameOnlyString;
+        Text_Quality.Value = One.QualityString;
+        Text_Info.Value = One.InfoString;
+        equipctrl.Init(One);
+        equipctrl.SetButtonEnable(false);
+        equipctrl.SetCountShow(false);
+        equipctrl.UpdateWear();
+        equipctrl.UpdateUpShow(0);
+        if (One.PropType == (int)EquipType.eGem)
+            Text_Info.Value += string.Concat(Enumerable.Range(1, 3).Select(pos => "\n" + LocalModelManager.Instance.Gem_gem.GetGemAttributes(One.EquipID, pos, true).FirstOrDefault()));
+        ShowLevel();
+        int lines = One.PropType == (int)EquipType.eEquip ? ShowAttributes(false) : 0;
+        attributeScroll.GameObject.Active = lines > 0;
+        float list = lines == 0 ? -24 : Math.Clamp(lines * Line + 20, LeastLines, MostLines);
+        attributeScroll.SizeDelta = attributeScroll.SizeDelta with { Y = list };
+        UpdateButtons();
+        bg.SizeDelta = bg.SizeDelta with { Y = Plain + list + (ButtonParent.Active ? Buttons : 0) + (mNeedCtrl.GameObject.Active ? Cost : 0) };
+    }
+
+    void ShowLevel()
+    {
+        bool piece = One.PropType == (int)EquipType.eEquip, other = mTransfer!.IsOtherPlayer;
+        int level = other ? mTransfer.OtherLevelNum : Save.GetEquipSlotLevel(One.WearIndex), star = Save.GetEquipStarLevel(One.WearIndex);
+        Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}: {level}/{One.CurrentMaxLevel}"
+            : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}: {Save.GetPropShowByID(One.EquipID).Count}";
+        Text_ExpInfo.Value = piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
+            ? Say("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
+    }
+
+    int ShowAttributes(bool newGem)
+    {
+        mPool.Collect<EquipInfoAttributeOne>();
+        mPool.Collect<EquipGemOne>();
+        mTexts.Clear();
+        var lines = EquipLine.Of(One, mTransfer!.ditem, mTransfer.IsShowRandomAttr || mTransfer.type == EquipInfoModuleProxy.InfoType.eBuy);
+        var worn = Rival() is { } rival ? EquipLine.Of(rival, rival.DItemData, false) : [];
+        foreach (var line in lines)
+        {
+            var row = mPool.DeQueue<EquipInfoAttributeOne>();
+            GameTools.SetParentNormal(row.Transform, attributeContent);
+            row.Init(line, line.Against(worn));
+            mTexts.Add(row);
+        }
+        for (int i = 0; i < One.OpenSoltNum; i++)
+        {
+            var socket = mPool.DeQueue<EquipGemOne>();
+            GameTools.SetParentNormal(socket.Transform, attributeContent);
+            socket.SetBtnCanClick(!mTransfer.IsOtherPlayer && mTransfer.ditem != null);
+            socket.Init(One.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(One.Position), i, newGem);
+            socket.OnClickEvent = TakeGem;
+        }
+        var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
+        if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
+        Text_AttributeDes.Value = string.Join('\n', skills);
+        Text_AttributeDes.GameObject.Active = skills.Count > 0;
+        Text_AttributeDes.Transform.SiblingIndex = -1;
+        return lines.Count + One.OpenSoltNum + skills.Count;
+    }
+
+    /// <summary>What is worn where this would be.</summary>
+    LocalSave.EquipOne? Rival()
+    {
+        if (One.PropType != (int)EquipType.eEquip || One.IsWear && !mTransfer!.IsOtherPlayer) return null;
+        return Save.Get_WearEquipByPos(One.Position) is { EquipID: > 0 } worn && (One.ItemGUID == 0 || worn.ItemGUID != One.ItemGUID) ? worn : null;
+    }
+
+    void UpdateButtons()
+    {
+        bool piece = One.PropType == (int)EquipType.eEquip, chest = One is { PropType: (int)EquipType.eRewardBox, ItemGUID: not 0 };
+        bool grows = IsOwn && piece && One.IsWear;
+        Button_Wear.GameObject.Active = IsOwn && (piece && (!One.IsWear || IsTester) || chest);
+        Text_Wear.Value = chest ? Say("开启") : One.IsWear ? Say("EquipUI_ButtonUnwear") + "(GM)" : Say("EquipUI_ButtonWear");
+        Button_Upgrade.GameObject.Active = mNeedCtrl.GameObject.Active = grows && !One.IsMax;
+        Text_IsMax.GameObject.Active = grows && One.IsMax;
+        if (Button_Upgrade.GameObject.Active)
+        {
+            mNeedCtrl.Init(One);
+            mGoldTextCtrl.SetCurrencyType(CurrencyType.Gold);
+            mGoldTextCtrl.SetValue(One.NeedGold);
+            Button_Upgrade.SetGray(NetManager.IsNetConnect && One.CountEnough);
+            mGoldTextCtrl.SetTextRed(!One.GoldEnough);
+        }
+        bool sale = mTransfer!.type == EquipInfoModuleProxy.InfoType.eBuy && mTransfer.buy_itemone;
+        Button_Buy.GameObject.Active = sale;
+        if (sale)
+        {
+            var offer = mTransfer.buy_itemone!;
+            mBuyGold.SetCurrencyType(LocalSave.GetCurrencyID(offer.mData.PriceType));
+            mBuyGold.SetValue(offer.Price);
+            mBuyGold.SetTextRed(offer.Lacks);
+        }
+        mContrastBtn.GameObject.Active = Rival() != null;
+        ButtonParent.Active = Button_Wear.GameObject.Active || Button_Upgrade.GameObject.Active || Text_IsMax.GameObject.Active || sale || mContrastBtn.GameObject.Active;
+        if (Button_Wear.GameObject.Active && piece && !One.IsWear && One.Position != -1)
+            GameLogic.Hold.Guide.mEquip.GoNext(2, Button_Wear.Transform, Wear, WindowID.WindowID_Main, WindowID.WindowID_Main);
+    }
+
+    // ---- growing
+
+    void OnClickUpgrade()
+    {
+        if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("Tips_EquipMaterialNotEnough");
+        else if (!One.GoldEnough) WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, One.NeedGold - Save.GetGold(), _ => OnClickUpgrade());
+        else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(Bag, (uint)One.NeedMatID) is >= 0 and var slot)
+            Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, Bag, slot);
+    }
+
+    /// <summary>The server has raised the place.</summary>
+    void LevelUp()
+    {
+        SoundManager.PlayUI(LevelSound);
+        mTransfer!.updatecallback?.Invoke();
+        UpdateUI();
+        GameLogic.PlayUIEffect(LevelEffect, equipctrl.Transform, null);
+        foreach (var row in mTexts) GameLogic.PlayUIEffect(GrowEffect, row.Icon.Transform, null);
+    }
+
+    void GemChanged()
+    {
+        ShowLevel();
+        ShowAttributes(true);
+        mTransfer!.updatecallback?.Invoke();
+    }
+
+    void TakeGem(int socket)
+    {
+        if (mTransfer!.IsOtherPlayer) return;
+        if (One.IsWear) Save.base_lg.Item_ItemSlotUnInset(Worn, One.WearIndex, socket);
+        else Save.base_lg.Item_ItemSlotUnInset(Bag, Save.mEquip.equipbag_box.GetPosNum(One.ItemGUID), socket);
+    }
+
+    // ---- the other buttons
+
+    void Wear()
+    {
+        if (One.data is not { } row) return;
+        if (row.BoxDropID is { Length: > 0 })
+        {
+            Save.IsOpenRewardBox = true;
+            Save.base_lg.Item_UseItem(One.ItemGUID, 1, 0);
+        }
+        else
+        {
+            GameLogic.Hold.Guide.mEquip.CurrentOver(2);
+            mTransfer!.wearcallback?.Invoke();
+        }
+        Close_();
+    }
+
+    void Compare()
+    {
+        Mvc.Register(new EquipContrastProxy(new()
+        {
+            one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsBuyType = mTransfer.type == EquipInfoModuleProxy.InfoType.eBuy,
+            wearcallback = mTransfer.wearcallback, IsOwn = IsOwn,
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipContrast);
+    }
+
+    void Close_()
+    {
+        mTransfer?.closecallback?.Invoke();
+        WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
+    }
+
+    void Buy()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
+        if (mTransfer!.buy_itemone) mTransfer.buy_callback?.Invoke(mTransfer.buy_itemone!);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Upgrade.Value = Say("CardUI_Upgrade");
+        Text_Buy.Value = Say("EquipUI_Buy");
+        Text_Contrast.Value = Say("对比");
+        Text_IsMax.Value = Say("已达最大等级");
+        if (mTransfer != null) UpdateUI();
+    }
+}
+
+/// <summary>The material of the next level: how much of it there is, and how much it takes.</summary>
+public sealed class EquipInfoNeedCtrl : Component
+{
+    public Image Icon;
+    public Text Text_Info;
+
+    public void Init(LocalSave.EquipOne one)
+    {
+        var material = LocalSave.Instance.GetPropShowByID(one.NeedMatID);
+        Icon.Sprite = material.Icon;
+        string count = $"{material.Count}/{one.NeedMatCount}";
+        Text_Info.Value = $"{material.NameOnlyString}: {(one.CountEnough ? count : EquipLine.Colored(count, "D8243A"))}";
+    }
+}

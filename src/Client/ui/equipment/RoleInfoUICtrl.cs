@@ -1,0 +1,79 @@
+using System;
+using TableTool;
+
+public sealed class RoleInfoModuleProxy(RoleInfoModuleProxy.Transfer data) : Proxy(nameof(RoleInfoModuleProxy), data)
+{
+    public sealed class Transfer
+    {
+        public Action? closecallback;
+        public bool IsOtherPlayer;
+    }
+}
+
+public sealed class RoleInfoMediator() : MediatorBase("roleinfopanel");
+public sealed class RoleInfo2Mediator() : MediatorBase("roleinfo2panel");
+
+/// <summary>Everything that makes the hero strong, one line each. Without a proxy it is the player's own hero.</summary>
+public sealed class RoleInfoUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, SureText;
+    public ButtonCtrl SureBtn;
+    public Transform ItemTran;
+    public GameObject AttributeItem;
+
+    RoleInfoModuleProxy.Transfer? transfer;
+
+    protected override void OnInit()
+    {
+        AttributeItem.Active = false;
+        SureBtn.onClick = () =>
+        {
+            transfer?.closecallback?.Invoke();
+            WindowUI.CloseWindow(WindowID.WindowID_RoleInfo);
+        };
+    }
+
+    protected override void OnOpen() => transfer = Mvc.GetProxy(nameof(RoleInfoModuleProxy))?.Data as RoleInfoModuleProxy.Transfer;
+    protected override void OnClose() => Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("人物总属性");
+        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+        while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
+        var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
+        foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
+        {
+            var line = AttributeItem.Instantiate(ItemTran);
+            line.Active = true;
+            line.Transform.Find("Text_Attribute")!.GetComponent<Text>()!.Value = LanguageManager.GetLanguageByTID("Attr_" + name);
+            line.Transform.Find("Text_Value")!.GetComponent<Text>()!.Value = sheet.GetAttrValue(name) + (name.Contains('%') ? "%" : "");
+        }
+    }
+}
+
+/// <summary>Who the player is, and how far the next level is.</summary>
+public sealed class RoleInfo2UICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_Content, Text_Sure, ExpText;
+    public ButtonCtrl Button_Sure;
+    public ProgressCtrl mProgressCtrl;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RoleInfo2);
+
+    protected override void OnOpen()
+    {
+        long exp = Save.GetExp(), need = Save.GetExpByLevel(Save.GetLevel());
+        mProgressCtrl.Value = need > 0 ? Math.Clamp((float)exp / need, 0, 1) : 1;
+        ExpText.Value = $"{exp}/{need}";
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("UICommon_Tip");
+        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Content.Value = $"{LanguageManager.GetLanguageByTID("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
+    }
+}

@@ -1,0 +1,71 @@
+using System;
+using Jix.Util;
+using static TableTool.Drop_DropModel;
+
+/// <summary>Its data is the one reward to reveal; the reward's OnClose tells when the player has seen it.</summary>
+public sealed class BoxOpenOneProxy(DropData data) : Proxy(nameof(BoxOpenOneProxy), data);
+
+public sealed class BoxOpenOneMediator() : MediatorBase("BoxOpenOneUIPanel");
+
+/// <summary>One reward comes in with all honours. A tap skips that, a second one closes.</summary>
+public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
+{
+    const float Step = .3f, Stays = 1;
+
+    public ButtonCtrl Button_Close;
+    public PropOneEquip mItem;
+    public Text Text_Title, Text_Name, Text_Info;
+    public GameObject fx_open;
+
+    DropData? mTransfer;
+    Tween? seq, seq_close;
+    bool skipped;
+
+    protected override void OnInit() => Button_Close.onClick = OnClickButton;
+
+    protected override void OnOpen()
+    {
+        skipped = false;
+        mTransfer = Argument<DropData>(nameof(BoxOpenOneProxy));
+        if (mTransfer == null)
+        {
+            CloseUI();
+            return;
+        }
+        bool piece = mTransfer.type == PropType.eEquip;
+        var one = piece ? LocalSave.GetNewEquipByID(mTransfer.id, 1) : null;
+        Text_Name.Value = one?.NameString ?? "";
+        Text_Info.Value = one?.InfoString ?? "";
+        int grade = mTransfer.count switch { < 6 => 1, <= 10 => 2, _ => 3 };
+        Text_Title.Value = piece ? LanguageManager.GetLanguageByTID("BoxOpenOne_EquipTitle" + grade) + "!" : "";
+        mItem.InitProp(mTransfer);
+        mItem.SetButtonEnable(false);
+        fx_open.Active = false;
+        foreach (Transform part in new Transform[] { Text_Title.Transform, Text_Name.Transform, Text_Info.Transform, mItem.Transform }) part.LocalScale = Vector3.Zero;
+        seq = new Tween();
+        if (piece) seq.Then(Grow(Text_Title)).Wait(Step).Then(Grow(Text_Name)).Then(Grow(Text_Info));
+        seq.Call(() => fx_open.Active = true).Then(mItem.Transform.ScaleTo(new(1.6f), Step).Ease(Ease.OutBack)).Wait(piece ? 2 * Step : 0).Call(DelayClose).Real();
+    }
+
+    static Tween Grow(Text text) => text.Transform.ScaleTo(Vector3.One, Step).Ease(Ease.OutBack);
+    void DelayClose() => seq_close = new Tween().Wait(Stays).Call(CloseUI).Real();
+    static void CloseUI() => WindowUI.CloseWindow(WindowID.WindowID_BoxOpenOne);
+
+    void OnClickButton()
+    {
+        if (skipped) CloseUI();
+        else seq?.Complete();
+        skipped = true;
+    }
+
+    protected override void OnClose()
+    {
+        seq?.Kill();
+        seq_close?.Kill();
+        var seen = mTransfer?.OnClose;
+        mTransfer = null;
+        seen?.Invoke();
+    }
+
+    protected override void OnLanguageChange() { }
+}

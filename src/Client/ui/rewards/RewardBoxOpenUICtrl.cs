@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+using Jix.Util;
+
+public sealed class RewardBoxOpenMediator() : MediatorBase("rewardboxopenpanel");
+
+/// <summary>The one thing that came out of a chest.</summary>
+public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
+{
+    const int Effect = 10008070, Sound = 1060058;
+
+    public Text Text_Title, DescText, RewardName, SureText;
+    public Image RewardBg, RewardIcon;
+    public ButtonCtrl SureBtn;
+    public Transform RewardParent;
+
+    GameObject? mEffectObj;
+
+    protected override void OnInit() => SureBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RewardBoxOpen);
+
+    protected override void OnOpen()
+    {
+        if (LocalSave.Instance.OpenBoxGetRewardID is not (> 0 and var id)) return;
+        var one = LocalSave.GetNewEquipByID(id, 1);
+        RewardBg.Sprite = SpriteManager.GetCharUI(Utils.FormatString("CharUI_Quality{0}", one.Quality));
+        RewardIcon.Sprite = one.Icon;
+        RewardName.Value = one.NameString;
+        mEffectObj = GameLogic.PlayUIEffect(Effect, RewardParent, mEffectObj);
+        SoundManager.PlayUI(Sound);
+        Mvc.Send("Use_ItemBox_OnCall");
+    }
+
+    protected override void OnClose()
+    {
+        LocalSave.Instance.OpenBoxGetRewardID = -1;
+        if (mEffectObj) mEffectObj!.Destroy();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("获得道具");
+        DescText.Value = LanguageManager.GetLanguageByTID("恭喜您获得:");
+        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}
+
+public sealed class BoxRewardModuleProxy(BoxRewardModuleProxy.Transfer data) : Proxy(nameof(BoxRewardModuleProxy), data)
+{
+    public sealed class Transfer { public List<RewardData> RewardDataList = new(); }
+    /// <summary>Type: 1 a currency, 3 a thing.</summary>
+    public sealed record RewardData(int type, int id, int count);
+}
+
+public sealed class BoxRewardMediator() : MediatorBase("boxrewarduipanel");
+
+/// <summary>Rewards to look at, such as what a rank pays.</summary>
+public sealed class BoxRewardUICtrl : MediatorCtrlBase
+{
+    public ButtonCtrl Button_Sure;
+    public Transform mScrollContent;
+    public Text Text_Title, Text_Sure;
+
+    LocalQuorvObjctPool mPool;
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxReward);
+    }
+
+    protected override void OnOpen()
+    {
+        mPool.Collect<PropOneEquip>();
+        if (Mvc.GetProxy(nameof(BoxRewardModuleProxy))?.Data is BoxRewardModuleProxy.Transfer told) InitReward(told.RewardDataList);
+    }
+
+    void InitReward(List<BoxRewardModuleProxy.RewardData> list)
+    {
+        foreach (var reward in list)
+        {
+            var cell = mPool.DeQueue<PropOneEquip>();
+            GameTools.SetParentNormal(cell.Transform, mScrollContent);
+            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
+            else if (reward.type == (int)PropType.eCurrency) cell.InitCurrency(reward.id, reward.count);
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("查看奖励");
+        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}

@@ -1,0 +1,198 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+using ClientLogic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>The skills of the game's own tables, learned by a hero with a bow in a small fight.</summary>
+public sealed class SkillTests : IDisposable
+{
+    readonly LogicClientConfig registry = LogicClientConfig.Instance;
+    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly Errors errors = new();
+    readonly Stage stage;
+
+    public SkillTests()
+    {
+        LogicClientConfig.Instance = GameTables.Registry;
+        LocalModelManager.Instance = new();
+        stage = new();
+        stage.Hero.ChangeWeapon(1000);
+    }
+
+    public void Dispose()
+    {
+        GameLogic.Release.Bullet.CacheAll();
+        GameLogic.Release.PlayerBullet.CacheAll();
+        SkillAloneAttrGoodBase.InitData();
+        Host.Reset();
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        errors.Dispose();
+    }
+
+    EntityHero Hero => stage.Hero;
+    static long Lost(EntityBase entity) => entity.m_EntityData.MaxHP - entity.m_EntityData.CurrentHP;
+
+    /// <summary>Some fall, some hit back, doors open.</summary>
+    void Fight(int seconds)
+    {
+        for (int i = 0; i < seconds; i++)
+        {
+            if (i % 5 == 0) for (int x = -3; x <= 3; x += 2) stage.Monster(x, 3 + i % 3, 120);
+            if (i % 20 == 10) GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(null!);
+            Arena.Hit(Hero, GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => !e.GetIsDead()), HitSourceType.eBullet, -30);
+            stage.Run(1);
+            // between a quarter of its life and all of it
+            Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP / (i % 4 == 3 ? 4 : 1);
+        }
+        foreach (var monster in GameLogic.Release.Entity.GetEntities().ToArray()) monster.ChangeHP(null, -100000);
+        stage.Run(3);
+    }
+
+    /// <summary>Attributes, counters, who listens, and what is in the room.</summary>
+    Dictionary<string, string> State()
+    {
+        const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var state = new Dictionary<string, string>();
+        var data = Hero.m_EntityData;
+        var keys = (System.Collections.IDictionary)typeof(EntityAttributeBase).GetField("Keys", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
+        foreach (string key in keys.Keys) state[key] = data.attribute.GetAttrValue(key);
+        string[] alive = ["HP", "Time", "time", "DeadRecover", "Exp", "mBulletSpeed"];
+        foreach (var field in typeof(EntityData).GetFields(Any))
+            if (field.FieldType.IsPrimitive && !alive.Any(field.Name.Contains)) state[field.Name] = field.GetValue(data)!.ToString()!;
+        for (var type = (Type?)typeof(EntityHero); type != typeof(Component); type = type!.BaseType)
+            foreach (var field in type!.GetFields(Any))
+                if (field.FieldType.IsSubclassOf(typeof(Delegate))) state[field.Name] = $"{(field.GetValue(Hero) as Delegate)?.GetInvocationList().Length ?? 0} listen";
+        state["frames"] = $"{((Delegate?)typeof(Updater).GetField("onUpdate", Any)!.GetValue(Updater.GetUpdater()))?.GetInvocationList().Length ?? 0} listen";
+        state["rooms"] = $"{GameLogic.Release.Mode.OnGotoNextRoom?.GetInvocationList().Length ?? 0} listen";
+        state["effects"] = string.Join(", ", GameObject.FindComponents<Effect>().Where(e => e.GameObject.ActiveInHierarchy).Select(e => e.Name).Order());
+        return state;
+    }
+
+    /// <summary>What a skill gives, it takes along: after a fight at every level nothing of it is left.</summary>
+    [Fact]
+    public void AForgottenSkillLeavesNothing()
+    {
+        Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
+        Fight(3);
+        Hero.m_AttackCtrl.SetCanAttack(true);
+        var before = State();
+        var wrong = new List<string>();
+        foreach (var row in LocalModelManager.Instance.Skill_skill.GetAllBeans())
+        {
+            if (row.SkillType == 20) continue;      // of elite monsters
+            for (int level = 1; level <= row.SkillLevel; level++)
+            {
+                Hero.AddSkillInternal(row.SkillID, level);
+                Fight(Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 60 : 12);
+            }
+            Hero.RemoveSkill(row.SkillID);
+            stage.Run(6);
+            foreach (var (key, value) in State()) if (before[key] != value) wrong.Add($"{row.SkillID} {row.SkillName}: {key} {before[key]} -> {value}");
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    EntityBase Dummy(float x, float z)
+    {
+        var monster = stage.Monster(x, z);
+        monster.m_EntityData.ExcuteAttributes("HPMax + 1000000");
+        monster.m_EntityData.UpdateDizzy(1);        // stands still
+        return monster;
+    }
+
+    /// <summary>
+    /// Ten seconds of shooting at one who stands in front, and ten more with the skill. Somebody stands to the side and somebody
+    /// behind; their loss, as that in front, is told in shares of what the first ten seconds cost.
+    /// </summary>
+    [Theory]
+    [InlineData(10101, 3, 1.38, 0, 0, 1)]          // Quick Feathers
+    [InlineData(10102, 1, 1, .25, 0, 1)]           // Spark Tip
+    [InlineData(10103, 1, 1.17, .17, 0, 1)]        // Rolling Thunder
+    [InlineData(10105, 1, 1.42, 0, 0, 1)]          // Tailwind
+    [InlineData(10106, 1, 1.4, 0, 0, 1)]           // Double Call
+    [InlineData(10201, 1, 1.15, 0, 0, 1)]          // Nettle Tip
+    [InlineData(10302, 3, 1, 0, 0, .8)]            // Slick Fur
+    [InlineData(10303, 1, 1, 0, 0, .9)]            // Shell Charm
+    [InlineData(10305, 2, 1, 0, 0, .7)]            // Still Water
+    [InlineData(10306, 1, 1.67, .67, 0, 1)]        // Ice Lanterns
+    [InlineData(10401, 3, 1.25, 0, 0, 1)]          // Fire Tip
+    [InlineData(10402, 1, 1.18, 0, 0, 1)]          // Hot Blood
+    [InlineData(10405, 1, 1.3, 0, 0, 1)]           // Fire Road
+    [InlineData(10406, 2, 1.5, 0, 0, 1)]           // Comet Draw
+    [InlineData(10501, 1, 1, 1, 0, 1)]             // Slant Arrows
+    [InlineData(10502, 1, 1.1, 0, 1.1, 1)]         // Back Arrow
+    [InlineData(10503, 1, 1, .7, 0, 1)]            // Skipping Stone
+    [InlineData(10507, 1, 1.5, 0, 0, 1)]           // Twin String
+    [InlineData(10603, 1, 1.3, 0, 0, 1)]           // Falling Star
+    [InlineData(10605, 1, 1, 0, 0, .4)]            // Thin Air
+    public void ACardIsFelt(int id, int level, double front, double side, double behind, double hero)
+    {
+        Hero.m_EntityData.ExcuteAttributes("HPMax + 100000");
+        Hero.m_EntityData.ExcuteAttributes("CritDefRate% + 100");
+        EntityBase[] all = [Dummy(0, 4), Dummy(3, 3), Dummy(0, -5.5f), Hero];
+        long[] TenSeconds()
+        {
+            var before = all.Select(Lost).ToArray();
+            GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(null!);
+            for (int i = 0; i < 10; i++)
+            {
+                Arena.Hit(Hero, all[0], HitSourceType.eBullet, -100);
+                stage.Run(1);
+            }
+            return all.Select((entity, i) => Lost(entity) - before[i]).ToArray();
+        }
+        var without = TenSeconds();
+        Hero.AddSkillInternal(id, level);
+        var with = TenSeconds();
+        double Share(int i) => Math.Round((double)with[i] / without[i == 3 ? 3 : 0], 2);
+        bool Near(double expected, int i) => Math.Abs(expected - Share(i)) <= .1 + .05 * expected;
+        Assert.True(Near(front, 0) && Near(side, 1) && Near(behind, 2) && Near(hero, 3), $"{id}: {Share(0)}, {Share(1)}, {Share(2)}, {Share(3)}");
+    }
+
+    /// <summary>A kill hurts who stands near, at once and then for a while; poison creeps on from there.</summary>
+    [Theory]
+    [InlineData(10202, 132, 60)]        // Bog Burst: 120 % of an attack of 110, then poison
+    [InlineData(10403, 165, 36)]        // Popping Seeds: 150 %, then fire
+    public void TheSlainBurst(int id, long blast, long after)
+    {
+        var (victim, near, far) = (Dummy(0, 4), Dummy(1.8f, 4), Dummy(4.5f, 4));
+        Hero.m_AttackCtrl.SetCanAttack(false);
+        Hero.AddSkillInternal(id, 1);
+        Hero.AddSkillInternal(1000802, 1);
+        victim.ChangeHP(Hero, -victim.m_EntityData.MaxHP);
+        stage.Run(0.3f);
+        Assert.Equal((blast, 0), (Lost(near), Lost(far)));
+        stage.Run(3.5f);
+        Assert.InRange(Lost(near), blast + after, blast + 2 * after);
+        Assert.Equal(id == 10202, Lost(far) > 0);
+    }
+
+    /// <summary>The cold slows, dust stuns, the cornered shoot faster, and the second dream comes after the first.</summary>
+    [Fact]
+    public void CardsChangeWhatTheyTouch()
+    {
+        var target = stage.Monster(0, 4);
+        target.m_EntityData.ExcuteAttributes("HPMax + 1000000");
+        Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
+        Hero.m_EntityData.attribute.Reborn_Refresh_Count(-LocalSave.Instance.BattleIn_GetRebornSkill());      // of runs before this one
+        var (speed, draw) = (target.m_EntityData.GetSpeed(), Hero.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"));
+        foreach (int id in new[] { 10301, 10404, 10601, 10606 }) Hero.AddSkillInternal(id, 1);
+        int stuns = 0;
+        target.OnDizzy += on => stuns += on ? 1 : 0;
+        stage.Run(20);
+        Assert.Equal(speed * 0.7f, target.m_EntityData.GetSpeed(), 2);
+        Assert.InRange(stuns, 1, 10);
+
+        Hero.ChangeHP(null, -Hero.m_EntityData.MaxHP * 6 / 10);
+        Assert.Equal(draw + 0.35f, Hero.mAniCtrlBase.GetAnimationSpeed("AttackPrev"), 2);
+        Hero.m_EntityData.mDeadRecover = 0;
+        Hero.ChangeHP(null, -Hero.m_EntityData.MaxHP);
+        Assert.Equal(0.4f, Hero.m_EntityData.GetHPPercent(), 2);
+        Hero.ChangeHP(null, -Hero.m_EntityData.MaxHP);
+        Assert.True(Hero.GetIsDead());
+    }
+}

@@ -1,0 +1,90 @@
+using System.Linq;
+
+/// <summary>What one finds is worn, improved, and goes into the next run.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class EquipTests
+{
+    const int Cape = 1030101, Place = 2, Knives = 1010201;
+
+    static LocalSave Save => LocalSave.Instance;
+    static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
+
+    static void OpenHero()
+    {
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+    }
+
+    static void WearTheOnlySpare(int place, int kind)
+    {
+        Visitor.Tap("0/mButton");
+        Visitor.Until(WindowID.WindowID_EquipInfo);
+        Visitor.Run(.4f);
+        Visitor.Tap("Button_Wear");
+        Visitor.Until("the piece on the hero", () => Save.Get_WearEquipByPos(place)?.EquipID == kind);
+        Visitor.Run(1.5f);
+    }
+
+    [Fact]
+    public void ACapeIsWornImprovedAndStillThereTomorrow()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        OpenHero();
+        visitor.Gift($"item:{Cape}:1 item:2000001:3 3:500");
+        int bare = Life;
+        WearTheOnlySpare(Place, Cape);
+        Assert.Equal(bare + 50, Life);
+
+        Visitor.Tap("2/button");
+        Visitor.Until(WindowID.WindowID_EquipInfo);
+        Visitor.Run(.4f);
+        Visitor.Tap("Button_Upgrade");
+        Visitor.Until("the next level", () => Save.GetEquipSlotLevel(Place) == 2);
+        Visitor.Tap("Button_Close");
+        Visitor.Run(1.5f);
+        Assert.Equal(bare + 80, Life);
+        Visitor.Tap("Equip_Btn");
+        Visitor.Run(.3f);
+        Visitor.Tap("Button_GemCombine");
+        Visitor.Until("more levels", () => Save.GetPropByID(2000001) == null);
+        int grown = Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place);
+        Assert.Equal(5, grown);
+
+        visitor.Return(level: 2);
+        OpenHero();
+        Assert.Equal((Cape, grown), (Save.Get_WearEquipByPos(Place)?.EquipID, Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place)));
+        int life = Life;
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1);
+        Visitor.Tap("Button_Start");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Run(2);
+        Assert.Equal(life, GameLogic.Self!.m_EntityData.MaxHP);
+    }
+
+    [Fact]
+    public void OtherWeaponsShootAndSparePiecesBecomeStars()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        OpenHero();
+        visitor.Gift($"item:{Knives}:1");
+        WearTheOnlySpare(0, Knives);
+        visitor.Gift($"item:{Knives}:1");
+        Visitor.Tap("starUp_Btn");
+        Visitor.Run(.3f);
+        Visitor.Tap("Button_StarUp");
+        Visitor.Until("a star", () => Save.GetEquipStarLevel(0) == 1);
+        Visitor.Run(1);
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1);
+        Visitor.Tap("Button_Start");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Run(2);
+        Assert.Equal(Knives, GameLogic.Self!.m_Weapon!.m_Data!.WeaponID);
+        Assert.NotNull(GameLogic.Self.m_WeaponHand);
+    }
+}

@@ -1,0 +1,387 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using TableTool;
+
+/// <summary>How well somebody plays: when he sees a bullet, how many he overlooks, how far he thinks ahead, and whether he reads the cards.</summary>
+sealed record Talent(string Name, float Reaction, float Overlooks, float Ahead, float Reads)
+{
+    public static readonly Talent Careless = new("careless", .42f, .22f, .5f, 0), Careful = new("careful", .32f, .10f, .7f, .7f), Good = new("good", .22f, .03f, .95f, 1);
+}
+
+/// <summary>Plays runs with nothing but eyes and a thumb: walks, dodges, shoots, and chooses doors and skills.</summary>
+sealed class Gamer(Talent talent, int seed)
+{
+    /// <summary>A room of a run: how long it took, and the life it cost in hundredths.</summary>
+    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; }
+
+    const float Look = .05f, Stuck = 150, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    static readonly Vector2 thumb = new(360, 300);
+
+    /// <summary>From the most to the least wanted.</summary>
+    static readonly int[] wanted =
+    [
+        10507, 10406, 10106, 10603, 10405, 10103, 10503, 10402, 10101, 10704, 10701, 10401, 10201, 10501, 10602, 10606, 10306, 10207,
+        10204, 10605, 10303, 10502, 10506, 10505, 10302, 10301, 10604, 10305, 10104, 10404, 10203, 10304, 10105, 10102, 10403, 10504, 10202, 10601,
+    ];
+
+    readonly Random random = new(seed);
+    readonly Dictionary<BulletBase, Sight> bullets = new();
+    readonly Dictionary<EntityBase, Sight> foes = new();
+    readonly List<Sight> threats = new();
+    readonly HashSet<object> done = new();
+    bool touches;
+    Vector2 heading;
+    EntityHero? watched;
+    int number = -1;
+    float now, entered;
+
+    public readonly List<Room> Rooms = new();
+    public readonly Dictionary<string, float> Harm = new();
+    public readonly List<int> Skills = new();
+    public bool Won { get; private set; }
+    /// <summary>How often he pays for his life.</summary>
+    public int Revives;
+
+    /// <summary>Something that moves, on the floor's cells.</summary>
+    sealed class Sight
+    {
+        public Vector2 At, Speed;
+        public float Since, Size;
+        public bool Overlooked;
+    }
+
+    static EntityHero Hero => GameLogic.Self!;
+    static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    static Vector2 Cells(Vector3 place) => new(place.X, place.Z / GameLogic.RoomScaleZ);
+    static float Life => (float)Hero.m_EntityData.CurrentHP / Hero.m_EntityData.MaxHP;
+    static bool Is(WindowID window) => WindowUI.IsWindowOpened(window);
+
+    void Run(float seconds)
+    {
+        Visitor.Run(seconds);
+        now += seconds;
+    }
+
+    /// <summary>From the first room to the result.</summary>
+    public void Play(Func<bool>? until = null)
+    {
+        while (!Is(WindowID.WindowID_GameOver) && until?.Invoke() != true)
+        {
+            if (now - entered > Stuck) Assert.Fail($"stuck in room {number}, picture {Rooms.LastOrDefault()?.Picture}: {Describe()}");
+            if (Is(WindowID.WindowID_BattleLoad) || !GameLogic.Self)
+            {
+                Lift();
+                Run(Look);
+            }
+            else
+            {
+                Watch();
+                if (!Answer()) Move();
+            }
+        }
+        Lift();
+        Close();
+    }
+
+    string Describe()
+    {
+        var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{e.Name} {Cells(e.position)}");
+        return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive)}; open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}; on the screen {string.Join(" | ", Visitor.Texts)}";
+    }
+
+    // ---- the books
+
+    void Watch()
+    {
+        if (watched != GameLogic.Self)
+        {
+            watched = Hero;
+            Hero.OnHitted += (source, change, hit) =>
+            {
+                if (change >= 0) return;
+                string by = (source ? LanguageManager.GetLanguageByTID("怪物名称" + source!.m_Data.CharID) : "") + " " + hit.sourcetype.ToString()[1..].ToLowerInvariant();
+                float lost = -100f * change / Hero.m_EntityData.MaxHP;
+                Harm[by] = Harm.GetValueOrDefault(by) + lost;
+                if (Rooms.Count > 0) Rooms[^1].Lost += lost;
+            };
+        }
+        int room = GameLogic.Release.Mode.GetCurrentRoomID();
+        if (room != number)
+        {
+            Close();
+            (number, entered) = (room, now);
+            Rooms.Add(new(room, LocalSave.Instance.BattleIn_GetTmxID()));
+            done.Clear();
+        }
+        else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Rooms[^1].Seconds = now - entered;
+    }
+
+    void Close()
+    {
+        if (Rooms.Count == 0 || !GameLogic.Self) return;
+        Rooms[^1].Left = 100 * Life;
+        Won = GameLogic.Hold.BattleData.GetLayer() >= LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
+        Skills.Clear();
+        Skills.AddRange(Hero.GetLearnSkill().Keys);
+    }
+
+    // ---- the thumb
+
+    void Lift()
+    {
+        if (!touches) return;
+        Host.Point(thumb, false);
+        touches = false;
+        heading = default;
+    }
+
+    void Steer(Vector2 way)
+    {
+        if (!touches)
+        {
+            Host.Point(thumb, true);
+            Run(1 / 60f);
+            touches = true;
+        }
+        heading = Vector2.Normalize(way);
+        Host.Point(thumb + heading * 100, true);
+    }
+
+    void Tap(string button)
+    {
+        Lift();
+        Run(.1f);
+        if (Visitor.IsThere(button)) Visitor.Tap(button);
+        Run(.5f);
+    }
+
+    // ---- windows
+
+    /// <summary>Whether a window asked for something.</summary>
+    bool Answer()
+    {
+        if (Is(WindowID.WindowID_GetSkillList)) Choose();
+        else if (Is(WindowID.WindowID_EventAngel)) Tap(Life < .7f || !Visitor.IsThere("buttonok1") ? "buttonok2" : "buttonok1");
+        else if (Is(WindowID.WindowID_EventDemon)) Tap(Life > .6f ? "buttonok" : "buttoncancel");
+        else if (Is(WindowID.WindowID_EventGodWish) || Is(WindowID.WindowID_EventGodSpring) || Is(WindowID.WindowID_EventBlackShop)) Buy();
+        else if (Is(WindowID.WindowID_LevelUp)) Tap("mSureBtn");
+        else if (Is(WindowID.WindowID_BattleReborn))
+        {
+            Run(.5f);
+            Tap(Revives-- > 0 ? "Button_Buy" : "Button_Close");
+        }
+        else return false;
+        return true;
+    }
+
+    void Choose()
+    {
+        Lift();
+        Run(2.5f - talent.Reads);
+        var cards = GameObject.FindComponents<SkillItemCtrl>().Where(c => c.GameObject.ActiveInHierarchy && c.Button_Click.GameObject.ActiveInHierarchy).ToArray();
+        if (cards.Length == 0)
+        {
+            Tap("Button_Continue");
+            return;
+        }
+        int pick = random.Next(cards.Length);
+        if (random.NextDouble() < talent.Reads)
+            pick = Enumerable.Range(0, cards.Length).MinBy(i => Array.FindIndex(wanted, id => cards[i].Skill_Name.Value == LanguageManager.GetSkillName(id)) is >= 0 and var at ? at : 99);
+        Visitor.Tap(cards[pick].Button_Click);
+        Run(1);
+    }
+
+    /// <summary>What he can pay, each once; then on.</summary>
+    void Buy()
+    {
+        Lift();
+        Run(.8f);
+        var offer = GameObject.FindComponents<OfferCard>().FirstOrDefault(c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
+            && int.TryParse(c.GoldNum.Value, out int price) && price <= LocalSave.Instance.UserInfo_GetOblationGold() && done.Add(c));
+        if (offer != null) Visitor.Tap(offer.Button_Buy);
+        else Tap("Button_Close");
+        Run(.3f);
+    }
+
+    // ---- the floor
+
+    static TMXGoodsData? Ground(Vector2 at)
+    {
+        if (MathF.Abs(at.X) > Map.width / 2f || MathF.Abs(at.Y) > Map.height / 2f) return null;
+        var cell = Map.GetRoomXY(at.X, at.Y * GameLogic.RoomScaleZ);
+        return Map.GetTmxGoodsList(cell.x, cell.y);
+    }
+
+    static bool Blocks(Vector2 at) => Ground(at) is not { } ground || !ground.IsEmpty() || ground.ParentType == TMXGoodsParentType.Through_Trap;
+    static bool StopsShots(Vector2 at) => Ground(at) is not { } ground || ground.ParentType == TMXGoodsParentType.Obstacle_GroundUp;
+
+    static bool Sees(Vector2 from, Vector2 to)
+    {
+        int steps = (int)((to - from).Length() * 3) + 1;
+        for (int i = 1; i < steps; i++) if (StopsShots(Vector2.Lerp(from, to, (float)i / steps))) return false;
+        return true;
+    }
+
+    static Vector2 WayTo(Vector3 goal)
+    {
+        var (at, end) = (Cells(Hero.position), Cells(goal));
+        var path = GameLogic.Release.Path.FindingPath(Hero.position, goal);
+        // around a corner by the middle of its cells
+        for (int i = Math.Min(path.Count - 1, 3); i >= 0; i--)
+        {
+            var cell = Cells(Map.GetWorldPosition(path[i].x, path[i].y));
+            if (i == 0 || Free(at, cell)) return cell - at is var way && way.Length() > .1f ? way : end - at;
+        }
+        return end - at;
+    }
+
+    static bool Free(Vector2 from, Vector2 to)
+    {
+        var side = Vector2.Normalize(new Vector2(to.Y - from.Y, from.X - to.X) + new Vector2(1e-6f)) * HeroSize;
+        int steps = (int)((to - from).Length() * 3) + 1;
+        for (int i = 1; i <= steps; i++)
+            if (Vector2.Lerp(from, to, (float)i / steps) is var at && (Blocks(at + side) || Blocks(at - side))) return false;
+        return true;
+    }
+
+    void Move()
+    {
+        if (Hero.GetIsDead() || GameLogic.Release.Game.RoomState != RoomState.Runing)
+        {
+            Lift();
+            Run(Look);
+            return;
+        }
+        if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Fight();
+        else if (Waiting() is { } someone) Steer(WayTo(someone.Transform.Position));
+        else if (GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) Steer(Door());
+        else Lift();
+        Run(Look);
+    }
+
+    /// <summary>Who came after the fight; a fountain is visited once.</summary>
+    EventObjectBase? Waiting()
+    {
+        var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e)).OrderBy(e => e is EventSpringCtrl).FirstOrDefault();
+        if (someone is not EventSpringCtrl) return someone;
+        if (!GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) return null;
+        if ((someone.Transform.Position - Hero.position).Length() < .9f)
+        {
+            Lift();
+            Run(1);
+            done.Add(someone);
+        }
+        return someone;
+    }
+
+    /// <summary>Hurt he takes what is safe, else a god's fight.</summary>
+    Vector2 Door()
+    {
+        var doors = Map.mRoomChildDict;
+        int door = 0;
+        if (doors.Count > 1)
+        {
+            bool safe(int index) => LocalModelManager.Instance.RoomConfig.GetBeanById(doors[index])?.Type is 3 or 4;
+            var choice = doors.Keys.Order().ToArray();
+            door = talent.Reads > 0 && choice.Any(safe) ? choice.OrderByDescending(i => safe(i) == Life < .75f).First() : choice[(number * 7 + seed) % choice.Length];
+        }
+        float x = Map.width / 2f, z = Map.height / 2f * GameLogic.RoomScaleZ;
+        Vector3 inside = door switch { 1 => new(.5f - x, 0, 0), 2 => new(x - .5f, 0, 0), _ => new(0, 0, z - .5f) };
+        Vector2 outward = door switch { 1 => new(-1, 0), 2 => new(1, 0), _ => new(0, 1) };
+        var way = Cells(inside - Hero.position);
+        return Vector2.Dot(way, outward) < .6f && MathF.Abs(way.X * outward.Y - way.Y * outward.X) < .3f ? outward : WayTo(inside);
+    }
+
+    // ---- the fight
+
+    void Fight()
+    {
+        var at = Cells(Hero.position);
+        See(at);
+        EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
+        if (!near) return;
+        bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
+        var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
+        float speed = Hero.m_EntityData.GetSpeed();
+        var best = Vector2.Zero;
+        float least = Danger(at, default) - (shoots ? .5f : 0);
+        for (int i = 0; i < 16; i++)
+        {
+            var way = new Vector2(MathF.Sin(i * MathF.PI / 8), MathF.Cos(i * MathF.PI / 8));
+            float danger = Danger(at, way * speed) - Vector2.Dot(way, goal) * .4f - Vector2.Dot(way, heading) * .1f;
+            if (danger < least - .01f) (least, best) = (danger, way);
+        }
+        if (best == default) Lift();
+        else Steer(best);
+    }
+
+    static bool IsFoe(EntityBase e) => e && e.GameObject.ActiveInHierarchy && !e.GetIsDead() && e.GetParent() != GameLogic.Self;
+
+    /// <summary>Takes in what flies and walks, as late and as badly as he does.</summary>
+    void See(Vector2 at)
+    {
+        threats.Clear();
+        var flying = GameNode.m_PoolParent;
+        for (int i = 0; i < flying.ChildCount; i++)
+            if (flying.GetChild(i).GetComponent<BulletBase>() is { bInit: true } bullet && bullet.GetEntity() != Hero) Notice(bullets, bullet, true, bullet.Transform.Position, BulletSize);
+        foreach (var gone in bullets.Keys.Where(b => !b || b.Transform.Parent != flying).ToArray()) bullets.Remove(gone);
+        foreach (var foe in GameLogic.Release.Entity.GetEntities()) Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
+        foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
+        threats.RemoveAll(t => (t.At - at).Length() > 8);
+    }
+
+    void Notice<T>(Dictionary<T, Sight> known, T thing, bool there, Vector3 place, float size) where T : notnull
+    {
+        var at = Cells(place);
+        if (!there) known.Remove(thing);
+        else if (!known.TryGetValue(thing, out var sight) || (at - sight.At).Length() > 2)
+            known[thing] = new() { At = at, Since = now, Size = size, Overlooked = random.NextDouble() < talent.Overlooks };
+        else
+        {
+            // a body's turns are seen late, too
+            sight.Speed = Vector2.Lerp(sight.Speed, (at - sight.At) / Look, size > BulletSize ? Math.Min(1, Look / talent.Reaction) : 1);
+            sight.At = at;
+            if (!sight.Overlooked && now - sight.Since >= talent.Reaction) threats.Add(sight);
+        }
+    }
+
+    /// <summary>What happens to him if he goes that way; sooner is worse.</summary>
+    float Danger(Vector2 at, Vector2 speed)
+    {
+        const float step = .05f, dash = 3.5f, near = 2.5f;
+        float danger = 0, closest = near;
+        int count = Math.Min(threats.Count, 64);
+        Span<Vector2> places = stackalloc Vector2[count];
+        Span<bool> met = stackalloc bool[count];
+        for (int i = 0; i < count; i++) places[i] = threats[i].At;
+        for (float t = step; t <= talent.Ahead * 1.5f; t += step)
+        {
+            if (speed != default && Blocks(at + speed * step + Vector2.Normalize(speed) * HeroSize))
+            {
+                speed = default;
+                danger += .3f;
+            }
+            at += speed * step;
+            for (int i = 0; i < count; i++)
+            {
+                if (met[i]) continue;
+                var threat = threats[i];
+                bool isBody = threat.Size > BulletSize;
+                if (!isBody && t > talent.Ahead) continue;
+                float pace = threat.Speed.Length();
+                // who walks comes after him
+                places[i] += isBody && pace is > .3f and < dash ? Vector2.Normalize(at - places[i] + new Vector2(1e-6f)) * pace * step : threat.Speed * step;
+                float distance = (places[i] - at).Length() - HeroSize - threat.Size - Margin;
+                if (isBody) closest = Math.Min(closest, distance);
+                if (distance > 0) continue;
+                // a bullet hits once, a body as long as he stays
+                met[i] = !isBody;
+                if (isBody) danger += step * 4 / (t + .2f);
+                else if (Sees(threat.At, places[i])) danger += 1 / (t + .2f);
+            }
+        }
+        return danger + (near - closest) * .25f;
+    }
+}
