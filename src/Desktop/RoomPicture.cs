@@ -96,7 +96,7 @@ sealed class RoomPicture : IDisposable
         {
             foreach (uint target in new[] { shadowTarget, surfaceTarget, sumTarget, colorTarget, depthTarget }) Rlgl.UnloadFramebuffer(target);
             foreach (uint texture in new[] { shadowColors, paint, normals, sum }) Rlgl.UnloadTexture(texture);
-            foreach (var mesh in meshes) mesh?.Dispose();       // given up early, some were never made
+            foreach (var mesh in meshes) mesh?.Dispose();
         });
 
         void Surface(Vector2 jitter)

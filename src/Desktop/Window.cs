@@ -104,6 +104,17 @@ sealed class Window : IWindow
             shown?.Dispose();
             shown = fresh;
         }
+        // a room that nobody has seen yet lies behind a curtain, so it may cost frames; else it gets its turn also where no frame has time left
+        if (wanted != null && (builds != wanted || making is not { Shown: true }))
+        {
+            long end = Stopwatch.GetTimestamp() + Stopwatch.Frequency / 40;
+            while (Work() && Stopwatch.GetTimestamp() < end) { }
+        }
+        else if (++hungry >= 4)
+        {
+            hungry = 0;
+            Work();
+        }
         Ground.Pictured = making is { Shown: true } ? builds : null;
         if (paused) return;
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
@@ -220,10 +231,7 @@ sealed class Window : IWindow
         Measure();
         long end = Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
         float Left() => (end - Stopwatch.GetTimestamp()) / (float)Stopwatch.Frequency;
-        // a room that nobody has seen yet lies behind a curtain, so it may cost frames; else a piece of work needs time left, or its turn
-        bool hurry = wanted != null && (builds != wanted || making is not { Shown: true });
-        if (hurry) end = Math.Max(end, Stopwatch.GetTimestamp() + Stopwatch.Frequency / 40);
-        if (hurry || seconds > .005f || ++hungry >= 4)
+        if (seconds > .005f)
         {
             hungry = 0;
             while (Work() && Left() > .005f) { }

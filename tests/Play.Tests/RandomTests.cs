@@ -12,7 +12,7 @@ public sealed class RandomTests
     [
         WindowID.WindowID_Main, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_CurrencyEquip, WindowID.WindowID_CurrencyBattleKey,
         WindowID.WindowID_ForceUpdate, WindowID.WindowID_Login, WindowID.WindowID_Account, WindowID.WindowID_BattleLoad, WindowID.WindowID_Battle,
-        WindowID.WindowID_ChangeAccount, WindowID.WindowID_NetDoing, WindowID.WindowID_CheckBattleIn,
+        WindowID.WindowID_ChangeAccount, WindowID.WindowID_NetDoing, WindowID.WindowID_CheckBattleIn, WindowID.WindowID_Guide,
     ];
 
     WindowID[] windows = [];
@@ -98,7 +98,8 @@ public sealed class RandomTests
     {
         for (int presses = 0; presses < 300; presses++)
         {
-            Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+            Visitor.Until("the curtain to go, and guides to end by themselves", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)
+                && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow, 60);
             if (WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.ShowWindow(WindowID.WindowID_Main);
             Visitor.Run(.4f);
             if (Open() == WindowID.WindowID_Account)

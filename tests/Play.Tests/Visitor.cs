@@ -160,10 +160,13 @@ sealed class Visitor : IDisposable
         Tap("enterGameButton");
     }
 
-    /// <summary>On the main screen, with nothing over it.</summary>
+    /// <summary>On the main screen, with nothing over it, as somebody who needs no guide.</summary>
     public static void Arrive()
     {
         Until(WindowID.WindowID_Main);
+        foreach (int guide in (int[])[4, 305, 306, 321]) LocalSave.Instance.base_lg.UpdateCustomData(guide, 3, false);
+        Run(1.1f);
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_Login));
         Run(.5f);
     }

@@ -1,54 +1,77 @@
-using System;
-
-/// <summary>Leads a new player: the battle tutorial, and a guide for each feature.</summary>
+/// <summary>Leads a new player: a word at the right moment, and a guide for each feature.</summary>
 public sealed partial class GuideManager
 {
     public int FirstStageID;
-    public GuideUIBase mEquip { get; } = new(306, IsHaveEquip);
+    int? tipsIndex;
+
+    public GuideCard mCard { get; } = new();
+    public GuideEquip mEquip { get; } = new();
+    public GuideBaby mBaby { get; } = new();
     /// <summary>The way to the first run.</summary>
-    public GuideUIBase mWord { get; } = new(305, () => true);
+    public GuideWord mWord { get; } = new();
+    public GuideTribe mTribe { get; } = new();
 
-    /// <summary>At login: who has a second piece needs no lesson in wearing it.</summary>
-    public void Init() { if (mEquip.process != 3 && IsHaveEquip()) mEquip.process = 3; }
+    GuideUIBase[] All => [mCard, mEquip, mBaby, mWord, mTribe];
 
-    static bool IsHaveEquip()
+    static LocalSave Save => LocalSave.Instance;
+    /// <summary>Before the login nobody needs to be led.</summary>
+    static bool HasPlayer => Save.CharGUID != -1;
+
+    /// <summary>A player has arrived: what he knows already needs no guide.</summary>
+    public void Init()
     {
-        var save = LocalSave.Instance;
-        for (int i = 0; i < 8; i++) if (save.GetEquipSlotLevel(i) > 1 || save.GetEquipStarLevel(i) > 0 || save.GetSuitExpNum(i) > 0) return true;
-        return save.GetHaveEquips(true).Count >= 2 && save.GetHaveEquips(false).Exists(one => one.Position != 8);
+        (tipsIndex, Save.IsGuideNow) = (null, false);
+        foreach (var guide in All) guide.Init();
     }
 
-    /// <summary>Begins the battle tutorial anew.</summary>
-    public void RsetGuideBattle() => Later();
-
-    /// <summary>The first battle is the tutorial.</summary>
-    public bool GetNeedGuide() => Later(false);
-    /// <summary>The flowers of the first rooms leave a learner alone.</summary>
-    public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
-    public int GetBattleGuideStep() => Later(0);
-    public void GuideBattleNext(int roomID) => Later();
-    public void SaveBattleGuide() => Later();
-    public void ShowGuideChat(int index, bool show_click, float delay_show, float delay) => Later();
-    /// <summary>Shows the way to the first run once more.</summary>
-    public void TryGuideWordAgain() => Later();
-
-    /// <summary>One feature's guide.</summary>
-    public partial class GuideUIBase(int slot, Func<bool> canStart)
+    /// <summary>The player leaves: nothing may stay over the screen.</summary>
+    public void DeInit()
     {
-        /// <summary>0 not begun, 1 begun, 2 leading, 3 done; the server keeps it.</summary>
-        public int process
+        RemoveLastGuide();
+        foreach (var guide in All) guide.DeInit();
+    }
+
+    public void TryGuideWord()
+    {
+        mWord.SetGuiding();
+        mWord.TryGoNext(0);
+    }
+
+    /// <summary>Shows the way to the first run once more.</summary>
+    public void TryGuideWordAgain()
+    {
+        if (HasPlayer && Save.GetBattleGuideAgain() == 1 && !mCard.GetCanStartGuide() && !WindowUI.IsWindowOpened(WindowID.WindowID_FirstChargeNew)) TryGuideWord();
+    }
+
+    // ---- what is said
+
+    /// <summary>The line that was said last.</summary>
+    public int TipsIndex
+    {
+        get => tipsIndex ??= Save.GetTipsIndex();
+        set => Save.SetTipsIndex((int)(tipsIndex = value));
+    }
+
+    /// <param name="show_click">Whether a tap ends it; else only the time does.</param>
+    /// <param name="delay_show">Until it appears, in real seconds.</param>
+    /// <param name="delay">Until it goes by itself.</param>
+    public void ShowGuideChat(int index, bool show_click, float delay_show, float delay)
+    {
+        if (!HasPlayer) return;
+        WindowUI.ShowMask(true);
+        new Tween().Wait(delay_show).Call(() =>
         {
-            get => LocalSave.Instance.CustomData[slot];
-            set => LocalSave.Instance.base_lg.UpdateCustomData(slot, value, false);
-        }
-        /// <summary>Begins the lesson if its time has come.</summary>
-        public void StartGuide() { if (process == 0 && canStart()) process = 1; }
-        /// <summary>A control that may be a step: what it is, what its touch does, and the windows that stay open meanwhile.</summary>
-        public void AddNext(int index, Transform t, Action act, WindowID wid, WindowID widParent) => Later();
-        /// <summary>The same, and shows it.</summary>
-        public void GoNext(int index, Transform t, Action act, WindowID wid, WindowID widParent) => Later();
-        public void TryGoNext(int index) => Later();
-        /// <summary>The player has done this step.</summary>
-        public void CurrentOver(int index) => Later();
+            WindowUI.ShowMask(false);
+            WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+            Mvc.Register(new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));
+            WindowUI.ShowWindow(WindowID.WindowID_GuideChat);
+        }).Real();
+    }
+
+    /// <summary>What a building is good for that can be built now.</summary>
+    public void ShowGuideTips(int mBuildType)
+    {
+        int index = mBuildType switch { 5 => 37, 6 => 45, 7 => 35, 8 => 43, 9 => 41, _ => 0 };
+        if (index > 0 && Save.GetBuildData(mBuildType).Level == 0) ShowGuideChat(index, true, 0, 5);
     }
 }

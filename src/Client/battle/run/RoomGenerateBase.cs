@@ -342,7 +342,7 @@ public abstract partial class RoomGenerateBase
     void Watch()
     {
         if (doorIsOpen) ready?.Kill();
-        else if (!CanOpenDoor()) seenEmpty = false;
+        else if (!Hero || Hero!.GetIsDead() || !CanOpenDoor()) seenEmpty = false;
         else if (!seenEmpty) seenEmpty = true;
         else
         {

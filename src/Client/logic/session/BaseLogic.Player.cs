@@ -24,9 +24,7 @@ public sealed partial class BaseLogic
 
         var save = LocalSave.Instance;
         if (is_first) GetGraphicInterface().OnMainPlayerFirstEnterScene();
-        GameLogic.Hold.Guide.Init();
         save.Init_equiplist();
-        GameLogic.Hold.Guide.RsetGuideBattle();
         Mvc.Send("MainUI_UpdatePage");
         save.SetIsFirstLogin(false);
         if (!is_known)
@@ -39,6 +37,8 @@ public sealed partial class BaseLogic
         save.InitCharName(model.CharName.GetString());
         save.InitCharGUID(model.CharGUID);
         save.InitCustomData(player.GetSetting().CustomData);
+        GameLogic.Hold.Guide.Init();        // how far the guides are stands there
+        GameLogic.Hold.Guide.RsetGuideBattle();
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(model.Level, false, false);
         save.SetExp(model.Exp);

@@ -12,7 +12,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 {
     const int LevelUps = 8, Wizard = 9, Shop = 13, WizardPartners = 15;
     const int Prelude = 10008096, Opening = 10008008, GodLight = 10008113, Learned = 10008027;
-    const float PreludeTime = 1.3f, OpeningTime = .3f, CardAfterCard = .09f;
+    const int GodSound = 5100004;
+    const float PreludeTime = .7f, OpeningTime = .3f, CardAfterCard = .09f;
 
     public ButtonCtrl Button_Continue, tipsCloseBtn;
     public Text Text_Title, Text_Continue, NoneSkillText, tipstitle, tipsDesc, TextChoose;
@@ -47,6 +48,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         if (!atOnce) GameLogic.PlayUIEffect(Prelude, mEffectTran, null);
         mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards);
         ShowSource();
+        SoundManager.PlayUI(GodSound);
         if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 2)
             GameLogic.Hold.Guide.ShowGuideChat(5, true, 0, 5);
         LocalSave.Instance.IsCanLearnSkill = true;

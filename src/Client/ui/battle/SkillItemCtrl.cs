@@ -7,7 +7,7 @@ using TableTool;
 public sealed class SkillItemCtrl : Component
 {
     const int Wizard = 9, Shop = 13, ShopPrice = 200;
-    const int Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
+    const int RiseSound = 1000004, TakenSound = 1000016, Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
     const float GlowDelay = 1.3f, LearnDelay = .6f, LargeText = 22, SmallText = 20;
 
     public Text Skill_Name, Skill_Des, Skill_Level, qualityText, DescText, GoldText;
@@ -110,6 +110,7 @@ public sealed class SkillItemCtrl : Component
         bLearned = true;
         closetips?.Invoke();
         taken?.Invoke(this);
+        SoundManager.PlayUI(TakenSound);
         mEffectObj1 = GameLogic.PlayUIEffect(Source == Wizard ? TakenWizard : Taken, Transform, mEffectObj1);
         motions.Add(Card.ScaleTo(new(1.12f), .2f).Ease(Ease.OutBack).Real());
         int first = skillid, second = skillid2;
@@ -128,7 +129,7 @@ public sealed class SkillItemCtrl : Component
         Card.LocalScale = Vector3.One;
         Card.AnchoredPosition = new(0, -60);
         group.Alpha = 0;
-        motions.Add(new Tween().Wait(delay).Then(Card.AnchoredMoveTo(default, .22f)).With(group.FadeTo(1, .22f)).Real());
+        motions.Add(new Tween().Wait(delay).Call(() => SoundManager.PlayUI(RiseSound)).Then(Card.AnchoredMoveTo(default, .22f)).With(group.FadeTo(1, .22f)).Real());
     }
 
     /// <summary>Another card was taken.</summary>

@@ -166,7 +166,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         mContrastBtn.GameObject.Active = Rival() != null;
         ButtonParent.Active = Button_Wear.GameObject.Active || Button_Upgrade.GameObject.Active || Text_IsMax.GameObject.Active || sale || mContrastBtn.GameObject.Active;
         if (Button_Wear.GameObject.Active && piece && !One.IsWear && One.Position != -1)
-            GameLogic.Hold.Guide.mEquip.GoNext(2, Button_Wear.Transform, Wear, WindowID.WindowID_Main, WindowID.WindowID_Main);
+            GameLogic.Hold.Guide.mEquip.GoNext(2, Button_Wear.Transform, Wear, WindowID.WindowID_EquipInfo, WindowID.WindowID_Main);
     }
 
     // ---- growing

@@ -12,6 +12,7 @@ public class ButtonCtrl : Button
         ButtonCtrl_ScaleDown20 = 51, ButtonCtrl_ScaleDown15, ButtonCtrl_ScaleDown10, ButtonCtrl_Static = 100,
     }
 
+    const int PressSound = 1060066, ErrorSound = 1060016;
     const string Down = "ButtonCtrl_Down", Up = "ButtonCtrl_Up", Disable = "ButtonCtrl_Disable", Over = "ButtonCtrl_Over", Out = "ButtonCtrl_Out";
 
     public ButtonType mType;
@@ -76,6 +77,7 @@ public class ButtonCtrl : Button
     public override void OnPointerDown(PointerEvent e)
     {
         bDown = true;
+        if (Button_ClickSound != SoundButtonType.eNone) SoundManager.PlayUI(bEnable ? PressSound : ErrorSound);
         onDown?.Invoke();
         PlayDown(e);
     }

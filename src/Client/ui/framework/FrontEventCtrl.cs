@@ -1,6 +1,8 @@
 /// <summary>Around every window that pops up: the night behind it, and its coming and going.</summary>
 public sealed class FrontEventCtrl : Component
 {
+    const int OpenSound = 1000013, CloseSound = 1000015;
+
     public Button Dim;
 
     /// <summary>A touch beside a window that has a cross closes it, too.</summary>
@@ -12,6 +14,7 @@ public sealed class FrontEventCtrl : Component
 
     public void Play(bool value)
     {
+        SoundManager.PlayUI(value ? OpenSound : CloseSound);
         GetComponent<Animation>()!.Play(value ? "FrontEvent_Show" : "FrontEvent_Hide", 0);
         // what closes is deaf, and the night behind it still keeps touches away
         for (int i = 1; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.GetOrAdd<CanvasGroup>().Touchable = value;

@@ -42,6 +42,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         if (AccountInterface.IsConnectNet()) LogicClient.GetSingleton().Stop(StoppedByPlayer);
+        GameLogic.Hold.Guide.DeInit();
         WindowUI.CloseWindow(WindowID.WindowID_Main);
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eAccount);
         ShowNotice(false);

@@ -158,12 +158,22 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         bool named = Save.CustomData[SlotNamed] != 0;
         if (!named && Save.GetLevel() <= 1) Guide.ShowGuideChat(15, true, 1, 5);
-        if (named && Save.GetCombatBabyID(0) < 0 && Guide.GetNeedGuide())
+        else if (named && Save.GetCombatBabyID(0) < 0 && Guide.GetNeedGuide())
         {
-            Guide.mWord.process = 2;
+            Guide.mWord.SetGuiding();
             Guide.ShowGuideChat(17, true, 0, 5);
         }
-        else Guide.TryGuideWordAgain();
+        else if (!TryStartGuideEquip()) Guide.TryGuideWordAgain();
+    }
+
+    /// <summary>The first thing found is tried on.</summary>
+    static bool TryStartGuideEquip()
+    {
+        if (!haveNowearEquip || Save.BattleIn_GetIn() || WindowUI.IsWindowOpened(WindowID.WindowID_Mask)) return false;      // somebody else is about to speak
+        Guide.mEquip.StartGuide();
+        if (!Guide.mEquip.CheckGuide()) return false;
+        Guide.ShowGuideChat(20, true, 0, 5);
+        return true;
     }
 
     /// <summary>The lesson about the diamond boxes begins when nothing lies over the main screen.</summary>

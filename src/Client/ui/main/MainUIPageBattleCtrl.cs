@@ -150,7 +150,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Save.BattleIn_DeInit();
         if (Save.IsGuideNow)
         {
-            GameLogic.Hold.Guide.mWord.process = 2;
+            GameLogic.Hold.Guide.mWord.SetGuiding();
             GameLogic.Hold.Guide.mWord.CurrentOver(1);
         }
         int cost = GameConfig.GetModeLevelKey();

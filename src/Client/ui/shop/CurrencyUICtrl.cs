@@ -39,14 +39,32 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         ShowTribe(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
         if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame;      // a battle has its own display there
         LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
+        WindowUI.OnInGameWindowOpen += StepAside;
+        WindowUI.OnInGameWindowClose += StepAside;
+        StepAside(default, []);
         UpdateCurrency();
     }
 
     protected override void OnClose()
     {
+        WindowUI.OnInGameWindowOpen -= StepAside;
+        WindowUI.OnInGameWindowClose -= StepAside;
         if (Current != this) return;
         Current = null;
         LocalSave.Instance.ShowCurrencyUIBg = null;
+    }
+
+    /// <summary>Windows over the menus reach up to the currencies, so what lies below these makes room.</summary>
+    void StepAside(WindowID changed, List<WindowID> open)
+    {
+        bool covered = open.Exists(id => UIResourceDefine.GetWindowData(id) is { isPop: true, LayerType: WindowMediator.LayerType.eFrontEvent });
+        foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl!.GameObject : null })
+        {
+            if (!part) continue;
+            var group = part!.GetOrAdd<CanvasGroup>();
+            group.Touchable = !covered;
+            group.FadeTo(covered ? 0 : 1, .12f).Real();
+        }
     }
 
     void ShowTribe(bool show) { if (bgParent) bgParent!.Active = show; }

@@ -92,8 +92,13 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         foreach (var item in tribeItemList)
         {
             if (!item) continue;
-            if (notification != null) item.OnHandleNotification(notification);
-            else item.UpdateItem(null);
+            if (notification != null)
+            {
+                item.OnHandleNotification(notification);
+                continue;
+            }
+            item.UpdateItem(null);
+            item.UpdateBuildGuide();
         }
     }
 

@@ -25,6 +25,7 @@ public sealed partial class TribeItemCtrl
         SoundManager.PlayUI(StartSound);
         Save.base_lg.Player_BuildListLevelUp(mBuildType);
         if (mBuildType == Season) Save.SetHeroModeIdx(2);
+        Guide.mTribe.CurrentOver(mBuildType);
     }
 
     /// <param name="how">0: build it; 1: finish it at once.</param>

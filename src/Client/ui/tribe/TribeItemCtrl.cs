@@ -214,9 +214,12 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
             case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
                 UpdateItem(notification);
-                if (mine && notification.Name == "Build_Complete_OnCall") Celebrate();
+                if (!mine || notification.Name != "Build_Complete_OnCall") break;
+                Celebrate();
+                if (mBuildData.Level == 1 && mBuildType != Season) Save.SetTribeGuideIdx(mBuildType);
                 break;
-            case "MainUI_UpdateExp" or "Update_Guide_Tribe": UpdateItem(null); break;
+            case "MainUI_UpdateExp": UpdateItem(null); break;
+            case "Update_Guide_Tribe": UpdateItem(null); UpdateBuildGuide(); break;
             case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
             case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;
             case "GodMusic_Update_OnCall": if (mBuildType == Music) { UpdateSigenBtn(); RereshPanelRed(); } break;

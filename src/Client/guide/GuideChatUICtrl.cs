@@ -1,0 +1,83 @@
+public sealed class GuideChatMediator() : MediatorBase("GuideChat", "GuideChat/");
+
+public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(GuideChatProxy), data)
+{
+    public sealed class Transfer
+    {
+        public int tips_index;
+        public bool show_click;
+        public float delay_time;
+    }
+}
+
+/// <summary>A line for a new player at the foot of the screen. Some lines lead on to the next one, or to a guide.</summary>
+public sealed class GuideChatUICtrl : MediatorCtrlBase
+{
+    const int PopUp = 1000013;
+    const float Appear = .2f;
+    /// <summary>Above the tabs, but in a fight below the stick.</summary>
+    const float OverTabs = 230, UnderStick = 85;
+
+    public ButtonCtrl closeButton;
+    public RectTransform chatContent;
+    public Text tipsText;
+
+    float delayTime = 5;
+    Tween? seq;
+
+    static GuideManager Guide => GameLogic.Hold.Guide;
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(PopUp);
+        if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
+        (Guide.TipsIndex, delayTime) = (told.tips_index, told.delay_time);
+        closeButton.GameObject.Active = told.show_click;
+        AutoPlay();
+    }
+
+    protected override void OnClose()
+    {
+        seq?.Kill();
+        closeButton.onClick = null;
+    }
+
+    void AutoPlay()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn)) WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+        OnLanguageChange();
+        closeButton.onClick = null;
+        chatContent.KillTweens();
+        chatContent.AnchoredPosition = new(0, GameLogic.Self ? UnderStick : OverTabs);
+        chatContent.LocalScale = new(.6f);
+        chatContent.ScaleTo(Vector3.One, Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
+        seq?.Kill();
+        seq = new Tween().Wait(delayTime).Call(OnClickClose).Real();
+    }
+
+    void OnClickClose()
+    {
+        seq?.Kill();
+        int index = Guide.TipsIndex;
+        if (index is 16 or 17 or 30 or 31 or 33 or 35 or 41 or 43 or 45 or 46)
+        {
+            Guide.TipsIndex++;
+            AutoPlay();
+            return;
+        }
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        if (index == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
+        else if (index == 18) Guide.TryGuideWord();
+        else if (GetTribeType(index) is > 0 and var building) Mvc.Send("Update_Guide_Tribe", building);
+    }
+
+    /// <summary>The building that the last line of a conversation was about.</summary>
+    static int GetTribeType(int index) => index switch { 32 => 3, 34 => 4, 36 => 7, 37 => 5, 42 => 9, 44 => 8, 47 => 6, _ => 0 };
+
+    protected override void OnLanguageChange()
+    {
+        if (Guide.TipsIndex == 0) return;
+        tipsText.Value = LanguageManager.GetLanguageByTID("新手引导_" + Guide.TipsIndex, LocalSave.Instance.GetUserName());
+    }
+}

@@ -1,0 +1,37 @@
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
+
+// The first fights: how to walk, how to shoot, where to go.
+public sealed partial class GuideManager
+{
+    const int Lessons = 3;
+    const float LessonTime = 5;
+    int guideStep;
+
+    /// <summary>Begins the battle tutorial anew.</summary>
+    public void RsetGuideBattle() => guideStep = 0;
+
+    /// <summary>The first battle is the tutorial.</summary>
+    public bool GetNeedGuide() => HasPlayer && Save.CustomData[(int)NewPlayerGuideBattle] == 0;
+    /// <summary>The flowers of the first rooms leave a learner alone.</summary>
+    public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
+    public int GetBattleGuideStep() => guideStep;
+
+    /// <summary>A room begins. Who sees the first chapter's first rooms for the first time is told what to do there.</summary>
+    public void GuideBattleNext(int roomID)
+    {
+        if (GetNeedGuide())
+        {
+            RemoveLastGuide();
+            guideStep = roomID + 1;
+            Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
+        }
+        else if (!HasPlayer || GameLogic.Release.Mode.GetMode() != GameMode.eLevel || !Save.IsFirstStageOne() || Save.mStage.MaxLevel > roomID) return;
+        if (roomID < Lessons) ShowGuideChat(roomID + 1, false, 0, LessonTime);
+    }
+
+    public void SaveBattleGuide()
+    {
+        Save.SaveExtra.SetGuideBattleProcess(1);
+        Save.base_lg.UpdateCustomData((int)NewPlayerGuideBattle, 1, false);
+    }
+}

@@ -1,0 +1,63 @@
+using System;
+
+/// <summary>Lights the control to touch: a hole in the dark, a ring around it, and an arrow.</summary>
+public sealed class GuideOneCtrl : Component
+{
+    const float Around = 12;
+
+    public HighLightMask mHighLight;
+    /// <summary>Lies where the control is, and is as large.</summary>
+    public RectTransform container, arrow;
+
+    RectTransform? target;
+    Action? release;
+
+    /// <param name="release">Ends it when the control has gone: the player must never be locked in.</param>
+    public void Init(GuideManager.GuideData data, Action release)
+    {
+        (target, this.release) = (data.t, release);
+        Follow();
+        mHighLight.SetTarget(container, data.action);
+        WindowUI.CloseNoGuideWindow(data.GetWinIDs());
+    }
+
+    protected override void LateUpdate()
+    {
+        if (target && target!.GameObject.ActiveInHierarchy) Follow();
+        else release?.Invoke();
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn)) WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+    }
+
+    void Follow()
+    {
+        if (!target) return;
+        Rect place = target!.RectIn(Transform);
+        Vector2 middle = new(place.X + place.Width / 2, place.Y + place.Height / 2);
+        container.AnchoredPosition = middle;
+        container.SizeDelta = new(place.Width + Around, place.Height + Around);
+        // it points from the middle of the screen
+        bool above = middle.Y < 0;
+        arrow.AnchoredPosition = new(0, (place.Height / 2 + 50) * (above ? 1 : -1));
+        arrow.LocalEulerAngles = new(0, 0, above ? 180 : 0);
+    }
+}
+
+/// <summary>While a step of a guide is lit, nothing can be dragged.</summary>
+public static class EventSystemCtrl
+{
+    static int defaultDragThreshold = Input.DragThreshold;
+
+    public static void SetDragEnable(bool value)
+    {
+        if (Input.DragThreshold != int.MaxValue) defaultDragThreshold = Input.DragThreshold;
+        Input.DragThreshold = value ? defaultDragThreshold : int.MaxValue;
+    }
+}
+
+public sealed class GuideModuleMediator() : MediatorBase("GuideUIPanel");
+
+/// <summary>Unseen: while it is open, a guide is at work.</summary>
+public sealed class GuideUICtrl : MediatorCtrlBase
+{
+    protected override void OnLanguageChange() { }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.Common.Base;
+
+public sealed class CreateNameMediator() : MediatorBase("CreatNamePanel", "CreatName/")
+{
+    protected override List<string> OnListNotificationInterests() => ["Update_CharName_Exist_Same", "Update_CharName_INVALID2", "Update_CharName_Change_Success"];
+}
+
+/// <summary>The player chooses a name, or takes one from the dice.</summary>
+public sealed class CreateNameUICtrl : MediatorCtrlBase
+{
+    const int PopUp = 1000013, Longest = 48, SlotNamed = 4;
+
+    public InputField Name_InputField;
+    public ButtonCtrl TrueButton, Random_Button;
+    public Text Title_Text, Des_Text, InputTips_Text, True_Text;
+
+    /// <summary>What the dice gave: if somebody has it, they are thrown again.</summary>
+    string drawn = "";
+
+    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
+
+    protected override void OnInit()
+    {
+        Name_InputField.Changed = Shorten;
+        Random_Button.onClick = RandomName;
+        TrueButton.onClick = Sure;
+    }
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(PopUp);
+        Name_InputField.Text = "";
+        InputTips_Text.GameObject.Active = true;
+    }
+
+    /// <summary>Wide letters count as two.</summary>
+    void Shorten(string text)
+    {
+        InputTips_Text.GameObject.Active = text == "";
+        int width = 0, length = 0;
+        while (length < text.Length && (width += text[length] < 256 ? 1 : 2) <= Longest) length++;
+        if (length < text.Length) Name_InputField.Text = text[..length];
+    }
+
+    void RandomName()
+    {
+        var names = TableTool.LocalModelManager.Instance.Name_NickName;
+        int last = names.GetAllBeans().Count;       // the last one is never drawn
+        string name = names.GetBeanById(Rng.Int(1, last))?.LastName + names.GetBeanById(Rng.Int(1, last))?.FirstName;
+        if (name != "") Name_InputField.Text = drawn = name;
+    }
+
+    void Sure()
+    {
+        if (Name_InputField.Text == "") RandomName();
+        if (!StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, Name_InputField.Text))
+        {
+            Refuse("Mask_Word_Tip");
+            return;
+        }
+        LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
+        LocalSave.Instance.base_lg.ReCharName_Request(Name_InputField.Text, 0);
+    }
+
+    static void Refuse(string reason) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell(reason), null, false);
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Update_CharName_Exist_Same" when Name_InputField.Text == drawn:
+                RandomName();
+                Sure();
+                break;
+            case "Update_CharName_Exist_Same": Refuse("角色名重复"); break;
+            case "Update_CharName_INVALID2": Refuse("角色名违规"); break;
+            case "Update_CharName_Change_Success":
+                LocalSave.Instance.SetUserName(Name_InputField.Text);
+                WindowUI.CloseWindow(WindowID.WindowID_CreateName);
+                GameLogic.Hold.Guide.ShowGuideChat(16, true, 0, 5);
+                Mvc.Send("PUB_UI_UPDATE_CURRENCY");
+                break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Title_Text.Value = Tell("Change_CharName");
+        Des_Text.Value = Tell("Input_Change_Name");
+        InputTips_Text.Value = Tell("Input_Name");
+        True_Text.Value = Tell("I_Know");
+    }
+}

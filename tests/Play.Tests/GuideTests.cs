@@ -1,0 +1,78 @@
+/// <summary>Somebody who has never seen the game.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class GuideTests
+{
+    static bool Says(int line) => Visitor.Sees(LanguageManager.GetLanguageByTID("新手引导_" + line, LocalSave.Instance.GetUserName()));
+
+    [Fact]
+    public void AStrangerIsLedIntoTheFirstRun()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        Visitor.Until("a welcome", () => Says(15));
+        Visitor.Until(WindowID.WindowID_CreateName);      // by itself, when nobody taps
+        Visitor.Run(.4f);
+        Visitor.Write("Name_InputField", "Wanda");
+        Visitor.Tap("TrueButton");
+        Visitor.Until("the name", () => Says(16) && Visitor.Sees("Wanda"));
+        Visitor.Run(.4f);
+        Visitor.Tap("closeButton");
+        Visitor.Until("why", () => Says(17));
+        Visitor.Until("the way", () => LocalSave.Instance.IsGuideNow, 15);
+        Visitor.Tap("0/Button_Click");                    // in the dark nothing can be touched
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_MainHouse));
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1);
+        Assert.True(LocalSave.Instance.IsGuideNow);
+        Visitor.Until(WindowID.WindowID_Battle);          // who does not know what to do has it done
+        Assert.False(LocalSave.Instance.IsGuideNow);
+        Visitor.Until("how to walk", () => Says(1));
+        Assert.Equal(3, GameLogic.Hold.Guide.mWord.process);
+    }
+
+    [Fact]
+    public void WhatIsFoundFirstIsTriedOn()
+    {
+        const int Cape = 1030101, Place = 2, Guide = 306;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift($"item:{Cape}:1");
+        LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
+        WindowUI.ReOpenMain();
+        Visitor.Until("the hint", () => LocalSave.Instance.IsGuideNow && Says(20));
+        Visitor.Run(.4f);
+        Visitor.Tap("closeButton");
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+        Assert.True(LocalSave.Instance.IsGuideNow);
+        Visitor.Tap("0/mButton");
+        Visitor.Until(WindowID.WindowID_EquipInfo);
+        Visitor.Run(.4f);
+        Assert.True(LocalSave.Instance.IsGuideNow);
+        Visitor.Tap("Button_Wear");
+        Visitor.Until("the cape on the hero", () => LocalSave.Instance.Get_WearEquipByPos(Place)?.EquipID == Cape);
+        Assert.False(LocalSave.Instance.IsGuideNow);
+        Assert.Equal(3, GameLogic.Hold.Guide.mEquip.process);
+    }
+
+    [Fact]
+    public void TheFirstHutIsShown()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Return(level: 2);
+        LocalSave.Instance.SetTribeShowTips(3, false);    // another test may have had this player
+        Visitor.Enter();
+        Visitor.Until("a word about wood", () => Says(30));
+        Visitor.Until("the place for the hut", () => LocalSave.Instance.IsGuideNow, 20);
+        Visitor.Tap("3/canBuildBtn");
+        Assert.False(LocalSave.Instance.IsGuideNow);
+        Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(3).LevelUpTime > 0);
+    }
+}
