@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Running;
 
-// dotnet run -c Release --project benchmarks -- --filter '*Frame*'
-BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmark).Assembly).Run(args);
+// dotnet run -c Release --project benchmarks -- --filter '*Frame*', or "drawing", which needs a display
+if (args is ["drawing"]) DrawingCost.Run();
+else BenchmarkSwitcher.FromAssembly(typeof(FrameBenchmark).Assembly).Run(args);

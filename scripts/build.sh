@@ -3,8 +3,9 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 build()
 {
+    # its output goes to a file: the compiler's server lives on for minutes, and would keep a pipe open
     mkdir -p build && rm -f build/done && touch build/begun &&
-        { said=$(dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off 2>&1) || { echo "$said"; false; } } &&
+        { dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off >build/log 2>&1 || { cat build/log; false; } } &&
         src/Content/bin/Debug/net10.0/Content content build/content &&
         touch build/done
 }

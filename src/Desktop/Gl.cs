@@ -132,6 +132,9 @@ static unsafe class Gl
 {
     [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
 
+    /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back.</summary>
+    public static void Tidy() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+
     public static void Attributes(int size, params int[] parts)
     {
         const int Float = 0x1406, Byte = 0x1401;

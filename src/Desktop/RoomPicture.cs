@@ -77,6 +77,12 @@ sealed class RoomPicture : IDisposable
             int c = i;
             jobs.Enqueue(() => meshes[c] = new(chunks[c].Vertices, chunks[c].Indices));
         }
+        jobs.Enqueue(() =>
+        {
+            // they have gone to the graphics card; what building them has left is large, and nobody sees the room yet
+            chunks.Clear();
+            Gl.Tidy();
+        });
 
         for (int shot = 0, light = 0; shot < Shots; shot++)
         {

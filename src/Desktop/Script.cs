@@ -8,7 +8,7 @@ using Engine;
 
 /// <summary>
 /// Drives the game from a text file, for tests: each line has a time in seconds and what happens then, as in
-/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit".
+/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many.
 /// </summary>
 sealed class Script(Window window, string file)
 {
@@ -16,8 +16,13 @@ sealed class Script(Window window, string file)
         .Select(l => l.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[0][0] != '#')
         .Select(w => (float.Parse(w[0], CultureInfo.InvariantCulture), w)).OrderBy(l => l.Item1));
 
+    Random? monkey;
+    Vector2 finger, way;
+    int held;
+
     public void Step()
     {
+        if (monkey != null) Play(monkey);
         while (lines.TryPeek(out var line) && line.Time <= Time.Real && window.Shot)
         {
             lines.Dequeue();
@@ -39,9 +44,30 @@ sealed class Script(Window window, string file)
             case "back": Host.Press(Key.Back); break;
             case "enter": Host.Press(Key.Enter); break;
             case "type": Host.Type(string.Join(' ', w[2..])); break;
+            case "monkey": monkey = new(int.Parse(w[2])); break;
             case "shot": window.Shoot(w[2]); break;
             case "quit": window.Closing = true; break;
             default: throw new FormatException("a script cannot " + w[1]);
         }
+    }
+
+    /// <summary>Taps, drags and holds anywhere, with a few keys between them.</summary>
+    void Play(Random random)
+    {
+        if (held > 0)
+        {
+            finger = Vector2.Clamp(finger + way, default, new(Screen.Width, Screen.Height));
+            Host.Point(finger, --held > 0);
+        }
+        else if (random.Next(12) == 0)
+        {
+            finger = new(random.Next(Screen.Width), random.Next(Screen.Height));
+            bool tap = random.Next(3) > 0;
+            way = tap ? default : new(random.Next(-12, 13), random.Next(-12, 13));
+            held = tap ? 3 : random.Next(10, 90);
+            Host.Point(finger, true);
+        }
+        else if (random.Next(400) == 0) Host.Press(Key.Back);
+        else if (random.Next(400) == 0) Host.Type("a1");
     }
 }

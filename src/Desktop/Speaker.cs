@@ -33,6 +33,7 @@ sealed unsafe class Speaker
     {
         public Music Music;
         public AudioClip Clip = null!;
+        public SoundFile Sound = null!;
         /// <summary>The stream reads the file as it plays, so that must stay where it is.</summary>
         public GCHandle File;
         public float Gain;
@@ -116,8 +117,9 @@ sealed unsafe class Speaker
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            byte[] wave = clip.File.Waves[0];
-            tune = new() { Clip = clip, File = GCHandle.Alloc(wave, GCHandleType.Pinned), Gain = tunes.Count == 0 ? 1 : 0 };
+            var file = clip.File;
+            byte[] wave = file.Waves[0];
+            tune = new() { Clip = clip, Sound = file, File = GCHandle.Alloc(wave, GCHandleType.Pinned), Gain = tunes.Count == 0 ? 1 : 0 };
             fixed (byte* kind = ".wav\0"u8) tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)tune.File.AddrOfPinnedObject(), wave.Length);
             tune.Music.Looping = true;
             Raylib.PlayMusicStream(tune.Music);
@@ -125,7 +127,7 @@ sealed unsafe class Speaker
         }
         tune.Heard = frame;
         tune.Gain = MathF.Min(1, tune.Gain + Time.RealDelta / MusicFade);
-        Raylib.SetMusicVolume(tune.Music, clip.File.Volume * volume * tune.Gain);
+        Raylib.SetMusicVolume(tune.Music, tune.Sound.Volume * volume * tune.Gain);
         Raylib.UpdateMusicStream(tune.Music);
     }
 
@@ -139,7 +141,7 @@ sealed unsafe class Speaker
             t.Gain -= Time.RealDelta / MusicFade;
             if (t.Gain > 0)
             {
-                Raylib.SetMusicVolume(t.Music, t.Clip.File.Volume * t.Gain);
+                Raylib.SetMusicVolume(t.Music, t.Sound.Volume * t.Gain);
                 Raylib.UpdateMusicStream(t.Music);
                 continue;
             }

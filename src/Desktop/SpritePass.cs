@@ -18,6 +18,7 @@ sealed class SpritePass
         ~Page() { lock (lost) lost.Add(Id); }
     }
     static readonly System.Collections.Generic.List<uint> lost = [];
+    bool litter;
 
     public void Upload(Picture picture)
     {
@@ -26,6 +27,8 @@ sealed class SpritePass
             foreach (uint id in lost) Rlgl.UnloadTexture(id);
             lost.Clear();
         }
+        if (litter) Gl.Tidy();
+        litter = false;
         quads.Upload(picture.Vertices);
     }
 
@@ -33,7 +36,12 @@ sealed class SpritePass
     {
         if (!pages.TryGetValue(texture, out var page)) pages.Add(texture, page = new());
         if (page.Version == texture.Version) return page.Id;
-        if (page.Id == 0) page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels);
+        if (page.Id == 0)
+        {
+            page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels);
+            texture.Release();
+            litter = true;
+        }
         else
         {
             // letters come one by one: only their rows are sent

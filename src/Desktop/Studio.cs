@@ -61,9 +61,13 @@ static class Studio
                 if (Time.Frame < 1003 || !window.FinishRoom()) return;
                 begun = shown.Active = true;
                 start = Time.Real;
-                if (measure) (window.Times, work, bytes) = (new(4000), Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
             }
             else if (done) window.Closing = window.Shot;
+            else if (measure && window.Times == null)
+            {
+                // shaders and code warm up first
+                if (Time.Real - start > 3) (window.Times, work, bytes) = (new(4000), Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
+            }
             else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
             {
                 if (!measure) window.Shoot(film ? file.Replace("%d", frame.ToString("000")) : file);
@@ -75,9 +79,8 @@ static class Studio
         {
             double each = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / times.Count;
             long garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times.Count;
-            times.RemoveRange(0, 60);       // shaders and code warm up
             times.Sort();
-            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away");
+            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away, {Environment.WorkingSet >> 20} MB in use");
         }
         foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();

@@ -34,6 +34,8 @@ sealed class Window : IWindow
 
     /// <summary>Called once a frame, before the engine's own: for scripts and pictures.</summary>
     public Action? OnPoll;
+    /// <summary>Called after a picture's last draw call.</summary>
+    public Action? OnDrawn;
     /// <summary>Ends the program with the next frame.</summary>
     public bool Closing;
 
@@ -140,6 +142,7 @@ sealed class Window : IWindow
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
+        OnDrawn?.Invoke();
         if (shot != null) Save(shot);
         shot = null;
         Raylib.EndDrawing();

@@ -50,9 +50,7 @@ public class HostTests : EngineTest
         turning.RotateTo(new(0, 90, 0), .5f).Then(turning.ScaleTo(Vector3.Zero, .5f)).Loop(back: true);
         turning.GetComponent<Transform>()!.GameObject.AddComponent<Mover>().Repeat(() => { }, 0, .1f);
         Host.Step(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Host.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Host.Step(100)));
     }
 
     [Fact]

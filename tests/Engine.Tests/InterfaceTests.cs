@@ -103,9 +103,7 @@ public class PictureTests : InterfaceTest
             Canvas.DrawAll(picture);
         }
         for (int i = 0; i < 100; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 10; i++) Frame(); }));
         // eight of the rows show in the list
         Assert.Equal(9, Host.Visible.Count);
     }

@@ -178,9 +178,7 @@ public class WorldTests : EngineTest
 
         Host.Step(5);
         for (int i = 0; i < 5; i++) Picture.Make();
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 20; i++) { Host.Step(); Picture.Make(); }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 20; i++) { Host.Step(); Picture.Make(); } }));
         Renderer.SortingLayers = ["Default"];
     }
 

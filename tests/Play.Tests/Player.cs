@@ -28,6 +28,9 @@ sealed class Player
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
+        // nothing of who played before
+        ClientLogic.LogicClient.GetSingleton().OnLeaveScene(1);
+        LocalSave.Instance.GetGameRunData().CleanUp();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
         LocalSave.Instance.GetGameRunData().BuildList.Update(0, new() { BuildType = 0, Level = 1 });       // everybody's house: a god waits in the first room
         Begin();

@@ -98,8 +98,7 @@ public sealed class RandomTests
     {
         for (int presses = 0; presses < 300; presses++)
         {
-            Visitor.Until("the curtain to go, and guides to end by themselves", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)
-                && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow, 60);
+            Visitor.Until("the curtain to go, and guides to end by themselves", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) && !IsLed, 60);
             if (WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.ShowWindow(WindowID.WindowID_Main);
             Visitor.Run(.4f);
             if (Open() == WindowID.WindowID_Account)
@@ -112,7 +111,7 @@ public sealed class RandomTests
                 var ways = WindowOf(window).GetComponentsInChildren<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
                 if (ways.Length > 0) Visitor.Tap(ways[random.Next(ways.Length)]);
             }
-            else if (!WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)) break;
+            else if (!WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) && !IsLed) break;
         }
         Assert.True(Open() is null, $"{Open()} cannot be closed after {string.Join(", ", did)}");
         foreach (int tab in new[] { 2, 0 })
@@ -123,6 +122,8 @@ public sealed class RandomTests
             Assert.True(Host.Visible.Any(c => c.Name == seen), $"tab {tab} does not answer after {string.Join(", ", did)}");
         }
     }
+
+    static bool IsLed => LocalSave.Instance.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || WindowUI.IsWindowOpened(WindowID.WindowID_Mask);
 
     /// <summary>The window in front of all others.</summary>
     WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Where(WindowUI.IsWindowOpened).OrderBy(id => UIResourceDefine.GetWindowData(id)!.LayerType)

@@ -11,9 +11,7 @@ public sealed class RunTests
         player.TakeSkill();
 
         player.Run(3);
-        long before = System.GC.GetAllocatedBytesForCurrentThread();
-        player.Run(1);
-        Assert.Equal(before, System.GC.GetAllocatedBytesForCurrentThread());       // the display costs nothing while nothing happens
+        Assert.Equal(0, Garbage.Of(() => player.Run(1)));       // the display costs nothing while nothing happens
 
         player.Tap("Button_Pause");
         player.Until(WindowID.WindowID_Pause);

@@ -69,9 +69,7 @@ public sealed class WalkTests
                 Assert.Equal(room, GameLogic.Release.Mode.GetCurrentRoomID());
                 Win();
                 Run(3.5f);
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                Run(1);
-                Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());       // a steady frame allocates nothing
+                Assert.Equal(0, Garbage.Of(() => Run(1)));       // a steady frame allocates nothing
                 Host.Point(new(360, 300), true);
                 Run(0.1f);
                 Host.Point(new(360, 420), true);

@@ -55,8 +55,8 @@ public static class AppFacade
     /// <summary>Makes the managers, once.</summary>
     public static void StartUp()
     {
-        Mvc.Commands[NotificationConst.START_UP] = typeof(StartUpCommand);
-        Mvc.Send(NotificationConst.START_UP);
-        Mvc.Commands.Remove(NotificationConst.START_UP);
+        Facade.RegisterCommand(NotificationConst.START_UP, typeof(StartUpCommand));
+        Facade.SendMessageCommand(NotificationConst.START_UP);
+        Facade.RemoveCommand(NotificationConst.START_UP);
     }
 }

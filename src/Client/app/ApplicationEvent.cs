@@ -93,6 +93,20 @@ public sealed class ApplicationEvent : Component
         SdkManager.send_app_end();
     }
 
+    /// <summary>Called by name when another platform's login changes.</summary>
+    public void on_gamecenter_change(string message) => Debug.Log("授权 on_gamecenter_change = " + message);
+    public void on_login_callback(string gamecenterid) => Debug.Log("授权 on_login_callback");       // whose login it is stays out of the log
+
+    /// <summary>Tells early players once, two days after their first start, that this is a test.</summary>
+    public bool CheckNotice()
+    {
+        const string Told = "first_test_notice";
+        if (DateTime.UtcNow.Ticks - SdkManager.get_first_setup_time() < TimeSpan.FromDays(2).Ticks || PlayerPrefsEncrypt.HasKey(Told)) return false;
+        PlayerPrefsEncrypt.SetInt(Told, 0);
+        WindowUI.ShowWindow(WindowID.WindowID_TestNotice);
+        return true;
+    }
+
     /// <summary>Chooses the window that a player sees first after the login; false when there is none.</summary>
     public static bool check_app_start()
     {

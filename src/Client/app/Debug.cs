@@ -76,7 +76,7 @@ public static partial class Debug
             Add("graphicsDeviceName", Device.Graphics);
         }
         Add("logMsg", msg);
-        try { WebRequest.Post(logURL, form); }
+        try { WebRequest.Post(logURL, form, Com.Config.ServerConfig.HttpRequestTimeout); }
         catch (Exception) { /* a lost report must not make another one */ }
     }
 }

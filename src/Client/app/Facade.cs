@@ -11,6 +11,7 @@ public static class Facade
     static readonly Dictionary<string, object> m_Managers = new();
     static GameManager? m_GameMgr;
     static CameraManager? m_CameraMgr;
+    static ScenesManager? m_ScenesMgr;
     static PanelManager? m_PanelMgr;
     static LuaManager? m_LuaMgr;
     static UIEventManager? m_UIEventMgr;
@@ -21,6 +22,7 @@ public static class Facade
 
     public static GameManager GameMgr => Get(ref m_GameMgr, ManagerConst.Game);
     public static CameraManager CameraMgr => Get(ref m_CameraMgr, ManagerConst.Camera);
+    public static ScenesManager ScenesMgr => Get(ref m_ScenesMgr, ManagerConst.Scenes);
     public static PanelManager PanelMgr => Get(ref m_PanelMgr, ManagerConst.Panel);
     public static LuaManager LuaMgr => Get(ref m_LuaMgr, ManagerConst.Lua);
     public static UIEventManager UIEventMgr => Get(ref m_UIEventMgr, ManagerConst.UIEvent);
@@ -55,6 +57,23 @@ public static class Facade
     {
         if (m_Managers.Remove(typeName, out object? manager) && manager is Component component && component) component.Destroy();
     }
+
+    // ---- commands by name
+
+    public static void RegisterCommand(string commandName, System.Type commandType) => Mvc.Commands[commandName] = commandType;
+    public static void RemoveCommand(string commandName) => Mvc.Commands.Remove(commandName);
+    public static bool HasCommand(string commandName) => Mvc.Commands.ContainsKey(commandName);
+    public static void SendMessageCommand(string message, object? body = null) => Mvc.Send(message, body);
+
+    public static void RegisterMultiCommand(System.Type commandType, params string[] commandNames)
+    {
+        foreach (string name in commandNames) RegisterCommand(name, commandType);
+    }
+
+    public static void RemoveMultiCommand(params string[] commandNames)
+    {
+        foreach (string name in commandNames) RemoveCommand(name);
+    }
 }
 
 /// <summary>Makes the managers in their order; the game's start goes on from their hooks.</summary>
@@ -68,6 +87,7 @@ public sealed class StartUpCommand : Command
         Facade.AddManager<ResCacheManager>(ManagerConst.Cache);
         Facade.AddManager<UIEventManager>(ManagerConst.UIEvent);
         Facade.AddManager<LuaManager>(ManagerConst.Lua);
+        Facade.AddManager<ScenesManager>(ManagerConst.Scenes);
         Facade.AddManager<GameManager>(ManagerConst.Game);
         Facade.AddManager<GameLauncher>(ManagerConst.GameLauncher);
     }

@@ -37,5 +37,8 @@ public sealed partial class GameManager
         Sdk.SdkManager.Instance.CallGameFunc(result);
     }
 
+    public void OnSmsResult(string result) => Debug.LogWarning("OnSmsResult");
+    public void OnVeritySmsResult(string result) { }
+    public void OnInputResult(string result) { }
     public void OnAppQuit(string result) => Application.Quit();
 }

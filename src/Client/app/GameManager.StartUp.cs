@@ -78,6 +78,7 @@ public sealed partial class GameManager
             ResCopyManager.CheckNeedCopyStream();
             if (!IsCopied()) yield break;
         }
+        if (checkUpdate) yield return Run(ServerOption.InitServerOption());
         if (checkUpdate && Application.Network == Reachability.None)
             Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
         else CheckUpdates();
@@ -111,6 +112,7 @@ public sealed partial class GameManager
         }
         yield return Wait.Frame;
         if (client == null) (client = LogicClient.GetSingleton()).Init(new Client.LogicGraphicInterface());
+        Facade.PanelMgr.OnInitialize();
         Facade.LuaMgr.InitStart();
         bar.UpdateProgress(0.9f, 0.95f);
         yield return Wait.Frame;
@@ -192,7 +194,10 @@ public sealed partial class GameManager
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
+        Facade.PanelMgr.CloseAllPanel();
         Facade.UIEventMgr.Clear();
+        var events = Client.EventManager.Instance;
+        if (events) events!.Clear();
         Facade.LuaMgr.Close();
         LogicClientConfig.CleanUp();
         initialize = false;

@@ -12,7 +12,7 @@ namespace Com.Manager
         {
             gameState = state;
             if (state == GameState.eMain) WindowUI.GameOver();
-            else WindowUI.GameBegin();
+            else if (state == GameState.eGaming) WindowUI.GameBegin();
         }
     }
 }

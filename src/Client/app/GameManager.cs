@@ -63,6 +63,10 @@ namespace Com.Manager
             GameLogic.Release.Release();
         }
         public void Release() { }
+
+        /// <summary>What scripts have chosen for the next run.</summary>
+        public (int talentId, int skillId, int sickId) HeirChoose { get; private set; }
+        public void SaveHeirChooseData(int talentId, int skillId, int sickId) => HeirChoose = (talentId, skillId, sickId);
     }
 }
 

@@ -9,5 +9,15 @@ public static class ManagerConst
 
 public static class NotificationConst
 {
-    public const string START_UP = "StartUp";
+    public const string START_UP = "StartUp", DISPATCH_MESSAGE = "DispatchMessage", UPDATE_MESSAGE = "UpdateMessage", UPDATE_EXTRACT = "UpdateExtract",
+        UPDATE_DOWNLOAD = "UpdateDownload", UPDATE_PROGRESS = "UpdateProgress", LOGIN_SHOW_SERVER = "LoginShowServer", LOGIN_SERVER = "LoginServer",
+        LOGIN_SUCCESS = "LoginSuccess", LOGIN_FAILED = "LoginFailed", LOGIN_CREATE = "LoginCreate";
+}
+
+/// <summary>Who this application is, and the screen it is made for.</summary>
+public static class GameConst
+{
+    public const int GameFrameRate = 60, DefaultWidth = Screen.Width, DefaultHeight = Screen.Height;
+    public static string CompanyName = "Tarnil", ProductName = "Vodra", BundleIdentifier = "com.lumaqgame.qdn";
+    public static int BundleVersionCode = 1;
 }

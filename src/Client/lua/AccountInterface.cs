@@ -31,6 +31,10 @@ public static class AccountInterface
         return PlayerPrefsEncrypt.GetString(Password);
     }
 
+    /// <summary>What scripts send in place of a password.</summary>
+    public static string GetPWD(string? input) =>
+        ClientNet.Common.EncryptAPI.MD5Encrypt(input + Com.Config.ServerConfig.GetGameConfig("PASSWORD_SALT", "vd3Kq8_wTz6Rn1e"));
+
     static void Store(string name, string password)
     {
         Preferences.Set(UserName, name);

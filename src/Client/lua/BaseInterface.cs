@@ -28,6 +28,13 @@ public static class BaseInterface
     public static string GetDeviceUniqueID() => AssetsPath.GetDeviceUniqueID();
     public static Sdk.SdkManager GetSdkManager() => Sdk.SdkManager.Instance;
 
+    /// <summary>What was found out once stays.</summary>
+    public static void SetHasNotchInScreen(bool hasNotchInScreen)
+    {
+        WindowUI.HasNotchInScreen = Preferences.Has("hasNotchInScreen") ? Preferences.Get("hasNotchInScreen", 0) == 1 : hasNotchInScreen;
+        Debug.LogFormat("hasNotchInScreen:{0}", WindowUI.HasNotchInScreen);
+    }
+
     static string Key(string key, bool isPublic) => isPublic ? key : $"{Player.GetCharGUID()}_{key}";
     public static void SetPlayerPrefsInt(string key, int value, bool isPublic) => Preferences.Set(Key(key, isPublic), value);
     public static int GetPlayerPrefsInt(string key, int default_value, bool isPublic) => Preferences.Get(Key(key, isPublic), default_value);
@@ -73,8 +80,9 @@ public static class BaseInterface
 
     // ---- the game's camera
 
-    public static void SetCameraPos(float x, float y, float z) => GameNode.m_Camera.Transform.LocalPosition = new(x, y, z);
-    public static void SetCameraRot(float x, float y, float z) => GameNode.m_Camera.Transform.LocalEulerAngles = new(x, y, z);
+    public static void SetCameraPos(float x, float y, float z) => Com.Core.Facade.CameraMgr.gameCamera.SetPos(x, y, z);
+    public static void SetCameraRot(float x, float y, float z) => Com.Core.Facade.CameraMgr.gameCamera.SetRot(x, y, z);
+    public static void PlayAnimotor(Animation? animator, string name) { if (animator) animator!.Play(name, 0); }
 
     // ---- the web
 

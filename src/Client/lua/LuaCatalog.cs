@@ -7,7 +7,11 @@ using LuaInterfaces;
 public static class LuaCatalog
 {
     static readonly Type[] types =
-        [typeof(AccountInterface), typeof(BaseInterface), typeof(ResourceInterface), typeof(Sdk.SdkManager), typeof(WindowUI), typeof(WindowID), typeof(NetDoingType), typeof(Debug), typeof(LanguageManager)];
+        [typeof(AccountInterface), typeof(BaseInterface), typeof(ResourceInterface), typeof(Sdk.SdkManager), typeof(WindowUI), typeof(WindowID), typeof(NetDoingType), typeof(Debug), typeof(LanguageManager),
+        typeof(Com.Core.Facade), typeof(Com.Manager.PanelManager), typeof(Com.Manager.UI_LAYER), typeof(Com.Manager.ScenesManager), typeof(Com.Base.BaseUI)];
+
+    /// <summary>Scripts read a property by calling it.</summary>
+    const string Getter = "get_";
 
     public static void Register(LuaState lua)
     {
@@ -17,7 +21,8 @@ public static class LuaCatalog
                 foreach (string name in Enum.GetNames(type)) lua.Define(type.FullName!, name, System.Convert.ToInt32(Enum.Parse(type, name)));
             else
                 foreach (var methods in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                    .Where(m => !m.IsSpecialName && !m.IsGenericMethod).GroupBy(m => m.Name, m => new Overload(m)))
+                    .Where(m => (!m.IsSpecialName || m.Name.StartsWith(Getter, StringComparison.Ordinal)) && !m.IsGenericMethod)
+                    .GroupBy(m => m.IsSpecialName ? m.Name[Getter.Length..] : m.Name, m => new Overload(m)))
                 {
                     Overload[] overloads = [.. methods.OrderBy(o => o.Length)];
                     lua.Define(type.FullName!, methods.Key, arguments => Call(methods.Key, overloads, arguments));

@@ -18,6 +18,12 @@ public sealed class LuaManager : BaseManager
         lua.CallGlobal("Main");
     }
 
+    public LuaState? GetLuaState() => lua;
+    public bool IsInited => lua != null;
+    /// <summary>Runs a module and gives what it returns.</summary>
+    public object? DoFile(string filename) => lua?.Run(filename);
+    public void LuaGC() => lua?.Collect();
+
     protected override void Update() => lua?.Update(Time.Delta, Time.RealDelta);
     protected override void LateUpdate() => lua?.LateUpdate();
     protected override void FixedUpdate() => lua?.FixedUpdate(Time.FixedDelta);

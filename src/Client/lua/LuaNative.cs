@@ -16,6 +16,7 @@ static class LuaNative
     [DllImport(Library)] public static extern void lua_close(nint state);
     [DllImport(Library)] public static extern int luaL_loadbufferx(nint state, byte[] source, nint size, [MarshalAs(UnmanagedType.LPUTF8Str)] string name, [MarshalAs(UnmanagedType.LPUTF8Str)] string mode);
     [DllImport(Library)] public static extern int lua_pcall(nint state, int arguments, int results, int handler);
+    [DllImport(Library)] public static extern int lua_gc(nint state, int what, int data);
     [DllImport(Library)] public static extern int lua_gettop(nint state);
     [DllImport(Library)] public static extern void lua_settop(nint state, int top);
     [DllImport(Library)] public static extern int lua_checkstack(nint state, int more);

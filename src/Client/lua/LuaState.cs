@@ -89,6 +89,9 @@ public sealed class LuaState : IDisposable
     /// <summary>Tells the handlers of an event.</summary>
     public void Raise(int key) => Call(raise, key);
     public void Raise(int key, object argument) => Call(raise, key, argument);
+    public void Raise(int key, params object[] arguments) => Call(raise, [key, .. arguments]);
+    /// <summary>Frees what no script holds any more.</summary>
+    public void Collect() => lua_gc(L, 2, 0);
     public void ForgetEvents() => Call(forgetEvents);
 
     public void Update(float delta, float unscaled)

@@ -3,9 +3,12 @@ using Com.Res;
 
 namespace LuaInterfaces;
 
-/// <summary>Gives scripts the game's sprites, by number.</summary>
+/// <summary>Gives scripts the game's sprites, by number. What was asked for is there at once, so there is nothing to give back.</summary>
 public static class ResourceInterface
 {
+    public static void RecycleSprit(int id) { }
+    public static Sprite? GetDefaultSprite() => Resources.Load<Sprite>("frames/inset");
+
     static Sprite? Find(int res_id) => ManifestConfig.GetSpriteInfo($"{res_id}") is { } info ? ResourceManager.GetSprite(info.packID, info.spriteName) : null;
 
     /// <summary>Shows the sprite on the image; the other one when there is no such number.</summary>

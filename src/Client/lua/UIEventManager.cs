@@ -22,6 +22,8 @@ namespace Com.Manager
         public void OnGameEvent(UI_EVENT_TYPE key) => m_LuaState?.Raise((int)key);
         public void OnGameEvent(UI_EVENT_TYPE key, bool arg0) => m_LuaState?.Raise((int)key, arg0);
         public void OnGameEvent(UI_EVENT_TYPE key, int arg0) => m_LuaState?.Raise((int)key, arg0);
+        public void OnGameEvent(UI_EVENT_TYPE key, int arg0, int arg1) => m_LuaState?.Raise((int)key, arg0, arg1);
+        public void OnGameEvent(int key, System.Collections.Generic.List<object> args) => m_LuaState?.Raise(key, [.. args]);
         public void Clear() => m_LuaState?.ForgetEvents();
     }
 }

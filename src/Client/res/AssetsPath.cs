@@ -40,6 +40,21 @@ public static class AssetsPath
         return id;
     }
 
+    /// <summary>The same path, when it leads into the player's folder; else null. For names that come from outside.</summary>
+    public static string? InDataFolder(string path)
+    {
+        string folder = Path.GetFullPath(Application.DataFolder) + Path.DirectorySeparatorChar, full = Path.GetFullPath(path, folder);
+        return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
+    }
+
+    /// <summary>A file's path as an address; an address stays as it is.</summary>
+    public static string MergeUrl(string url) => url.Contains("http://") || url.Contains("https://") || url.Contains("file://") ? url : "file://" + url;
+
+    /// <summary>Under which number a path's content is known.</summary>
+    public static string GetResId(string path) => ClientLogic.LogicClientConfig.LocalStringConvert(path).ToString();
+    public static string GetTimePath(string format) => DateTime.Now.ToString(format);
+    public static string GetNetInfo() => Sdk.SdkManager.Instance.GetGetNetInfo();
+
     // ---- queries
 
     static string Query(params (string Key, string Value)[] fields) =>
@@ -49,8 +64,12 @@ public static class AssetsPath
     public static string MainUrl => ServerConfig.MAIN_URL + "?&p=I&c=Server&a=getGroup"
         + Query(("gi", GameConfig.PLATFORM_ID), ("v", $"{RunPlatform}"), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
 
-    public static string PostServerLogUrl => ServerConfig.MAIN_URL + "?&p=I&c=Login&a=getServerLog"
+    static string DeviceUrl(string c, string a) => $"{ServerConfig.MAIN_URL}?&p=I&c={c}&a={a}"
         + Query(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", $"{RunPlatform}"), ("si", AccountInterface.GetServerID()));
+    public static string PostServerLogUrl => DeviceUrl("Login", "getServerLog");
+    public static string StatisticsUrl => DeviceUrl("Device", "judgeDevice");
+    public static string StatisticsDailyUrl => DeviceUrl("Device", "everyday");
+    public static string UpdateResUrl => ServerConfig.MAIN_URL + "?p=I&c=Resource&a=judgeResource" + Query(("gi", GameConfig.PLATFORM_ID));
 
     /// <summary>What is new in a version, which the caller appends.</summary>
     public static string UpdateVerInfoUrl => ServerConfig.MAIN_URL + "?p=I&c=Gamever&a=getVer" + Query(("gi", GameConfig.PLATFORM_ID), ("ver", ""));

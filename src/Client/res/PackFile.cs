@@ -46,7 +46,15 @@ public static class PackFile
     public static Dictionary<string, byte[]> Read(byte[] pack)
     {
         var files = new Dictionary<string, byte[]>();
-        int at = 0;
+        foreach (var (name, start, length) in ReadIndex(new MemoryStream(pack))) files.TryAdd(name, pack[start..(start + length)]);
+        return files;
+    }
+
+    /// <summary>What lies where. Only the front of the file is read.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no such file.</exception>
+    public static List<(string Name, int Start, int Length)> ReadIndex(Stream pack)
+    {
+        var files = new List<(string, int, int)>();
         int width = Number(Width), count = Number(Width);
         if (width < Width) throw new InvalidDataException("the pack's index is damaged");
         for (int i = 0; i < count; i++)
@@ -55,17 +63,18 @@ public static class PackFile
             int start = Number(width), length = Number(width);
             if (name.Contains(End, StringComparison.Ordinal)) break;
             if (start < 0 || length < 0 || start > pack.Length - length) throw new InvalidDataException($"{name} lies outside its pack");
-            files.TryAdd(name, pack[start..(start + length)]);
+            files.Add((name, start, length));
         }
         return files;
 
         int Number(int bytes) => BitConverter.ToInt32(Take(bytes));
 
-        ReadOnlySpan<byte> Take(int length)
+        byte[] Take(int length)
         {
-            if (length < 0 || length > pack.Length - at) throw new InvalidDataException("the pack's index is damaged");
-            at += length;
-            return pack.AsSpan(at - length, length);
+            if (length < 0 || length > pack.Length - pack.Position) throw new InvalidDataException("the pack's index is damaged");
+            var bytes = new byte[length];
+            pack.ReadExactly(bytes);
+            return bytes;
         }
     }
 }

@@ -24,6 +24,8 @@ public static class ResPackPath
 
     static readonly Records data = new("", AssetsPath.DATA_MANIFEST), bundles = new(AssetsPath.ASSET_BUNDLES, AssetsPath.RES_MANIFEST);
 
+    static HashSet<string> totalPackList = [];
+
     /// <summary>Files that are missing or not what their manifest says.</summary>
     public static List<string> Damaged { get; } = new();
 
@@ -33,7 +35,18 @@ public static class ResPackPath
         Damaged.Clear();
         data.Load();
         bundles.Load();
+        string list = AssetsPath.Sandbox(AssetsPath.TOTAL_PACK_LIST);
+        totalPackList = File.Exists(list) ? [.. FileIO.ReadFileByLine(list, true)] : [];
     }
+
+    /// <summary>Whether the player's copy is the one in use.</summary>
+    public static bool CheckDataUpdatePath(string path) => data.IsUpdated(path);
+    public static bool CheckResUpdatePath(string path) => bundles.IsUpdated(path);
+    public static string GetPersistentDataPath(string path) => AssetsPath.Sandbox(path);
+    public static string GetPersistentResPath(string path) => AssetsPath.Sandbox(AssetsPath.ASSET_BUNDLES + path);
+
+    /// <summary>Whether a bundle belongs to the game; without a list every one does.</summary>
+    public static bool isHaveAsset(string resID) => totalPackList.Count == 0 || totalPackList.Contains(resID);
 
     public static string GetDataUpdatePath(string path) => data.Choose(path);
     public static string GetResUpdatePath(string path) => bundles.Choose(path);
@@ -64,7 +77,7 @@ public static class ResPackPath
         }
 
         // An update has brought it, or changed it.
-        bool IsUpdated(string path) =>
+        public bool IsUpdated(string path) =>
             own != null && copied != null && own.TryGetValue(path, out var now) && !(copied.TryGetValue(path, out var before) && before.M == now.M);
 
         public string Choose(string path) => IsUpdated(path) ? AssetsPath.Sandbox(folder + path) : AssetsPath.Stream(folder + path);

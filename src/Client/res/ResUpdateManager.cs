@@ -35,7 +35,8 @@ public static class ResUpdateManager
         PostUpdateInfo("updateStart", "");
         var bar = Facade.PanelMgr.Loading;
         Facade.GameMgr.startUpdate = true;
-        bar.ShowTips(Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Updating"), false);
+        string updating = Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Updating");
+        bar.ShowTips(updating, false);
 
         WebRequest list;
         int tries = 0;
@@ -61,11 +62,12 @@ public static class ResUpdateManager
             var running = new List<Item>();
             while (missing.Count > 0 || running.Count > 0)
             {
-                while (missing.Count > 0 && running.Count < AtOnce) running.Add(missing.Dequeue());
+                while (missing.Count > 0 && running.Count < Math.Clamp(ServerOption.HttpRequestNum, 1, AtOnce)) running.Add(missing.Dequeue());
                 foreach (var item in running) item.request ??= Get(item.key);
                 yield return Wait.Frame;
                 running.RemoveAll(Finish);
                 bar.Value = 1 - (missing.Count + running.Count) / (float)total;
+                if (ServerOption.IsShowPatchUpdateSize) bar.ShowTips($"{updating} {total - missing.Count - running.Count}/{total}", false);
             }
             if (FailedDes == Unfinished)
             {
@@ -79,7 +81,7 @@ public static class ResUpdateManager
     }
 
     static WebRequest Get(string key) =>
-        WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{key}?v={ServerConfig.ServerResVersion}", ServerConfig.HttpRequestTimeout);
+        WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{key}{ServerOption.Suffix}", ServerConfig.HttpRequestTimeout);
 
     /// <summary>Whether the item is done with, for good or for bad.</summary>
     static bool Finish(Item item)

@@ -21,6 +21,9 @@ public static partial class SpriteManager
     public static Sprite? GetSuperIcon(int id) => ResourceManager.GetSprite("supericon", id.ToString());
     public static Sprite? GetMap(string spriteName) => ResourceManager.GetSprite("map" + GetStylePrefix(), spriteName);
 
+    /// <summary>At least two digits.</summary>
+    public static string getIDString(int id) => id.ToString("00");
+
     const string Tutorial = "0001", Wizard = "0701", First = "0101";
 
     /// <summary>The four digits of the look that the current room has.</summary>

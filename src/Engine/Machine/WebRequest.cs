@@ -20,21 +20,29 @@ public sealed class WebRequest
     string? error;
     float progress;
 
-    WebRequest(string address, HttpContent? form, float timeout)
+    WebRequest(string address, HttpMethod method, HttpContent? body, float timeout)
     {
-        work = Task.Run(() => Fetch(address, form, timeout));
+        work = Task.Run(() => Fetch(address, method, body, timeout));
         running.Add(this);
     }
 
     /// <param name="timeout">In seconds, for the whole request.</param>
-    public static WebRequest Get(string address, float timeout = 10) => new(address, null, timeout);
+    public static WebRequest Get(string address, float timeout = 10) => new(address, HttpMethod.Get, null, timeout);
     public static WebRequest Post(string address, IEnumerable<KeyValuePair<string, string>> form, float timeout = 10) =>
-        new(address, new FormUrlEncodedContent(form), timeout);
+        new(address, HttpMethod.Post, new FormUrlEncodedContent(form), timeout);
+    /// <summary>Any other method or body.</summary>
+    public static WebRequest Send(string method, string address, byte[]? body, string contentType, float timeout = 10)
+    {
+        var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } };
+        return new(address, new HttpMethod(method), content, timeout);
+    }
 
     public bool IsDone { get; private set; }
     /// <summary>Null when it went well.</summary>
     public string? Error => IsDone ? error : null;
     public float Progress => IsDone ? 1 : progress;
+    /// <summary>How long the answer is by its own word; -1 when it does not say.</summary>
+    public long Length { get; private set; } = -1;
     public byte[] Bytes => IsDone ? bytes : [];
     public string Text => Encoding.UTF8.GetString(Bytes);
 
@@ -49,7 +57,7 @@ public sealed class WebRequest
         if (running.Count > 0) running.RemoveAll(static r => r.IsDone);
     }
 
-    async Task Fetch(string address, HttpContent? form, float timeout)
+    async Task Fetch(string address, HttpMethod method, HttpContent? body, float timeout)
     {
         using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
         try
@@ -57,10 +65,11 @@ public sealed class WebRequest
             var uri = new Uri(address);
             if (uri.IsFile) { bytes = await File.ReadAllBytesAsync(uri.LocalPath, time.Token); return; }
             if (uri.Scheme is not ("http" or "https")) throw new NotSupportedException($"cannot fetch {uri.Scheme} addresses");
-            using var message = new HttpRequestMessage(form is null ? HttpMethod.Get : HttpMethod.Post, uri) { Content = form };
+            using var message = new HttpRequestMessage(method, uri) { Content = body };
             using var answer = await (uri.IsLoopback ? near : far).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, time.Token);
             if (!answer.IsSuccessStatusCode) error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
             long? length = answer.Content.Headers.ContentLength;
+            Length = length ?? -1;
             using var all = new MemoryStream();
             await using var stream = await answer.Content.ReadAsStreamAsync(time.Token);
             var part = new byte[64 * 1024];

@@ -72,7 +72,12 @@ public static class Resources
         var (kind, ending) = PlaceOf(type);
         // the folder of its kind can be left out
         var file = File(path, ending) ?? (kind == "" ? null : File(kind + path, ending));
-        return file == null ? null : Make(type, path, file);
+        if (file == null) return null;
+        // what is large is read again when it is needed again
+        byte[] Again() => File(path, ending) ?? File(kind + path, ending) ?? throw new FileNotFoundException($"{path} has gone");
+        if (type == typeof(SpriteAtlas)) return new SpriteAtlas(path, AtlasFile.Read(file), () => AtlasFile.Read(Again()).Pixels);
+        if (type == typeof(AudioClip)) return new AudioClip(path, SoundFile.Read(file), () => SoundFile.Read(Again()));
+        return Make(type, path, file);
     }
 
     static (string Folder, string Ending) PlaceOf(Type type) =>

@@ -6,9 +6,13 @@ namespace Engine;
 /// <summary>Pixels for the graphics card: RGBA, premultiplied, the upper row first.</summary>
 public sealed class Texture : EngineObject
 {
-    internal Texture(int width, int height, byte[] pixels)
+    readonly Func<byte[]>? source;
+    byte[]? pixels;
+
+    /// <param name="source">Reads the pixels again, when they never change.</param>
+    internal Texture(int width, int height, byte[] pixels, Func<byte[]>? source = null)
     {
-        (Width, Height, Pixels) = (width, height, pixels);
+        (Width, Height, this.pixels, this.source) = (width, height, pixels, source);
         Plain = pixels.Length >= 16 && pixels.AsSpan(0, 16).IndexOfAnyExcept((byte)255) < 0;
     }
 
@@ -16,7 +20,10 @@ public sealed class Texture : EngineObject
     public int Height { get; }
     /// <summary>Grows whenever Pixels have changed.</summary>
     public int Version { get; private set; } = 1;
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels ??= source!();
+
+    /// <summary>For who has a copy of the pixels: they need not stay in memory twice.</summary>
+    public void Release() { if (source != null) pixels = null; }
 
     // the rows of the last changes, a place each
     readonly (int First, int End)[] changes = new (int, int)[64];

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Engine;
@@ -34,6 +35,7 @@ public sealed class Ground : Component
     {
         var now = (Cells, Theme, View, Transform.Position, BodyRenderer.StillChanges);
         if (plan is not null && now == seen) return plan;
+        var old = seen;
         seen = now;
         var still = new List<(Body, Matrix4x4)>();
         var gaps = new List<(Vector3, float)>();
@@ -45,6 +47,8 @@ public sealed class Ground : Component
             if (b.Still) still.Add((body, place));
             if (body.Gap > 0) gaps.Add((place.Translation, body.Gap * b.Transform.WorldScale.X));
         }
+        // often what has come or gone was no part of it, and to light a room anew is dear
+        if (plan is not null && now with { Item5 = 0 } == old with { Item5 = 0 } && still.SequenceEqual(plan.Still) && gaps.SequenceEqual(plan.Gaps)) return plan;
         return plan = new(Theme, Cells, View, Transform.Position, [.. still], [.. gaps]);
     }
 

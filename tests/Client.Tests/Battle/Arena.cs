@@ -16,6 +16,7 @@ sealed class Arena
         var holder = new GameObject("Main");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<ReleaseManager>();
+        LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.NewPlayerGuideBattle] = 1;     // nobody to be taught
         GameLogic.ResetPause();
         GameLogic.SetPauseDmg(false);
         GameLogic.Hold.BattleData.Challenge_DeInit();

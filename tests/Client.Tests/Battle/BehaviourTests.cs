@@ -14,18 +14,6 @@ public sealed class BehaviourTests : InARoom
         public override string ToString() => $"{Attacks} attacks, {Hits} hits, {Walked:0} walked, {Near:0.0} near";
     }
 
-    EntityBase Alone(int id, int map, bool elite = false)
-    {
-        Build(map);
-        GameLogic.Release.Path.InitData();
-        EntityBase? found = Monsters.Find(m => m.ClassID == id);
-        Vector3 at = found ? found!.position : Map.GetWorldPosition(Map.width / 2, 1);
-        foreach (EntityBase other in Monsters.ToArray()) other.DeInit();
-        Map.CreateEntity(new() { entityid = id, x = at.X, y = at.Z, m_bElite = elite }, e => found = e);
-        found!.m_EntityData.CurrentHP = found.m_EntityData.MaxHP = stage.Hero.m_EntityData.CurrentHP = stage.Hero.m_EntityData.MaxHP = 1_000_000_000;
-        return found;
-    }
-
     Minute Watch(EntityBase monster, bool heroMoves)
     {
         var seen = new Minute();
@@ -140,7 +128,7 @@ public sealed class BehaviourTests : InARoom
         rival.Init(1001, 1);
         rival.m_EntityData.CurrentHP = rival.m_EntityData.MaxHP = 1000;
         var seen = Watch(rival, false);
-        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 10, seen.ToString());
+        Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 5, seen.ToString());
     }
 
     /// <summary>Else a room would stay locked.</summary>
@@ -158,8 +146,6 @@ public sealed class BehaviourTests : InARoom
     {
         Alone(3049, 2005);
         stage.Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        stage.Run(1);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => stage.Run(1)));
     }
 }

@@ -134,8 +134,6 @@ public class EntityTests : IDisposable
         stage.Run(0.1f);
         Host.Point(new(400, 300), true);
         stage.Run(3);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        stage.Run(1);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        Assert.InRange(Garbage.Of(() => stage.Run(1)), 0, 2000);
     }
 }

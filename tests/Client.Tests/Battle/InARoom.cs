@@ -73,4 +73,17 @@ public abstract class InARoom : IDisposable
     protected static List<EntityBase> Monsters => GameLogic.Release.Entity.GetEntities();
     protected static void Kill(EntityBase monster) => monster.ChangeHP(null, -monster.m_EntityData.CurrentHP);
     protected IEnumerable<T> Inside<T>() where T : Component => shown!.GetComponentsInChildren<T>();
+
+    /// <summary>One monster in a room of its own; neither it nor the hero falls by itself.</summary>
+    protected EntityBase Alone(int id, int map, bool elite = false)
+    {
+        Build(map);
+        GameLogic.Release.Path.InitData();
+        EntityBase? found = Monsters.Find(m => m.ClassID == id);
+        Vector3 at = found ? found!.position : Map.GetWorldPosition(Map.width / 2, 1);
+        foreach (EntityBase other in Monsters.ToArray()) other.DeInit();
+        Map.CreateEntity(new() { entityid = id, x = at.X, y = at.Z, m_bElite = elite }, e => found = e);
+        found!.m_EntityData.CurrentHP = found.m_EntityData.MaxHP = stage.Hero.m_EntityData.CurrentHP = stage.Hero.m_EntityData.MaxHP = 1_000_000_000;
+        return found;
+    }
 }

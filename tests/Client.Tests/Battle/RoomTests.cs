@@ -149,7 +149,7 @@ public sealed class RoomTests : InARoom
             {
                 stage.Run(0.3f);
                 foreach (EntityBase monster in Monsters.ToArray()) if (!monster.GetIsDead()) Kill(monster);
-                EventObjectBase[] waiting = GameObject.FindComponents<EventObjectBase>();
+                EventObjectBase[] waiting = [.. GameObject.FindComponents<EventObjectBase>().Where(e => e is not ClosedEventCtrl)];      // a fountain may be left alone
                 if (run.IsBossMap() && waiting.Length > 0) return;
                 // its window does the rest
                 if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();

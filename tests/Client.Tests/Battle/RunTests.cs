@@ -1,5 +1,7 @@
 using System;
 using System.IO;
+using TableTool;
+using ClientLogic;
 using System.Numerics;
 
 /// <summary>Rooms without monsters: what leads from one to the next.</summary>
@@ -16,8 +18,11 @@ public sealed class RunTests : IDisposable
     readonly Rooms rooms = new();
     readonly EntityHero hero;
 
+    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+
     public RunTests()
     {
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());      // rooms that no table knows
         Directory.CreateDirectory(Path.Combine(folder, "game/map"));
         foreach (string size in new[] { "01", "02", "03" }) File.WriteAllText(Path.Combine(folder, $"game/map/map0101{size}.xml"), Room);
         var arena = new Arena(folder);
@@ -30,6 +35,7 @@ public sealed class RunTests : IDisposable
     public void Dispose()
     {
         Host.Reset();
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
         Directory.Delete(folder, true);
     }
 

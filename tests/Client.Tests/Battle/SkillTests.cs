@@ -72,6 +72,16 @@ public sealed class SkillTests : IDisposable
         return state;
     }
 
+    /// <summary>A wrong number in a table would only be a warning in the middle of a fight.</summary>
+    [Fact]
+    public void EveryEffectOfTheTablesHasItsScript()
+    {
+        var names = Scripts.Names<SkillAloneBase>().Concat(Scripts.Names<BuffAloneBase>()).ToHashSet();
+        var asked = LocalModelManager.Instance.Skill_skill.GetAllBeans().SelectMany(row => row.Effects).Select(id => "SkillAlone" + id)
+            .Concat(LocalModelManager.Instance.Buff_alone.GetAllBeans().Where(row => row.ScriptBuffID > 0).Select(row => "BuffAlone" + row.ScriptBuffID));
+        Assert.Equal("", string.Join(", ", asked.Except(names)));
+    }
+
     /// <summary>What a skill gives, it takes along: after a fight at every level nothing of it is left.</summary>
     [Fact]
     public void AForgottenSkillLeavesNothing()

@@ -23,7 +23,11 @@ sealed class Stage
 
     public Stage(bool walls = true, string? data = null)
     {
+        // rooms are drawn from the clock, so it must not depend on the machine
+        ClientNet.Common.Base.TimeAPI.Source = static () => Time.Frame * 1000L / 60;
         Host.Start(typeof(GameLogic).Assembly, content.Value, data ?? Path.Combine(Path.GetTempPath(), "vodra-stage" + Environment.ProcessId));
+        ClientNet.Common.Base.TimeAPI.Reset(1000, 0);
+        LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.NewPlayerGuideBattle] = 1;     // nobody to be taught
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<ReleaseManager>();

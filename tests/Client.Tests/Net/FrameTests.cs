@@ -124,9 +124,8 @@ public class FrameTests
     {
         var parser = new PacketParseBuffer();
         var pool = PacketPool.GetSingleton();
-        long Run(int times)
+        void Run(int times)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < times; i++)
             {
                 var shared = PDClientToWorldClientCS.GetIns();
@@ -140,9 +139,8 @@ public class FrameTests
                 packet.QuickDispose();
                 parser.Next()!.QuickDispose();
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Run(100);
-        Assert.Equal(0, Run(1000));
+        Assert.Equal(0, Garbage.Of(() => Run(1000)));
     }
 }

@@ -127,6 +127,7 @@ public sealed class SessionTests : IDisposable
 
         // a new day clears the slots that are marked for it
         var setting = player.GetSetting();
+        setting.CustomData[316] = 1;     // the tutorial is behind this player, who stays for the next tests
         (setting.CustomData[7], setting.CustomData[8], setting.CustomDataFlag[8]) = (1, 1, true);
         Answer<PDResetDaily>(GAME_PACKET_LIST.PE_RESET_DAILY_SC);
         Frames("day");

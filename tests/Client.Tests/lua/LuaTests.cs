@@ -91,8 +91,6 @@ public sealed class LuaTests : IDisposable
         lua.Update(0.1f, 0.1f);
         lua.LateUpdate();
         Assert.Equal(["begun", "waited", "ended"], heard);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) { lua.Update(0.02f, 0.02f); lua.LateUpdate(); lua.FixedUpdate(0.02f); }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 100; i++) { lua.Update(0.02f, 0.02f); lua.LateUpdate(); lua.FixedUpdate(0.02f); } }));
     }
 }

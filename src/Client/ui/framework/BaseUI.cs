@@ -1,13 +1,99 @@
+using System.Collections.Generic;
+
 namespace Com.Base;
 
-/// <summary>A panel that belongs to no window: it exists from the start, shown or not.</summary>
-public abstract class BaseUI : BaseMonoBehaviour
+/// <summary>A panel that belongs to no window: the start's own, and those that scripts open. Its parts are found by path, and remembered.</summary>
+public class BaseUI : BaseMonoBehaviour
 {
+    readonly Dictionary<(string, System.Type), EngineObject?> ComponentList = new();
+    readonly Dictionary<string, GameObject> registered = new();
+
     public bool isRender { get; private set; } = true;
+    public List<UIEffectObject> UIEffectObjects { get; } = new();
+    /// <summary>Which of the panel manager's panels it is: its request, its row, its name.</summary>
+    public int id { get; set; }
+    public int panleType { get; set; }
+    public string panelName { get; set; } = "";
 
     public virtual void SetRender(bool isShow)
     {
         GameObject.Active = isRender = isShow;
         if (isShow) Transform.SiblingIndex = -1;
     }
+
+    /// <summary>Before it goes.</summary>
+    public virtual void Release() => ClearEffectObjectInfo();
+    public void ClearEffectObjectInfo() => UIEffectObjects.RemoveAll(effect => effect.effectMode == UIEFFECT_BIND_TYPE.UBT_DYN);
+    public virtual void DestroyUI() => Core.Facade.PanelMgr.DestroyUI(this);
+
+    // ---- its parts
+
+    /// <summary>A part by its path, which may begin with the panel's own name: "/Panel/Btn/Text".</summary>
+    public Transform? GetTransform(string key)
+    {
+        int second = key.StartsWith('/') ? key.IndexOf('/', 1) : -1;
+        return Transform.Find(second > 0 ? key[(second + 1)..] : key);
+    }
+
+    public GameObject? GetGameObject(string key) => GetTransform(key)?.GameObject;
+
+    T? Part<T>(string key) where T : Component
+    {
+        if (!ComponentList.TryGetValue((key, typeof(T)), out var part) && GetTransform(key) is { } node)
+            ComponentList[(key, typeof(T))] = part = node.GetComponent<T>();
+        return part as T;
+    }
+
+    public Text? GetText(string key) => Part<Text>(key);
+    public Image? GetImage(string key) => Part<Image>(key);
+    public Button? GetButton(string key) => Part<Button>(key);
+    public Toggle? GetToggle(string key) => Part<Toggle>(key);
+    public InputField? GetInputField(string key) => Part<InputField>(key);
+    public Slider? GetSlider(string key) => Part<Slider>(key);
+    public ScrollRect? GetScrollRect(string key) => Part<ScrollRect>(key);
+    public RectTransform? GetRectTransform(string key) => Part<RectTransform>(key);
+    public Animation? GetAnimator(string key) => Part<Animation>(key);
+    public Canvas? GetCanvas(string key) => Part<Canvas>(key);
+    public void CleanupCache()
+    {
+        ComponentList.Clear();
+        registered.Clear();
+    }
+
+    /// <summary>Keeps an object under a name; the first one counts while it lives.</summary>
+    public void AddGameObject(string key, GameObject? go)
+    {
+        if (go && !(registered.TryGetValue(key, out var known) && known)) registered[key] = go!;
+    }
+
+    public GameObject? GetWizardObject(string key) => registered.GetValueOrDefault(key);
+
+    // ---- for scripts, which hold objects only
+
+    public void AddChild(GameObject? go, GameObject? parent)
+    {
+        if (!go || !parent)
+        {
+            Debug.LogWarning($"{(go ? go!.Name : "")}is null!");
+            return;
+        }
+        GameTools.SetParentNormal(go!, parent!);
+        TransformTool.SetLayerChildren(go!.Transform, parent!.Layer);
+    }
+
+    public void RemoveChild(GameObject? go) { if (go) go!.Destroy(); }
+    public void RemoveAllChild(GameObject? go) { if (go) GameTools.DestroyChildren(go!.Transform); }
+    public void SetActive(GameObject? go, bool active) { if (go) go!.Active = active; }
+    public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go!.Transform.SetParent(parent); }
+    public void SetPosition(GameObject? go, float x, float y) { if (go && go!.Transform is RectTransform rect) rect.AnchoredPosition = new(x, y); }
+    public void SetRotation(GameObject? go, float x, float y, float z) { if (go) go!.Transform.LocalEulerAngles = new(x, y, z); }
+    public void SetSizeDelta(GameObject go, float w, float h) => go.RectTransform.SizeDelta = new(w, h);
+    public void SetOffsetMin(GameObject go, float w, float h) => go.RectTransform.OffsetMin = new(w, h);
+    public void SetOffsetMax(GameObject go, float w, float h) => go.RectTransform.OffsetMax = new(w, h);
+
+    /// <summary>Fills its place.</summary>
+    public void AutoSize() => RectTransform.AnchoredPosition = RectTransform.SizeDelta = default;
 }
+
+/// <summary>A panel that a script drives.</summary>
+public sealed class BaseLuaBehaviour : BaseUI;

@@ -25,7 +25,7 @@ public class ButtonCtrl : Button
     /// <summary>When it is pressed while it is disabled.</summary>
     public Action? onDisable { get; set; }
 
-    public static Material GrayMaterial => ResourceManager.Load<Material>("UIMaterial/GrayMaterial")!;
+    public static Material GrayMaterial => ResourceManager.GetGrayMaterial()!;
 
     Animation? ani;
     Image[] mImages = [];

@@ -1,11 +1,22 @@
+using System;
+using System.Collections.Generic;
+using Client;
+using ClientLogic;
 using Com.Base;
 using Com.Core.UI;
+using Com.Event;
 
 namespace Com.Manager;
 
-/// <summary>Keeps the panels of the start, which lie over everything.</summary>
+/// <summary>Where a panel lies.</summary>
+public enum UI_LAYER { DEFAULT, LOADING, STORY, TOP, MIDDLE, BOTTOM, WORD, DIALOG, INVALID }
+
+/// <summary>Keeps the panels of the start, which lie over everything, and those that scripts open: the table "UIRes" names them.</summary>
 public sealed class PanelManager : BaseManager
 {
+    const string Folder = "UI/Default/Panel/";
+
+    readonly Dictionary<string, PanelInstance> m_Panels = new();
     LoadingPanel? loading;
     UpdatePanel? updateTips;
 
@@ -16,8 +27,8 @@ public sealed class PanelManager : BaseManager
     static T Find<T>(ref T? kept, string name) where T : BaseUI
     {
         if (kept) return kept!;
-        var layer = GameObject.Find("LoadingUI")!.Transform;
-        var panel = layer.Find(name)?.GameObject ?? ResourceManager.Load<GameObject>("UI/Default/Panel/" + name)!.Instantiate(layer);
+        var layer = GetLayer(UI_LAYER.LOADING);
+        var panel = layer.Find(name)?.GameObject ?? ResourceManager.Load<GameObject>(Folder + name)!.Instantiate(layer);
         panel.Name = name;
         panel.Active = true;
         return kept = panel.GetComponent<T>()!;
@@ -29,6 +40,106 @@ public sealed class PanelManager : BaseManager
         UpdateTips.Hide();
     }
 
+    /// <summary>When the content is there.</summary>
+    public void OnInitialize()
+    {
+        var events = EventManager.Instance;
+        if (events) events!.Register(GLOBAL_EVENT_TYPE.GAME_STAGE_EXIT, HandleStageExit);
+    }
+
     public void ShowLoading() => Loading.Show();
     public void CloseLoading(float delay = 0) => Loading.CloseWait(delay);
+
+    public static Transform GetLayer(UI_LAYER layer) => layer switch
+    {
+        UI_LAYER.LOADING => GameObject.Find("LoadingUI")!.Transform,
+        UI_LAYER.STORY => GameNode.m_Front3,
+        UI_LAYER.TOP => GameNode.m_Front2,
+        UI_LAYER.BOTTOM => GameNode.m_UIMain,
+        UI_LAYER.WORD => GameObject.Find("3DCanvas")!.Transform,
+        UI_LAYER.DIALOG => GameNode.m_FrontEvent,
+        _ => GameNode.m_Front,
+    };
+
+    // ---- panels of scripts
+
+    PanelInstance? GetPanelInstance(string name, bool create)
+    {
+        if (m_Panels.TryGetValue(name, out var known) || !create) return known;
+        var row = LogicClientConfig.Instance.GetUIResConf(name);
+        if (row == null || ResourceManager.Load<GameObject>(Folder + name) is not { } template)
+        {
+            Debug.LogWarningFormat("{0} UIResConf is null!", name);
+            return null;
+        }
+        return m_Panels[name] = new(template)
+        {
+            ID = row.GetInt("SystemID", -1), Name = name, CacheType = (UI_CACHE_TYPE)row.GetInt("SaveType", 2), StageType = row.GetInt("Stage", 0),
+            PoolAmount = row.GetInt("PoolAmount", 1), DelayTime = row.GetFloat("AndroidDelayTime", 10), IsBreak = row.GetBool("IsBreak", false),
+        };
+    }
+
+    /// <summary>Shows the panel of a name, and tells the script its object.</summary>
+    public void CreatePanel(string name, UI_LAYER uiLayer, Action<object>? func, bool resetPos = true)
+    {
+        if (GetPanelInstance(name, true)?.ShowMain(GetLayer(uiLayer), resetPos) is { } panel) func?.Invoke(panel);
+    }
+
+    /// <summary>One more panel of this kind; its number, or -1 when there is none of the name.</summary>
+    public int ClonePanel(string name, UI_LAYER uiLayer, Action<object>? func, bool resetPos = true)
+    {
+        if (GetPanelInstance(name, true)?.Clone(GetLayer(uiLayer), resetPos) is not { } panel) return -1;
+        func?.Invoke(panel);
+        return panel.id;
+    }
+
+    public void ClosePanel(string name) => GetPanelInstance(name, false)?.HideMain();
+    public void ClosePanel(string name, int id) { if (GetPanelInstance(name, false)?.GetClone(id) is { } panel) DestroyUI(panel); }
+    public BaseUI? GetPanel(string name) => GetPanelInstance(name, false)?.MainPanel;
+    public bool IsCreated(string name) => GetPanel(name) is { } panel && panel;
+    public bool IsCreated(string name, int instance_id) => GetPanelInstance(name, false)?.IsExist(instance_id) ?? false;
+    public bool IsActive(string name) => GetPanelInstance(name, false)?.IsShow ?? false;
+    public bool IsHide(string name) => !IsActive(name);
+    public void ActivePanel(string name, bool active = true) { if (GetPanel(name) is { } panel && panel) panel.SetRender(active); }
+
+    public bool IsShowBreakPanel()
+    {
+        foreach (var kind in m_Panels.Values) if (kind.IsBreak && kind.IsShow) return true;
+        return false;
+    }
+
+    public void DestroyUI(BaseUI ui)
+    {
+        if (m_Panels.TryGetValue(ui.panelName, out var kind)) kind.DestroyPanel(ui);
+        else ui.GameObject.Destroy();
+    }
+
+    public void LoadSence(string mapID) => Core.Facade.ScenesMgr.LoadScene(mapID);
+
+    // ---- until when they are kept
+
+    protected override void Update()
+    {
+        if (m_Panels.Count > 0) Drop(kind => kind.IsOver(Time.RealDelta));
+    }
+
+    void Drop(Predicate<PanelInstance> isOver)
+    {
+        foreach (var (name, kind) in m_Panels)
+            if (isOver(kind))
+            {
+                kind.Release();
+                m_Panels.Remove(name);
+            }
+    }
+
+    void HandleStageExit(object? sender, EventParam param) => Drop(kind => kind.StageType != 0 && kind.StageType == (byte)param.IntParam);
+
+    public void OnMessageSceneLoad(object? sender, MSGArgs args)
+    {
+        if (args is ArgsSceneLoad { State: ArgsSceneLoad.SCENE_LOAD_STATE.EXIT }) Drop(kind => kind.CacheType == UI_CACHE_TYPE.SCENE_DELETE);
+    }
+
+    /// <summary>All but the start's own.</summary>
+    public void CloseAllPanel() => Drop(_ => true);
 }

@@ -33,6 +33,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         SureParent.AnchoredPosition = new(mTransfer.isShowCanel ? Aside : 0, Height);
         ShowPrice(mTransfer);
         if (mTransfer.PlayEffect) mEffectObj = GameLogic.PlayUIEffect(Effect, Transform, mEffectObj);
+        TryGuideForge();
     }
 
     void ShowPrice(PopWindowProxy.Transfer question)
@@ -59,9 +60,30 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         Price_Text.Color = owned < price ? GoldTextCtrl.redColor : TextColor;
     }
 
+    // ---- the forge's first job is a lesson
+
+    const int Forge = 7;
+    static GuideManager.GuideUIBase Guide => GameLogic.Hold.Guide.mTribe;
+    bool IsLesson => mTransfer is { IsNeedGuide: true } && LocalSave.Instance.GetForgeGuide() < 1;
+
+    void TryGuideForge()
+    {
+        if (!IsLesson) return;
+        Guide.CurrentOver(Forge);
+        Guide.AddNext(Forge, Button_Sure.Transform, Sure, WindowID.WindowID_PopWindow, WindowID.WindowID_TribeInfo);
+        Guide.StartGuide();
+        Guide.CheckGuide();
+        Guide.TryGoNext(Forge);
+    }
+
     /// <summary>What follows may open the next question, so this one closes first.</summary>
     void Sure()
     {
+        if (IsLesson)
+        {
+            LocalSave.Instance.SetForgeGuide(1);
+            Guide.CurrentOver(Forge);
+        }
         WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
         mTransfer?.callback?.Invoke();
     }

@@ -148,7 +148,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     static IEnumerator<Wait> Asking(string url, Action<string> answered)
     {
-        var request = WebRequest.Get(url);
+        var request = WebRequest.Get(url, ServerConfig.HttpRequestTimeout);
         yield return request;
         if (request.Error != null) Debug.LogWarning($"www is error!{request.Error}{url}");
         else if (request.Text == "") Debug.LogWarning("www data is null!" + url);

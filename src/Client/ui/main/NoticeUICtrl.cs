@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using LuaInterfaces;
+
 public sealed class NoticeUIMediator() : MediatorBase("NoticePanel", "Notice/");
 
 public sealed class NoticeModuleProxy(NoticeModuleProxy.Transfer data) : Proxy(nameof(NoticeModuleProxy), data)
@@ -19,7 +22,24 @@ public sealed class NoticeUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         if (Argument<NoticeModuleProxy.Transfer>() is not { } told) return;
-        DescText.Value = told.noticeString;
+        if (told.noticeString != "") Show(told.noticeString);
+        else StartRoutine(OnNotice());
+    }
+
+    /// <summary>Who opens it without a text gets the newest one.</summary>
+    IEnumerator<Wait> OnNotice()
+    {
+        Show("");
+        string url = $"{BaseInterface.GetMainUrl()}?p=I&c=Notice&a=getNotice&gi={System.Uri.EscapeDataString(BaseInterface.GetPlatformID())}&type=0&pi={BaseInterface.GetRunPlatform()}";
+        var www = WebRequest.Get(url);
+        yield return www;
+        if (www.Error != null) Debug.LogWarning($"www is error!{www.Error}{url}");
+        else Show(www.Text.Trim());
+    }
+
+    void Show(string notice)
+    {
+        DescText.Value = notice;
         ContentRect.AnchoredPosition = default;
         ContentRect.SizeDelta = ContentRect.SizeDelta with { Y = DescText.PreferredHeight + Below };
     }

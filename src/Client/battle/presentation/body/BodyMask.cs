@@ -131,6 +131,7 @@ public partial class BodyMask : Component
         float s = (m_Entity ? m_Entity!.m_Data.BodyScale : 1) + m_fAddScale;
         Body.Transform.LocalScale = ownScale * (s * mBodyScale * mSqueeze);
         ZeroMask.Transform.LocalScale = new(s);
+        if (HeadMask) HeadMask!.Transform.LocalPosition = Vector3.UnitY * Rise;
     }
 
     public void SetLocalPosition(float x, float z) => Transform.LocalPosition = new(x, 0, z);

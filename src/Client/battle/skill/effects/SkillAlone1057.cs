@@ -150,6 +150,26 @@ public class SkillAlone1073 : SkillAloneBase
     });
 }
 
+/// <summary>Every attack throws two blades that come round from behind to where the target stood.</summary>
+public class SkillAlone1074 : SkillAloneBase
+{
+    protected override void OnInstall() => WhenAttacking(() =>
+    {
+        int offset = GameLogic.Random(160, 180);
+        for (int side = 1; side >= -1; side -= 2)
+        {
+            var target = m_Entity.m_HatredTarget;
+            if (!target) return;
+            int turn = offset * side;
+            Fire(3006, m_Entity.m_Body.GetBullet(-1).Transform.Position, m_Entity.eulerAngles.Y + turn, bullet =>
+            {
+                Plain(bullet);
+                if (bullet is Bullet3006 blade) blade.SetEndPos(target!.position, turn);
+            });
+        }
+    });
+}
+
 /// <summary>A shot that starts beside the hero and flies to any enemy in view.</summary>
 public class SkillAlone1076 : SkillAloneBase
 {

@@ -71,6 +71,28 @@ public sealed class SkillCreate1003 : SkillCreateBase
     protected override void OnDeinit() => seqcloud?.Kill();
 }
 
+/// <summary>A beam that turns where it stands.</summary>
+public sealed class SkillCreate1012 : SkillCreateBase
+{
+    Bullet1056? bullet;
+
+    protected override void OnInit(string[] args)
+    {
+        time = Number(args, 0);
+        GameLogic.Release.Bullet.CreateBullet(m_Entity, 1056, (Transform.Find("child") ?? Transform).Position, 0, made =>
+        {
+            bullet = made as Bullet1056;
+            if (bullet) bullet!.InitData(Number(args, 1), Number(args, 2));
+        });
+    }
+
+    protected override void OnDeinit()
+    {
+        if (bullet && bullet!.bInit) bullet.DeInit();
+        bullet = null;
+    }
+}
+
 /// <summary>A patch that slows who walks in.</summary>
 public sealed class SkillCreate1022 : SkillCreateBase
 {
