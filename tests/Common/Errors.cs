@@ -27,6 +27,7 @@ public sealed class Errors : IDisposable
     public void Dispose()
     {
         Log.Written = before;
-        Assert.Empty(Take());
+        string[] left = Take();
+        Assert.True(left.Length == 0, string.Join('\n', left));      // in full
     }
 }

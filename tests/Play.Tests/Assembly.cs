@@ -6,9 +6,9 @@ using Xunit.Abstractions;
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 [assembly: TestCollectionOrderer("VisitsLast", "Play.Tests")]
 
-/// <summary>Who has visited the server leaves a player's houses behind, which would change the battles of others.</summary>
+/// <summary>Who has visited the server leaves a player's houses behind, which would change the battles of others; a whole run leaves most.</summary>
 public sealed class VisitsLast : ITestCollectionOrderer
 {
-    public const string Visits = "visits";
-    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> all) => all.OrderBy(c => c.DisplayName == Visits);
+    public const string Visits = "visits", Road = "road";
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> all) => all.OrderBy(c => c.DisplayName switch { Road => 2, Visits => 1, _ => 0 });
 }

@@ -34,7 +34,7 @@ sealed class Gamer(Talent talent, int seed)
     bool touches;
     Vector2 heading;
     EntityHero? watched;
-    int number = -1;
+    int number = -1, boss;
     float now, entered;
 
     public readonly List<Room> Rooms = new();
@@ -88,7 +88,7 @@ sealed class Gamer(Talent talent, int seed)
     string Describe()
     {
         var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{e.Name} {Cells(e.position)}");
-        return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive)}; open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}; on the screen {string.Join(" | ", Visitor.Texts)}";
+        return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive)}; doors open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}, stick {GameLogic.Release.Game.MoveJoy?.Active}, windows {string.Join(" ", Enum.GetValues<WindowID>().Where(Is))}; on the screen {string.Join(" | ", Visitor.Texts)}";
     }
 
     // ---- the books
@@ -98,6 +98,7 @@ sealed class Gamer(Talent talent, int seed)
         if (watched != GameLogic.Self)
         {
             watched = Hero;
+            boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
             Hero.OnHitted += (source, change, hit) =>
             {
                 if (change >= 0) return;
@@ -122,7 +123,7 @@ sealed class Gamer(Talent talent, int seed)
     {
         if (Rooms.Count == 0 || !GameLogic.Self) return;
         Rooms[^1].Left = 100 * Life;
-        Won = GameLogic.Hold.BattleData.GetLayer() >= LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
+        Won = GameLogic.Hold.BattleData.GetLayer() >= boss;
         Skills.Clear();
         Skills.AddRange(Hero.GetLearnSkill().Keys);
     }
@@ -149,12 +150,12 @@ sealed class Gamer(Talent talent, int seed)
         Host.Point(thumb + heading * 100, true);
     }
 
-    void Tap(string button)
+    void Tap(WindowID window, string button)
     {
         Lift();
         Run(.1f);
-        if (Visitor.IsThere(button)) Visitor.Tap(button);
-        Run(.5f);
+        if (Visitor.Find(window, button) is { } found) Visitor.Tap(found);
+        Run(.4f);
     }
 
     // ---- windows
@@ -162,16 +163,18 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>Whether a window asked for something.</summary>
     bool Answer()
     {
-        if (Is(WindowID.WindowID_GetSkillList)) Choose();
-        else if (Is(WindowID.WindowID_EventAngel)) Tap(Life < .7f || !Visitor.IsThere("buttonok1") ? "buttonok2" : "buttonok1");
-        else if (Is(WindowID.WindowID_EventDemon)) Tap(Life > .6f ? "buttonok" : "buttoncancel");
-        else if (Is(WindowID.WindowID_EventGodWish) || Is(WindowID.WindowID_EventGodSpring) || Is(WindowID.WindowID_EventBlackShop)) Buy();
-        else if (Is(WindowID.WindowID_LevelUp)) Tap("mSureBtn");
+        if (Is(WindowID.WindowID_LevelUp)) Tap(WindowID.WindowID_LevelUp, "mSureBtn");
         else if (Is(WindowID.WindowID_BattleReborn))
         {
             Run(.5f);
-            Tap(Revives-- > 0 ? "Button_Buy" : "Button_Close");
+            Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
+        else if (Is(WindowID.WindowID_GetSkillList)) Choose();
+        else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
+        else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
+        else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
+        else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
+        else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
         else return false;
         return true;
     }
@@ -183,7 +186,7 @@ sealed class Gamer(Talent talent, int seed)
         var cards = GameObject.FindComponents<SkillItemCtrl>().Where(c => c.GameObject.ActiveInHierarchy && c.Button_Click.GameObject.ActiveInHierarchy).ToArray();
         if (cards.Length == 0)
         {
-            Tap("Button_Continue");
+            Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
             return;
         }
         int pick = random.Next(cards.Length);
@@ -194,14 +197,15 @@ sealed class Gamer(Talent talent, int seed)
     }
 
     /// <summary>What he can pay, each once; then on.</summary>
-    void Buy()
+    void Buy(WindowID window)
     {
         Lift();
         Run(.8f);
-        var offer = GameObject.FindComponents<OfferCard>().FirstOrDefault(c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
+        if (!Is(window)) return;
+        var offer = Array.Find(Visitor.WindowOf(window).GetComponentsInChildren<OfferCard>(), c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
             && int.TryParse(c.GoldNum.Value, out int price) && price <= LocalSave.Instance.UserInfo_GetOblationGold() && done.Add(c));
         if (offer != null) Visitor.Tap(offer.Button_Buy);
-        else Tap("Button_Close");
+        else Tap(window, "Button_Close");
         Run(.3f);
     }
 
@@ -248,7 +252,7 @@ sealed class Gamer(Talent talent, int seed)
 
     void Move()
     {
-        if (Hero.GetIsDead() || GameLogic.Release.Game.RoomState != RoomState.Runing)
+        if (Hero.GetIsDead() || GameLogic.Release.Game.RoomState != RoomState.Runing || GameLogic.Release.Game.MoveJoy is not { Active: true })
         {
             Lift();
             Run(Look);

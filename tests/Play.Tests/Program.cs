@@ -1,26 +1,131 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
+using System.Globalization;
 using System.Linq;
+using System.Text.Json;
+using System.Threading.Tasks;
 
+/// <summary>Run by itself, this project lets people who are made up play the first chapter, and tells how they fared.
+/// Everybody has a process, an account and a server of their own; between runs they spend what they have won, or do not.</summary>
 static class Program
 {
+    sealed record Run(bool Won, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, int[] Skills);
+    sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
+
+    const int Tries = 3, Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
+    const string Mark = "life ";
+    static readonly Talent[] talents = [Talent.Careless, Talent.Careful, Talent.Good];
+    static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
+
     static void Main(string[] args)
     {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args is ["one", var name, var seed, var equipped])
+            Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), equipped == "True"), whole));
+        else Compare(args.Length > 0 ? int.Parse(args[0]) : 8);
+    }
+
+    // ---- one of them
+
+    /// <summary>A new player tries until he wins, three times at most; one who comes well equipped tries once.</summary>
+    static Life Live(Talent talent, int seed, bool equipped)
+    {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
-        var talent = new[] { Talent.Careless, Talent.Careful, Talent.Good }.First(t => t.Name == args[0]);
-        using var visitor = new Visitor(int.Parse(args[1]));
+        using var visitor = new Visitor(seed);
         Visitor.Enter();
         Visitor.Arrive();
-        Visitor.Tap("Button_2/Button");
-        Visitor.Run(1);
-        Visitor.Tap("Button_Start");
-        Visitor.Until(WindowID.WindowID_Battle);
+        if (equipped)
+        {
+            visitor.Gift("3:4000 item:2000001:40 item:1010102:1 item:1020102:1 item:1030102:1 item:1060102:1");
+            Spend();
+        }
+        var runs = new List<Run>();
+        var watch = new Stopwatch();
+        float played = 0;
+        while (runs.Count < (equipped ? 1 : Tries))
+        {
+            var gamer = new Gamer(talent, seed * 10 + runs.Count);
+            long gold = LocalSave.Instance.GetGold();
+            float began = Time.Real;
+            watch.Start();
+            Visitor.Play();
+            gamer.Play();
+            watch.Stop();
+            float seconds = Time.Real - began;
+            played += seconds;
+            Visitor.GoHome();
+            runs.Add(new(gamer.Won, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.ToArray()));
+            if (gamer.Won) break;
+            Spend();
+        }
+        return new(talent.Name, equipped, runs.ToArray(), played / (float)watch.Elapsed.TotalSeconds);
+    }
+
+    /// <summary>Wears what is better, then raises the bow and whatever else can be paid.</summary>
+    static void Spend()
+    {
+        var save = LocalSave.Instance;
+        foreach (var one in save.GetHaveEquips(false).Where(e => !e.IsBaby && e.Position is >= 0 and < 8).OrderBy(e => e.Quality).ToArray())
+            if (save.GetIndexByPosition(one.Position) is >= 0 and var place && save.Get_WearEquipQuality(one.Position) < one.Quality)
+            {
+                save.mEquip.EquipWear(one, place, true);
+                Visitor.Run(.5f);
+            }
+        for (int left = 30; left > 0; left--)
+        {
+            var next = save.mEquip.GetWearEquips().Where(e => e.CanLevelUp).OrderBy(e => save.GetEquipSlotLevel(e.WearIndex) + (e.Position is 0 or 2 ? 0 : 2)).FirstOrDefault();
+            if (next == null || save.item_lg.GetItemFirstSlot(Bag, (uint)next.NeedMatID) is not (>= 0 and var material)) return;
+            save.base_lg.EquipSlot_EquipSlotUpLevel(next.WearIndex, Bag, material);
+            Visitor.Run(.3f);
+        }
+    }
+
+    // ---- all of them
+
+    static void Compare(int people)
+    {
+        var lives = new List<Life>();
         var watch = Stopwatch.StartNew();
-        float before = Time.Real;
-        var gamer = new Gamer(talent, int.Parse(args[1]));
-        try { gamer.Play(); } catch (Exception e) { Console.WriteLine(e.Message); }
-        foreach (var room in gamer.Rooms) Console.WriteLine($"{room.Number,3} {room.Picture} {room.Seconds,5:0} s lost {room.Lost,4:0} left {room.Left,4:0}");
-        foreach (var (by, lost) in gamer.Harm.OrderByDescending(h => h.Value)) Console.WriteLine($"    {by} {lost:0}");
-        Console.WriteLine($"won {gamer.Won}, skills {string.Join(", ", gamer.Skills.Select(LanguageManager.GetSkillName))}; {Time.Real - before:0} s in {watch.Elapsed.TotalSeconds:0.0}");
+        var all = from seed in Enumerable.Range(1, people) from equipped in new[] { false, true } from talent in talents select (seed, equipped, talent);
+        Parallel.ForEach(all, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, one =>
+        {
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, one.seed.ToString(), one.equipped.ToString()]) { RedirectStandardOutput = true };
+            using var process = Process.Start(info)!;
+            string said = process.StandardOutput.ReadToEnd();
+            process.WaitForExit();
+            var life = said.Split('\n').FirstOrDefault(l => l.StartsWith(Mark));
+            lock (lives)
+                if (life != null) lives.Add(JsonSerializer.Deserialize<Life>(life[Mark.Length..], whole)!);
+                else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief:\n{said}");
+        });
+        foreach (var talent in talents) Tell(talent.Name, lives.Where(l => l.Talent == talent.Name).ToArray());
+        if (lives.Count > 0) Console.WriteLine($"{lives.Sum(l => l.Runs.Length)} runs, each {lives.Average(l => l.Speed):0} times as fast as played, all in {watch.Elapsed.TotalSeconds:0} s");
+    }
+
+    static void Tell(string name, Life[] lives)
+    {
+        var fresh = lives.Where(l => !l.Equipped).ToArray();
+        var equipped = lives.Where(l => l.Equipped).ToArray();
+        if (fresh.Length == 0) return;
+        string share(Life[] of, int tries) => of.Length == 0 ? "-" : $"{100 * of.Count(l => l.Runs.Take(tries).Any(r => r.Won)) / of.Length} %";
+        Console.WriteLine($"\n{name}: won within 1, 2, 3 tries {share(fresh, 1)}, {share(fresh, 2)}, {share(fresh, 3)}; at once when well equipped {share(equipped, 1)}");
+
+        var firsts = fresh.Select(l => l.Runs[0]).ToArray();
+        var won = fresh.SelectMany(l => l.Runs).Where(r => r.Won).ToArray();
+        Console.WriteLine($"  first runs reach room {firsts.Average(r => r.Rooms[^1].Number):0.0}, bring {firsts.Average(r => r.Gold):0} gold; a won run takes {(won.Length > 0 ? won.Average(r => r.Seconds) / 60 : 0):0.0} minutes");
+        var rooms = firsts.SelectMany(r => r.Rooms).Where(r => r.Number > 0).GroupBy(r => r.Number).OrderBy(g => g.Key).ToArray();
+        Row("room", g => g.Key);
+        Row("players", g => g.Count());
+        Row("seconds", g => g.Where(r => r.Seconds > 0).Select(r => r.Seconds).DefaultIfEmpty().Average());
+        Row("life lost", g => g.Where(r => r.Seconds > 0).Select(r => r.Lost).DefaultIfEmpty().Average());
+        Row("life left", g => g.Average(r => r.Left));
+        Console.WriteLine("  pictures, seconds/lost: " + string.Join(", ", firsts.SelectMany(r => r.Rooms).Where(r => r.Seconds > 0).GroupBy(r => r.Picture).OrderBy(g => g.Key)
+            .Select(g => $"{g.Key} {g.Average(r => r.Seconds):0}/{g.Average(r => r.Lost):0}")));
+        Console.WriteLine("  hurt by: " + string.Join(", ", firsts.SelectMany(r => r.Harm).GroupBy(h => h.Key.Trim()).OrderByDescending(g => g.Sum(h => h.Value)).Take(10)
+            .Select(g => $"{g.Key} {g.Sum(h => h.Value) / firsts.Length:0}")));
+        Console.WriteLine("  skills: " + string.Join(", ", firsts.SelectMany(r => r.Skills).GroupBy(s => s).OrderByDescending(g => g.Count()).Take(12).Select(g => $"{g.Key} x{g.Count()}")));
+
+        void Row(string what, Func<IGrouping<int, Gamer.Room>, float> value) => Console.WriteLine($"  {what,-10}" + string.Concat(rooms.Select(g => $"{value(g),5:0}")));
     }
 }

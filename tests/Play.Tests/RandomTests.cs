@@ -108,7 +108,7 @@ public sealed class RandomTests
             }
             else if (Open() is { } window)
             {
-                var ways = WindowOf(window).GetComponentsInChildren<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
+                var ways = Visitor.WindowOf(window).GetComponentsInChildren<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
                 if (ways.Length > 0) Visitor.Tap(ways[random.Next(ways.Length)]);
             }
             else if (!WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) && !IsLed) break;
@@ -127,7 +127,5 @@ public sealed class RandomTests
 
     /// <summary>The window in front of all others.</summary>
     WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Where(WindowUI.IsWindowOpened).OrderBy(id => UIResourceDefine.GetWindowData(id)!.LayerType)
-        .ThenBy(id => (UIResourceDefine.GetWindowData(id)!.isPop ? WindowOf(id).Transform.Parent! : WindowOf(id).Transform).SiblingIndex).Select(id => (WindowID?)id).LastOrDefault();
-
-    static GameObject WindowOf(WindowID id) => ((WindowMediator)Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName)!).MonoView;
+        .ThenBy(id => (UIResourceDefine.GetWindowData(id)!.isPop ? Visitor.WindowOf(id).Transform.Parent! : Visitor.WindowOf(id).Transform).SiblingIndex).Select(id => (WindowID?)id).LastOrDefault();
 }

@@ -20,6 +20,7 @@ sealed class Visitor : IDisposable
     public Visitor(int seed = 1)
     {
         this.seed = seed;
+        frames = 0;     // the clock is part of the draws
         TimeAPI.Source = () => frames * 1000 / 60;
         server = Serve();
         Start();
@@ -57,25 +58,28 @@ sealed class Visitor : IDisposable
     /// <summary>The server falls, and comes back by itself.</summary>
     public void Crash() => server.Kill();
 
-    /// <summary>Ends the game and its server, and starts both again when the first player has come so far.</summary>
-    public void Return(int level)
+    /// <summary>Ends the game and its server, and starts both again, perhaps when the first player has come so far.</summary>
+    public void Return(int? level = null)
     {
         Host.Reset();
         server.Dispose();
-        using (var store = new Server.Store(Path.Combine(data, "server")))
-        {
-            long player = store.Read("SELECT id FROM player WHERE account IS NOT NULL", r => r.GetInt64(0))[0];
-            var (bytes, stream, character) = (store.Parts(player)["Character"], new PacketStream(), new Server.CharacterRecord());
-            stream.Init(bytes, bytes.Length);
-            character.Read(stream);
-            character.Level = level;
-            stream.Init(bytes, bytes.Length);
-            character.Write(stream);
-            store.SavePart(player, "Character", bytes);
-            store.Commit();
-        }
+        if (level is { } reached) SetLevel(reached);
         server = Serve();
         Start();
+    }
+
+    void SetLevel(int level)
+    {
+        using var store = new Server.Store(Path.Combine(data, "server"));
+        long player = store.Read("SELECT id FROM player WHERE account IS NOT NULL", r => r.GetInt64(0))[0];
+        var (bytes, stream, character) = (store.Parts(player)["Character"], new PacketStream(), new Server.CharacterRecord());
+        stream.Init(bytes, bytes.Length);
+        character.Read(stream);
+        character.Level = level;
+        stream.Init(bytes, bytes.Length);
+        character.Write(stream);
+        store.SavePart(player, "Character", bytes);
+        store.Commit();
     }
 
     // ---- time
@@ -124,6 +128,19 @@ sealed class Visitor : IDisposable
         return GameObject.FindComponents<Component>().LastOrDefault(b => b is Button or InputField or Toggle && b.Name == name && b.GameObject.ActiveInHierarchy && (place == "" || Under(b.Transform, place)));
     }
 
+    public static GameObject WindowOf(WindowID id) => ((WindowMediator)Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName)!).MonoView;
+
+    /// <summary>A button of one window, when it can be touched.</summary>
+    public static Component? Find(WindowID window, string name) =>
+        WindowUI.IsWindowOpened(window) ? Array.Find(WindowOf(window).GetComponentsInChildren<Button>(), b => b.Name == name && b.Enabled && b.GameObject.ActiveInHierarchy) : null;
+
+    public static void Tap(WindowID window, string name)
+    {
+        Until($"{name} of {window}", () => Find(window, name) is not null);
+        Run(.4f);
+        Tap(Find(window, name)!);
+    }
+
     public static bool IsThere(string path) => Find(path) is not null;
 
     public static void Tap(string path)
@@ -158,6 +175,29 @@ sealed class Visitor : IDisposable
         Write("passwordInputField", password);
         Until("the way in to open", () => Find("enterGameButton") is ButtonCtrl { bEnable: true });
         Tap("enterGameButton");
+    }
+
+    /// <summary>From the camp into the first room.</summary>
+    public static void Play()
+    {
+        Tap("Button_2/Button");
+        Run(1);
+        Tap("Button_Start");
+        Until(WindowID.WindowID_Battle);
+    }
+
+    /// <summary>From the result back to the camp.</summary>
+    public static void GoHome()
+    {
+        Until(WindowID.WindowID_GameOver);
+        Run(2);
+        if (Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record) Tap(record);
+        Tap(WindowID.WindowID_GameOver, "Button_Close");
+        Run(1);
+        if (Find(WindowID.WindowID_LevelUp, "mSureBtn") is { } sure) Tap(sure);
+        Until(WindowID.WindowID_Main);
+        Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Run(1);
     }
 
     /// <summary>On the main screen, with nothing over it, as somebody who needs no guide.</summary>

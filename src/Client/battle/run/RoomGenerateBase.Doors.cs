@@ -129,6 +129,7 @@ public abstract partial class RoomGenerateBase
 
     void OpenDoorDelayCallBack()
     {
+        if (!Hero) return;      // his last arrow won the room after he had fallen for good
         SoundManager.PlayUI(5000008, null);
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         Map.m_RoomConfigList.Clear();

@@ -8,15 +8,9 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Sure.onClick = () => WindowUI.ShowLoading(Resume, null, null, BattleLoadProxy.LoadingType.eMiss);
+        // the server's answer draws the curtain and opens the battle, which closes this window
+        Button_Sure.onClick = LocalSave.Instance.BattleIn_Check;
         Button_Refuse.onClick = Abandon;
-    }
-
-    /// <summary>The battle closes this window; without one the curtain lifts over the camp.</summary>
-    static void Resume()
-    {
-        LocalSave.Instance.BattleIn_Check();
-        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
     }
 
     static void Abandon()

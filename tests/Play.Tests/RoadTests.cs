@@ -1,0 +1,104 @@
+using System.Linq;
+using ClientLogic;
+
+/// <summary>Whole runs against the real server, by nothing but what a player can do.</summary>
+[Collection(VisitsLast.Road)]
+public sealed class RoadTests
+{
+    /// <summary>Falls as soon as he can.</summary>
+    static readonly Talent blind = new("blind", 99, 1, .1f, 0);
+
+    static LocalSave Save => LocalSave.Instance;
+
+    static void Begin()
+    {
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Play();
+    }
+
+    [Fact]
+    public void FromTheStartToTheBossAndHome()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift("3:2000");
+        var (gold, chapter) = (Save.GetGold(), Save.Stage_GetStage());
+        Visitor.Play();
+        var gamer = new Gamer(Talent.Good, 1) { Revives = 2 };
+        gamer.Play();
+        Assert.True(gamer.Won, string.Join("\n", gamer.Rooms));
+        Assert.Equal(Enumerable.Range(0, 11), gamer.Rooms.Select(r => r.Number));
+        Assert.InRange(gamer.Skills.Count, 6, 12);
+        Visitor.GoHome();
+        Assert.True(Save.GetGold() > gold);
+        Assert.Equal(chapter + 1, Save.Stage_GetStage());
+        Assert.Null(GameObject.Find("BattleRoot"));
+    }
+
+    [Fact]
+    public void WhoFallsCanPayForHisLifeOnceMore()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Begin();
+        long diamonds = Save.GetDiamond();
+        var gamer = new Gamer(blind, 1) { Revives = 1 };
+        gamer.Play();
+        Assert.False(gamer.Won);
+        Assert.True(gamer.Harm.Values.Sum() > 190, "he had one life");
+        Assert.Equal(diamonds - 50, Save.GetDiamond());
+        Visitor.GoHome();
+        Visitor.Play();         // and again
+        new Gamer(blind, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+    }
+
+    [Fact]
+    public void WhoLeavesIsNotAskedAgain()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Begin();
+        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+        Visitor.Run(2);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Return();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Run(2);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn));
+    }
+
+    /// <summary>The game ends in a room, and the next start leads back there, also when the server takes its time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnInterruptedRunGoesOn(bool serverIsQuick)
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Begin();
+        var gamer = new Gamer(Talent.Good, 1);
+        gamer.Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 2);
+        Visitor.Run(1);
+        var (skills, keys) = (GameLogic.Self!.GetLearnSkill().Keys.ToArray(), Save.GetKey());
+        visitor.Return();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_CheckBattleIn);
+        LogicClient.GetSingleton().WaitForServer = serverIsQuick;
+        Visitor.Tap(WindowID.WindowID_CheckBattleIn, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Battle);
+        LogicClient.GetSingleton().WaitForServer = true;
+        Visitor.Run(3);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn));
+        Assert.Equal(2, GameLogic.Release.Mode.GetCurrentRoomID());
+        Assert.Equal(skills, GameLogic.Self!.GetLearnSkill().Keys);
+        Assert.Equal(keys, Save.GetKey());
+        gamer.Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 3);
+    }
+}
