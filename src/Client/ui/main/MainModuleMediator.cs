@@ -183,6 +183,11 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     void OnClickTab(int tab)
     {
+        if (mDownCtrl && mDownCtrl!.GetLock(tab))
+        {
+            MainDownCtrl.TellLock(tab);
+            return;
+        }
         if (tab == (int)PAGE_TYPE.WORD)
         {
             if (Save.GetBattleGuideAgain() == 1)
