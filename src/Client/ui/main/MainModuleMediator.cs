@@ -212,6 +212,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mPageDatas[currentPage]!.Out();
         currentPage = nextpage;
         mScrollRect.SetPage(nextpage, true);
+        Save.ShowCurrencyUIBg?.Invoke(nextpage != (int)PAGE_TYPE.EQUIP);        // the hero's head is there
         mPageDatas[nextpage]!.In(mButtonFront);
     }
 
