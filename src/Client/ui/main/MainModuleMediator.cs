@@ -126,8 +126,8 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         ApplicationEvent.OnOnlyMain += OnOnlyMain;
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });
+        GameLogic.SetInGame(false);     // first: in a battle the bar leaves the player's own plate out
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        GameLogic.SetInGame(false);
         for (int i = 0; i < PageCount; i++)
         {
             int page = i;
@@ -183,6 +183,11 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     void OnClickTab(int tab)
     {
+        if (mDownCtrl && mDownCtrl!.GetLock(tab))
+        {
+            MainDownCtrl.TellLock(tab);
+            return;
+        }
         if (tab == (int)PAGE_TYPE.WORD)
         {
             if (Save.GetBattleGuideAgain() == 1)
