@@ -60,6 +60,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     /// </summary>
     void StepAside(WindowID changed, List<WindowID> open)
     {
+        if (!this) return;
         bool covered = open.Exists(id => UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
             or { State: not 1, isPop: true, LayerType: WindowMediator.LayerType.eFront or WindowMediator.LayerType.eFront2 });
         GameObject.GetOrAdd<CanvasGroup>().Touchable = !covered;
