@@ -80,7 +80,7 @@ static class Studio
             double each = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / times.Count;
             long garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times.Count;
             times.Sort();
-            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away, {Environment.WorkingSet >> 20} MB in use");
+            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away, {Environment.WorkingSet >> 20} MB in use, {window.Weight.Calls} draw calls, sprites for {window.Weight.Screens:F1} screens");
         }
         foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();

@@ -143,11 +143,25 @@ sealed class Window : IWindow
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
         OnDrawn?.Invoke();
+        if (Times != null) Weigh(picture);
         if (shot != null) Save(shot);
         shot = null;
         Raylib.EndDrawing();
         drawn = true;
         Look();
+    }
+
+    /// <summary>Draw calls of the last picture, and how many screens its sprites would cover.</summary>
+    public (int Calls, float Screens) Weight { get; private set; }
+    void Weigh(Picture picture)
+    {
+        float area = 0;
+        for (int i = 0; i < picture.Vertices.Length; i += 4)
+        {
+            var (low, high) = (Vector2.Max(picture.Vertices[i].Position, default), Vector2.Min(picture.Vertices[i + 2].Position, new(Engine.Screen.Width, Engine.Screen.Height)));
+            if (high.X > low.X && high.Y > low.Y) area += (high.X - low.X) * (high.Y - low.Y);
+        }
+        Weight = (picture.Passes.Length, area / Engine.Screen.Width / Engine.Screen.Height);
     }
 
     void Draw(in Pass pass, Picture picture, RoomPicture? room, Area area, int width)

@@ -58,6 +58,25 @@ public sealed class CampTests
     }
 
     [Fact]
+    public void ThePageBehindAnOpenWindowStays()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        var camp = GameObject.FindComponents<MainUIPageTribeCtrl>()[0].Transform;
+        float before = camp.Position.X;
+        Visitor.Tap("0/Button_Click");
+        Visitor.Until(WindowID.WindowID_MainHouse);
+        Visitor.Tap(WindowID.WindowID_Currency, "Gold");
+        Visitor.Run(1);
+        Assert.Equal(before, camp.Position.X);
+        Visitor.Tap(WindowID.WindowID_MainHouse, "Close_Btn");
+        Visitor.Tap(WindowID.WindowID_Currency, "Gold");
+        Visitor.Until("the shop", () => camp.Position.X != before, 3);
+    }
+
+    [Fact]
     public void ALostConnectionIsToldAndTakenUpAgain()
     {
         using var errors = new Errors();

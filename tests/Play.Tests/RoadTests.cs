@@ -67,6 +67,7 @@ public sealed class RoadTests
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         Visitor.Until(WindowID.WindowID_Main);
+        Assert.True(CurrencyUICtrl.Current!.mLevelCtrl!.GameObject.ActiveInHierarchy);
         visitor.Return();
         Visitor.Enter();
         Visitor.Arrive();

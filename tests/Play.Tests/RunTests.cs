@@ -25,6 +25,13 @@ public sealed class RunTests
         LocalSave.Instance.Modify_RebornCount(1);
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
+        player.Tap("Button_Close");     // he was still steering
+        player.Run(.6f);
+        Host.Point(new(360, 200), true);
+        player.Run(.1f);
+        Host.Point(new(360, 200), false);
+        player.Run(.6f);
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
         player.Tap("Button_Buy");
         player.Gone(WindowID.WindowID_BattleReborn);
         player.Run(1);
@@ -34,6 +41,7 @@ public sealed class RunTests
         player.Run(3);
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
+        player.Run(.6f);
         player.Tap("Button_Close");
         player.Until(WindowID.WindowID_GameOver);
         player.Run(2);

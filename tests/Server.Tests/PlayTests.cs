@@ -89,6 +89,7 @@ public sealed class PlayTests : IDisposable
         Logic.UpdateMoney(1, 60);
         Logic.UpdateMoney(3, 100);
         Logic.UpdateCustomData(0, 1, false);
+        Logic.UpdateCustomData(306, 3, false);      // else the next login would end the guide about equipment
         Until(() => (money.GetAmount(1), money.GetAmount(3)) == (60, 100));
 
         Logic.GamePreStartGame(true, -1);

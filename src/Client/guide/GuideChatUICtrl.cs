@@ -15,8 +15,9 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs, but in a fight below the stick.</summary>
-    const float OverTabs = 230, UnderStick = 85;
+    /// <summary>Above the tabs; at the foot of a room; and below its upper edge while the stick is being learned.</summary>
+    const float OverTabs = 230, Foot = 85, Head = 1120;
+    const int StickLessons = 3;
 
     public ButtonCtrl closeButton;
     public RectTransform chatContent;
@@ -49,7 +50,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = new(0, GameLogic.Self ? UnderStick : OverTabs);
+        chatContent.AnchoredPosition = new(0, !GameLogic.Self ? OverTabs : Guide.TipsIndex <= StickLessons ? Head : Foot);
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(Vector3.One, Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
         seq?.Kill();

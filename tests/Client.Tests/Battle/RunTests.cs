@@ -96,6 +96,18 @@ public sealed class RunTests : IDisposable
         Assert.Equal(1, heard);
     }
 
+    /// <summary>An event's window that closes with the run still says that it is over.</summary>
+    [Fact]
+    public void WhoHasLeftOpensNoDoors()
+    {
+        using var errors = new Errors();
+        rooms.DeInit();
+        GameLogic.Release.Entity.Self = null;
+        rooms.OpenDoorDelay(1);
+        Host.Step(125);
+        Assert.False(rooms.IsDoorOpen());
+    }
+
     [Fact]
     public void MapsComeBackOnlyWhenAllWereSeen()
     {

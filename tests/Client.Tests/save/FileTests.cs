@@ -70,6 +70,8 @@ public sealed class FileTests : IDisposable
             var watch = Stopwatch.StartNew();
             while (!File.Exists(Save + ".new") && watch.ElapsedMilliseconds < 10_000) Thread.Sleep(1);
             Thread.Sleep(i * 7);
+            // on a busy machine none may be whole by now: the last one may finish
+            while (i == 5 && !File.Exists(Save) && watch.ElapsedMilliseconds < 10_000) Thread.Sleep(1);
             game.Kill();
             game.WaitForExit();
             string name = FileUtils.ReadXmlFile<LocalSave.SaveData>(Save)!.userInfo.UserName;

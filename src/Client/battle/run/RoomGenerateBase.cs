@@ -112,6 +112,7 @@ public abstract partial class RoomGenerateBase
     {
         CacheMap(currentMap);
         mSequencePool.Clear();
+        opendoorIndex = currentRoomID;      // an event's window that closes with the run would still open doors
         if (mRanCloseEffect) mRanCloseEffect!.Destroy();
         OnDeInit();
     }

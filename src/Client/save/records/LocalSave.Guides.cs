@@ -25,6 +25,8 @@ public sealed partial class LocalSave
     public bool GetHeroFirstDead() => Custom(Guide_First_Dead) != 0;
     public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
     public int GetForgeGuide() => Custom(GuideForgeProcess);
+    /// <summary>The forge's lesson is over, or its window is not there to give it.</summary>
+    public bool IsForgeTaught => GetForgeGuide() > 0 || !WindowUI.Exists(WindowID.WindowID_TribeInfo);
     public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
     public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
     public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);

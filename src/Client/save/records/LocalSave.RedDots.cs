@@ -31,6 +31,9 @@ public sealed partial class LocalSave
     /// <summary>Has all red dots looked at again.</summary>
     public void RedChangeAction() => Mvc.Send("Tribe_RedNode_Update_OnCall");
 
+    /// <summary>Nothing waits behind a window that has not been made.</summary>
+    static bool Opens(WindowID id) => WindowUI.Exists(id);
+
     // ---- chapters and cycles
 
     static int Position(DWeeksInfo week) => week.StageNum + week.CurStage * 100;
@@ -38,7 +41,7 @@ public sealed partial class LocalSave
     public bool CanGetLayerReward()
     {
         var week = GetGameRunData().GetCurWeeksInfo(false);
-        return Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
+        return Opens(WindowID.WindowID_LayerBox) && Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
     }
 
     public bool CanGetSeasonReward() =>
@@ -48,6 +51,7 @@ public sealed partial class LocalSave
 
     public bool HaveZhouMuRed()
     {
+        if (!Opens(WindowID.WindowID_ChangeZhouMu)) return false;
         int highest = GetGameRunData().GetMaxWeeks(false), now = GetGameRunData().GetCurWeeks(false);
         return CustomData[SlotWeeksSeen] < highest || Enumerable.Range(0, highest + 1).Any(week => week != now && GetZhouMuRedValue(week) > 0);
     }
@@ -62,7 +66,7 @@ public sealed partial class LocalSave
     // ---- gift packs
 
     /// <summary>Whether a free gift of a type, or with -1 of any, has not been taken.</summary>
-    public bool HaveDiscountRed(int type) => Tables.PayGift.GetAllBeans().Exists(row =>
+    public bool HaveDiscountRed(int type) => Opens(WindowID.WindowID_DiscountGift) && Tables.PayGift.GetAllBeans().Exists(row =>
     {
         if (type != -1 && row.Type != type || row.IsOpen != 1) return false;
         bool isFree = row.PayType == 0 ? row.Price <= 0 : row.PayType == 1 && (row.Cost?.Values.Sum() ?? 0) <= 0;
@@ -97,6 +101,7 @@ public sealed partial class LocalSave
     /// <summary>Whether a music other than the one given needs the player.</summary>
     public bool HaveMusicRed(int NowMusicID)
     {
+        if (!Opens(WindowID.WindowID_GodMusicPanel)) return false;
         var music = GetGameRunData().MusicData;
         int current = music.ProcessID == -1 ? 1 : music.ProcessID;
         foreach (var (id, row) in Tables.God_Music.GetGodMusicDict())
@@ -157,10 +162,11 @@ public sealed partial class LocalSave
 
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
-        HaveNewEliteZhouMu() || GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
-        || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-        || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
-        || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward()
+        GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
+        || Opens(WindowID.WindowID_TribeInfo) && (HaveNewEliteZhouMu()
+            || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
+            || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
+            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
+            || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward())
         || BuildDataList.Values.Any(Waits);
 }

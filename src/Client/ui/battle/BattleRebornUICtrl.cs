@@ -11,12 +11,14 @@ public sealed class BattleRebornMediator() : MediatorBase("BattleRebornUIPanel")
 public sealed class BattleRebornUICtrl : MediatorCtrlBase
 {
     const int Max_Second = 5;
-    const float ShadowDelay = .5f;
+    const float GuardTime = .5f;
 
     public Text Text_Content, Text_Time, Text_Count, Text_Free, Text_FreeCount;
     public GoldTextCtrl mDiamondCtrl;
     public GameObject FreeParent;
-    public ButtonCtrl Button_Buy, Button_Close, Button_Shadow;
+    public ButtonCtrl Button_Buy, Button_Close;
+    /// <summary>Lies over the buttons at first: who was still steering has not chosen anything.</summary>
+    public GameObject mGuard;
 
     bool bFree, bStart, bDealed;
     long needdiamond;
@@ -29,16 +31,16 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         Button_Buy.onClick = Buy;
-        Button_Close.onClick = Button_Shadow.onClick = CloseWindow;
+        Button_Close.onClick = CloseWindow;
     }
 
     protected override void OnOpen()
     {
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         bDealed = false;
-        Button_Shadow.GameObject.Active = false;
+        mGuard.Active = true;
         KillSequence();
-        seq = new Tween().Wait(ShadowDelay).Call(() => Button_Shadow.GameObject.Active = true).Real();
+        seq = new Tween().Wait(GuardTime).Call(() => mGuard.Active = false).Real();
         needdiamond = GameConfig.GetRebornDiamond();
         SoundManager.PlayUI(SoundManager.SoundUIType.eRebornSecond);
         Text_Time.Value = Max_Second.ToString();

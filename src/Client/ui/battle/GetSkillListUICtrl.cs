@@ -49,6 +49,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards);
         ShowSource();
         SoundManager.PlayUI(GodSound);
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);      // what it says is done
         if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 2)
             GameLogic.Hold.Guide.ShowGuideChat(5, true, 0, 5);
         LocalSave.Instance.IsCanLearnSkill = true;

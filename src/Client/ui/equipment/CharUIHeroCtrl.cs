@@ -8,7 +8,7 @@ public sealed class CharUIHeroCtrl : Component
 {
     public const int HeroShowType_0 = 0, HeroShowType_1 = 1;
     const int DefaultHero = 1001, DefaultWeapon = 1000, Won = 220, Lost = 221, AfterLoss = 222;
-    const float BodyDelay = .7f, PetDelay = .9f;
+    const float BodyDelay = .1f, PetDelay = .3f;
 
     /// <summary>The body stands below it.</summary>
     public GameObject child;

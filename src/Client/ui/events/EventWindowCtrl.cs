@@ -227,6 +227,8 @@ public sealed class EventNormalWindowCtrl : Component
 public sealed class GoodsEventEmojiCtrl : Component
 {
     const string EventEmojiNear = "EventEmojiNear";
+    /// <summary>The text of its name, where that is not the room's.</summary>
+    public string Named { get; set; } = "";
     Text? text;
     Animation? ani;
 
@@ -238,7 +240,7 @@ public sealed class GoodsEventEmojiCtrl : Component
     protected override void OnEnable()
     {
         RoomConfig? row = GameLogic.Release ? LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) : null;
-        Say(row == null ? "?" : LanguageManager.GetLanguageByTID(row.Name));
+        Say(Named != "" ? LanguageManager.GetLanguageByTID(Named) : row == null ? "?" : LanguageManager.GetLanguageByTID(row.Name));
         if (ani) ani!.Enabled = true;
     }
     protected override void OnDisable() { if (ani) ani!.Enabled = false; }

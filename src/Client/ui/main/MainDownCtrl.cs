@@ -35,6 +35,10 @@ public sealed class MainDownCtrl : Component
     public void SetScrollRect(ScrollRectBase scroll) => mScrollRect = scroll;
     public Vector3 GetButtonPos(int index) => buttons[index] ? buttons[index]!.Transform.Position : default;
     public bool GetLock(int index) => locks[index];
+
+    /// <summary>Tells a player who taps a locked tab what opens it.</summary>
+    public static void TellLock(int index) => CInstance<TipsUIManager>.Instance.ShowByTID(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" });
+
     public void SetRedNodeType(int index, RedNodeType type) => mReds[index].SetType(type);
     public void SetRedCount(int index, int count) => mReds[index].Value = locks[index] ? 0 : count;
 
@@ -72,7 +76,6 @@ public sealed class MainDownCtrl : Component
         if (!buttons[index]) return;
         locksimage[index]!.Active = locks[index] = _lock;
         images[index]!.Active = !_lock;
-        buttons[index]!.Enabled = !_lock;
     }
 
     // ---- the free boxes

@@ -126,8 +126,8 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         ApplicationEvent.OnOnlyMain += OnOnlyMain;
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });
+        GameLogic.SetInGame(false);     // first: in a battle the bar leaves the player's own plate out
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        GameLogic.SetInGame(false);
         for (int i = 0; i < PageCount; i++)
         {
             int page = i;
@@ -183,6 +183,11 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     void OnClickTab(int tab)
     {
+        if (mDownCtrl && mDownCtrl!.GetLock(tab))
+        {
+            MainDownCtrl.TellLock(tab);
+            return;
+        }
         if (tab == (int)PAGE_TYPE.WORD)
         {
             if (Save.GetBattleGuideAgain() == 1)
@@ -212,6 +217,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mPageDatas[currentPage]!.Out();
         currentPage = nextpage;
         mScrollRect.SetPage(nextpage, true);
+        Save.ShowCurrencyUIBg?.Invoke(nextpage != (int)PAGE_TYPE.EQUIP);        // the hero's head is there
         mPageDatas[nextpage]!.In(mButtonFront);
     }
 
@@ -270,7 +276,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, RedNodeType.eWarning, Save.HaveTribeFinshed() ? 1 : 0);
     static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, RedNodeType.eWarning, Save.CanGetLayerReward() || Save.HaveZhouMuRed() ? 1 : 0);
-    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount,
+    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount, !WindowUI.Exists(WindowID.WindowID_BoxOpen) ? 0 :
         Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal));
 
     void UpdateEquipCount()

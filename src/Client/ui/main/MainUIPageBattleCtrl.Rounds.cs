@@ -33,7 +33,7 @@ public sealed partial class MainUIPageBattleCtrl
             t.Find("Gray")!.GameObject.Active = k > most;
             var badge = t.Find("RedNode")!.GetComponent<RedNodeCtrl>()!;
             badge.SetType(RedNodeType.eWarning);
-            badge.Value = k == current || k > most ? 0 : k > seen ? 1 : Save.GetZhouMuRedValue(k);
+            badge.Value = k == current || k > most || !WindowUI.Exists(WindowID.WindowID_ChangeZhouMu) ? 0 : k > seen ? 1 : Save.GetZhouMuRedValue(k);
             item.GetComponent<ButtonCtrl>()!.onClick = () => ChooseZhouMu(week, first, last);
         }
     }

@@ -64,7 +64,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform)])
         {
             part.LocalScale = Vector3.Zero;
-            reveal.Call(() => Pop(part)).Wait(Every);
+            reveal.Call(() => Pop(part)).Wait(part == mLineCtrl.Transform ? 0 : Every);
         }
     }
 

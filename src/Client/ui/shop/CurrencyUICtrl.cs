@@ -54,15 +54,20 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         LocalSave.Instance.ShowCurrencyUIBg = null;
     }
 
-    /// <summary>Windows over the menus reach up to the currencies, so what lies below these makes room.</summary>
+    /// <summary>
+    /// The bar lies in front of the windows over the menus. While one is open its counters only tell: a touch would change the page behind.
+    /// These windows reach up to it, so what lies below the first row makes room.
+    /// </summary>
     void StepAside(WindowID changed, List<WindowID> open)
     {
-        bool covered = open.Exists(id => UIResourceDefine.GetWindowData(id) is { isPop: true, LayerType: WindowMediator.LayerType.eFrontEvent });
+        if (!this) return;
+        bool covered = open.Exists(id => UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
+            or { State: not 1, isPop: true, LayerType: WindowMediator.LayerType.eFront or WindowMediator.LayerType.eFront2 });
+        GameObject.GetOrAdd<CanvasGroup>().Touchable = !covered;
         foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl!.GameObject : null })
         {
             if (!part) continue;
             var group = part!.GetOrAdd<CanvasGroup>();
-            group.Touchable = !covered;
             group.FadeTo(covered ? 0 : 1, .12f).Real();
         }
     }

@@ -118,7 +118,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
-    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1 && (Save.GetLevel() <= 4 || Save.GetForgeGuide() > 0);
+    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1 && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
 
     /// <summary>One new thing at a time: the one before must stand.</summary>
     bool CheckPrevGuideFinshed()
@@ -130,7 +130,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
         else
         {
-            if (last > 1 && Save.GetForgeGuide() < 1 || Save.GetBattleGuideAgain() != 2) return false;
+            if (last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
             if (LocalModelManager.Instance.NewFunction_Model.GetBeanById(last) is { } row)
             {
                 if (Save.GetTribeGuideIdx() != row.BuildType) return false;
@@ -173,7 +173,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
         FirstChargeBtn.GameObject.Active = paid && (!Save.GetNoFirstCharge() || GameConfig.CanShowFirstCharge());
-        Badge(FirstChargeRed, RedNodeType.eWarning, paid && Save.HaveFirstChargeRed() ? 1 : 0);
+        Badge(FirstChargeRed, RedNodeType.eWarning, paid && WindowUI.Exists(WindowID.WindowID_FirstChargeNew) && Save.HaveFirstChargeRed() ? 1 : 0);
     }
 
     void UpdateDiscount() => Badge(DiscountRed, RedNodeType.eWarning, Save.HaveDiscountRed(-1) ? 1 : 0);
@@ -183,7 +183,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         const int Cards = 1 << 0 | 1 << 1 | 1 << 4;
         bool show = (Save.view_control_mask & Cards) != 0;
         WelfareBtn.GameObject.Active = show;
-        Badge(WelfareRed, RedNodeType.eWarning, show && (Save.HaveWelfareReward() || Save.HaveReturnReward()) ? 1 : 0);
+        Badge(WelfareRed, RedNodeType.eWarning, show && WindowUI.Exists(WindowID.WindowID_WelfareCard) && (Save.HaveWelfareReward() || Save.HaveReturnReward()) ? 1 : 0);
     }
 
     // ---- news and texts

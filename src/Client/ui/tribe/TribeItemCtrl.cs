@@ -12,6 +12,9 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     const int Grown = 10008049;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
+    /// <summary>What the first press takes: up to three currencies, and the time.</summary>
+    public GameObject priceParent;
+    public Text priceTime;
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
@@ -20,6 +23,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
     BuildList? mBuildInfo;
+    CostItemctrl[] prices = [];
     int mBuildLevel, buildleftTime;
     bool unlock, IsBuildFinish, bPlayQuick;
 
@@ -43,6 +47,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
             _ => "Main_Back_01_13",
         });
+        prices = priceParent.GetComponentsInChildren<CostItemctrl>();
         canBuildBtn.onClick = BuildTribe;
         levelupBtn.onClick = () => ShowLevelup(1);
         finshedBtn.onClick = FinshedBuild;
@@ -70,14 +75,20 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     /// <summary>The level that the player needs, and what the way there still lacks.</summary>
     bool GetUnlock(BuildList? row) => row != null && Save.GetLevel() >= row.PlayerLevel && mBuildType is not (10 or 11 or 12) && mBuildType switch
     {
-        Season => Save.IsUnlockStageOne() && (Save.GetLevel() < 5 || Save.GetForgeGuide() > 0),
-        HuntingGround or Pets => Save.GetLevel() < 10 || Save.GetForgeGuide() > 0,
+        Season => Save.IsUnlockStageOne() && (Save.GetLevel() < 5 || Save.IsForgeTaught),
+        HuntingGround or Pets => Save.GetLevel() < 10 || Save.IsForgeTaught,
         _ => true,
     };
 
+    string GetMissing() =>
+        mBuildType is 10 or 11 or 12 ? Tell("未开放")
+        : GetBuildInfo(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
+        : mBuildType == Season && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
+        : Tell("未开放");
+
     public void UpdateItem(Notification? notification)
     {
-        foreach (var part in new[] { LevelParent, unlockParent, buildingParent, maxParent }) part.Active = false;
+        foreach (var part in new[] { LevelParent, unlockParent, buildingParent, maxParent, priceParent }) part.Active = false;
         foreach (var button in new[] { canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn }) Show(button, false);
         mBuildData = Save.GetBuildData(mBuildType);
         unlock = GetUnlock(GetBuildInfo(0));
@@ -88,7 +99,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             RefreshReward();
             RefreshBuild();
         }
-        else unlockText.Value = mBuildType is 10 or 11 or 12 ? Tell("未开放") : Tell("%s1级解锁", GetBuildInfo(0)?.PlayerLevel ?? 0);
+        else unlockText.Value = GetMissing();
         ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
@@ -147,6 +158,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
         buildingParent.Active = bBuilding;
         Show(canBuildBtn, !most && idle && mBuildLevel == 0);
+        ShowPrice(canBuildBtn.GameObject.Active);
         Show(levelupBtn, !most && idle && mBuildLevel > 0 && !bPlayQuick && Save.BuildCanLevelup(mBuildData) && Save.BuildGoldEnough(mBuildData));
         Show(finshedBtn, IsBuildFinish);
         if (bBuilding)
@@ -160,6 +172,20 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         mRedNode.Value = 1;
         // the first buildings of all open by themselves
         if (mBuildLevel == 0 && mBuildType is 3 or 4 or Talents or Forge or Season) FinshedBuild();
+    }
+
+    void ShowPrice(bool show)
+    {
+        var cost = mBuildInfo!.LevelUpConsumeSet;
+        priceParent.Active = show && cost is { Count: > 0 };
+        if (!priceParent.Active) return;
+        foreach (var price in prices) Show(price, false);
+        foreach (var (price, (slot, amount)) in prices.Zip(cost!))
+        {
+            Show(price, true);
+            price.Init(slot, amount, true);
+        }
+        priceTime.Value = LocalSave.UpdateTimeText(mBuildInfo.BuildLevelUpTime);
     }
 
     void BuildCountDown()
@@ -192,7 +218,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool waits = unlock && (IsBuildFinish || mBuildType switch
+        bool waits = unlock && (IsBuildFinish || (mBuildType == Music || WindowUI.Exists(WindowID.WindowID_TribeInfo)) && mBuildType switch
         {
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),

@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class LayerBoxMediator() : MediatorBase("LayerBoxUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["MainUI_LayerUpdate"];
+}
+
+/// <summary>The boxes on the way through the chapters, one at a time. They are taken in order, each once its room is reached.</summary>
+public sealed class LayerBoxUICtrl : MediatorCtrlBase
+{
+    const int Pitch = 160, Claimed = 1060012;
+
+    public RectTransform window;
+    public Text Text_Title, Text_RewardsContent, Text_Rewards, Text_Condition, Text_Target, Text_Got, Text_Get;
+    public ButtonCtrl Button_Close, Button_Get, LeftBtn, RightBtn;
+    public RedNodeCtrl LeftRedNode, RightRedNode;
+    public ScrollIntLayerBoxCtrl mScrollInt;
+    public Transform GoodsParent;
+    public GameObject copyReward;
+
+    readonly List<LocalSave.CurrencyFlyClass> flights = new();
+    List<Box_ChapterBox> mDataList = new();
+    LocalQuorvObjctPool mRewardPool;
+    /// <summary>The place of the box shown, from 1; with DataMinValue it makes the box's id.</summary>
+    int currentid;
+    int WeekID = -1, DataMinValue;
+    bool bFirst;
+    Tween? seq;
+
+    static LocalSave Save => LocalSave.Instance;
+    static Box_ChapterBoxModel Boxes => LocalModelManager.Instance.Box_ChapterBox;
+    static int Next => Save.Stage_GetNextID(true);
+    static bool Reached(int id) => Save.mStage.CurrentStage * 100 + Save.mStage.StageLayerNum >= Boxes.GetNextLevel(id);
+    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
+
+    protected override void OnInit()
+    {
+        window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_LayerBox);
+        mRewardPool = LocalQuorvObjctPool.Create(Transform);
+        mRewardPool.CreateCache<LayerRewardOneCtrl>(copyReward);
+        mScrollInt.OnUpdateOne = (index, one) => one.Init(mDataList[index]);
+        mScrollInt.DragDisableForce = true;
+        copyReward.Active = false;
+        Button_Get.onClick = Claim;
+        LeftBtn.onClick = () => Turn(-1);
+        RightBtn.onClick = () => Turn(1);
+    }
+
+    protected override void OnOpen()
+    {
+        int week = Save.GetGameRunData().GetCurWeeks(false);
+        if (week != WeekID)
+        {
+            (WeekID, mDataList) = (week, Boxes.GetCurrentList(week));
+            if (mDataList.Count > 0) DataMinValue = mDataList[0].ID - 1;
+        }
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        bFirst = true;
+        mScrollInt.Init(mDataList.Count);
+        LeftRedNode.SetType(RedNodeType.eWarning);
+        RightRedNode.SetType(RedNodeType.eWarning);
+        currentid = Math.Min(Next - DataMinValue, mDataList.Count);
+        UpdateReward();
+    }
+
+    void Turn(int by)
+    {
+        if (currentid + by < 1 || currentid + by > mDataList.Count) return;
+        currentid += by;
+        UpdateReward();
+    }
+
+    void UpdateReward()
+    {
+        bool allTaken = currentid > mDataList.Count;
+        currentid = Math.Clamp(currentid, 1, Math.Max(1, mDataList.Count));
+        LeftBtn.GameObject.Active = currentid > 1;
+        RightBtn.GameObject.Active = currentid < mDataList.Count;
+
+        int id = currentid + DataMinValue, next = Next, level = Boxes.GetNextLevel(id);
+        string place = level is > 0 and < int.MaxValue ? LanguageManager.GetStageLayer(level) : "";
+        Text_Condition.Value = place;
+        ShowRewards(allTaken ? [] : Boxes.GetDrops(id, WeekID));
+
+        bool reached = Reached(id), canTake = id == next && reached, taken = id < next;
+        Text_Got.GameObject.Active = allTaken;
+        Button_Get.GameObject.Active = !allTaken && (canTake || taken);
+        Button_Get.SetEnable(canTake);
+        Text_Get.Value = Say(taken ? "已领取" : "LayerBox_Get");
+        Text_Target.GameObject.Active = !allTaken && !canTake && !taken;
+        Text_Target.Value = reached ? Say("请先领取上一个奖励") : Say("LayerBox_Target", place);
+        int waits = Reached(Math.Max(next, DataMinValue + 1)) && next <= DataMinValue + mDataList.Count ? 1 : 0;
+        LeftRedNode.Value = id > next ? waits : 0;
+        RightRedNode.Value = taken ? waits : 0;
+
+        mScrollInt.GotoInt(currentid - 1, !bFirst && !allTaken);
+        bFirst = false;
+    }
+
+    void ShowRewards(List<Drop_DropModel.DropData> rewards)
+    {
+        mRewardPool.Collect<LayerRewardOneCtrl>();
+        flights.Clear();
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            var (reward, cell) = (rewards[i], mRewardPool.DeQueue<LayerRewardOneCtrl>());
+            cell.Init((int)reward.type, reward.id, reward.count);
+            GameTools.SetParentNormal(cell.Transform, GoodsParent);
+            cell.RectTransform.AnchoredPosition = new(Pitch * i - Pitch / 2 * (rewards.Count - 1), 0);
+            if (reward.type == PropType.eCurrency)
+                flights.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = cell.Transform.Position });
+        }
+    }
+
+    void Claim()
+    {
+        if (currentid != Next - DataMinValue) return;
+        Save.ClearFly();
+        foreach (var one in flights) Save.AddFlyCurrency(one);
+        Save.base_lg.HallGreat_GetSectionReward(currentid + DataMinValue, WeekID);
+        SoundManager.PlayUI(Claimed);
+    }
+
+    /// <summary>A box was taken: the next one comes when its coins have flown.</summary>
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != "MainUI_LayerUpdate") return;
+        seq?.Kill();
+        seq = new Tween().Wait(1).Call(() =>
+        {
+            currentid = Next - DataMinValue;
+            UpdateReward();
+        });
+    }
+
+    protected override void OnClose()
+    {
+        seq?.Kill();
+        Save.ClearFly();
+        WindowUI.CloseCurrency();
+        mScrollInt.DeInit();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Say("LayerBox_Title");
+        Text_RewardsContent.Value = Say("LayerBox_Rewards");
+        Text_Got.Value = Say("LayerBox_Got");
+        Text_Rewards.Value = Say("奖励");
+    }
+}
+
+public sealed class ScrollIntLayerBoxCtrl : ScrollIntCtrl<LayerBoxOneCtrl>;
+
+/// <summary>A box in the row: its chapter and room.</summary>
+public sealed class LayerBoxOneCtrl : Component
+{
+    public Text Text_Stage, Text_Count;
+    public Box_ChapterBox? m_Data { get; private set; }
+
+    public void Init(Box_ChapterBox data)
+    {
+        m_Data = data;
+        Text_Stage.Value = LanguageManager.GetLanguageByTID("ChapterIndex_x", data.Chapter / 100);
+        Text_Count.Value = (data.Chapter % 100).ToString();
+    }
+}
+
+/// <summary>One reward of a box.</summary>
+public sealed class LayerRewardOneCtrl : Component
+{
+    public Image Image_Icon;
+    public Text Text_Count, Text_Content;
+    public ButtonCtrl? onClickBtn;
+    public int id { get; private set; }
+
+    public void Init(int PropType, int id, int count)
+    {
+        this.id = id;
+        Text_Content.Value = "";
+        Text_Count.Value = "x" + count;
+        Image_Icon.Enabled = true;
+        if (PropType == (int)global::PropType.eEquip) Image_Icon.Sprite = LocalSave.GetNewEquipByID(id, 0).Icon;
+        else if (PropType == (int)global::PropType.eCurrency) Image_Icon.Sprite = SpriteManager.GetUICommonCurrency(LocalSave.GetCurrencyID(id));
+        if (onClickBtn) onClickBtn!.onClick = () => LocalSave.Instance.ShowCurrencyInfo(id);
+    }
+}
