@@ -16,7 +16,7 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>A room of a run: how long it took, and the life it cost in hundredths.</summary>
     public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; }
 
-    const float Look = .05f, Stuck = 150, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const float Look = .05f, Stuck = 300, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     static readonly Vector2 thumb = new(360, 300);
 
     /// <summary>From the most to the least wanted.</summary>
@@ -41,6 +41,8 @@ sealed class Gamer(Talent talent, int seed)
     public readonly Dictionary<string, float> Harm = new();
     public readonly List<int> Skills = new();
     public bool Won { get; private set; }
+    /// <summary>What his hero began with.</summary>
+    public long Attack, MostLife;
     /// <summary>How often he pays for his life.</summary>
     public int Revives;
 
@@ -98,11 +100,12 @@ sealed class Gamer(Talent talent, int seed)
         if (watched != GameLogic.Self)
         {
             watched = Hero;
+            (Attack, MostLife) = ((long)Hero.m_EntityData.attribute.AttackValue.Value, Hero.m_EntityData.MaxHP);
             boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
             Hero.OnHitted += (source, change, hit) =>
             {
                 if (change >= 0) return;
-                string by = (source ? LanguageManager.GetLanguageByTID("怪物名称" + source!.m_Data.CharID) : "") + " " + hit.sourcetype.ToString()[1..].ToLowerInvariant();
+                string by = (source && source != Hero ? LanguageManager.GetLanguageByTID("怪物名称" + source!.m_Data.CharID) : "") + " " + hit.sourcetype.ToString()[1..].ToLowerInvariant();
                 float lost = -100f * change / Hero.m_EntityData.MaxHP;
                 Harm[by] = Harm.GetValueOrDefault(by) + lost;
                 if (Rooms.Count > 0) Rooms[^1].Lost += lost;
@@ -121,9 +124,9 @@ sealed class Gamer(Talent talent, int seed)
 
     void Close()
     {
+        Won = boss > 0 && GameLogic.Hold.BattleData.GetLayer() >= boss;
         if (Rooms.Count == 0 || !GameLogic.Self) return;
         Rooms[^1].Left = 100 * Life;
-        Won = GameLogic.Hold.BattleData.GetLayer() >= boss;
         Skills.Clear();
         Skills.AddRange(Hero.GetLearnSkill().Keys);
     }
@@ -354,13 +357,13 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>What happens to him if he goes that way; sooner is worse.</summary>
     float Danger(Vector2 at, Vector2 speed)
     {
-        const float step = .05f, dash = 3.5f, near = 2.5f;
+        const float step = .05f, dash = 3.5f, near = 2.5f, body = 1;
         float danger = 0, closest = near;
         int count = Math.Min(threats.Count, 64);
         Span<Vector2> places = stackalloc Vector2[count];
         Span<bool> met = stackalloc bool[count];
         for (int i = 0; i < count; i++) places[i] = threats[i].At;
-        for (float t = step; t <= talent.Ahead * 1.5f; t += step)
+        for (float t = step; t <= Math.Max(talent.Ahead, body); t += step)
         {
             if (speed != default && Blocks(at + speed * step + Vector2.Normalize(speed) * HeroSize))
             {

@@ -10,7 +10,7 @@ using System.Threading.Tasks;
 /// Everybody has a process, an account and a server of their own; between runs they spend what they have won, or do not.</summary>
 static class Program
 {
-    sealed record Run(bool Won, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, int[] Skills);
+    sealed record Run(bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
     sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
 
     const int Tries = 3, Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
@@ -35,6 +35,7 @@ static class Program
         using var visitor = new Visitor(seed);
         Visitor.Enter();
         Visitor.Arrive();
+        LanguageManager.Instance.ChangeLanguage("EN");
         if (equipped)
         {
             visitor.Gift("3:4000 item:2000001:40 item:1010102:1 item:1020102:1 item:1030102:1 item:1060102:1");
@@ -47,6 +48,7 @@ static class Program
         {
             var gamer = new Gamer(talent, seed * 10 + runs.Count);
             long gold = LocalSave.Instance.GetGold();
+            Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real;
             watch.Start();
             Visitor.Play();
@@ -55,17 +57,22 @@ static class Program
             float seconds = Time.Real - began;
             played += seconds;
             Visitor.GoHome();
-            runs.Add(new(gamer.Won, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.ToArray()));
+            runs.Add(new(gamer.Won, gamer.Attack, gamer.MostLife, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
             if (gamer.Won) break;
             Spend();
         }
         return new(talent.Name, equipped, runs.ToArray(), played / (float)watch.Elapsed.TotalSeconds);
     }
 
-    /// <summary>Wears what is better, then raises the bow and whatever else can be paid.</summary>
+    /// <summary>Opens the boxes of the chapter, wears what is better, then raises the bow and whatever else can be paid.</summary>
     static void Spend()
     {
         var save = LocalSave.Instance;
+        for (int box = 1; box <= 3; box++)      // one not reached yet is refused
+        {
+            save.base_lg.HallGreat_GetSectionReward(box, 0);
+            Visitor.Run(.5f);
+        }
         foreach (var one in save.GetHaveEquips(false).Where(e => !e.IsBaby && e.Position is >= 0 and < 8).OrderBy(e => e.Quality).ToArray())
             if (save.GetIndexByPosition(one.Position) is >= 0 and var place && save.Get_WearEquipQuality(one.Position) < one.Quality)
             {
@@ -110,6 +117,7 @@ static class Program
         if (fresh.Length == 0) return;
         string share(Life[] of, int tries) => of.Length == 0 ? "-" : $"{100 * of.Count(l => l.Runs.Take(tries).Any(r => r.Won)) / of.Length} %";
         Console.WriteLine($"\n{name}: won within 1, 2, 3 tries {share(fresh, 1)}, {share(fresh, 2)}, {share(fresh, 3)}; at once when well equipped {share(equipped, 1)}");
+        Console.WriteLine($"  attack and life: {Strength(fresh, 0)}, {Strength(fresh, 1)}, {Strength(fresh, 2)}; well equipped {Strength(equipped, 0)}");
 
         var firsts = fresh.Select(l => l.Runs[0]).ToArray();
         var won = fresh.SelectMany(l => l.Runs).Where(r => r.Won).ToArray();
@@ -126,6 +134,7 @@ static class Program
             .Select(g => $"{g.Key} {g.Sum(h => h.Value) / firsts.Length:0}")));
         Console.WriteLine("  skills: " + string.Join(", ", firsts.SelectMany(r => r.Skills).GroupBy(s => s).OrderByDescending(g => g.Count()).Take(12).Select(g => $"{g.Key} x{g.Count()}")));
 
+        string Strength(Life[] of, int run) => of.Where(l => l.Runs.Length > run).Select(l => l.Runs[run]).ToArray() is { Length: > 0 } runs ? $"{runs.Average(r => r.Attack):0} {runs.Average(r => r.Life):0}" : "-";
         void Row(string what, Func<IGrouping<int, Gamer.Room>, float> value) => Console.WriteLine($"  {what,-10}" + string.Concat(rooms.Select(g => $"{value(g),5:0}")));
     }
 }
