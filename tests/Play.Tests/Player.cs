@@ -11,8 +11,8 @@ sealed class Player
 
     public static EntityHero Hero => GameLogic.Self!;
 
-    /// <summary>In the first room of the first chapter.</summary>
-    public Player()
+    /// <summary>The game with its content and its battle, before the first chapter.</summary>
+    public static void Open()
     {
         string root = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
@@ -32,6 +32,12 @@ sealed class Player
         ClientLogic.LogicClient.GetSingleton().OnLeaveScene(1);
         LocalSave.Instance.GetGameRunData().CleanUp();
         GameLogic.Hold.BattleData.Level_CurrentStage = 1;
+    }
+
+    /// <summary>In the first room of the first chapter.</summary>
+    public Player()
+    {
+        Open();
         LocalSave.Instance.GetGameRunData().BuildList.Update(0, new() { BuildType = 0, Level = 1 });       // everybody's house: a god waits in the first room
         Begin();
     }

@@ -17,25 +17,6 @@ public sealed class WalkTests
         }
     }
 
-    static void Start()
-    {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("walk").FullName);
-        GameTable.Instance.CacheConfig(null);
-        LocalModelManager tables = LocalModelManager.Instance;
-        tables.Stage_Level_chapter1.Init(false);
-        tables.Stage_Level_stagechapter.Init();
-        tables.Level_main.Init();
-        tables.Level_map.Init();
-        tables.Level_monster.Init();
-        var holder = new GameObject("holder");
-        holder.AddComponent<HoldManager>();
-        holder.AddComponent<SoundManager>();
-        holder.AddComponent<ReleaseManager>();
-        GameLogic.Hold.BattleData.Level_CurrentStage = 1;
-    }
-
     /// <summary>Kills whoever comes, and meets whoever waits afterwards.</summary>
     void Win()
     {
@@ -58,7 +39,7 @@ public sealed class WalkTests
     public void TheGatesLeadOn()
     {
         using var errors = new Errors();
-        Start();
+        Player.Open();
         for (int run = 0; run < 2; run++)
         {
             GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);

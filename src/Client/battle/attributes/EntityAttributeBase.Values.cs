@@ -59,46 +59,19 @@ public sealed partial class EntityAttributeBase
     }
 
     /// <summary>A whole number with a percent on top, and a part that the percent leaves alone.</summary>
-    public sealed class ValueBaseEx
+    public sealed class ValueBaseEx : ValueBase
     {
-        long mValueCount, mValueCountAbs, mValuePercent;
+        long mValueCountAbs;
 
         public ValueBaseEx() { }
-        public ValueBaseEx(long count, long percent = 0)
-        {
-            mValueCount = count;
-            mValuePercent = percent;
-            UpdateValue();
-        }
+        public ValueBaseEx(long count, long percent = 0) : base(count, percent) { }
 
-        public long Value { get; set; }
-        public long ValueLong => Value;
-        public long ValueCount => mValueCount;
-        public long ValuePercent => mValuePercent;
-        public bool Enable => Value > 0;
-
-        public void InitValueCount(long count)
-        {
-            mValueCount = count;
-            mValuePercent = 0;
-            UpdateValue();
-        }
-        public void UpdateValueCount(long delta)
-        {
-            mValueCount += delta;
-            UpdateValue();
-        }
         public void UpdateValueCountAbs(long delta)
         {
             mValueCountAbs += delta;
             UpdateValue();
         }
-        public void UpdateValuePercent(long delta)
-        {
-            mValuePercent += delta;
-            UpdateValue();
-        }
-        public void UpdateValue() => Value = mValueCountAbs + Scaled(mValueCount, mValuePercent);
+        protected override void OnUpdateValue() => Value += mValueCountAbs;
     }
 
     /// <summary>A fraction: a plain percent, or a count in 1/10000 that the percent scales once it was given one.</summary>
