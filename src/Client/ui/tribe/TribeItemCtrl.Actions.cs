@@ -53,7 +53,6 @@ public sealed partial class TribeItemCtrl
         SoundManager.PlayUI(FinishSound);
         WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
-        CInstance<TipsUIManager>.Instance.ShowByTID("建造完成");
         if (mBuildType != Season) return;       // the others are celebrated by their lights
         Mvc.Register(new BuildSuccessProxy(new() { mBuildType = mBuildType }));
         WindowUI.ShowWindow(WindowID.WindowID_BuildSuccess);
