@@ -26,6 +26,12 @@ public sealed class Canvas : Component
         new Sight { Picture = picture }.Walk(all);
     }
 
+    /// <summary>The canvases that stand in the world, inside the image that shows it.</summary>
+    internal static void DrawWorld(Picture picture, Rect clip)
+    {
+        foreach (var canvas in all) if (canvas.World) new Sight { Picture = picture }.Walk(canvas, clip);
+    }
+
     /// <summary>The graphics and renderers now in sight, back to front.</summary>
     internal static void See(List<Component> visible) => new Sight { Seen = visible }.Walk(all);
 
@@ -51,7 +57,7 @@ public sealed class Canvas : Component
     internal (Matrix4x4 Back, Matrix3x2 Screen) Base()
     {
         var size = Transform.WorldScale;
-        if (Camera.Battle is not { } camera) return default;
+        if (Camera.Faced is not { } camera) return default;
         var lens = camera.Lens;
         var at = lens.ToScreen(Transform.Position);
         return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * lens.Unit, 0, 0, size.Y * lens.Unit, at.X, at.Y)) : default;
