@@ -63,7 +63,13 @@ public sealed class Canvas : Component
         return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * lens.Unit, 0, 0, size.Y * lens.Unit, at.X, at.Y)) : default;
     }
 
-    internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor) => World ? Flat(node * floor.Back) * floor.Screen : Flat(node);
+    internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor)
+    {
+        if (!World) return Flat(node);
+        var own = node * floor.Back;
+        // what stands further away is seen higher up
+        return Flat(own) * Matrix3x2.CreateTranslation(0, own.M43 * Picture.Sin) * floor.Screen;
+    }
 
     /// <summary>Canvases in the world lie behind the others; those of one order follow the tree.</summary>
     internal static int Compare(Canvas a, Canvas b)

@@ -31,7 +31,8 @@ public sealed class HuntingUICtrl : Component
         else DeInit();
     }
 
-    protected override void OnDestroy() => Show(false);
+    /// <summary>Whoever comes next needs the camera.</summary>
+    protected override void OnDisable() => Show(false);
 
     void Init()
     {
