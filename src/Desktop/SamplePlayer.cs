@@ -25,7 +25,8 @@ static class SamplePlayer
         var custom = player.GetSetting().CustomData;
         foreach (int slot in new[] { 0, 4, 315, 316, 337, 338 }) custom[slot] = 1;
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
-        custom[339] = 2;
+        custom[320] = 4;
+        custom[334] = custom[339] = 2;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();

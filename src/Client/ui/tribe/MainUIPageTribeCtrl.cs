@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using TableTool;
 
@@ -70,6 +71,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     {
         window.GameObject.Active = true;
         if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide)) ResetPos(0);
+        CatchUp();
         UpdateTribeItem(null);
         TryOpenNewFunction();
         OnLanguageChange();
@@ -110,6 +112,14 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     // ---- what opens next
 
+    /// <summary>The lessons go on from the last building that stands, also when nobody saw it finished.</summary>
+    static void CatchUp()
+    {
+        int[] order = [3, 4, 7, 8, 5, 6];
+        int last = Array.FindLastIndex(order, type => Save.GetBuildData(type).Level > 0);
+        if (last > Array.IndexOf(order, Save.GetTribeGuideIdx())) Save.SetTribeGuideIdx(order[last]);
+    }
+
     void TryOpenNewFunction()
     {
         if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess)) return;
@@ -131,7 +141,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
         else
         {
-            if (last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
+            if (TribeTabsCtrl.HasOwn(7) && GameLogic.Hold.Guide.mCard.GetCanStartGuide() || last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
             if (LocalModelManager.Instance.NewFunction_Model.GetBeanById(last) is { } row)
             {
                 if (Save.GetTribeGuideIdx() != row.BuildType) return false;
@@ -148,7 +158,6 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <param name="showTips">False: only a look at what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
     {
-        if (!WindowUI.Exists(WindowID.WindowID_NewFunction)) return;
         Mvc.Register(new NewFunctionProxy(new() { unlockID = id, bShowTips = showTips }));
         WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
     }
