@@ -51,7 +51,12 @@ static class SamplePlayer
         save.SetExp(20);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
-        save.view_control_mask = 17;
+        save.view_control_mask = 1;
+        foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
+        var gifts = save.base_lg.GetVipBox();
+        gifts.CleanUp();
+        (gifts.MonthCardList[0].ActiveTime, gifts.FirstCharge.FirstChargeTime) = ((uint)now, (uint)now);
+        for (int day = 0; day < level; day++) gifts.MonthCardList[0].DayFlag[day % 7] = true;
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
     }
 
