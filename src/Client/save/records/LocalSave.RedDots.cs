@@ -23,9 +23,6 @@ public sealed partial class LocalSave
         public int day, hour, minute, second;
     }
 
-    /// <summary>Season chapters that carry a reward.</summary>
-    public readonly List<int> mSeasonIndexList = [3, 6, 9, 12];
-
     DelayTimer? MusicSignTimer;
 
     /// <summary>Has all red dots looked at again.</summary>
@@ -43,6 +40,9 @@ public sealed partial class LocalSave
         var week = GetGameRunData().GetCurWeeksInfo(false);
         return Opens(WindowID.WindowID_LayerBox) && Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
     }
+
+    /// <summary>The won hero chapters that carry a reward this season.</summary>
+    public List<int> mSeasonIndexList => Tables.CarnivalWeeks.GetBeanById(GetGameRunData().EliteWeeks)?.StageReward?.Values.ToList() ?? [];
 
     public bool CanGetSeasonReward() =>
         mSeasonIndexList.Where((chapter, i) => !GetGameRunData().CarnivalGameRewardFlag[i] && chapter < GetGameRunData().CurEliteStage).Any();
