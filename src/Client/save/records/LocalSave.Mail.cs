@@ -54,8 +54,15 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
-        /// <summary>Shows the news that wait for the start; false when there are none.</summary>
-        public bool CheckMainPop() => list.Count > 0 && Later(false);
+        /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
+        public bool CheckMainPop()
+        {
+            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Count == 0) return false;
+            if (!Instance.GetMailList().TryGetValue(0, out var mail) || mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]) return false;
+            Mvc.Register(new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
+            WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+            return true;
+        }
         public int GetRedCount() => list.Count(m => m.IsShowRed);
     }
 
