@@ -1,3 +1,5 @@
+using System;
+
 /// <summary>What comes after the last chapter, and who has come how far.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class RoundTests
@@ -34,7 +36,7 @@ public sealed class RoundTests
         Visitor.Tap("Rank_Button");
         Visitor.Until(WindowID.WindowID_WarriorRank);
         Visitor.Run(.5f);
-        Visitor.Tap(GameObject.FindComponents<RankItemNewInfinity>()[0].GetComponentsInChildren<ButtonCtrl>()[0]);
+        Visitor.Tap(Array.Find(GameObject.FindComponents<RankItemNewInfinity>()[0].GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.ActiveInHierarchy)!);
         Visitor.Until(WindowID.WindowID_WarriorRankInfo);
         Visitor.Run(1);
         Visitor.Tap(WindowID.WindowID_WarriorRankInfo, "button");

@@ -163,10 +163,9 @@ public sealed partial class LocalSave
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || Opens(WindowID.WindowID_TribeInfo) && (HaveNewEliteZhouMu()
-            || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
+        || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
+        || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
             || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
-            || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward())
+            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge()))
         || BuildDataList.Values.Any(Waits);
 }

@@ -16,6 +16,7 @@ public sealed partial class TribeItemCtrl
     {
         if (!unlock) ShowTips();
         else if (mBuildType == Music) WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
+        else if (mBuildType == Season && Save.GetBuildData(Season).Level > 0) WindowUI.ShowWindow(WindowID.WindowID_AdventureSeason);
         else if (Save.GetBuildData(mBuildType).Level > 0) ShowLevelup(-1);
         else if (!Save.IsGuideNow) ShowBuild(0);
     }

@@ -218,12 +218,12 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool waits = unlock && (IsBuildFinish || (mBuildType == Music || WindowUI.Exists(WindowID.WindowID_TribeInfo)) && mBuildType switch
+        bool waits = unlock && (IsBuildFinish || (mBuildType is Music or Season || WindowUI.Exists(WindowID.WindowID_TribeInfo)) && mBuildType switch
         {
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),
             Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu(),
+            Season => Save.GetBuildIsOpen(Season) && (Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward()),
             Music => Save.HaveMusicRed(-1),
             _ => false,
         });
