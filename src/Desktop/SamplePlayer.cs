@@ -29,7 +29,8 @@ static class SamplePlayer
         var custom = player.GetSetting().CustomData;
         foreach (int slot in new[] { 0, 4, 315, 316, 337, 338 }) custom[slot] = 1;
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
-        custom[339] = 2;
+        custom[320] = 4;
+        custom[334] = custom[339] = 2;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
@@ -54,7 +55,12 @@ static class SamplePlayer
         save.SetExp(20);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
-        save.view_control_mask = 17;
+        save.view_control_mask = 1;
+        foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
+        var gifts = save.base_lg.GetVipBox();
+        gifts.CleanUp();
+        (gifts.MonthCardList[0].ActiveTime, gifts.FirstCharge.FirstChargeTime) = ((uint)now, (uint)now);
+        for (int day = 0; day < level; day++) gifts.MonthCardList[0].DayFlag[day % 7] = true;
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
     }
 

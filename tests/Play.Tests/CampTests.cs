@@ -51,6 +51,9 @@ public sealed class CampTests
             Visitor.Tap("completeBtn");
         }
         Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1, atOnce ? 4 : 12);
+        Visitor.Until(WindowID.WindowID_BuildSuccess);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
         int before = Wood;
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
@@ -67,11 +70,11 @@ public sealed class CampTests
         var camp = GameObject.FindComponents<MainUIPageTribeCtrl>()[0].Transform;
         float before = camp.Position.X;
         Visitor.Tap("0/Button_Click");
-        Visitor.Until(WindowID.WindowID_MainHouse);
+        Visitor.Until(WindowID.WindowID_TribeInfo);
         Visitor.Tap(WindowID.WindowID_Currency, "Gold");
         Visitor.Run(1);
         Assert.Equal(before, camp.Position.X);
-        Visitor.Tap(WindowID.WindowID_MainHouse, "Close_Btn");
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_TribeInfo));      // a touch beside it closes it
         Visitor.Tap(WindowID.WindowID_Currency, "Gold");
         Visitor.Until("the shop", () => camp.Position.X != before, 3);
     }

@@ -137,7 +137,7 @@ static class Ranks
         foreach (string text in Row(player, place)!.Drop ?? [])
             if (Drop_DropModel.GetDropData(text) is { count: > 0 } reward)
                 if (reward.type == PropType.eEquip) player.Give(reward.id, reward.count);
-                else if (Slot.Of(reward.id) is > 0 and var slot) player.Earn(slot, reward.count);
+                else if (LocalSave.GetCurrencySlot(reward.id) is > 0 and var slot) player.Earn(slot, reward.count);
         player.Rank.Rewarded = Season(player.World);
         player.Answer(Reply.CMD_UPDATE_GIVE_RANK_REWARD, -1, place);
     }

@@ -109,9 +109,6 @@ public sealed partial class LocalSave
     public uint GetLocalTime() => base_lg.GetLoginTime();
 
     public bool IsShowCharge() => (view_control_mask & 1 << 1) != 0;
-    bool HasRefunds => (view_control_mask & 1 << 4) != 0;
-    public void Refund_QueryRefund() { if (HasRefunds) base_lg.Refund_QueryRefund(); }
-    public bool HaveReturnReward() => HasRefunds && base_lg.GetRefundFlag() == 2;
 
     /// <summary>The factor of a privilege on what buildings give.</summary>
     public float HaveTeQuanWelfare() => 1;
@@ -141,5 +138,6 @@ public sealed partial class LocalSave
         WindowUI.ShowWindow(WindowID.WindowID_FirstChargeNew);
     }
 
-    static bool IsBeforeToday(uint time) => !ValueHelper.IS_VALID(time) || TimeAPI.GetDaily(time, 0) < TimeAPI.GetDaily(0);
+    /// <summary>Whether a day, counted from 1970, is over; true for none.</summary>
+    static bool IsBeforeToday(uint day) => !ValueHelper.IS_VALID(day) || day < TimeAPI.GetDaily(0);
 }

@@ -66,15 +66,19 @@ public sealed partial class LocalSave
     // ---- gift packs
 
     /// <summary>Whether a free gift of a type, or with -1 of any, has not been taken.</summary>
-    public bool HaveDiscountRed(int type) => Opens(WindowID.WindowID_DiscountGift) && Tables.PayGift.GetAllBeans().Exists(row =>
+    public bool HaveDiscountRed(int type) => GameConfig.CanShowDisCountGift() && Tables.PayGift.GetAllBeans().Exists(row =>
     {
         if (type != -1 && row.Type != type || row.IsOpen != 1) return false;
         bool isFree = row.PayType == 0 ? row.Price <= 0 : row.PayType == 1 && (row.Cost?.Values.Sum() ?? 0) <= 0;
-        if (!isFree || !GetTimeLimit(row.ID)) return false;
-        var taken = GetGameRunData().PayGiftData.GiftTypeList;
-        int count = row.ResetType < taken.GetSize() && row.GiftID < taken[row.ResetType].FlagList.GetMaxNum() ? taken[row.ResetType].FlagList[row.GiftID] : 0;
-        return !ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > count;
+        return isFree && GetTimeLimit(row.ID) && (!ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > GetPayGiftCount(row));
     });
+
+    /// <summary>How often a gift pack was taken since its count began anew.</summary>
+    public int GetPayGiftCount(PayGift gift)
+    {
+        var taken = GetGameRunData().PayGiftData.GiftTypeList;
+        return gift.ResetType < taken.GetSize() && gift.GiftID < taken[gift.ResetType].FlagList.GetMaxNum() ? taken[gift.ResetType].FlagList[gift.GiftID] : 0;
+    }
 
     public bool HaveDisCountGift() => Tables.PayGift.GetAllBeans().Exists(row => row.IsOpen == 1 && GetTimeLimit(row.ID));
 
@@ -162,7 +166,7 @@ public sealed partial class LocalSave
 
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
-        GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
+        GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
         || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
         || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
             || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()

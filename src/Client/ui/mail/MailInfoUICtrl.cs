@@ -108,6 +108,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     {
         bHaveReward = value;
         Text_Get.Value = LanguageManager.GetLanguageByTID(value ? "LayerBox_Get" : "删除");
+        Text_Get.Style = value ? "button-green" : "button-red";
+        Button_Get.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Get.Style);
     }
 
     void OnClickGet()

@@ -92,7 +92,7 @@ public sealed class MailOneCtrl : Component
         (mIndex, mData) = (index, data);
         Text_Name.Value = Written(data.GetTitle());
         Text_Time.Value = Utils.GetTimeGo(data.SendTime);
-        Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()), Preview);
+        Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()).Split('\n')[0], Preview);
         ReadText.Value = LanguageManager.GetLanguageByTID("已读");
         UpdateMail();
     }

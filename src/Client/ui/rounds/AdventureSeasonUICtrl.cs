@@ -4,20 +4,15 @@ using ClientNet.Common.Base;
 using Jix.Util;
 using TableTool;
 
-public sealed class AdventureSeasonMediator() : MediatorBase("AdventureSeason", "MainUI/Tribe/")
-{
-    protected override List<string> OnListNotificationInterests() => ["Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Change_ZhouMu_OnCall"];
-}
-
 /// <summary>The hero mode: its round and chapter, what the season brings for them, and the way in.</summary>
-public sealed partial class AdventureSeasonUICtrl : MediatorCtrlBase
+public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
 {
-    const int mBuildType = 9, SlotEnteredSeason = 327, SlotChapter = 328, SlotRoundsSeen = 329, SlotRun = 332, Season = 1;
+    const int SlotEnteredSeason = 327, SlotChapter = 328, SlotRoundsSeen = 329, SlotRun = 332, Season = 1;
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
 
-    public Text TitleText, BuildDesc, ProgressDesc, CostText, ChallengeText, SelectText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, mDropTipsText, Progress, ChapterName;
-    public ButtonCtrl CloseBtn, TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
+    public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SelectText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, mDropTipsText, Progress, ChapterName;
+    public ButtonCtrl TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
     public GameObject RuleParent, MenuPanel, CopyItem, Cost;
     public Image ZhouMuImage, ZhangJieImage, StageIcon;
     public RedNodeCtrl ZhouMuRed;
@@ -28,10 +23,8 @@ public sealed partial class AdventureSeasonUICtrl : MediatorCtrlBase
     LocalQuorvObjctPool mPool;
     GameObject? mEffectObj;
 
-    static LocalSave Save => LocalSave.Instance;
     static LocalModelManager Tables => LocalModelManager.Instance;
     static ClientLogic.Data.DPlayerGameRunData mGameRunData => Save.GetGameRunData();
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     static int LastChapter => Tables.Stage_Level_stagechapter.GetMaxChapter(true);
     /// <summary>The first chapter of the hero's round.</summary>
@@ -42,7 +35,6 @@ public sealed partial class AdventureSeasonUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_AdventureSeason);
         RuleParent.Active = MenuPanel.Active = CopyItem.Active = mDropRulePart.GameObject.Active = false;
         TipsBtn.onClick = () =>
         {
@@ -212,7 +204,6 @@ public sealed partial class AdventureSeasonUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = Tell("英雄模式");
         BuildDesc.Value = Tell($"部落{mBuildType}_总览");
         SelectText.Value = Tell("请选择你要挑战的进度");
         mDropTipsText.Value = Tell("章节奖励");
