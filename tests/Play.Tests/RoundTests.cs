@@ -14,6 +14,7 @@ public sealed class RoundTests
         visitor.Return(level: 6, chapter: 4);
         Visitor.Enter();
         Visitor.Arrive();
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
         Visitor.Run(1);
         Visitor.Tap("ZhouMuBtn");
