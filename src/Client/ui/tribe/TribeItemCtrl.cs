@@ -224,7 +224,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),
             Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu(),
+            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
             Music => Save.HaveMusicRed(-1),
             _ => false,
         });
