@@ -212,7 +212,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 break;
             case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
             case "MainUI_MailUpdate" or "Achieve_Update_OnCall": UpdateMail(); break;
-            case "Update_TribePage_OnCall" when notification.Body is bool show: window.GameObject.Active = show; break;
+            case "Update_TribePage_OnCall" when bOpened && notification.Body is bool show: window.GameObject.Active = show; break;
             case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
             case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;
             case "Reload_DiscountGift_OnCall" or "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall": UpdateFirstCharge(); break;
