@@ -22,6 +22,7 @@ sealed class Visitor : IDisposable
         this.seed = seed;
         frames = 0;     // the clock is part of the draws
         TimeAPI.Source = () => frames * 1000 / 60;
+        LocalSave.Instance.mStage.FirstIn = false;      // nobody was here before
         server = Serve();
         Start();
     }
