@@ -22,16 +22,22 @@ static class SamplePlayer
         run.AddWeeksInfo(false, 0);
         (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (Math.Clamp(level - 1, 1, 3), 4);
 
+        run.AddWeeksInfo(false, 1);
+        run.SetMaxWeeks(false, level > 8 ? 1 : 0);
+        save.ClickZhouMuNum = 1;
+
         var custom = player.GetSetting().CustomData;
         foreach (int slot in new[] { 0, 4, 315, 316, 337, 338 }) custom[slot] = 1;
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
-        custom[339] = 2;
+        custom[320] = 4;
+        custom[334] = custom[339] = 2;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
-        int now = (int)ClientNet.Common.Base.TimeAPI.GetTime();
+        int now = 1_800_000_000;
+        ClientNet.Common.Base.TimeAPI.Reset((uint)now, 0);
         foreach (int type in new[] { 0, 3, 4, 5, 6, 7, 8, 9, 13 })
         {
             int opens = tables.BuildList.GetBuildDictByType(type)[0].PlayerLevel;
@@ -49,7 +55,30 @@ static class SamplePlayer
         save.SetExp(20);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
-        save.view_control_mask = 17;
+        save.view_control_mask = 1;
+        foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
+        var gifts = save.base_lg.GetVipBox();
+        gifts.CleanUp();
+        (gifts.MonthCardList[0].ActiveTime, gifts.FirstCharge.FirstChargeTime) = ((uint)now, (uint)now);
+        for (int day = 0; day < level; day++) gifts.MonthCardList[0].DayFlag[day % 7] = true;
+        for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
+    }
+
+    static DMailInfo Letter(int id, int now, bool large)
+    {
+        var mail = new DMailInfo { MailID = id, ReceiverID = 1, SendTime = (uint)(now - 8000 * Math.Abs(5 - id)) };
+        mail.Title.SetString(id % 2 == 0 ? "邮件_欢迎" : "邮件_背包已满");
+        mail.MailMsg.SetString(id % 2 == 0 ? "邮件_欢迎_正文" : "邮件_背包已满_正文");
+        mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = id < 3;
+        for (int i = 0; i < (large ? 10 : id - 2); i++) (mail.MoneyType[i], mail.MoneyValue[i]) = ((byte)(i + 1), large ? 123456 : 20);
+        if (large) mail.Exp = 123456;
+        for (int i = 0; i < (large ? 5 : id % 2); i++)
+        {
+            var gift = new MailItemInfo();
+            (gift.Item.ItemGUID, gift.Item.ItemID, gift.Item.StackCount) = ((ulong)i + 1, 1030201, 1);
+            mail.MailItemList.Add(gift);
+        }
+        return mail;
     }
 
     /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>

@@ -22,7 +22,7 @@ public sealed class GuideTests
         Visitor.Until("why", () => Says(17));
         Visitor.Until("the way", () => LocalSave.Instance.IsGuideNow, 15);
         Visitor.Tap("0/Button_Click");                    // in the dark nothing can be touched
-        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_MainHouse));
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_TribeInfo));
         Visitor.Tap("Button_2/Button");
         Visitor.Run(1);
         Assert.True(LocalSave.Instance.IsGuideNow);

@@ -9,7 +9,7 @@ public sealed partial class LocalSave
 {
     // the server's slots
     const int SlotKey = 1, SlotDiamond = 2, SlotGold = 3, SlotNormalBox = 4, SlotLargeBox = 5, SlotStone = 6, SlotWood = 7,
-        SlotForge = 8, SlotTalent = 9, SlotFood = 10, SlotOblation = 11, SlotDestiny = 12;
+        SlotForge = 8, SlotTalent = 9, SlotFood = 10, SlotOblation = 11, SlotDestiny = 12, SlotEssence = 16;
     static readonly int[] counters = [SlotKey, SlotGold, SlotDiamond, SlotForge, SlotTalent, SlotFood, SlotWood, SlotStone];
 
     /// <summary>The amounts in the server's slots.</summary>
@@ -31,6 +31,14 @@ public sealed partial class LocalSave
     {
         1 => 3, 2 => 2, 3 => 1, 4 => 21, 5 => 22, 6 => 11, 7 => 10, 8 => 6, 9 => 7, 10 => 8, 11 => 11, 12 => 12, 14 => 5, 16 => 13, _ => slot,
     };
+
+    /// <summary>The slot of a currency that a table names by the client's number; 0 when the server does not keep it.</summary>
+    public static int GetCurrencySlot(int type)
+    {
+        for (int slot = SlotKey; slot <= SlotEssence; slot++)
+            if (GetCurrencyID(slot) == type) return slot;
+        return 0;
+    }
 
     static ref long Real(UserInfo user, int slot)
     {

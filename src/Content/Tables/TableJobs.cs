@@ -94,7 +94,7 @@ public static class TableJobs
         return registry.LoadTable(GameTable.Table_Config_Name, [new("", lines)], null, new TextNotes())!;
     }
 
-    /// <summary>A file of texts has three columns: the id, English, Chinese.</summary>
+    /// <summary>A file of texts has three columns: the id, English, Chinese. "\n" begins a new line.</summary>
     static TextTable Texts(string file, TextNotes notes)
     {
         // The id comes first: by it the texts are told apart.
@@ -107,7 +107,7 @@ public static class TableJobs
         };
         foreach (var (number, text) in TableConverter.GetLines(File.ReadAllBytes(file)))
         {
-            string[] cells = text.Split('\t');
+            string[] cells = text.Replace("\\n", "\n").Split('\t');
             if (cells.Length != 3) notes.Add(file, number, 0, "a text is: id, tab, English, tab, Chinese");
             else lines.Add((number, string.Join('\t', columns.Select(c => c.Names[0] switch { "TID" => cells[0], "EN" => cells[1], "CN_s" => cells[2], _ => "" }))));
         }

@@ -142,13 +142,16 @@ static class Gifts
 
     // ---- codes
 
+    /// <summary>Holds as long as there is no codes.txt; the welcome letter tells it.</summary>
+    const string WelcomeCode = "BELL 2000-01-01 2099-12-31 1000000 3:100 item:2000001:3";
+
     /// <summary>A line of codes.txt: code, first day, last day, number of uses, then rewards as "slot:amount" or "item:id:count".</summary>
     sealed record Code(string Name, DateTime From, DateTime To, int Uses, List<LocalSave.RewardData> Rewards);
 
     static IEnumerable<Code> ReadCodes(World world)
     {
         string file = Path.Combine(world.Settings.Data, "codes.txt");
-        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [WelcomeCode])
             if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var name, var from, var to, var uses, .. var rewards] && !name.StartsWith('#'))
                 yield return new(name.ToUpperInvariant(), DateTime.Parse(from, CultureInfo.InvariantCulture), DateTime.Parse(to, CultureInfo.InvariantCulture).AddDays(1),
                     int.Parse(uses), rewards.Select(Reward).ToList());

@@ -65,7 +65,7 @@ sealed partial class Player
     {
         int place = Bag.GetPosNum(0);
         Check(place >= 0 || !mustFit, GameError.ERR_ITEM_BOX_IS_FULL);
-        if (place < 0) Mails.Send(this, "Your bag was full", "背包已满", [item]);
+        if (place < 0) Mails.Send(this, "邮件_背包已满", "邮件_背包已满_正文", [item]);
         else
         {
             Bag.Update(place, item);

@@ -23,7 +23,7 @@ sealed partial class Player
             foreach (string text in next.Rewards)
                 if (Drop_DropModel.GetDropData(text) is { count: > 0 } reward)
                     if (reward.type == PropType.eEquip) Give(reward.id, reward.count);
-                    else if (Slot.Of(reward.id) is > 0 and var slot) Earn(slot, reward.count);
+                    else if (LocalSave.GetCurrencySlot(reward.id) is > 0 and var slot) Earn(slot, reward.count);
         }
         Character.Exp = (int)Math.Min(experience, int.MaxValue);
     }

@@ -29,7 +29,7 @@ static class Mails
 {
     const int Most = 300, AtOnce = 20;
 
-    /// <summary>Writes a mail with at most five items, or with currencies by slot.</summary>
+    /// <summary>Writes a mail with at most five items, or with currencies by slot. Title and text are read in the player's language when they are the id of a text.</summary>
     public static void Send(Player player, string title, string text, IEnumerable<DItem> items, params (int Slot, int Amount)[] money)
     {
         var mail = new DMailInfo { MailID = ++player.Mail.Last, SenderID = 0, ReceiverID = player.Character.CharGUID, MailType = (byte)MAIL_TYPE.MAIL_SYSTEM, SendTime = player.Now };
@@ -54,7 +54,7 @@ static class Mails
 
     [On(Moment.Created)]
     static void Welcome(Player player, Request _) =>
-        Send(player, "Welcome 欢迎", "The bells have stopped, and nobody sleeps well. Here is something for the way.\n钟声停了，谁也睡不好。这点心意，路上用吧。", [], (Slot.Diamonds, 20));
+        Send(player, "邮件_欢迎", "邮件_欢迎_正文", [], (Slot.Diamonds, 20));
 
     [On(PacketId.PE_MAIL_QUERY_CS)]
     static void List(Player player, Request _)

@@ -13,14 +13,6 @@ static class Slot
 
     /// <summary>Stand in a room's budget only.</summary>
     public const int RoomOfferings = 13, Experience = 14;
-
-    /// <summary>The slot of a currency that a table names by the client's number; 0 when the server does not keep it.</summary>
-    public static int Of(int clientType)
-    {
-        for (int slot = Keys; slot <= Essence; slot++)
-            if (LocalSave.GetCurrencyID(slot) == clientType) return slot;
-        return 0;
-    }
 }
 
 sealed partial class Player

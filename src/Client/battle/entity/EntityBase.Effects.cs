@@ -141,8 +141,7 @@ public partial class EntityBase
             var t = m_HatredTargetP;
             if (m_EntityData == null) return t;
             if (t && t != this && !t!.GetIsDead() && !t.IsSelf && !m_EntityData.GetIsDisorder() && !GameLogic.IsSameTeam(this, t)) return t;
-            if (this == GameLogic.Self)
-                m_HatredTargetP = GameLogic.FindTarget(this, EntityManager.GetHeroFindMinDis() * (1 + m_EntityData.attribute.FindTargetPercent.Value), false);
+            if (this == GameLogic.Self) m_HatredTargetP = GameLogic.FindTarget(this, EntityManager.GetHeroReach(), false);
             else m_HatredTargetP = m_EntityData.GetIsDisorder() ? GameLogic.FindTarget(this, true, GameLogic.Self) : GameLogic.FindTarget(this, false, null);
             return m_HatredTargetP;
         }

@@ -85,7 +85,7 @@ public sealed partial class EntityManager
     {
         if (!Self) return null;
         var hero = Self!;
-        float limit = entity == hero ? GetHeroFindMinDis() * (1 + hero.m_EntityData.attribute.FindTargetPercent.Value) : Find_MinDis;
+        float limit = entity == hero ? GetHeroReach() : Find_MinDis;
         float nearHit = limit, near = limit;
         EntityBase? hit = null, any = null;
         foreach (var e in m_EntityList)
@@ -99,7 +99,10 @@ public sealed partial class EntityManager
         return hit ?? any;
     }
 
-    /// <summary>How far the hero looks for enemies, by its weapon.</summary>
+    /// <summary>How far the hero finds its targets.</summary>
+    public static float GetHeroReach() => GetHeroFindMinDis() * (1 + (GameLogic.Self ? GameLogic.Self!.m_EntityData.attribute.FindTargetPercent.Value : 0));
+
+    /// <summary>The same by its weapon alone.</summary>
     public static float GetHeroFindMinDis()
     {
         if (!GameLogic.Self) return Hero_Find_MinDis;

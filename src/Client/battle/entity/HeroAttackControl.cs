@@ -4,8 +4,8 @@ using Jix.Util;
 public sealed class HeroAttackControl : AttackControl
 {
     EntityBase? m_LastTarget;
-    float attackEndTime = -1, BulletNumManyTime;
-    GameObject? m_TargetImageP, m_TargetRedP;
+    float attackEndTime = -1, BulletNumManyTime, idle;
+    GameObject? m_TargetImageP, m_TargetRedP, reach;
     Animation? TargetAni;
     bool showTarget = true;
 
@@ -26,6 +26,7 @@ public sealed class HeroAttackControl : AttackControl
             TargetAni = m_TargetImageP ? m_TargetImageP!.GetComponentInChildren<Animation>() : null;
         }
         if (!m_TargetRedP) m_TargetRedP = Marker("Game/UI/Target_Red");
+        if (!reach) reach = Marker("Effect/Reach");
     }
 
     static GameObject? Marker(string path)
@@ -48,6 +49,7 @@ public sealed class HeroAttackControl : AttackControl
     {
         if (m_TargetImageP) m_TargetImageP!.Destroy();
         if (m_TargetRedP) m_TargetRedP!.Destroy();
+        if (reach) reach!.Destroy();
         base.OnDestroys();
         GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
     }
@@ -89,6 +91,21 @@ public sealed class HeroAttackControl : AttackControl
             RotateUpdate(Target);
         }
         CheckCurrentTarget();
+        TellReach();
+    }
+
+    /// <summary>A hero who stands and does not shoot, with enemies in sight: the floor shows how far its weapon carries.</summary>
+    void TellReach()
+    {
+        var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
+        idle = tooFar ? idle + Updater.delta : 0;
+        if (!reach) return;
+        reach!.Active = idle > 0.5f;
+        if (!reach.Active) return;
+        Attach(reach, m_EntityHero.Transform);
+        var way = tooFar!.position - m_EntityHero.position;
+        reach.Transform.EulerAngles = new(0, Utils.getAngle(way), 0);
+        reach.GetComponent<Effects.Reach>()!.Radius = EntityManager.GetHeroReach();
     }
 
     void Attack(EntityData data)

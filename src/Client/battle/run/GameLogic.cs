@@ -117,6 +117,7 @@ public static partial class GameLogic
     public static void PlayBattle_Main(bool modifyKey)
     {
         SoundManager.PlayUI(1000003, null);
+        Hold.BattleData.ActiveID = 0;       // a feat that was left by the pause
         Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowLoading(
             () => WindowUI.ShowWindow(WindowID.WindowID_Battle),

@@ -59,6 +59,7 @@ public sealed partial class BaseLogic
     public void Sign_Card(int card_type) => Command(CMD_SIGN_MONTH_CARD_DAY, card_type);
     public void PayGift_Check(int reset_type, int gift_id) => Command(CMD_PAY_GIFT_CHECK, reset_type, gift_id);
     public void PreciseGift_Opt(int opt_type, int gift_id) => Command(CMD_PRECISE_GIFT_OPT, opt_type, gift_id);
+    public void Achieve_GetReward(int achieveid) => Command(CMD_ACHIEVE_REWARD, achieveid);
     public void Refund_QueryRefund() => Command(CMD_QUERY_REFUND);
     public void Refund_GetRefundReward() => Command(CMD_GET_REFUND_REWARD);
 

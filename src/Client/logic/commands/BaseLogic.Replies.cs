@@ -11,7 +11,7 @@ namespace ClientLogic.Logic;
 // What the server answers and tells. Each reply has a number of its own; nothing ties it to a request.
 public sealed partial class BaseLogic
 {
-    readonly Action<PDWorldClientToClientSC>?[] replies = new Action<PDWorldClientToClientSC>?[(int)CMD_EQUIP_STAGE_UP + 1];
+    readonly Action<PDWorldClientToClientSC>?[] replies = new Action<PDWorldClientToClientSC>?[(int)Enum.GetValues<PDWorldClientToClientSC.CMD_DEFINE>()[^1] + 1];
     readonly Throttle redDots = new(1, () => LocalSave.Instance.RedChangeAction());
     readonly Throttle slotLevels = new(0.5f, () =>
     {
@@ -56,6 +56,7 @@ public sealed partial class BaseLogic
         Reply(CMD_GET_OFFLINE_REWARD, b => m_OfflineTime = b.GetArg(0));
         Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
+        Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_QUERY_REFUND, b => SetRefund((byte)b.GetArg(0)));
         Reply(CMD_GET_REFUND_REWARD, _ => SetRefund(1));
         Reply(CMD_CHARGE_RESULT, b => GetGraphicInterface().OnChargeResult(b));

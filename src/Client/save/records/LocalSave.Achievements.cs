@@ -66,6 +66,13 @@ public sealed partial class LocalSave
     public void Achieve_AddProgress(int id, int count) => mAchieveData.AddProgress(id, count);
     public bool Achieve_IsFinish(int id) => Achieve_Get(id).isfinish;
     public bool Achieve_Isgot(int id) => Achieve_Get(id).isgot;
+    /// <summary>The server has paid its reward.</summary>
+    public void Achieve_SetGot(int id)
+    {
+        Achieve_Get(id).isgot = true;
+        mAchieveData.Refresh();
+        Mvc.Send("Achieve_Update_OnCall");
+    }
 
     /// <summary>After a run: whether it has won its challenge.</summary>
     public void Achieve_ExcuteCurrentStage()

@@ -46,7 +46,7 @@ public sealed partial class LocalSave
         var run = GameLogic.Hold.BattleData;
         (SaveExtra.battleinmode, SaveExtra.isHeroMode) = ((int)run.GetMode(), run.IsHeroMode());
         SaveExtra.Refresh();
-        if (run.GetMode() != GameMode.eLevel)
+        if (run.GetMode() != GameMode.eLevel || run.Challenge_ismainchallenge())
         {
             BattleIn_SetHaveBattle(false);
             return;

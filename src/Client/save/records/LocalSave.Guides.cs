@@ -25,8 +25,8 @@ public sealed partial class LocalSave
     public bool GetHeroFirstDead() => Custom(Guide_First_Dead) != 0;
     public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
     public int GetForgeGuide() => Custom(GuideForgeProcess);
-    /// <summary>The forge's lesson is over, or its window is not there to give it.</summary>
-    public bool IsForgeTaught => GetForgeGuide() > 0 || !WindowUI.Exists(WindowID.WindowID_TribeInfo);
+    /// <summary>The forge's lesson is over, or nobody is there to give it.</summary>
+    public bool IsForgeTaught => GetForgeGuide() > 0 || !TribeTabsCtrl.HasOwn(GemBuilding);
     public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
     public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
     public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);
@@ -39,8 +39,6 @@ public sealed partial class LocalSave
     public void SetTribeShowTips(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "show_tips" + BuildType, show);
     public bool GetQuickComplete(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "quick_complete" + BuildType);
     public void SetQuickComplete(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "quick_complete" + BuildType, show);
-    public int GetLastLevel(int BuildType) => PlayerPrefsEncrypt.GetInt(CharGUID + "last_level" + BuildType);
-    public void SetLastLevel(int BuildType, int level) => PlayerPrefsEncrypt.SetInt(CharGUID + "last_level" + BuildType, level);
     public int GetTipsIndex() => PlayerPrefsEncrypt.GetInt(CharGUID + "tips_idx");
     public void SetTipsIndex(int idx) => PlayerPrefsEncrypt.SetInt(CharGUID + "tips_idx", idx);
 

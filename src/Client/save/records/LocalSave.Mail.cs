@@ -54,8 +54,15 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
-        /// <summary>Shows the news that wait for the start; false when there are none.</summary>
-        public bool CheckMainPop() => list.Count > 0 && Later(false);
+        /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
+        public bool CheckMainPop()
+        {
+            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Count == 0) return false;
+            if (!Instance.GetMailList().TryGetValue(0, out var mail) || mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]) return false;
+            Mvc.Register(new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
+            WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+            return true;
+        }
         public int GetRedCount() => list.Count(m => m.IsShowRed);
     }
 
@@ -102,9 +109,6 @@ public sealed partial class LocalSave
     public uint GetLocalTime() => base_lg.GetLoginTime();
 
     public bool IsShowCharge() => (view_control_mask & 1 << 1) != 0;
-    bool HasRefunds => (view_control_mask & 1 << 4) != 0;
-    public void Refund_QueryRefund() { if (HasRefunds) base_lg.Refund_QueryRefund(); }
-    public bool HaveReturnReward() => HasRefunds && base_lg.GetRefundFlag() == 2;
 
     /// <summary>The factor of a privilege on what buildings give.</summary>
     public float HaveTeQuanWelfare() => 1;
@@ -134,5 +138,6 @@ public sealed partial class LocalSave
         WindowUI.ShowWindow(WindowID.WindowID_FirstChargeNew);
     }
 
-    static bool IsBeforeToday(uint time) => !ValueHelper.IS_VALID(time) || TimeAPI.GetDaily(time, 0) < TimeAPI.GetDaily(0);
+    /// <summary>Whether a day, counted from 1970, is over; true for none.</summary>
+    static bool IsBeforeToday(uint day) => !ValueHelper.IS_VALID(day) || day < TimeAPI.GetDaily(0);
 }

@@ -23,9 +23,6 @@ public sealed partial class LocalSave
         public int day, hour, minute, second;
     }
 
-    /// <summary>Season chapters that carry a reward.</summary>
-    public readonly List<int> mSeasonIndexList = [3, 6, 9, 12];
-
     DelayTimer? MusicSignTimer;
 
     /// <summary>Has all red dots looked at again.</summary>
@@ -43,6 +40,9 @@ public sealed partial class LocalSave
         var week = GetGameRunData().GetCurWeeksInfo(false);
         return Opens(WindowID.WindowID_LayerBox) && Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
     }
+
+    /// <summary>The won hero chapters that carry a reward this season.</summary>
+    public List<int> mSeasonIndexList => Tables.CarnivalWeeks.GetBeanById(GetGameRunData().EliteWeeks)?.StageReward?.Values.ToList() ?? [];
 
     public bool CanGetSeasonReward() =>
         mSeasonIndexList.Where((chapter, i) => !GetGameRunData().CarnivalGameRewardFlag[i] && chapter < GetGameRunData().CurEliteStage).Any();
@@ -66,15 +66,19 @@ public sealed partial class LocalSave
     // ---- gift packs
 
     /// <summary>Whether a free gift of a type, or with -1 of any, has not been taken.</summary>
-    public bool HaveDiscountRed(int type) => Opens(WindowID.WindowID_DiscountGift) && Tables.PayGift.GetAllBeans().Exists(row =>
+    public bool HaveDiscountRed(int type) => GameConfig.CanShowDisCountGift() && Tables.PayGift.GetAllBeans().Exists(row =>
     {
         if (type != -1 && row.Type != type || row.IsOpen != 1) return false;
         bool isFree = row.PayType == 0 ? row.Price <= 0 : row.PayType == 1 && (row.Cost?.Values.Sum() ?? 0) <= 0;
-        if (!isFree || !GetTimeLimit(row.ID)) return false;
-        var taken = GetGameRunData().PayGiftData.GiftTypeList;
-        int count = row.ResetType < taken.GetSize() && row.GiftID < taken[row.ResetType].FlagList.GetMaxNum() ? taken[row.ResetType].FlagList[row.GiftID] : 0;
-        return !ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > count;
+        return isFree && GetTimeLimit(row.ID) && (!ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > GetPayGiftCount(row));
     });
+
+    /// <summary>How often a gift pack was taken since its count began anew.</summary>
+    public int GetPayGiftCount(PayGift gift)
+    {
+        var taken = GetGameRunData().PayGiftData.GiftTypeList;
+        return gift.ResetType < taken.GetSize() && gift.GiftID < taken[gift.ResetType].FlagList.GetMaxNum() ? taken[gift.ResetType].FlagList[gift.GiftID] : 0;
+    }
 
     public bool HaveDisCountGift() => Tables.PayGift.GetAllBeans().Exists(row => row.IsOpen == 1 && GetTimeLimit(row.ID));
 
@@ -162,11 +166,10 @@ public sealed partial class LocalSave
 
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
-        GetNewMailNum() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || Opens(WindowID.WindowID_TribeInfo) && (HaveNewEliteZhouMu()
-            || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
+        GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
+        || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
+        || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
             || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
-            || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward())
+            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge()))
         || BuildDataList.Values.Any(Waits);
 }

@@ -1,15 +1,41 @@
-/// <summary>Shows how a condition of the run stands.</summary>
+using Jix.Util;
+
+/// <summary>Shows how the condition of the run stands: green while it holds.</summary>
 public abstract class BattleConditionUIBase : Component
 {
+    static readonly Color holds = Color.Hex("#9BE35A"), broken = Color.Hex("#FF8A7A");
+
+    public Text Text_Content;
+
     protected LocalSave.AchieveDataOne mData { get; private set; }
+    int shown = -1;
 
-    public void Init(LocalSave.AchieveDataOne data)
+    public void Init(LocalSave.AchieveDataOne data) => mData = data;
+
+    public void Refresh()
     {
-        mData = data;
-        OnInit();
+        int now = Number;
+        if (now == shown) return;
+        shown = now;
+        Text_Content.Value = Write(now, mData.mCondition.GetBattleMaxString());
+        Text_Content.Color = mData.mCondition.IsFinish() ? holds : broken;
     }
-    public void Refresh() => OnRefresh();
 
-    protected virtual void OnInit() { }
-    protected virtual void OnRefresh() { }
+    /// <summary>What the condition looks at; the text changes with it.</summary>
+    protected abstract int Number { get; }
+    protected abstract string Write(int number, string most);
+}
+
+/// <summary>Hits taken.</summary>
+public sealed class BattleConditionUI1001 : BattleConditionUIBase
+{
+    protected override int Number => GameLogic.Hold.BattleData.GetHittedCount();
+    protected override string Write(int number, string most) => $"{LanguageManager.GetLanguageByTID("成就_受伤次数")}:{number}/{most}";
+}
+
+/// <summary>Time played.</summary>
+public sealed class BattleConditionUI1002 : BattleConditionUIBase
+{
+    protected override int Number => GameLogic.Hold.BattleData.GetGameTime();
+    protected override string Write(int number, string most) => $"{Utils.GetSecond2String(number)}/{most}";
 }

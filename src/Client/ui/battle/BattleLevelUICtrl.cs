@@ -48,7 +48,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     {
         var run = GameLogic.Hold.BattleData;
         SdkManager.send_event_game_start(BattleSource.eWorld, run.Level_CurrentStage);
-        mAchieveCtrl.Show(false);
+        mAchieveCtrl.Show(run.Challenge_ismainchallenge());
         Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
         if (mGoldCtrl) mGoldCtrl!.GameObject.Active = true;
         WindowUI.CloseCurrency();

@@ -83,7 +83,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         "Build_QuickLevelUp_OnCall", "Tribe_RedNode_Update_OnCall", "Change_ZhouMu_OnCall", "Use_ItemBox_OnCall", "Update_TribePage_OnCall",
         "Update_ChargedFlag_OnCall", "Update_FirstCharge_OnCall", "Update_MonthCardInfo_OnCall", "Update_BuyDiscountGift_OnCall",
         "Reload_DiscountGift_OnCall", "FirstCharge_Update_OnCall", "OnReset_Daily_OnCall", "OnChange_BuildType_OnCall", "GodMusic_Update_OnCall",
-        "MainUI_GotoTribe",
+        "MainUI_GotoTribe", "Achieve_Update_OnCall",
     ];
 
     // ---- built once

@@ -1,10 +1,17 @@
+using Jix.Util;
+
 /// <summary>Judges a run that was played for an achievement. Its classes are named after their number in the table.</summary>
 public abstract class AchieveConditionBase
 {
     protected LocalSave.AchieveDataOne mData = null!;
     protected string[] mArgs = [];
+    bool m_isfinish;
+
+    protected static BattleModuleData Run => GameLogic.Hold.BattleData;
 
     public int ID => mData.achieveid;
+    public int GetMax() => mData.maxcount;
+    public int GetCurrent() => mData.currentcount;
 
     public void Init(LocalSave.AchieveDataOne data)
     {
@@ -14,8 +21,92 @@ public abstract class AchieveConditionBase
     }
 
     /// <summary>Once after each such run.</summary>
-    public void Excute() => OnExcute();
+    public void Excute() => Add(OnExcute());
 
-    protected abstract void OnInit();
-    protected abstract void OnExcute();
+    /// <summary>Whether the run still holds to it.</summary>
+    public bool IsFinish() => m_isfinish || OnIsFinish();
+    public void SetFinish() => m_isfinish = true;
+    public string GetConditionString() => OnGetConditionString();
+    /// <summary>The limit that shows beside the run's own number; empty where there is none.</summary>
+    public string GetBattleMaxString() => OnGetBattleMaxString();
+
+    protected virtual void OnInit() { }
+    /// <summary>How much the run adds.</summary>
+    protected abstract int OnExcute();
+    protected virtual bool OnIsFinish() => false;
+    protected abstract string OnGetConditionString();
+    protected virtual string OnGetBattleMaxString() => "";
+
+    void Add(int count) => LocalSave.Instance.Achieve_AddProgress(ID, count);
+
+    /// <summary>An argument behind the target; 0, and reported, when the table does not say.</summary>
+    protected int Argument(int index)
+    {
+        if (index < mArgs.Length && int.TryParse(mArgs[index], out int value)) return value;
+        SdkManager.Bugly_Report(GetType().Name, $"Args[{index}] of achievement {ID} is not a int type");
+        return 0;
+    }
+
+    protected string Say(params object?[] args) => LanguageManager.GetLanguageByTID("成就_条件" + mData.mData?.CondType, args);
+    protected static string Monster(int id) => LanguageManager.GetLanguageByTID("怪物名称" + id);
+}
+
+/// <summary>Reach a room with few hits.</summary>
+public sealed class AchieveCondition1001 : AchieveConditionBase
+{
+    int maxlevel, hittedcount;
+
+    protected override void OnInit() => (maxlevel, hittedcount) = (Argument(1), Argument(2));
+    protected override int OnExcute() => GameLogic.Release.Mode.GetCurrentRoomID() >= maxlevel && Run.GetHittedCount(maxlevel) <= hittedcount ? 1 : 0;
+    protected override bool OnIsFinish() => Run.GetHittedCount() <= hittedcount;
+    protected override string OnGetConditionString() => Say(maxlevel, hittedcount);
+    protected override string OnGetBattleMaxString() => hittedcount.ToString();
+}
+
+/// <summary>Win in time.</summary>
+public sealed class AchieveCondition1002 : AchieveConditionBase
+{
+    int alltime;
+
+    protected override void OnInit() => alltime = Argument(1);
+    protected override int OnExcute() => Run.Win && Run.GetGameTime() <= alltime ? 1 : 0;
+    protected override bool OnIsFinish() => Run.GetGameTime() <= alltime;
+    protected override string OnGetConditionString() => Say(alltime % 60 != 0
+        ? LanguageManager.GetLanguageByTID("成就_时间分秒", alltime / 60, alltime % 60)
+        : LanguageManager.GetLanguageByTID("成就_时间分", alltime / 60));
+    protected override string OnGetBattleMaxString() => Utils.GetSecond2String(alltime);
+}
+
+/// <summary>Beat monsters.</summary>
+public sealed class AchieveCondition1003 : AchieveConditionBase
+{
+    protected override int OnExcute() => Run.GetKillMonsters();
+    protected override string OnGetConditionString() => Say(GetMax());
+}
+
+/// <summary>Beat bosses.</summary>
+public sealed class AchieveCondition1004 : AchieveConditionBase
+{
+    protected override int OnExcute() => Run.GetKillBoss();
+    protected override string OnGetConditionString() => Say(GetMax());
+}
+
+/// <summary>Beat one boss.</summary>
+public sealed class AchieveCondition1005 : AchieveConditionBase
+{
+    int entityid;
+
+    protected override void OnInit() => entityid = Argument(1);
+    protected override int OnExcute() => Run.GetKillBoss(entityid);
+    protected override string OnGetConditionString() => Say(Monster(entityid));
+}
+
+/// <summary>Beat monsters of one kind.</summary>
+public sealed class AchieveCondition1006 : AchieveConditionBase
+{
+    int entityid;
+
+    protected override void OnInit() => entityid = Argument(1);
+    protected override int OnExcute() => Run.GetKillMonsters(entityid);
+    protected override string OnGetConditionString() => Say(Monster(entityid), GetMax());
 }

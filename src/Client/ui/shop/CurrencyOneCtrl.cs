@@ -67,8 +67,3 @@ public sealed class CurrencyOneCtrl : Component
         else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);
     }
 }
-
-public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(nameof(DiscountGiftProxy), data)
-{
-    public sealed class Transfer { public int PageIndex, PayGiftID; }
-}

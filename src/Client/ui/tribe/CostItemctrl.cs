@@ -34,7 +34,7 @@ public sealed class CostItemctrl : Component
 
     public void InitBuild(int buildType, int NeedLevel)
     {
-        mBuildType = buildType;
+        (mBuildType, mcurrencyType) = (buildType, -1);
         string name = LanguageManager.GetLanguageByTID(Utils.FormatString("Tribe_{0}", buildType));
         bool missing = LocalSave.Instance.GetBuildData(buildType).Level < NeedLevel;
         Write(LanguageManager.GetLanguageByTID("需求建筑等级", name, NeedLevel), missing);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using TableTool;
 
@@ -10,9 +11,9 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public List<RectTransform> tribeParentList;
     public GameObject tribeItem, FunctionMenu;
     public RectTransform ItemParent, window;
-    public ButtonCtrl WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button;
-    public Text WelfareText, DiscountText, FirstChargeText, FunctionText, Mail_Text, Setup_Text, Rank_Text;
-    public RedNodeCtrl WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed;
+    public ButtonCtrl WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
+    public Text WelfareText, DiscountText, FirstChargeText, FunctionText, Mail_Text, Setup_Text, Rank_Text, Achieve_Text;
+    public RedNodeCtrl WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
     bool FunctionIsShow;
@@ -29,6 +30,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         Open(Mail_Button, WindowID.WindowID_Mail);
         Open(Setup_Button, WindowID.WindowID_Setting);
         Open(Rank_Button, WindowID.WindowID_WarriorRank);
+        Open(Achieve_Button, WindowID.WindowID_Achieve);
         FunctionBtn.onClick = () => ShowFunctions(!FunctionIsShow);
         ShowFunctions(false);
         InitTribeItem();
@@ -69,6 +71,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     {
         window.GameObject.Active = true;
         if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide)) ResetPos(0);
+        CatchUp();
         UpdateTribeItem(null);
         TryOpenNewFunction();
         OnLanguageChange();
@@ -109,6 +112,14 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     // ---- what opens next
 
+    /// <summary>The lessons go on from the last building that stands, also when nobody saw it finished.</summary>
+    static void CatchUp()
+    {
+        int[] order = [3, 4, 7, 8, 5, 6];
+        int last = Array.FindLastIndex(order, type => Save.GetBuildData(type).Level > 0);
+        if (last > Array.IndexOf(order, Save.GetTribeGuideIdx())) Save.SetTribeGuideIdx(order[last]);
+    }
+
     void TryOpenNewFunction()
     {
         if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess)) return;
@@ -130,7 +141,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
         else
         {
-            if (last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
+            if (TribeTabsCtrl.HasOwn(7) && GameLogic.Hold.Guide.mCard.GetCanStartGuide() || last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
             if (LocalModelManager.Instance.NewFunction_Model.GetBeanById(last) is { } row)
             {
                 if (Save.GetTribeGuideIdx() != row.BuildType) return false;
@@ -147,7 +158,6 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <param name="showTips">False: only a look at what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
     {
-        if (!WindowUI.Exists(WindowID.WindowID_NewFunction)) return;
         Mvc.Register(new NewFunctionProxy(new() { unlockID = id, bShowTips = showTips }));
         WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
     }
@@ -162,28 +172,27 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void UpdateMail()
     {
-        int news = Save.GetNewMailNum();
+        int news = Save.GetNewMailNum(), feats = Save.Achieve_get_finish_notgot_count();
         Badge(MailRed, RedNodeType.eRedCount, news);
-        Badge(FunctionRed, RedNodeType.eWarning, news);
+        Badge(AchieveRed, RedNodeType.eRedCount, feats);
+        Badge(FunctionRed, RedNodeType.eWarning, news + feats);
     }
 
     void UpdateFirstCharge()
     {
-        bool gift = Save.HaveDisCountGift(), paid = Save.IsShowCharge();
+        bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = paid && (!Save.GetNoFirstCharge() || GameConfig.CanShowFirstCharge());
-        Badge(FirstChargeRed, RedNodeType.eWarning, paid && WindowUI.Exists(WindowID.WindowID_FirstChargeNew) && Save.HaveFirstChargeRed() ? 1 : 0);
+        FirstChargeBtn.GameObject.Active = !Save.GetNoFirstCharge();
+        Badge(FirstChargeRed, RedNodeType.eWarning, Save.HaveFirstChargeRed() ? 1 : 0);
     }
 
     void UpdateDiscount() => Badge(DiscountRed, RedNodeType.eWarning, Save.HaveDiscountRed(-1) ? 1 : 0);
 
     void UpdateWelfare()
     {
-        const int Cards = 1 << 0 | 1 << 1 | 1 << 4;
-        bool show = (Save.view_control_mask & Cards) != 0;
-        WelfareBtn.GameObject.Active = show;
-        Badge(WelfareRed, RedNodeType.eWarning, show && WindowUI.Exists(WindowID.WindowID_WelfareCard) && (Save.HaveWelfareReward() || Save.HaveReturnReward()) ? 1 : 0);
+        WelfareBtn.GameObject.Active = WelfareCardUICtrl.HasAnything;
+        Badge(WelfareRed, RedNodeType.eWarning, Save.HaveWelfareReward() ? 1 : 0);
     }
 
     // ---- news and texts
@@ -202,7 +211,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 UpdateFirstCharge();
                 break;
             case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
-            case "MainUI_MailUpdate": UpdateMail(); break;
+            case "MainUI_MailUpdate" or "Achieve_Update_OnCall": UpdateMail(); break;
             case "Update_TribePage_OnCall" when notification.Body is bool show: window.GameObject.Active = show; break;
             case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
             case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;
@@ -218,6 +227,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         FirstChargeText.Value = LanguageManager.GetLanguageByTID("首充");
         Rank_Text.Value = LanguageManager.GetLanguageByTID("排行");
         FunctionText.Value = LanguageManager.GetLanguageByTID("功能");
+        Achieve_Text.Value = LanguageManager.GetLanguageByTID("成就");
         Mail_Text.Value = LanguageManager.GetLanguageByTID("邮件");
         Setup_Text.Value = LanguageManager.GetLanguageByTID("设置");
     }

@@ -18,12 +18,14 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
 
+    static GuideManager.GuideTribe Guide => GameLogic.Hold.Guide.mTribe;
+
     protected override void OnInit()
     {
         base.OnInit();
         Close_Btn.onClick = CloseWindow;
         LevelUp_Btn.onClick = StartBuild;
-        completeBtn.onClick = () => ShowCostPop(GetCostNum());
+        completeBtn.onClick = QuickComplete;
         BuildParent.Active = CompleteParent.Active = false;
     }
 
@@ -37,7 +39,12 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         BuildParent.Active = told.mShowType == 0;
         CompleteParent.Active = told.mShowType == 1;
         if (told.mShowType == 0) RefreshBuild();
-        else if (told.mShowType == 1) costNum.Value = Tell("消耗珍珠数量") + " " + GetCostNum();
+        if (told.mShowType != 1) return;
+        int cost = GetCostNum();
+        costNum.Value = Tell("消耗珍珠数量") + " " + cost;
+        // the lesson about it never spends anything
+        if (cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8)
+            Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);
     }
 
     protected override void RefreshBuild()
@@ -60,6 +67,12 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         float remaining = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
         if (remaining <= 0 || LocalModelManager.Instance.BuildSpeedUp_Model.GetBuildSpeed(remaining) is not { } row) return 0;
         return (int)MathF.Ceiling(row.MoneyFactor > 0 ? row.BaseMoney + (remaining - row.TimeFactor) / row.MoneyFactor : row.BaseMoney);
+    }
+
+    void QuickComplete()
+    {
+        Guide.CurrentOver(mBuildType);
+        ShowCostPop(GetCostNum());
     }
 
     void ShowCostPop(int costNum)

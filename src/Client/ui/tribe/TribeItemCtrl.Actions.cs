@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using ClientNet.Common.Base;
 using TableTool;
 
@@ -37,10 +38,9 @@ public sealed partial class TribeItemCtrl
 
     void ShowLevelup(int index)
     {
-        // some buildings have a window of their own, which serves until the tribe's is there
-        var own = mBuildType switch { 0 => WindowID.WindowID_MainHouse, 3 => WindowID.WindowID_WoodHouse, 4 => WindowID.WindowID_StoneHouse, _ => WindowID.WindowID_TribeInfo };
+        if (mBuildType == Talents) Guide.mTribe.CurrentOver(mBuildType);
         Mvc.Register(new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
-        WindowUI.ShowWindow(WindowUI.Exists(WindowID.WindowID_TribeInfo) ? WindowID.WindowID_TribeInfo : own);
+        WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
     }
 
     void FinshedBuild()
@@ -48,15 +48,15 @@ public sealed partial class TribeItemCtrl
         SoundManager.PlayUI(FinishSound);
         WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
-        CInstance<TipsUIManager>.Instance.ShowByTID("建造完成");
-        if (mBuildType != Season || !WindowUI.Exists(WindowID.WindowID_BuildSuccess)) return;
+        if (mBuildType != Season) return;       // the others are celebrated by their lights
         Mvc.Register(new BuildSuccessProxy(new() { mBuildType = mBuildType }));
         WindowUI.ShowWindow(WindowID.WindowID_BuildSuccess);
     }
 
     void QuickComplete()
     {
-        if (mBuildType is 3 or 4 or Talents or Forge) Save.SetQuickComplete(mBuildType, true);
+        Save.SetQuickComplete(mBuildType, true);
+        Guide.mTribe.CurrentOver(mBuildType);
         ShowBuild(1);
     }
 
@@ -79,29 +79,30 @@ public sealed partial class TribeItemCtrl
 
     // ---- harvest
 
-    void GetReward()
+    /// <summary>The server's slot of what a building makes; -1 for none.</summary>
+    public static int GetCurrency(int building) => building switch { 0 => 1, 3 => 7, 4 => 6, HuntingGround => 3, Pets => 10, Talents => 9, Forge => 8, _ => -1 };
+
+    public static Sprite? GetRewardIcon(int building) => SpriteManager.GetUICommon(building switch
     {
-        var start = getItemBtn.Transform.Position;
-        Announce(mBuildType, start);
-        if (mBuildType == HuntingGround)
+        3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
+        _ => "Main_Back_01_13",
+    });
+
+    /// <summary>Takes what a building has made. It flies from here: the building's currency as soon as the server has given it, the hunt's other finds at once.</summary>
+    public static void Harvest(int building, Vector3 from)
+    {
+        var made = Save.GetBuildData(building).ValueList;
+        float more = Save.HaveTeQuanWelfare();
+        if (GetCurrency(building) is >= 0 and var slot)
+            Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == HuntingGround ? (byte)1 : (byte)0]), flystartpos = from });
+        if (building == HuntingGround)
         {
-            CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, (int)(Save.HaveTeQuanWelfare() * mBuildData.ValueList[0]), start);
-            int things = 0;
-            foreach (var one in Save.mEquip.GetProduceEquipList()) things += one.Count;
-            CurrencyFlyCtrl.PlayGet(CurrencyType.Scroll, things, start);
+            CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, (int)(more * made[0]), from);
+            CurrencyFlyCtrl.PlayGet(CurrencyType.Scroll, Save.mEquip.GetProduceEquipList().Sum(one => one.Count), from);
             Save.OpenLevelUpPanel(.5f, null);
         }
-        Save.base_lg.Player_BuildListGetReward(mBuildType);
+        Save.base_lg.Player_BuildListGetReward(building);
         SoundManager.PlayUI(HarvestSound);
-    }
-
-    /// <summary>What a building has made flies from here as soon as the server has given it.</summary>
-    public static void Announce(int building, Vector3 from)
-    {
-        int slot = building switch { 0 => 1, 3 => 7, 4 => 6, HuntingGround => 3, Pets => 10, Talents => 9, Forge => 8, _ => -1 };
-        if (slot < 0) return;
-        int amount = Save.GetBuildData(building).ValueList[building == HuntingGround ? (byte)1 : (byte)0];
-        Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(Save.HaveTeQuanWelfare() * amount), flystartpos = from });
     }
 
     // ---- the music's daily step
@@ -121,7 +122,7 @@ public sealed partial class TribeItemCtrl
     {
         if (tipsParent.Active) return;
         if (mBuildType is 10 or 11 or 12) ShowUnOpenTips(Tell("建筑暂未开放，请耐心等待"));
-        else if (mBuildType is >= HuntingGround and <= Season && !Save.IsGuideNow && WindowUI.Exists(WindowID.WindowID_NewFunction)
+        else if (mBuildType is >= HuntingGround and <= Season && !Save.IsGuideNow
             && LocalModelManager.Instance.NewFunction_Model.GetAllBeans().Find(row => row.BuildType == mBuildType) is { } soon) mainCtrl.OpenNewFunction(soon.ID, false);
         else if (GetBuildInfo(0) is { } row && Save.GetLevel() >= row.PlayerLevel) ShowUnOpenTips(GetMissing());
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));

@@ -1,4 +1,6 @@
-// A new player is led from building to building: a word about each, then the button that builds it.
+using System;
+
+// A new player is led from building to building: a word about each, then the button that builds it, and what it is good for.
 public sealed partial class TribeItemCtrl
 {
     static GuideManager Guide => GameLogic.Hold.Guide;
@@ -27,14 +29,39 @@ public sealed partial class TribeItemCtrl
         }
     }
 
+    /// <summary>It is being built for the first time, and the player has not yet tried to have that done at once.</summary>
+    bool IsSlow => buildingParent.Active && mBuildData.Level == 0 && mBuildType is 3 or 4 or Talents or Forge
+        && Save.GetLevel() >= Save.GetNewFunOpenLevel() && !Save.GetQuickComplete(mBuildType);
+
+    /// <summary>It has just been built, and what it can do has not been looked at.</summary>
+    bool IsNew => mBuildData.Level == 1 && Save.GetTribeGuideIdx() == mBuildType && !Save.GetShowNewCurrency() && TribeTabsCtrl.HasOwn(mBuildType) && mBuildType switch
+    {
+        Talents => !Save.GetOpenBuild(Talents) && Guide.mCard.GetCanStartGuide(),
+        Forge => Save.GetNewFunIdx() == 2 && Save.GetForgeGuide() < 1,
+        _ => false,
+    };
+
     public void UpdateBuildGuide()
     {
-        if (!canBuildBtn.GameObject.Active || Guide.mTribe.process == 3 || IsTeaching) return;
-        ShowGuideTips();
-        if (!IsNextToBuild || IsTeaching) return;
+        if (Guide.mTribe.process == 3 || IsTeaching) return;
+        if (IsSlow) Lead(completeBtn, QuickComplete);
+        else if (IsNew)
+        {
+            Lead(Button_Click, OnOpenTribe);
+            Save.SetOpenBuild(mBuildType, true);
+        }
+        else if (canBuildBtn.GameObject.Active)
+        {
+            ShowGuideTips();
+            if (IsNextToBuild && !IsTeaching) Lead(canBuildBtn, BuildTribe);
+        }
+    }
+
+    void Lead(ButtonCtrl button, Action action)
+    {
         mainCtrl.UpdateScroll(mBuildType);
         Save.TryCloseWindow();
-        Guide.mTribe.AddNext(mBuildType, canBuildBtn.Transform, BuildTribe, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        Guide.mTribe.AddNext(mBuildType, button.Transform, action, WindowID.WindowID_Main, WindowID.WindowID_Main);
         Guide.mTribe.StartGuide();
         Guide.mTribe.CheckGuide();
         Guide.mTribe.TryGoNext(mBuildType);

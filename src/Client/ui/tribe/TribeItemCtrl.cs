@@ -19,6 +19,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
+    public TribeEffectCtrl tribeEffectCtrl;
 
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
@@ -42,16 +43,14 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         mBuildType = int.TryParse(parentName, out int type) ? type : 0;
         mainCtrl = parentCtrl;
-        RewardIcon.Sprite = SpriteManager.GetUICommon(mBuildType switch
-        {
-            3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
-            _ => "Main_Back_01_13",
-        });
+        RewardIcon.Sprite = GetRewardIcon(mBuildType);
+        tribeEffectCtrl.GameObject.Active = TribeEffectCtrl.HasLights(mBuildType);
+        if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.Init(mBuildType);
         prices = priceParent.GetComponentsInChildren<CostItemctrl>();
         canBuildBtn.onClick = BuildTribe;
         levelupBtn.onClick = () => ShowLevelup(1);
         finshedBtn.onClick = FinshedBuild;
-        getItemBtn.onClick = GetReward;
+        getItemBtn.onClick = () => Harvest(mBuildType, getItemBtn.Transform.Position);
         SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         completeBtn.onClick = QuickComplete;
         Button_Click.onClick = OnOpenTribe;
@@ -108,6 +107,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void ShowPicture()
     {
+        if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.ShowEffect(false);
         if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
         StageIcon.Sprite = picture;
         StageIcon.SetNativeSize();
@@ -117,6 +117,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         StageIcon.GetComponent<Animation>()!.Play("Stand", 0);
         GameLogic.PlayUIEffect(Grown, Transform, null);
+        if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.Celebrate();
     }
 
     // ---- what it has made
@@ -218,12 +219,12 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool waits = unlock && (IsBuildFinish || (mBuildType == Music || WindowUI.Exists(WindowID.WindowID_TribeInfo)) && mBuildType switch
+        bool waits = unlock && (IsBuildFinish || (mBuildType == Music || TribeTabsCtrl.HasOwn(mBuildType)) && mBuildType switch
         {
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),
             Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu(),
+            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
             Music => Save.HaveMusicRed(-1),
             _ => false,
         });
@@ -236,13 +237,14 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bool mine = notification.Body is int type && type == mBuildType;
         switch (notification.Name)
         {
-            case "Build_LevelUp_OnCall": UpdateItem(mine ? notification : null); break;
+            case "Build_LevelUp_OnCall":
+                UpdateItem(mine ? notification : null);
+                if (mine) UpdateBuildGuide();
+                break;
             case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
             case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
                 UpdateItem(notification);
-                if (!mine || notification.Name != "Build_Complete_OnCall") break;
-                Celebrate();
-                if (mBuildData.Level == 1 && mBuildType != Season) Save.SetTribeGuideIdx(mBuildType);
+                if (mine && notification.Name == "Build_Complete_OnCall") Celebrate();
                 break;
             case "MainUI_UpdateExp": UpdateItem(null); break;
             case "Update_Guide_Tribe": UpdateItem(null); UpdateBuildGuide(); break;

@@ -1,0 +1,153 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientNet.Common;
+using TableTool;
+
+/// <summary>The packs of one kind, and over them what is in the one that was touched.</summary>
+public sealed class DiscountGift : Component
+{
+    const int Look = 1060059, Bought = 1060062;
+
+    public PayGiftInfinity ItemParent;
+    public GameObject RewardPanel;
+    public Image RewardIcon;
+    public Text RewardTitle, RewardDesc, BuyNumText, PriceText;
+    public Transform RewardParent;
+    public ButtonCtrl RewardCloseBtn, BuyGiftBtn;
+    public Image BuyGiftBtnImg;
+
+    readonly List<LocalSave.CurrencyFlyClass> CurrencyFlyList = new();
+    List<PayGift> gifts = new();
+    PayGift? mShowGiftInfo;
+    LocalQuorvObjctPool mPool;
+
+    protected override void Awake()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        RewardCloseBtn.onClick = () => OnOpenReward(null);
+        BuyGiftBtn.onClick = Buy;
+        ItemParent.updatecallback = (index, one) =>
+        {
+            one.Init(gifts[index]);
+            one.OpenReward = gift =>
+            {
+                SoundManager.PlayUI(Look);
+                OnOpenReward(gift);
+            };
+        };
+    }
+
+    public void OnOpen(List<PayGift> GiftList)
+    {
+        gifts = GiftList;
+        OnOpenReward(null);
+        ItemParent.Init(gifts.Count);
+    }
+
+    public void Refresh()
+    {
+        ItemParent.Refresh();
+        if (mShowGiftInfo != null) OnOpenReward(mShowGiftInfo);
+    }
+
+    /// <summary>Shows what is in a pack; null closes it.</summary>
+    public void OnOpenReward(PayGift? GiftInfo)
+    {
+        mPool.Collect<PropOneEquip>();
+        CurrencyFlyList.Clear();
+        mShowGiftInfo = GiftInfo;
+        RewardPanel.Active = GiftInfo != null;
+        if (GiftInfo == null) return;
+        foreach (var reward in GiftInfo.Reward)
+        {
+            var cell = mPool.DeQueue<PropOneEquip>();
+            GameTools.SetParentNormal(cell.Transform, RewardParent);
+            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
+            else
+            {
+                cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
+                CurrencyFlyList.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = BuyGiftBtn.Transform.Position });
+            }
+        }
+        GiftItemOne.ShowPrice(GiftInfo, PriceText, BuyGiftBtnImg);
+        BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
+        BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
+        RewardTitle.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
+        RewardDesc.Value = LanguageManager.GetLanguageByTID("礼包展示");
+        RewardIcon.Sprite = GiftItemOne.Picture(GiftInfo);
+    }
+
+    void Buy()
+    {
+        if (mShowGiftInfo is not { PayType: 1 } gift || GiftItemOne.IsSoldOut(gift)) return;
+        foreach (var (slot, price) in gift.Cost)
+            if (LocalSave.Instance.CurrencyData[slot] < price)
+            {
+                CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("货币不足"));
+                return;
+            }
+        if (GiftItemOne.IsFree(gift)) Send(gift);
+        else WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("UICommon_Tip"), LanguageManager.GetLanguageByTID("是否购买礼包？"), () => Send(gift));
+    }
+
+    void Send(PayGift gift)
+    {
+        LocalSave.Instance.ClearFly();
+        foreach (var one in CurrencyFlyList) LocalSave.Instance.AddFlyCurrency(one);
+        SoundManager.PlayUI(Bought);
+        LocalSave.Instance.base_lg.PayGift_Check(gift.ResetType, gift.GiftID);
+    }
+}
+
+public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
+
+/// <summary>One pack of the list.</summary>
+public sealed class GiftItemOne : Component
+{
+    const int Diamonds = 2;
+
+    public Text TypeText, LimitText, GiftName, PriceText;
+    public Image GiftIcon, PriceImage;
+    public RedNodeCtrl mRedNode;
+    public ButtonCtrl mRewardBtn;
+
+    public Action<PayGift>? OpenReward { get; set; }
+    PayGift mGiftInfo;
+
+    protected override void Awake() => mRewardBtn.onClick = () => OpenReward?.Invoke(mGiftInfo);
+
+    public void Init(PayGift GiftInfo)
+    {
+        mGiftInfo = GiftInfo;
+        TypeText.Value = LanguageManager.GetLanguageByTID("礼包重置类型_" + GiftInfo.ResetType);
+        LimitText.Value = Limit(GiftInfo);
+        GiftName.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
+        ShowPrice(GiftInfo, PriceText, PriceImage);
+        GiftIcon.Sprite = Picture(GiftInfo);
+        mRedNode.SetType(RedNodeType.eWarning);
+        mRedNode.Value = IsFree(GiftInfo) && !IsSoldOut(GiftInfo) ? 1 : 0;
+    }
+
+    // ---- what a pack is
+
+    static int Count(PayGift gift) => LocalSave.Instance.GetPayGiftCount(gift);
+    public static bool IsFree(PayGift gift) => gift.Cost is not { } cost || cost.Values.Sum() < 1;
+    public static bool IsSoldOut(PayGift gift) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) >= gift.LimitCount;
+    public static string Limit(PayGift gift) =>
+        ValueHelper.IS_VALID(gift.LimitCount) ? LanguageManager.GetLanguageByTID("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
+    public static Sprite? Picture(PayGift gift) => SpriteManager.GetMain(gift.Icon) ?? SpriteManager.GetMain("PayGiftIcon_1");
+
+    /// <summary>What it costs, in the colour of its currency; red is what the player lacks.</summary>
+    public static void ShowPrice(PayGift gift, Text price, Image button)
+    {
+        string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Diamonds) ? "button-blue" : "button-amber";
+        (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
+        price.Value = IsFree(gift) ? LanguageManager.GetLanguageByTID("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
+        {
+            string text = LanguageManager.GetLanguageByTID("礼包价格", cost.Value, cost.Key);
+            return LocalSave.Instance.CurrencyData[cost.Key] < cost.Value ? $"<color=#FF8A7A>{text}</color>" : text;
+        }));
+    }
+}

@@ -1,0 +1,119 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class DiscountGiftMediator() : MediatorBase("DiscountGiftPanel")
+{
+    protected override List<string> OnListNotificationInterests() =>
+        ["Update_BuyDiscountGift_OnCall", "Reload_DiscountGift_OnCall", "CurrencyNum_Change_OnCall", "Goto_DiscountGift_OnCall"];
+}
+
+public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(nameof(DiscountGiftProxy), data)
+{
+    public sealed class Transfer
+    {
+        /// <summary>The kind of packs to show, and the pack to open; 0 for none.</summary>
+        public int PageIndex = -1, PayGiftID;
+    }
+}
+
+/// <summary>Packs on sale: some for the day, some for the month, some for a purpose. One of them may be free.</summary>
+public sealed class DiscountGiftUICtrl : MediatorCtrlBase
+{
+    enum CHILD_TYPE { Day, Month, Discount }
+    const int Diamonds = 2;
+
+    public ButtonCtrl CloseBtn;
+    public Text Text_Title, DayText, MonthText, DiscountText;
+    public Toggle DayBtn, MonthBtn, DiscountBtn;
+    public List<RedNodeCtrl> mRedsList;
+    public DiscountGift mGiftCtrl;
+
+    Toggle[] tabs = [];
+    int mpageIndex = -1;
+
+    protected override void OnInit()
+    {
+        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_DiscountGift);
+        tabs = [DayBtn, MonthBtn, DiscountBtn];
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            int page = i;
+            tabs[i].Changed = on => { if (on && mpageIndex != page) CreateGiftPanel(page); };
+        }
+    }
+
+    protected override void OnOpen()
+    {
+        Mvc.Send("MainUI_GotoTribe");
+        WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
+        WindowUI.CloseWindow(WindowID.WindowID_WelfareCard);
+        WindowUI.CloseWindow(WindowID.WindowID_GodMusicPanel);
+        WindowUI.CloseWindow(WindowID.WindowID_WarriorRank);
+        Choose();
+        RefreshPanelRed();
+    }
+
+    /// <summary>Only leaves with packs show; the one asked for, else the first, lies open.</summary>
+    void Choose()
+    {
+        var told = Mvc.GetProxy(nameof(DiscountGiftProxy))?.Data as DiscountGiftProxy.Transfer;
+        int first = -1;
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            tabs[i].GameObject.Active = told?.PageIndex == i || GetOpenPayGiftList(i).Count > 0;
+            if (tabs[i].GameObject.Active && (first < 0 || told?.PageIndex == i)) first = i;
+        }
+        CreateGiftPanel(first);
+        if (first >= 0) tabs[first].IsOn = true;
+        if (told is { PayGiftID: > 0 }) mGiftCtrl.OnOpenReward(LocalModelManager.Instance.PayGift.GetBeanById(told.PayGiftID));
+    }
+
+    void CreateGiftPanel(int page)
+    {
+        mpageIndex = page;
+        mGiftCtrl.OnOpen(GetOpenPayGiftList(page));
+    }
+
+    public static List<PayGift> GetOpenPayGiftList(int type) =>
+        LocalModelManager.Instance.PayGift.GetAllBeans().FindAll(row => row.Type == type && row.IsOpen == 1 && LocalSave.Instance.GetTimeLimit(row.ID));
+
+    void RefreshPanelRed()
+    {
+        for (int i = 0; i < mRedsList.Count; i++)
+        {
+            mRedsList[i].SetType(RedNodeType.eWarning);
+            mRedsList[i].Value = LocalSave.Instance.HaveDiscountRed(i) ? 1 : 0;
+        }
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Update_BuyDiscountGift_OnCall":
+                mGiftCtrl.Refresh();
+                RefreshPanelRed();
+                break;
+            case "CurrencyNum_Change_OnCall" when notification.Body is Diamonds: mGiftCtrl.Refresh(); break;
+            case "Reload_DiscountGift_OnCall": CreateGiftPanel(mpageIndex); break;
+            case "Goto_DiscountGift_OnCall": Choose(); break;
+        }
+    }
+
+    protected override void OnClose()
+    {
+        mpageIndex = -1;
+        mGiftCtrl.OnOpenReward(null);
+        foreach (var tab in tabs) tab.IsOn = false;
+        Mvc.RemoveProxy(nameof(DiscountGiftProxy));
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("特惠礼包");
+        DayText.Value = LanguageManager.GetLanguageByTID("每日优惠");
+        MonthText.Value = LanguageManager.GetLanguageByTID("月度优惠");
+        DiscountText.Value = LanguageManager.GetLanguageByTID("特权礼包");
+        mGiftCtrl.Refresh();
+    }
+}

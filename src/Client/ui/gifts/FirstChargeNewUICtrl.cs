@@ -1,0 +1,143 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientNet.Common;
+using ClientNet.Common.Base;
+using TableTool;
+
+public sealed class FirstChargeNewMediator() : MediatorBase("firstrechargenewpanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["FirstCharge_Update_OnCall", "OnReset_Daily_OnCall"];
+}
+
+/// <summary>A gift in three days, once the server has opened it: on the first one chooses, on the others it is laid out.</summary>
+public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
+{
+    const int LastDay = 2;
+
+    public ButtonCtrl mCloseBtn;
+    public Text TitleText, DescText2;
+    public List<Toggle> mDayToggleList;
+    public List<Text> mDayTextList;
+    public List<RedNodeCtrl> mDayRedNodeList;
+    public List<FirstChargeItem> mChargeItems;
+
+    int nowIndex;
+
+    static FirstChargeInfo FirstCharge => LocalSave.Instance.base_lg.GetVipBox().FirstCharge;
+    /// <summary>The day last taken, from 0; -1 before the first.</summary>
+    static int Claimed => (int)FirstCharge.LastFirstChargeRewardIndex;
+    /// <summary>The day whose gift can be taken now; beyond the last when there is none.</summary>
+    static int Ready => LocalSave.Instance.HaveFirstChargeRed() ? Claimed + 1 : LastDay + 1;
+
+    protected override void OnInit()
+    {
+        mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_FirstChargeNew);
+        for (int i = 0; i < mDayToggleList.Count; i++)
+        {
+            int day = i;
+            mDayToggleList[i].Changed = on => { if (on) Show(day); };
+        }
+    }
+
+    protected override void OnOpen()
+    {
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        nowIndex = Math.Clamp(Ready <= LastDay ? Ready : Claimed, 0, LastDay);
+        mDayToggleList[nowIndex].IsOn = true;
+        Show(nowIndex);
+    }
+
+    void Show(int day)
+    {
+        nowIndex = day;
+        for (int i = 0; i < mDayRedNodeList.Count; i++)
+        {
+            mDayRedNodeList[i].SetType(RedNodeType.eWarning);
+            mDayRedNodeList[i].Value = i == Ready ? 1 : 0;
+        }
+        var packs = LocalModelManager.Instance.Charge_FirstNew.GetBeanById(day + 1)?.FirstCharge ?? [];
+        for (int i = 0; i < mChargeItems.Count; i++)
+        {
+            var rewards = packs.GetValueOrDefault(i) ?? [];
+            mChargeItems[i].GameObject.Active = rewards.Count > 0;
+            if (rewards.Count == 0) continue;
+            bool taken = day <= Claimed && (day > 0 || FirstCharge.FirstDaySelectIndex == i);
+            mChargeItems[i].Init(i, rewards, taken, day == Ready);
+            mChargeItems[i].OnClickCall = Ask;
+        }
+        DescText2.Value = LanguageManager.GetLanguageByTID("首充描述文字_" + (day + 1));
+    }
+
+    /// <summary>A choice is asked for once more, since it cannot be changed.</summary>
+    void Ask(FirstChargeItem pack)
+    {
+        if (nowIndex != Ready) return;
+        if (nowIndex > 0) Take(pack);
+        else WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("UICommon_Tip"), LanguageManager.GetLanguageByTID("确认领取%s1？", pack.FirstName), () => Take(pack));
+    }
+
+    static void Take(FirstChargeItem pack)
+    {
+        LocalSave.Instance.ClearFly();
+        pack.AddCurrencyFly();
+        LocalSave.Instance.base_lg.ChargeFirst_GetReward(pack.mIndex);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall") Show(nowIndex);
+    }
+
+    protected override void OnClose()
+    {
+        LocalSave.Instance.ClearFly();
+        WindowUI.CloseCurrency();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        TitleText.Value = LanguageManager.GetLanguageByTID("首充大礼包");
+        for (int i = 0; i < mDayTextList.Count; i++) mDayTextList[i].Value = LanguageManager.GetLanguageByTID("第几天", i + 1);
+        Show(nowIndex);
+    }
+}
+
+/// <summary>One pack of a day.</summary>
+public sealed class FirstChargeItem : Component
+{
+    public List<PropOneEquip> mRewards;
+    public ButtonCtrl GetRewardBtn;
+    public Text GetRewardText;
+
+    public Action<FirstChargeItem>? OnClickCall { get; set; }
+    public int mIndex { get; private set; }
+    List<LocalSave.RewardData> mRewardDataList = new();
+
+    protected override void Awake() => GetRewardBtn.onClick = () => OnClickCall?.Invoke(this);
+
+    public void Init(int index, List<LocalSave.RewardData> rewards, bool taken, bool ready)
+    {
+        (mIndex, mRewardDataList) = (index, rewards);
+        for (int i = 0; i < mRewards.Count; i++)
+        {
+            mRewards[i].GameObject.Active = i < rewards.Count;
+            if (i >= rewards.Count) continue;
+            if (rewards[i].type == (int)PropType.eEquip) mRewards[i].InitEquip(rewards[i].id, rewards[i].count);
+            else mRewards[i].InitCurrency(LocalSave.GetCurrencyID(rewards[i].id), rewards[i].count, rewards[i].id);
+        }
+        GetRewardText.Value = LanguageManager.GetLanguageByTID(taken ? "已领取" : "领取");
+        GetRewardBtn.SetEnable(ready);
+    }
+
+    public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1).NameOnlyString : "";
+
+    /// <summary>The coins of the pack fly from where they are shown, when the server has given them.</summary>
+    public void AddCurrencyFly()
+    {
+        for (int i = 0; i < mRewards.Count && i < mRewardDataList.Count; i++)
+            if (mRewardDataList[i] is { type: (int)PropType.eCurrency } reward)
+                LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = mRewards[i].GetMiddlePosition() });
+    }
+}

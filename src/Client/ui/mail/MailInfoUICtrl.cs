@@ -1,0 +1,160 @@
+using System.Collections.Generic;
+using ClientLogic.Data;
+using ClientLogic.Logic;
+using ClientNet.Common;
+using Jix.Util;
+
+public sealed class MailInfoMediator() : MediatorBase("MailInfoUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["MailUI_GetReward"];
+}
+
+public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(MailInfoProxy), data)
+{
+    /// <summary>Opened from the list, or by itself at the start.</summary>
+    public enum EMailPopType { eNormal, eMain }
+
+    public sealed class Transfer
+    {
+        public DMailInfo data = new();
+        /// <summary>The row of the list that has opened it.</summary>
+        public MailOneCtrl? ctrl;
+        public EMailPopType poptype;
+    }
+}
+
+/// <summary>One letter: to read, to take what came with it, and to throw away.</summary>
+public sealed class MailInfoUICtrl : MediatorCtrlBase
+{
+    const int Columns = 6, Pitch = 95, Experience = 14;
+    const float Small = .7f, Above = 70;
+
+    public ButtonCtrl Button_Close, Button_Get;
+    public Text Text_Get, Text_Title, Text_TitleTitle, Text_Time, Text_Content;
+    public ScrollRect mScrollRect;
+    public GameObject rewardparent;
+    public Transform rewardchildparent;
+    public UILineCtrl RewardLine;
+
+    readonly List<LocalSave.CurrencyFlyClass> flights = new();
+    MailInfoProxy.Transfer? mTranfer;
+    LocalQuorvObjctPool mPool;
+    Vector3 mExpPos;
+    bool bHaveReward;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = Leave;
+        Button_Get.onClick = OnClickGet;
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+    }
+
+    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_MailInfo);
+
+    protected override void OnOpen()
+    {
+        mPool.Collect<PropOneEquip>();
+        mTranfer = Argument<MailInfoProxy.Transfer>();
+        if (mTranfer == null)
+        {
+            Leave();
+            return;
+        }
+        Save.MailOperate_OnRequest(mTranfer.data.MailID, (int)MAIL_OPERATE_TYPE.MOT_READ);
+        InitGet(mTranfer.data);
+    }
+
+    // ---- what came with it
+
+    void InitGet(DMailInfo mail)
+    {
+        List<(bool IsItem, int Id, int Count)> list = new();
+        if (mail.Exp > 0) list.Add((false, Experience, (int)mail.Exp));
+        for (int i = 0; i < mail.MoneyType.GetSize(); i++)
+            if (mail.MoneyValue[i] > 0) list.Add((false, mail.MoneyType[i], mail.MoneyValue[i]));
+        for (int i = 0; i < mail.MailItemList.GetSize(); i++)
+            if (mail.MailItemList[i].Item is var item && ValueHelper.IS_VALID(item.ItemGUID)) list.Add((true, (int)item.ItemID, item.StackCount));
+
+        SetHaveReward(list.Count > 0 && !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
+        rewardparent.Active = list.Count > 0;
+        int rows = (list.Count + Columns - 1) / Columns, top = (rows - 1) * Pitch;
+        RewardLine.Transform.LocalPosition = new(0, top + Above, 0);
+        // the letter ends where the gifts begin
+        mScrollRect.RectTransform.OffsetMin = mScrollRect.RectTransform.OffsetMin with { Y = rows == 0 ? 0 : rows * Pitch + Above };
+
+        flights.Clear();
+        for (int i = 0; i < list.Count; i++)
+        {
+            var (reward, cell) = (list[i], mPool.DeQueue<PropOneEquip>());
+            GameTools.SetParentNormal(cell.Transform, rewardchildparent);
+            cell.RectTransform.Pivot = new(0, .5f);
+            cell.Transform.LocalScale = new(Small);
+            cell.Transform.LocalPosition = new(i % Columns * Pitch, top - i / Columns * Pitch, 0);
+            if (reward.IsItem)
+            {
+                cell.InitEquip(reward.Id, reward.Count);
+                continue;
+            }
+            cell.InitCurrency(LocalSave.GetCurrencyID(reward.Id), reward.Count, reward.Id);
+            if (reward.Id == Experience) mExpPos = cell.GetMiddlePosition();
+            else flights.Add(new() { flyCurrencyType = reward.Id, flyCurrencyNum = reward.Count, flystartpos = cell.GetMiddlePosition() });
+        }
+    }
+
+    void SetHaveReward(bool value)
+    {
+        bHaveReward = value;
+        Text_Get.Value = LanguageManager.GetLanguageByTID(value ? "LayerBox_Get" : "删除");
+        Text_Get.Style = value ? "button-green" : "button-red";
+        Button_Get.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Get.Style);
+    }
+
+    void OnClickGet()
+    {
+        if (mTranfer is not { data: var mail }) return;
+        Save.ClearFly();
+        if (!bHaveReward)
+        {
+            Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_DELETE);
+            Leave();
+            return;
+        }
+        if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowWindow(WindowID.WindowID_Currency);
+        foreach (var one in flights) Save.AddFlyCurrency(one);
+        if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
+        Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_RECEIVE_ITEM);
+    }
+
+    /// <summary>The server has given what came with it.</summary>
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != "MailUI_GetReward") return;
+        SetHaveReward(false);
+        UpdateRow();
+    }
+
+    void UpdateRow() { if (mTranfer?.ctrl is { } row && row) row.UpdateMail(); }
+
+    protected override void OnClose()
+    {
+        UpdateRow();
+        if (mTranfer?.poptype == MailInfoProxy.EMailPopType.eMain) Save.Mail.CheckMainPop();
+        mTranfer = null;
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("邮件详情");
+        RewardLine.SetText(LanguageManager.GetLanguageByTID("LayerBox_Rewards"));
+        SetHaveReward(bHaveReward);
+        if (mTranfer is not { data: var mail }) return;
+        Text_TitleTitle.Value = MailOneCtrl.Written(mail.GetTitle());
+        Text_Time.Value = Utils.GetTimeGo(mail.SendTime);
+        Text_Content.Value = MailOneCtrl.Written(mail.GetMailMsg());
+        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = Text_Content.PreferredHeight };
+        mScrollRect.Content.AnchoredPosition = default;
+    }
+}

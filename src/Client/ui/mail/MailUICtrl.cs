@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.Data;
+using Jix.Util;
+
+public sealed class MailMediator() : MediatorBase("MailUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["MailUI_MailUpdate"];
+}
+
+/// <summary>The letters that the player has got, the newest first.</summary>
+public sealed class MailUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_Empty;
+    public ButtonCtrl Button_Close;
+    public MailInfinity mInfinity;
+
+    readonly List<DMailInfo> mailList = new();
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Mail);
+        mInfinity.updatecallback = UpdateChildCallBack;
+        mInfinity.Init(0);
+    }
+
+    protected override void OnOpen()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_Currency);
+        UpdateList();
+        mInfinity.ScrollToItem(0);
+    }
+
+    protected override void OnClose() => WindowUI.ShowWindow(WindowID.WindowID_Currency);
+
+    void UpdateList()
+    {
+        mailList.Clear();
+        mailList.AddRange(LocalSave.Instance.GetMailList().Values);
+        mailList.Sort((a, b) => b.MailID.CompareTo(a.MailID));
+        Text_Empty.GameObject.Active = mailList.Count == 0;
+        mInfinity.SetItemCount(mailList.Count);
+        mInfinity.Refresh();
+    }
+
+    void UpdateChildCallBack(int index, MailOneCtrl one)
+    {
+        one.Init(index, mailList[index]);
+        one.OnClickButton = OnClickOpen;
+    }
+
+    void OnClickOpen(int index, MailOneCtrl one)
+    {
+        Mvc.Register(new MailInfoProxy(new() { data = mailList[index], ctrl = one }));
+        WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "MailUI_MailUpdate") UpdateList();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("邮件标题");
+        Text_Empty.Value = LanguageManager.GetLanguageByTID("Main_MailEmpty");
+        mInfinity.Refresh();
+    }
+}
+
+public sealed class MailInfinity : InfinityBase<MailOneCtrl>;
+
+/// <summary>One letter of the list.</summary>
+public sealed class MailOneCtrl : Component
+{
+    const int Preview = 25;
+
+    public Text Text_Name, Text_Time, Text_Info, ReadText;
+    /// <summary>How it looks before and after it was read.</summary>
+    public GameObject NoReadObj, closeImage, ReadObj, openImage;
+    public RedNodeCtrl m_RedCtrl;
+    public ButtonCtrl Button_Open;
+
+    public Action<int, MailOneCtrl>? OnClickButton { get; set; }
+    DMailInfo mData;
+    int mIndex;
+
+    protected override void Awake() => Button_Open.onClick = () => OnClickButton?.Invoke(mIndex, this);
+
+    public void Init(int index, DMailInfo data)
+    {
+        (mIndex, mData) = (index, data);
+        Text_Name.Value = Written(data.GetTitle());
+        Text_Time.Value = Utils.GetTimeGo(data.SendTime);
+        Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()).Split('\n')[0], Preview);
+        ReadText.Value = LanguageManager.GetLanguageByTID("已读");
+        UpdateMail();
+    }
+
+    public void UpdateMail()
+    {
+        bool read = mData.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ];
+        m_RedCtrl.SetType(RedNodeType.eRedNew);
+        m_RedCtrl.Value = read ? 0 : 1;
+        ReadObj.Active = openImage.Active = read;
+        NoReadObj.Active = closeImage.Active = !read;
+    }
+
+    /// <summary>The server's own letters name a text, so that everybody reads them in their language.</summary>
+    public static string Written(string text) => LanguageManager.Instance.GetLanguageText(text);
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class AchieveMediator() : MediatorBase("AchieveUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["Achieve_Update_OnCall"];
+}
+
+/// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
+public sealed class AchieveUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title;
+    public ButtonCtrl Button_Close, LeftBtn, RightBtn;
+    public ScrollIntAchieveCtrl mScrollInt;
+
+    static int Chapters => LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter_Hero();
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Achieve);
+        mScrollInt.OnUpdateOne = (index, page) => page.Init(index + 1);
+        mScrollInt.DragDisableForce = true;
+        LeftBtn.onClick = () => Turn(-1);
+        RightBtn.onClick = () => Turn(1);
+    }
+
+    protected override void OnOpen()
+    {
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        mScrollInt.Init(Chapters);
+        mScrollInt.GotoInt(Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
+        ShowArrows(mScrollInt.mCurrentIndex);
+    }
+
+    void Turn(int by)
+    {
+        int page = Math.Clamp(mScrollInt.mCurrentIndex + by, 0, Chapters - 1);
+        mScrollInt.GotoInt(page, true);
+        ShowArrows(page);
+    }
+
+    void ShowArrows(int page)
+    {
+        LeftBtn.GameObject.Active = page > 0;
+        RightBtn.GameObject.Active = page < Chapters - 1;
+    }
+
+    /// <summary>A reward has come: the page sorts itself anew.</summary>
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "Achieve_Update_OnCall") UpdatePages();
+    }
+
+    void UpdatePages()
+    {
+        foreach (var page in mScrollInt.GetComponentsInChildren<AchieveItemCtrl>()) if (page.GameObject.ActiveInHierarchy) page.InitUI();
+    }
+
+    protected override void OnClose()
+    {
+        mScrollInt.DeInit();
+        LocalSave.Instance.ClearFly();
+        WindowUI.CloseCurrency();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("成就");
+        UpdatePages();
+    }
+}
+
+public sealed class ScrollIntAchieveCtrl : ScrollIntCtrl<AchieveItemCtrl>;
+public sealed class AchieveInfinity : InfinityBase<AchieveOneCtrl>;
+
+/// <summary>The achievements of a chapter: what can be taken first, what was taken last.</summary>
+public sealed class AchieveItemCtrl : Component
+{
+    public Text Text_Chapter, Text_Count;
+    public AchieveInfinity mInfinity;
+
+    int mStageID;
+    List<int> mList = new();
+
+    static LocalSave Save => LocalSave.Instance;
+
+    public void Init(int stage)
+    {
+        mStageID = stage;
+        mList = LocalModelManager.Instance.Achieve_Achieve.GetStageList(stage, true);
+        mInfinity.updatecallback = (index, one) => one.Init(mList[index]);
+        mInfinity.Init(mList.Count);
+        InitUI();
+    }
+
+    public void InitUI()
+    {
+        mList.Sort((a, b) => (Order(a), a).CompareTo((Order(b), b)));
+        Text_Chapter.Value = LanguageManager.GetLanguageByTID("ChapterIndex_x", mStageID);
+        Text_Count.Value = $"{Save.Achieve_get_finish_count(mStageID)}/{mList.Count}";
+        mInfinity.Refresh();
+    }
+
+    static int Order(int id) => Save.Achieve_Isgot(id) ? 2 : Save.Achieve_IsFinish(id) ? 0 : 1;
+}
+
+/// <summary>One achievement: how far it is, what it brings, and the way there.</summary>
+public sealed class AchieveOneCtrl : Component
+{
+    const float Gone = .6f;
+
+    public Text Text_Name, Text_Info, Text_Get, Text_Go;
+    public Image Image_Icon;
+    public ButtonCtrl Button_Get, Button_Go;
+    public ProgressTextCtrl mProgressCtrl;
+    public GameObject rewardparent, gotparent, ready;
+    public List<GoldTextCtrl> mRewards;
+
+    LocalSave.AchieveDataOne mData;
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Say(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    protected override void Awake()
+    {
+        Button_Get.onClick = GetReward;
+        Button_Go.onClick = Go;
+    }
+
+    public void Init(int achieveid)
+    {
+        mData = Save.Achieve_Get(achieveid);
+        if (mData.mData is not { } row) return;
+        bool finished = mData.isfinish, got = mData.isgot;
+        GameObject.GetOrAdd<CanvasGroup>().Alpha = got ? Gone : 1;
+        ready.Active = finished && !got;
+        gotparent.Active = got;
+        rewardparent.Active = !got;
+        Button_Get.GameObject.Active = finished && !got;
+        Button_Go.GameObject.Active = !finished;
+        Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage());
+        Text_Get.Value = Say("领取");
+        Text_Go.Value = Say("前往");
+        Text_Name.Value = Say("成就_序号", row.Index);
+        Text_Info.Value = mData.mCondition.GetConditionString();
+        Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);
+        mProgressCtrl.max = mData.maxcount;
+        mProgressCtrl.current = Math.Min(mData.currentcount, mData.maxcount);
+        var rewards = row.GetRewards();
+        for (int i = 0; i < mRewards.Count; i++)
+        {
+            mRewards[i].GameObject.Active = i < rewards.Count;
+            if (i >= rewards.Count) continue;
+            mRewards[i].SetCurrencyType(rewards[i].id);
+            mRewards[i].SetValue(rewards[i].count);
+        }
+    }
+
+    void GetReward()
+    {
+        Save.ClearFly();
+        var rewards = mData.mData!.GetRewards();
+        for (int i = 0; i < rewards.Count; i++)
+            Save.AddFlyCurrency(new() { flyCurrencyType = LocalSave.GetCurrencySlot(rewards[i].id), flyCurrencyNum = rewards[i].count, flystartpos = Button_Get.Transform.Position });
+        Save.base_lg.Achieve_GetReward(mData.achieveid);
+    }
+
+    /// <summary>A run through its chapter that costs nothing and brings nothing else.</summary>
+    void Go()
+    {
+        Save.BattleIn_DeInit();
+        int id = mData.achieveid, stage = mData.mData!.Stage;
+        SoundManager.PlayUI(1000003);
+        WindowUI.ShowLoading(() =>
+        {
+            var run = GameLogic.Hold.BattleData;
+            run.SetHeroMode(false);
+            run.Level_CurrentStage = stage;
+            run.Challenge_MainUpdateMode(id);
+            WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        }, null, null, BattleLoadProxy.LoadingType.eFirstBattle);
+    }
+}

@@ -1,0 +1,23 @@
+using TableTool;
+
+public sealed class CurrencyInfoMediator() : MediatorBase("currencyinfouipanel");
+
+/// <summary>What a currency is good for.</summary>
+public sealed class CurrencyInfoUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, InfoText;
+    public Image IconImg;
+    public ButtonCtrl mCloseBtn;
+
+    protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_CurrencyInfo);
+
+    protected override void OnClose() => LocalSave.Instance.ShowCurrencyType = -1;
+
+    protected override void OnLanguageChange()
+    {
+        if (LocalModelManager.Instance.Currency_Info.GetBeanById(LocalSave.Instance.ShowCurrencyType) is not { } row) return;
+        Text_Title.Value = LanguageManager.GetLanguageByTID(row.Name);
+        InfoText.Value = LanguageManager.GetLanguageByTID("货币描述" + row.ID);
+        IconImg.Sprite = SpriteManager.GetUICommon(row.Icon);
+    }
+}

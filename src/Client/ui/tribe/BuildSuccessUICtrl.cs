@@ -1,0 +1,62 @@
+public sealed class BuildSuccessMediator() : MediatorBase("BuildSuccessPanel", "MainUI/Tribe/");
+
+/// <summary>A building stands, or has grown. The lessons go on from here.</summary>
+public sealed class BuildSuccessUICtrl : MediatorCtrlBase
+{
+    const int HuntingGround = 5, Pets = 6, Forge = 8, Season = 9, Effect = 10008023;
+    const float Look = 1, Pause = .5f;
+
+    public Text Text_Title, Text_Name, Text_Level, Text_Sure;
+    public Image BuildIcon;
+    public Transform EffectParent;
+    public ButtonCtrl Close_Btn;
+
+    int mBuildType = -1;
+    bool bClick;
+    GameObject? effect;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit() => Close_Btn.onClick = CloseWindow;
+
+    protected override void OnOpen()
+    {
+        bClick = false;
+        if (Argument<BuildSuccessProxy.Transfer>() is not { } told) return;
+        mBuildType = told.mBuildType;
+        int level = Save.GetBuildData(mBuildType).Level;
+        // the season's fire is shown burning before the server has said so
+        BuildIcon.Sprite = mBuildType == Season ? SpriteManager.GetMain("tribe_9_1") : SpriteManager.GetTribeIcon(mBuildType);
+        Text_Level.Transform.Parent!.GameObject.Active = mBuildType != Season;
+        Text_Level.Value = level.ToString();
+        if (level == 1 && mBuildType != Season) Save.SetTribeGuideIdx(mBuildType);
+        effect = GameLogic.PlayUIEffect(Effect, EffectParent, effect);
+        new Tween().Wait(Look).Call(() => bClick = true).Real();
+    }
+
+    void CloseWindow()
+    {
+        if (!bClick) return;
+        var (building, news) = (mBuildType, "Update_Guide_Tribe");
+        if (building is >= Pets and <= Forge && Save.GetBuildData(building).Level == 1)
+        {
+            Save.SetShowNewCurrency(true);
+            news = "Update_Guide_Tribe_NewCurrency";
+        }
+        WindowUI.ShowMask(true);
+        new Tween().Wait(Pause).Call(() =>
+        {
+            WindowUI.ShowMask(false);
+            Mvc.Send(news, building);
+        });
+        if (building == HuntingGround) Mvc.Send("MainUI_UpdatePage");
+        WindowUI.CloseWindow(WindowID.WindowID_BuildSuccess);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("竣工啦~");
+        Text_Name.Value = LanguageManager.GetLanguageByTID("Tribe_" + mBuildType);
+        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}

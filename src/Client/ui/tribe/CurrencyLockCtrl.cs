@@ -1,0 +1,40 @@
+public sealed class CurrencyLockMediator() : MediatorBase("CurrencyLockPanel", "MainUI/Tribe/");
+
+/// <summary>A new building has brought a currency of its own.</summary>
+public sealed class CurrencyLockCtrl : MediatorCtrlBase
+{
+    const int Effect = 10008037;
+
+    public Text Title_Name, Item_Name, Item_Des, Button_Name;
+    public Image Item_Icon;
+    public Transform EffectParent;
+    public ButtonCtrl Button_Click;
+
+    int mBuildType;
+    GameObject? effect;
+
+    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
+
+    protected override void OnInit() => Button_Click.onClick = () =>
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_CurrencyLock);
+        LocalSave.Instance.SetShowNewCurrency(false);
+        Mvc.Send("Update_Guide_Tribe", mBuildType);
+    };
+
+    protected override void OnOpen()
+    {
+        if (Argument<CurrencyLockProxy.Transfer>() is not { } told) return;
+        mBuildType = told.mBuildType;
+        Item_Icon.Sprite = TribeItemCtrl.GetRewardIcon(mBuildType);
+        effect = GameLogic.PlayUIEffect(Effect, EffectParent, effect);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Item_Name.Value = Tell("恭喜您~");
+        Title_Name.Value = Tell("您解锁了新货币\n您获得了：");
+        Item_Des.Value = Tell("货币描述" + TribeItemCtrl.GetCurrency(mBuildType));
+        Button_Name.Value = Tell("确定");
+    }
+}

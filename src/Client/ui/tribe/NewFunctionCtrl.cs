@@ -1,0 +1,55 @@
+using TableTool;
+
+public sealed class NewFunctionMediator() : MediatorBase("NewFunctionPanel", "MainUI/Tribe/");
+
+/// <summary>Announces what the camp can do now, or lets the player look ahead at it.</summary>
+public sealed class NewFunctionCtrl : MediatorCtrlBase
+{
+    const int Opened = 10008029, Ahead = 10008036, Season = 0;
+
+    public Text Title_Name, Build_Name, Build_Des, Button_Name;
+    public Image Build_Icon;
+    public Transform EffectParent;
+    public ButtonCtrl Button_Click;
+
+    int unlockID;
+    bool bShowTips;
+    NewFunction? newFunData;
+    GameObject? effect;
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    protected override void OnInit() => Button_Click.onClick = Confirm;
+
+    protected override void OnOpen()
+    {
+        if (Argument<NewFunctionProxy.Transfer>() is not { } told) return;
+        foreach (var id in new[] { WindowID.WindowID_BuildSuccess, WindowID.WindowID_TribeInfo, WindowID.WindowID_TribeBuildInfo }) WindowUI.CloseWindow(id);
+        (unlockID, bShowTips) = (told.unlockID == -1 ? Save.GetNewFunIdx() : told.unlockID, told.bShowTips);
+        newFunData = Save.GetNewFunItem(unlockID);
+        if (newFunData == null) return;
+        Build_Icon.Sprite = SpriteManager.GetMain($"tribe_{newFunData.BuildType}_1");
+        effect = GameLogic.PlayUIEffect(bShowTips ? Opened : Ahead, EffectParent, effect);
+    }
+
+    void Confirm()
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        if (!bShowTips || newFunData == null) return;
+        if (unlockID == Season) Save.SetHeroModeIdx(1);
+        else Save.SetNewFunIdx(unlockID);
+        if (Save.GetLevel() >= newFunData.Level) GameLogic.Hold.Guide.ShowGuideTips(newFunData.BuildType);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Title_Name.Value = Tell(bShowTips ? "新功能开启" : "新功能预览");
+        Button_Name.Value = Tell("确定");
+        if (newFunData == null) return;
+        Build_Name.Value = Tell("Tribe_" + newFunData.BuildType);
+        string when = unlockID == Season ? Tell("将在角色通关第一周目一章节时解锁建造")
+            : Tell("将在角色等级达到%s1级时解锁建造", LocalModelManager.Instance.BuildList.GetBuildDictByType(newFunData.BuildType)[0].PlayerLevel);
+        Build_Des.Value = Tell(newFunData.Des) + (bShowTips ? "" : "\n" + when);
+    }
+}

@@ -1,0 +1,78 @@
+using System;
+
+/// <summary>The tab on which a building grows: what the next level brings and takes.</summary>
+public sealed class TribeBuildCtrl : BuildingCtrl
+{
+    const int StartSound = 1060003, FinishSound = 1060005;
+
+    public Image Build_Icon;
+    public Text Build_Level, Next_Level, Info_Text, UpMat_Text, UpTime, LevelUp_Text, Complete_Text, ReduceTimeText;
+    public GameObject NextParent;
+    public FoldCtrl AttrTitleText;
+    public LinesCtrl AttrParent;
+    public ButtonCtrl ReduceTimeBtn;
+
+    /// <summary>When the work has been ordered.</summary>
+    public Action? onLevelUp { get; set; }
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        LevelUp_Btn.onClick = () =>
+        {
+            SoundManager.PlayUI(StartSound);
+            Save.base_lg.Player_BuildListLevelUp(mBuildType);
+            onLevelUp?.Invoke();
+        };
+        Complete_Btn.onClick = () =>
+        {
+            SoundManager.PlayUI(FinishSound);
+            Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
+        };
+        ReduceTimeBtn.onClick = () =>
+        {
+            Mvc.Register(new TribeBuildWindowProxy(new() { mBuildType = mBuildType, mShowType = 1 }));
+            WindowUI.ShowWindow(WindowID.WindowID_TribeBuildInfo);
+        };
+    }
+
+    protected override void OnOpen() => RefreshBuild();
+
+    protected override void RefreshBuild()
+    {
+        base.RefreshBuild();
+        Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
+        Build_Level.Value = mBuildLevel.ToString();
+        Next_Level.Value = (mBuildLevel + 1).ToString();
+        NextParent.Active = AttrTitleText.GameObject.Active = AttrParent.GameObject.Active = !IsHighest;
+        Info_Text.Value = IsHighest ? Tell("建筑已满级") : Tell("部落升级描述", Tell("Tribe_" + mBuildType), mBuildLevel, mBuildLevel + 1);
+        UpTime.Value = LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0);
+        if (!IsHighest) AttrParent.Show(Tell($"部落{mBuildType}_{mBuildLevel}_up"));
+    }
+
+    protected override void Show(string state, bool countdown, bool done)
+    {
+        base.Show(state, countdown, done);
+        ReduceTimeBtn.GameObject.Active = countdown;
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "PUB_UI_UPDATE_CURRENCY") RefreshBuild();
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && bOpened) RefreshBuild();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        UpMat_Text.Value = Tell("升级材料");
+        LevelUp_Text.Value = Tell("升级");
+        Complete_Text.Value = Tell("竣工");
+        ReduceTimeText.Value = Tell("立即完成");
+        AttrTitleText.SetText(Tell("建筑升级后将获得："));
+        RefreshBuild();
+    }
+}

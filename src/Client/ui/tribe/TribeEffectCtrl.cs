@@ -1,0 +1,60 @@
+using System.Collections.Generic;
+
+/// <summary>Five lights before a building. As many burn as its level goes beyond the last five, and a new one is celebrated.</summary>
+public sealed class TribeEffectCtrl : Component
+{
+    const int Light = 10008024, AllLights = 10008025;
+
+    /// <summary>Each with what burns on it as its child.</summary>
+    public List<RectTransform> ItemList;
+
+    int mBuildType;
+
+    public static bool HasLights(int building) => building is 0 or (>= 3 and <= 8);
+
+    int Level => LocalSave.Instance.GetBuildData(mBuildType).Level;
+
+    public void Init(int id)
+    {
+        mBuildType = id;
+        ShowEffect(false);
+    }
+
+    public void ShowEffect(bool all)
+    {
+        for (int i = 0; i < ItemList.Count; i++)
+        {
+            ItemList[i].GameObject.Active = Level > 0;
+            ItemList[i].GetChild(0).GameObject.Active = all || i < Level % ItemList.Count;
+        }
+    }
+
+    /// <summary>The building has grown. Every fifth time the player watches all of them burn, unless a window hides it.</summary>
+    public void Celebrate()
+    {
+        bool all = Level % ItemList.Count == 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_TribeInfo);
+        WindowUI.ShowMask(true);
+        ShowEffect(all);
+        GameLogic.PlayUIEffect(Light, ItemList[(Level + ItemList.Count - 1) % ItemList.Count], null);
+        var show = new Tween().Real();
+        if (all) show.Wait(2).Call(() => GameLogic.PlayUIEffect(AllLights, Transform, null)).Wait(3).Call(() => ShowEffect(false)).Wait(2);
+        else show.Wait(.3f);
+        show.Call(() =>
+        {
+            WindowUI.ShowMask(false);
+            Announce();
+        });
+    }
+
+    /// <summary>After the others that were finished while the player was away.</summary>
+    void Announce()
+    {
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess))
+        {
+            new Tween().Wait(.5f).Call(Announce).Real();
+            return;
+        }
+        Mvc.Register(new BuildSuccessProxy(new() { mBuildType = mBuildType }));
+        WindowUI.ShowWindow(WindowID.WindowID_BuildSuccess);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections.Generic;
+using System.Linq;
+
+public sealed class TribeInfoModuleMediator() : MediatorBase("TribeInfo", "MainUI/Tribe/")
+{
+    protected override List<string> OnListNotificationInterests() =>
+    [
+        "Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",
+        "Baby_Combat_OnCall", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "Update_Equip_Level_Info",
+        "Equip_StarUp_CallBack", "Update_Equip_Star_Info", "Forge_Start_OnCall", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall",
+        "Forge_CollectMyPlan_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
+        "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall",
+    ];
+}
+
+/// <summary>The window of the camp's buildings.</summary>
+public sealed class TribeInfoUICtrl : TribeTabsCtrl
+{
+    const int Build = 1, View = 0, Pets = 6, Talents = 7, Forge = 8, Season = 9;
+
+    public Toggle Gem_Btn;
+    public Text GemBtn_Text;
+    public RedNodeCtrl GemRed, BattleRed;
+    public ButtonCtrl Close_Btn;
+
+    TribeWindowProxy.Transfer? mTransfer;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        OnChosen(Gem_Btn, () =>
+        {
+            Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { type = GemUIModuleProxy.OpenType.eCompose }));
+            return "UIPanel/gemcomuipanel";
+        });
+        Close_Btn.onClick = CloseWindow;
+    }
+
+    protected override void OnOpen()
+    {
+        mTransfer = Argument<TribeWindowProxy.Transfer>();
+        mBuildType = mTransfer?.mBuildType ?? 0;
+        bool own = HasOwn(mBuildType);
+        Battle_Btn.GameObject.Active = own;
+        Gem_Btn.GameObject.Active = mBuildType == Forge && Exists("GemComUICtrl");
+        All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Season;
+        Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
+        RereshPanelRed();
+        Mvc.Send("Update_TribePage_OnCall", false);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Mvc.Send("Update_TribePage_OnCall", true);
+    }
+
+    void CloseWindow()
+    {
+        mTransfer?.callback?.Invoke();
+        GameLogic.Hold.Guide.TryGuideWordAgain();
+        WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
+    }
+
+    /// <summary>Who came only to let it grow is done with that.</summary>
+    protected override void OnMade(TribeBaseCtrl panel)
+    {
+        if (panel is TribeBuildCtrl build) build.onLevelUp = () => { if (mTransfer?.mTabIndex == Build) CloseWindow(); };
+    }
+
+    void RereshPanelRed()
+    {
+        Badge(GemRed, mBuildType == Forge && Save.IsGemCanCombine(0));
+        Badge(BattleRed, mBuildType switch
+        {
+            Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
+            Talents => Save.IsTaneltCanUp(),
+            Forge => Save.IcCanForge(),
+            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
+            _ => false,
+        });
+
+        static void Badge(RedNodeCtrl badge, bool waits)
+        {
+            badge.SetType(RedNodeType.eWarning);
+            badge.Value = waits ? 1 : 0;
+        }
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        base.OnHandleNotification(notification);
+        if (notification.Name is "Tribe_RedNode_Update_OnCall" or "Equip_StarUp_CallBack" or "Update_Equip_Level_Info" or "Change_ZhouMu_OnCall") RereshPanelRed();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        base.OnLanguageChange();
+        GemBtn_Text.Value = Tell("宝石");
+    }
+}

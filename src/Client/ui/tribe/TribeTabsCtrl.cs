@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+
+/// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
+public abstract class TribeTabsCtrl : MediatorCtrlBase
+{
+    const string Folder = "UIPanel/MainUI/Tribe/";
+    protected const int HuntingGround = 5;
+
+    public Toggle Battle_Btn, All_Btn, Build_Btn;
+    public Text BattleBtn_Text, AllBtn_Text, BuildBtn_Text;
+    public Text? Text_Title;
+    /// <summary>Where the panels stand.</summary>
+    public Transform parentGroup;
+
+    readonly Dictionary<string, TribeBaseCtrl> panels = new();
+    TribeBaseCtrl? shown;
+
+    protected int mBuildType { get; set; }
+    protected static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
+
+    /// <summary>What only this building can do: the word on its tab, and the panel behind it with its controller.</summary>
+    static (string Word, string Panel, string Ctrl) Own(int building) => building switch
+    {
+        HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
+        6 => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
+        7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
+        8 => ("锻造", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
+        _ => ("", "", ""),
+    };
+
+    /// <summary>A panel exists as soon as its controller does.</summary>
+    protected static bool Exists(string ctrl) => ctrl != "" && typeof(TribeBaseCtrl).Assembly.GetType(ctrl) != null;
+
+    /// <summary>Whether there is a panel for what only this building can do.</summary>
+    public static bool HasOwn(int building) => Exists(Own(building).Ctrl);
+
+    protected override void OnInit()
+    {
+        OnChosen(Battle_Btn, () => Own(mBuildType).Panel);
+        OnChosen(All_Btn, () => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel"));
+        OnChosen(Build_Btn, () => Folder + "TribeBuildpanel");
+    }
+
+    protected void OnChosen(Toggle tab, Func<string> panel) => tab.Changed = on =>
+    {
+        if (on && mBuildType >= 0) ShowPanel(panel());
+    };
+
+    /// <summary>Opens on a tab, also when it was the last one before.</summary>
+    protected void Choose(Toggle tab)
+    {
+        tab.IsOn = false;
+        tab.IsOn = true;
+    }
+
+    void ShowPanel(string path)
+    {
+        Leave();
+        if (!panels.TryGetValue(path, out var panel))
+        {
+            panel = CInstance<UIResourceCreator>.Instance.get_gameobject(path, parentGroup).GetComponentInChildren<TribeBaseCtrl>()!;
+            panels.Add(path, panel);
+            panel.Init();
+            OnMade(panel);
+        }
+        shown = panel;
+        panel.mBuildType = mBuildType;
+        panel.GameObject.Active = true;
+        panel.Open();
+        panel.LanguageChange();
+    }
+
+    protected virtual void OnMade(TribeBaseCtrl panel) { }
+
+    void Leave()
+    {
+        if (!shown) return;
+        shown!.Close();
+        shown.GameObject.Active = false;
+        shown = null;
+    }
+
+    protected override void OnClose()
+    {
+        Leave();
+        foreach (var panel in panels.Values) panel.GameObject.Destroy();
+        panels.Clear();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (!shown) return;
+        shown!.OnHandleNotification(notification);
+        // what the hero finds flies to where it is kept
+        if (shown is TribeBattleCtrl && notification is { Name: "OnLine_RanPlayGet", Body: Vector3 found })
+            CurrencyFlyCtrl.PlayRanGet(new(GameNode.m_Camera.WorldToScreen(found), 0), All_Btn.Transform.Position);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
+        BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
+        AllBtn_Text.Value = Tell("总览");
+        BuildBtn_Text.Value = Tell("建造");
+        if (shown) shown!.LanguageChange();
+    }
+}

@@ -1,0 +1,85 @@
+using System;
+using ClientLogic.Data;
+
+/// <summary>Everything that is given to players beside the battles: seen, taken, and still theirs after a restart.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class GiftTests
+{
+    static LocalSave Save => LocalSave.Instance;
+
+    static void OpenFromMenu(string button)
+    {
+        Visitor.Tap("FunctionBtn");
+        Visitor.Run(.4f);       // it pops up
+        Visitor.Tap(button);
+    }
+
+    [Fact]
+    public void ANewPlayerFindsALetterAGiftAndLaterAFreePack()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        long diamonds = Save.GetDiamond(), gold = Save.GetGold();
+        OpenFromMenu("Mail_Button");
+        Visitor.Tap(WindowID.WindowID_Mail, "Button_Open");
+        Visitor.Tap(WindowID.WindowID_MailInfo, "Button_Get");
+        Visitor.Until("the diamonds", () => Save.GetDiamond() == diamonds + 20);
+        Visitor.Tap(WindowID.WindowID_MailInfo, "Button_Close");
+        Visitor.Tap(WindowID.WindowID_Mail, "Button_Close");
+        Visitor.Run(.4f);
+
+        // the letter has told a word
+        Visitor.Tap("WelfareBtn");
+        Visitor.Until(WindowID.WindowID_WelfareCard);
+        Visitor.Run(.4f);
+        Visitor.Write("Name_InputField", "bell");
+        Visitor.Tap("SendButton");
+        Visitor.Until("the gold", () => Save.GetGold() == gold + 100);
+        Visitor.Tap("SendButton");
+        Visitor.Until("the refusal", () => Visitor.Sees(LanguageManager.GetLanguageByTID("礼品码提示_3101")));
+
+        visitor.Return(level: 3);
+        Visitor.Enter();
+        Visitor.Arrive();
+        Assert.Equal((diamonds + 20, gold + 100), (Save.GetDiamond(), Save.GetGold()));
+        Assert.True(Save.GetMailList()[1].MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
+        Visitor.Tap("DiscountBtn");
+        Visitor.Tap(WindowID.WindowID_DiscountGift, "mRewardBtn");
+        Visitor.Tap(WindowID.WindowID_DiscountGift, "BuyGiftBtn");
+        Visitor.Until("the free pack", () => Save.GetGold() == gold + 140 && !Save.HaveDiscountRed(-1));
+    }
+
+    [Fact]
+    public void AFeatIsARunOfItsOwnAndPaysOnce()
+    {
+        const int Feat = 4101;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        var (keys, run) = (Save.GetKey(), GameLogic.Hold.BattleData);
+        OpenFromMenu("Achieve_Button");
+        Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Assert.True(run.Challenge_ismainchallenge());
+        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+        Visitor.Run(2);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Main);
+        Assert.Equal(keys, Save.GetKey());
+
+        Save.Achieve_AddProgress(Feat, 1);
+        long diamonds = Save.GetDiamond();
+        Visitor.Run(2);
+        OpenFromMenu("Achieve_Button");
+        Visitor.Tap(WindowID.WindowID_Achieve, "Button_Get");
+        Visitor.Until("the reward", () => Save.GetDiamond() == diamonds + 10 && Save.Achieve_Isgot(Feat));
+        Save.base_lg.Achieve_GetReward(Feat);
+        Visitor.Run(1);
+        Assert.Equal(diamonds + 10, Save.GetDiamond());
+    }
+}
