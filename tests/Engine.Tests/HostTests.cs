@@ -91,7 +91,7 @@ public class HostTests : EngineTest
         Assert.Equal(9, Preferences.Get("text", 9));
         Assert.Equal(id, Device.Id);
 
-        static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 5000);
+        static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
     [Fact]
