@@ -11,7 +11,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     const int SlotWeeksSeen = 323, SlotRun = 332;
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, ZhouMuBtn, mZhouMuMask, mRuleCloseBtn;
+    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, ZhouMuBtn, mZhouMuMask;
+    public DropRuleCtrl mDropRulePart;
     public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
@@ -51,8 +52,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
         mZhouMuMask.onClick = () => ShowZhouMuMenu(false);
-        mRuleCloseBtn.onClick = CloseDropRule;
-        zhoumucopyitem.Active = mDropRulePart.Active = false;
+        mDropRulePart.Closed = () => SetAnotherScrollRect(true);
+        zhoumucopyitem.Active = mDropRulePart.GameObject.Active = false;
         mActiveCtrl.Init();
         GameLogic.Hold.Guide.mWord.AddNext(1, Button_Start.Transform, OnClickPlay, WindowID.WindowID_Main, WindowID.WindowID_Main);
         PlaceButtons();
@@ -63,7 +64,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         RectTransform.AnchoredPosition = new(0, (WindowUI.HasNotchInScreen ? -10 : 30) * GameLogic.HeightScale);
-        mDropRulePart.Active = false;
+        mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
         var state = (BattleState)PlayerPrefsEncrypt.GetInt("mainui_battle_state");
@@ -111,7 +112,11 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             var card = CInstance<UIResourceCreator>.Instance.Get<StageItemCtrl>("UIPanel/MainUI/Battle/stageitem", Content);
             card.RectTransform.AnchoredPosition = new(0, -CardPitch * (stage - first));
-            card.OnRuleCall = OnOpenDropRule;
+            card.OnRuleCall = chapter =>
+            {
+                mDropRulePart.Show(chapter, false);
+                SetAnotherScrollRect(false);
+            };
             card.Init(week, stage, this);
             mStageItemList.Add(card);
         }
@@ -215,7 +220,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mLayerCtrl.OnLanguageChange();
         mActiveCtrl.LanguageChange();
         foreach (var card in mStageItemList) card.LanguageChange();
-        DropTexts();
         ZhouMuText.Value = Tell("周目");
     }
 }
