@@ -16,7 +16,9 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const int PopUp = 1000013;
     const float Appear = .2f;
     /// <summary>Above the tabs; at the foot of a room; and below its upper edge while the stick is being learned.</summary>
-    const float OverTabs = 230, Foot = 85, Head = 1120;
+    const float OverTabs = 230, Foot = 85, Head = 1131;
+    /// <summary>Over a room, so that no monster stands behind it.</summary>
+    const float Small = .82f;
     const int StickLessons = 3;
 
     public ButtonCtrl closeButton;
@@ -52,7 +54,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         chatContent.KillTweens();
         chatContent.AnchoredPosition = new(0, !GameLogic.Self ? OverTabs : Guide.TipsIndex <= StickLessons ? Head : Foot);
         chatContent.LocalScale = new(.6f);
-        chatContent.ScaleTo(Vector3.One, Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
+        chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
         seq?.Kill();
         seq = new Tween().Wait(delayTime).Call(OnClickClose).Real();
     }

@@ -37,7 +37,8 @@ static class GlyphAtlas
     /// <summary>The letter's outline (with what drops below it), or its face.</summary>
     public static Cell Get(Glyph glyph, TextStyle style, bool outline)
     {
-        var key = outline ? new Key(glyph, style.Size, style.Fat, style.Line, style.Drop) : new Key(glyph, style.Size, style.Fat, -1, 0);
+        var (line, drop) = outline ? (style.Line, style.Drop) : (-1, 0);
+        var key = new Key(glyph, style.Size, style.Fat * glyph.Fat, line, drop);
         return cells.TryGetValue(key, out var cell) ? cell : cells[key] = Draw(key);
     }
 

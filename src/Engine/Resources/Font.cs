@@ -8,6 +8,8 @@ namespace Engine;
 public sealed class Font : EngineObject
 {
     const string First = "WenQuanYi Micro Hei";
+    /// <summary>From here on letters have many strokes, which grow together when they are made fat.</summary>
+    const int FirstDense = 0x2E80;
     static Font? usual;
 
     readonly SKTypeface face;
@@ -37,9 +39,9 @@ public sealed class Font : EngineObject
         if (Letter(from, rune) == 0 && SKFontManager.Default.MatchCharacter(rune) is { } other) from = other;
         using var font = new SKFont(from, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
         ushort id = font.GetGlyph(rune);
-        return new(from, id, font.GetGlyphWidths([id])[0] / 1000);
+        return new(from, id, font.GetGlyphWidths([id])[0] / 1000, rune < FirstDense ? 1 : .5f);
     }
 }
 
-/// <summary>One letter; Advance is its width at size 1.</summary>
-sealed record Glyph(SKTypeface Face, ushort Id, float Advance);
+/// <summary>One letter; Advance is its width at size 1, Fat how much of a style's fat it takes.</summary>
+sealed record Glyph(SKTypeface Face, ushort Id, float Advance, float Fat);

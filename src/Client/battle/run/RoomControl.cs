@@ -36,9 +36,9 @@ public sealed class RoomControl : RoomControlBase
         Box("down", 0, -z - 0.5f, x + 1, 0.5f);
         Box("left", -x - 0.5f, 0, 0.5f, z + 1);
         Box("right", x + 0.5f, 0, 0.5f, z + 1);
-        Box("door", 0, z + 0.8f, wide, 0.3f);
-        Box("leftdoor", -x - 0.8f, 0, 0.3f, deep);
-        Box("rightdoor", x + 0.8f, 0, 0.3f, deep);
+        Box("door", 0, z + 0.55f, wide, 0.35f);
+        Box("leftdoor", -x - 0.55f, 0, 0.35f, deep);
+        Box("rightdoor", x + 0.55f, 0, 0.35f, deep);
         foreach (int side in new[] { -1, 1 })
         {
             string part = side < 0 ? "/1" : "/2";

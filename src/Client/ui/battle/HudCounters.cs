@@ -47,8 +47,10 @@ public sealed class BattleLevelAchieveCtrl : Component
             SdkManager.Bugly_Report("BattleLevelAchieveCtrl", $"Achieveid[{id}]  dont in achievelist!!!");
             return;
         }
-        if (ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/BattleUI/condition/condition{0}", row.CondType)) is not { } template) return;
-        var made = template.Instantiate();
+        // only some kinds of condition have something to show
+        string panel = Utils.FormatString("UIPanel/BattleUI/condition/condition{0}", row.CondType);
+        if (!Resources.HasTemplate(panel)) return;
+        var made = ResourceManager.Load<GameObject>(panel)!.Instantiate();
         GameTools.SetParentNormal(made, child.Transform);
         mCondition = made.GetComponent<BattleConditionUIBase>();
         if (mCondition) mCondition!.Init(one);
