@@ -263,13 +263,14 @@ sealed class RoomPicture : IDisposable
 
     /// <summary>Covers the whole screen. Made for one size of the camera, it is stretched while that zooms, and moves in whole pixels to stay crisp.</summary>
     /// <param name="wide">How many screens lie side by side: beyond its ends the room goes on mirrored.</param>
-    public void Draw(Vector3 eye, float size, uint shadows, float wide)
+    /// <param name="part">Only a part of the screen shows it, which may lie anywhere.</param>
+    public void Draw(Vector3 eye, float size, uint shadows, float wide, bool part)
     {
         var show = programs.Value.Show;
         zoom = size / plan.View;
         float unit = 640 / plan.View, seenWide = Screen.Width * zoom, seenHigh = Screen.Height * zoom;
         var away = eye - plan.Middle;
-        float Move(float by, float spare) => Math.Clamp(MathF.Round(by * unit), -MathF.Max(0, spare / 2), MathF.Max(0, spare / 2));
+        float Move(float by, float spare) => part ? by * unit : Math.Clamp(MathF.Round(by * unit), -MathF.Max(0, spare / 2), MathF.Max(0, spare / 2));
         shift = new(Move(away.X, width - seenWide), Move(View.Up(away), height - seenHigh));
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();

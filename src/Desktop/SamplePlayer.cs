@@ -22,6 +22,10 @@ static class SamplePlayer
         run.AddWeeksInfo(false, 0);
         (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (Math.Clamp(level - 1, 1, 3), 4);
 
+        run.AddWeeksInfo(false, 1);
+        run.SetMaxWeeks(false, level > 8 ? 1 : 0);
+        save.ClickZhouMuNum = 1;
+
         var custom = player.GetSetting().CustomData;
         foreach (int slot in new[] { 0, 4, 315, 316, 337, 338 }) custom[slot] = 1;
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;

@@ -178,7 +178,7 @@ sealed class Window : IWindow
         {
             case PassKind.Ground when room != null:
                 if (area.X > 0) Rlgl.Viewport(0, area.Y, width, area.Height);
-                room.Draw(picture.Eye, picture.Size, shadows.Mask, width / (float)area.Width);
+                room.Draw(picture.Eye, picture.Size, shadows.Mask, width / (float)area.Width, pass.Clip.Width > 0);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 water.Draw(picture, room, area);
                 break;

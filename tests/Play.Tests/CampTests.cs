@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 /// <summary>The way from the login to the camp and into a run.</summary>
 [Collection(VisitsLast.Visits)]
@@ -51,13 +52,64 @@ public sealed class CampTests
             Visitor.Tap("completeBtn");
         }
         Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1, atOnce ? 4 : 12);
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Celebrate();
         int before = Wood;
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
         Visitor.Until("the wood", () => Wood > before);
+    }
+
+    static void Celebrate()
+    {
+        Visitor.Until(WindowID.WindowID_BuildSuccess);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+    }
+
+    [Fact]
+    public void TheHearthGrows()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift("3:1000 7:100");
+        Visitor.Tap("0/Button_Click");
+        Visitor.Run(.5f);
+        Visitor.Tap("Build_Btn");
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "LevelUp_Btn");
+        Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(0).LevelUpTime > 0);
+        Visitor.Until("its end", () => Visitor.Find(WindowID.WindowID_TribeInfo, "Complete_Btn") is not null, 70);
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Complete_Btn");
+        Celebrate();
+        Assert.Equal(2, LocalSave.Instance.GetBuildData(0).Level);
+    }
+
+    [Fact]
+    public void TheHeroHuntsInTheHuntingGroundAndIsBackForTheNextRun()
+    {
+        const int HuntingGround = 5;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 6);
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift("2:50 3:1000 6:100 7:100");
+        Mvc.Send("OnChange_BuildType_OnCall", HuntingGround);
+        Visitor.Tap("5/canBuildBtn");
+        Visitor.Tap("5/completeBtn");
+        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
+        Celebrate();
+        Visitor.Run(1);
+        Visitor.Tap("Button_3/Button");
+        Visitor.Until("something to hunt", () => GameObject.FindComponents<EntityMonsterBase>().Length > 0);
+        Visitor.Run(20);
+        Assert.False(GameLogic.Self!.GetIsDead());
+        Visitor.Play();
+        Visitor.Until("the hero in the first room", () => Host.Visible.OfType<BodyRenderer>().Any());
+        Assert.Empty(GameObject.FindComponents<EntityUIHero>());
     }
 
     [Fact]

@@ -59,26 +59,27 @@ sealed class Visitor : IDisposable
     public void Crash() => server.Kill();
 
     /// <summary>Ends the game and its server, and starts both again, perhaps when the first player has come so far.</summary>
-    public void Return(int? level = null)
+    public void Return(int? level = null, int? chapter = null)
     {
         Host.Reset();
         server.Dispose();
-        if (level is { } reached) SetLevel(reached);
+        if (level is { } reached) Change<Server.CharacterRecord>("Character", character => character.Level = reached);
+        if (chapter is { } current) Change<ClientLogic.Data.DPlayerGameRunData>("Progress", run => run.GetCurWeeksInfo(false).CurStage = current);
         server = Serve();
         Start();
     }
 
-    void SetLevel(int level)
+    void Change<T>(string part, Action<T> change) where T : ClientNet.Common.Collection.Record, new()
     {
         using var store = new Server.Store(Path.Combine(data, "server"));
         long player = store.Read("SELECT id FROM player WHERE account IS NOT NULL", r => r.GetInt64(0))[0];
-        var (bytes, stream, character) = (store.Parts(player)["Character"], new PacketStream(), new Server.CharacterRecord());
+        var (bytes, stream, record) = (store.Parts(player)[part], new PacketStream(), new T());
         stream.Init(bytes, bytes.Length);
-        character.Read(stream);
-        character.Level = level;
+        record.Read(stream);
+        change(record);
         stream.Init(bytes, bytes.Length);
-        character.Write(stream);
-        store.SavePart(player, "Character", bytes);
+        record.Write(stream);
+        store.SavePart(player, part, bytes);
         store.Commit();
     }
 

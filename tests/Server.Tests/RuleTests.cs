@@ -60,9 +60,11 @@ public sealed class RuleTests : IDisposable
 
     [Theory]
     [InlineData("stage 1 3", "17 1 0; 17 1 0; 17 2 0", "535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 527 100; R16 3 200; R16 2 110; 527 100; R16 3 200; R16 2 110")]
-    [InlineData("stage 1 10", "24 2 0; 24 2 0; 24 3 0; 44 0 0; 44 1 0; 43 0", "R37 2 0 0 0 0; R56 0 0; 527 100; 527 100")]
+    [InlineData("stage 1 10", "24 2 0; 24 2 0; 24 3 0; 44 0 0; 44 1 0; 43 0", "R37 2 0 0 0 0; R56 0 0; 527 100; 527 100; R16 3 100")]
     [InlineData("stage 3 13", "24 4 0; 24 4 0; 17 1 0; 17 2 0; 17 3 0; 17 9 0", // the last chapter leaves its boxes open
-        "R37 4 0 0 0 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
+        "R37 4 0 1 1 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
+    [InlineData("season 2", "43 0; 43 0; 43 1; 43 9", // a reward of the season for each won hero chapter, once
+        "535 2000001x3@2:0; R16 3 400; R54 0; 527 100; R16 3 400; 527 100; R16 2 100; R16 3 400; 527 100")]
     public void Chapters(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]
@@ -109,10 +111,13 @@ public sealed class RuleTests : IDisposable
         "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 1; 527 100")]
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
-    public void Runs(string asked, string answers)
+    [InlineData("24 4 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
+        "R37 4 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "stage 3 13")]
+    public void Runs(string asked, string answers, string given = "")
     {
         var guest = table.Login();
         guest.Ask("2 1 60; 2 3 100; 2 2 100; 3 0 1 0");
+        guest.Given(given);
         string got = guest.Ask(asked.TrimEnd(';', ' '));
         got = Regex.Replace(got, @"(R29 7 1)[_ ]+\d+", "$1");                                       // the seed
         got = Regex.Replace(got, @" 0,(?!1030101)\d+,1|535 (?!1030101)\d+x\d+@2:\d+; |x\d@2:\d", ""); // what chance adds

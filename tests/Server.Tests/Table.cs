@@ -129,7 +129,7 @@ sealed class Guest : IWire
         return Send(Speech.Password(name, password, Challenge));
     }
 
-    /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM.</summary>
+    /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM, season CHAPTER.</summary>
     public void Given(string facts)
     {
         table.World.Do(Player, Moment.Tick, (p, _) => Set(p, facts));
@@ -150,6 +150,7 @@ sealed class Guest : IWire
                     var week = p.Progress.GetCurWeeksInfo(false);
                     (week.CurStage, week.StageNum) = (int.Parse(chapter), int.Parse(room));
                     break;
+                case ["season", var chapter]: p.Progress.CurEliteStage = int.Parse(chapter); break;
                 default: throw new ArgumentException(fact);
             }
     }

@@ -70,12 +70,21 @@ public sealed partial class Picture
         Draw(lens, PassKind.Portraits, clip);
     }
 
-    /// <summary>What a camera sees, inside a part of the screen.</summary>
+    /// <summary>What a camera sees, inside a part of the screen: also the room, unless the battle camera shows it.</summary>
     internal void Add(Camera camera, Rect on)
     {
-        var lens = new Lens(camera.Transform.Position, new(on.X + on.Width / 2, on.Y + on.Height / 2), on.Height / 2 / camera.Size);
+        var lens = camera.Lens;
+        bool room = Ground is not null && Camera.Battle is null;
+        if (room)
+        {
+            // it is drawn as for the whole screen, and only this part is let through
+            var off = (new Vector2(Screen.Width, Screen.Height) / 2 - lens.Middle) / lens.Unit;
+            (Eye, Size) = (lens.Eye + new Vector3(off.X, 0, off.Y / Sin), Screen.Height / 2f / lens.Unit);
+            Add(PassKind.Ground, 0, 1, clip: on);
+        }
         Sort(camera, lens, paint: true);
-        Draw(lens, PassKind.Portraits, on);
+        Draw(lens, room ? PassKind.Bodies : PassKind.Portraits, on);
+        if (room) Canvas.DrawWorld(this, on);
     }
 
     void Sort(Camera camera, in Lens lens, bool paint)

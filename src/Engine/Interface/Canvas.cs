@@ -26,6 +26,12 @@ public sealed class Canvas : Component
         new Sight { Picture = picture }.Walk(all);
     }
 
+    /// <summary>The canvases that stand in the world, inside the image that shows it.</summary>
+    internal static void DrawWorld(Picture picture, Rect clip)
+    {
+        foreach (var canvas in all) if (canvas.World) new Sight { Picture = picture }.Walk(canvas, clip);
+    }
+
     /// <summary>The graphics and renderers now in sight, back to front.</summary>
     internal static void See(List<Component> visible) => new Sight { Seen = visible }.Walk(all);
 
@@ -51,13 +57,19 @@ public sealed class Canvas : Component
     internal (Matrix4x4 Back, Matrix3x2 Screen) Base()
     {
         var size = Transform.WorldScale;
-        if (Camera.Battle is not { } camera) return default;
+        if (Camera.Faced is not { } camera) return default;
         var lens = camera.Lens;
         var at = lens.ToScreen(Transform.Position);
         return Matrix4x4.Invert(Transform.World, out var back) ? (back, new(size.X * lens.Unit, 0, 0, size.Y * lens.Unit, at.X, at.Y)) : default;
     }
 
-    internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor) => World ? Flat(node * floor.Back) * floor.Screen : Flat(node);
+    internal Matrix3x2 Place(in Matrix4x4 node, in (Matrix4x4 Back, Matrix3x2 Screen) floor)
+    {
+        if (!World) return Flat(node);
+        var own = node * floor.Back;
+        // what stands further away is seen higher up
+        return Flat(own) * Matrix3x2.CreateTranslation(0, own.M43 * Picture.Sin) * floor.Screen;
+    }
 
     /// <summary>Canvases in the world lie behind the others; those of one order follow the tree.</summary>
     internal static int Compare(Canvas a, Canvas b)

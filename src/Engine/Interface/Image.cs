@@ -15,14 +15,17 @@ public class Image : Graphic
         get => camera;
         set
         {
-            if (camera) camera.InImage = false;
+            if (camera) camera.Image = null;
             camera = value;
-            if (camera) camera.InImage = true;
+            if (camera) camera.Image = this;
         }
     }
     /// <summary>The way it grows while FillAmount goes from 0 to 1.</summary>
     public Fill Fill { get; set; }
     public float FillAmount { get; set; } = 1;
+
+    /// <summary>On the screen.</summary>
+    internal Rect Place => RectTransform.Around(RectTransform.Rect, Canvas.ToScreen(RectTransform));
 
     public void SetNativeSize()
     {
@@ -36,7 +39,7 @@ public class Image : Graphic
         var rect = RectTransform.Rect;
         if (Camera)
         {
-            brush.Picture.Add(Camera, RectTransform.Around(rect, Canvas.ToScreen(RectTransform)));
+            brush.Picture.Add(Camera, Place);
             return;
         }
         uint color = brush.Pack(Color);

@@ -28,14 +28,16 @@ ref struct Sight
                 (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
 
         for (int i = 0; i < canvases.Count; i++)
-        {
-            canvas = canvases[i];
-            if (canvas.World && !Camera.Battle) continue;
-            if (canvas.World) floor = canvas.Base();
-            var above = new Under(1, default, true);
-            if (canvas.Transform.Parent is { } parent) Inherit(parent, ref above);
-            Visit(canvas.GameObject, above, true);
-        }
+            if (!canvases[i].World || Camera.Battle) Walk(canvases[i], default);
+    }
+
+    public void Walk(Canvas canvas, Rect clip)
+    {
+        this.canvas = canvas;
+        if (canvas.World) floor = canvas.Base();
+        var above = new Under(1, clip, true);
+        if (canvas.Transform.Parent is { } parent) Inherit(parent, ref above);
+        Visit(canvas.GameObject, above, true);
     }
 
     /// <summary>A canvas inside another one is faded and clipped like its surroundings.</summary>

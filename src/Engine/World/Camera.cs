@@ -14,14 +14,25 @@ public sealed class Camera : Component
     /// <summary>A mask of what it draws; 0: it only converts places.</summary>
     public int Layers { get; set; } = -1;
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
-    /// <summary>An Image shows what it sees; so it leaves the screen.</summary>
-    internal bool InImage { get; set; }
+    /// <summary>The image that shows what it sees; so it leaves the screen.</summary>
+    internal Image? Image { get; set; }
 
     internal static Camera? Battle
     {
         get
         {
-            foreach (var c in all) if (c.Layers != 0 && !c.InImage) return c;
+            foreach (var c in all) if (c.Layers != 0 && !c.Image) return c;
+            return null;
+        }
+    }
+
+    /// <summary>The one that canvases in the world face: the battle camera, or without it one that an image shows.</summary>
+    internal static Camera? Faced
+    {
+        get
+        {
+            if (Battle is { } battle) return battle;
+            foreach (var c in all) if (c.Layers != 0) return c;
             return null;
         }
     }
@@ -32,8 +43,14 @@ public sealed class Camera : Component
         else all.Remove(this);
     }
 
-    internal Lens Lens => new(Transform.Position,
-        new((Viewport.X + Viewport.Width / 2) * Screen.Width, (Viewport.Y + Viewport.Height / 2) * Screen.Height), Viewport.Height * Screen.Height / 2 / Size);
+    internal Lens Lens
+    {
+        get
+        {
+            var on = Image ? Image.Place : new(Viewport.X * Screen.Width, Viewport.Y * Screen.Height, Viewport.Width * Screen.Width, Viewport.Height * Screen.Height);
+            return new(Transform.Position, new(on.X + on.Width / 2, on.Y + on.Height / 2), on.Height / 2 / Size);
+        }
+    }
 
     /// <summary>0 to 1 across the picture, from the lower left.</summary>
     public Vector2 WorldToViewport(Vector3 world)

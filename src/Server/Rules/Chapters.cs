@@ -52,15 +52,28 @@ static class Chapters
         if (Tables.CarnivalWeeks.GetBeanById(cycle) is not { } row || week.CurStage != won || won > row.MaxStage) return;
         if (!isTester && week.StageNum < Runs.Rooms(won)) return;
         (week.CurStage, week.StageNum) = (won + 1, 0);
-        int newCycle = 0, begin = 0;
-        if (week.CurStage > row.MaxStage && cycle == run.GetMaxWeeks(isElite) && Tables.CarnivalWeeks.GetBeanById(cycle + 1) != null)
-        {
-            newCycle = cycle + 1;
-            begin = AddCycle(player, isElite, newCycle).CurStage;
-            run.SetMaxWeeks(isElite, newCycle);
-        }
+        int newCycle = OpenNext(player, isElite), begin = newCycle > 0 ? run.GetWeeksInfo(isElite, newCycle).CurStage : 0;
         Ranks.Progressed(player);
         player.Answer(Reply.CMD_REPORT_STAGE_SUCCESS, won + 1, isElite ? 1 : 0, newCycle, begin, 0);
+    }
+
+    /// <summary>A highest cycle that is played through leads to the next one, when there is one. Answers it, or 0.</summary>
+    static int OpenNext(Player player, bool isElite)
+    {
+        var run = player.Progress;
+        int cycle = run.GetMaxWeeks(isElite);
+        if (Tables.CarnivalWeeks.GetBeanById(cycle) is not { } row || run.GetWeeksInfo(isElite, cycle).CurStage <= row.MaxStage) return 0;
+        if (Tables.CarnivalWeeks.GetBeanById(cycle + 1) == null) return 0;
+        AddCycle(player, isElite, cycle + 1);
+        run.SetMaxWeeks(isElite, cycle + 1);
+        return cycle + 1;
+    }
+
+    /// <summary>Who had won everything before there was a next cycle finds it now.</summary>
+    [On(Moment.Login)]
+    static void CatchUp(Player player, Request _)
+    {
+        foreach (bool isElite in (bool[])[false, true]) OpenNext(player, isElite);
     }
 
     /// <summary>A box on the way opens once its room is won, one after the other.</summary>

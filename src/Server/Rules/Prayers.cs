@@ -78,7 +78,8 @@ static class PrayerBoxes
     static int Chapter(Player player)
     {
         int most = LocalModelManager.Instance.CarnivalWeeks.GetBeanById(player.Progress.CurWeeks)?.MaxStage ?? 1;
-        return Math.Min(player.Progress.GetCurWeeksInfo(false).CurStage, most);
+        // a new cycle begins with the first chapter, the prayers go on from the last
+        return player.Progress.CurWeeks > 0 ? most : Math.Min(player.Progress.GetCurWeeksInfo(false).CurStage, most);
     }
 
     static T? Last<T>(IEnumerable<T> rows, int chapter) where T : PrayerBox => rows.Where(r => r.ID <= chapter).MaxBy(r => r.ID);

@@ -57,11 +57,27 @@ static class Ranks
             (int)Race, Season(player.World), player.Id, score);
     }
 
+    /// <summary>The characters that nobody plays have their place in every season, one chapter beyond what they have won at most.</summary>
+    static void LetRivalsRace(World world)
+    {
+        int season = Season(world);
+        if (world.Store.Number("raced", 0) >= season) return;
+        world.Store.SetNumber("raced", season);
+        int most = Tables.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1;
+        foreach (var (id, won) in world.Store.Read("SELECT r.player, r.second FROM rank r JOIN player p ON p.id = r.player WHERE r.type = $1 AND p.account IS NULL",
+                     r => (r.GetInt64(0), r.GetInt32(1)), (int)Normal))
+        {
+            int chapter = Math.Min(won + 1, most);
+            world.Store.Change("REPLACE INTO rank VALUES($1, $2, $3, $4, 0, 0)", (int)Race, season, id, chapter * 1000L + world.Draws.Next(1, Runs.Rooms(chapter) + 1));
+        }
+    }
+
     [On(PacketId.PE_RANK_CS)]
     static void List(Player player, Request request)
     {
         byte type = request.Body<PDRank>().RankType;
         Player.Check(type is Race or Normal or Hero);
+        if (type == Race) LetRivalsRace(player.World);
         var rows = player.World.Store.Read("""
             SELECT p.guid, p.shown, p.level, r.first, r.second, r.time FROM rank r JOIN player p ON p.id = r.player
             WHERE r.type = $1 AND r.season = $2 ORDER BY r.first DESC, r.second DESC, r.time, r.player LIMIT 100
@@ -85,6 +101,7 @@ static class Ranks
     /// <summary>The player's place in the ranking season; 0 without one.</summary>
     static int Place(Player player)
     {
+        LetRivalsRace(player.World);
         var places = player.World.Store.Read("""
             SELECT (SELECT COUNT(*) FROM rank o WHERE o.type = r.type AND o.season = r.season AND (o.first > r.first OR o.first = r.first AND o.player < r.player)) + 1
             FROM rank r WHERE r.type = $1 AND r.season = $2 AND r.player = $3
@@ -146,7 +163,13 @@ static class Ranks
                 int most = Tables.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1, won = 1 + i * most / (Rivals + 1);
                 var week = player.Progress.GetWeeksInfo(false, 0);
                 week.CurStage = won + 1;
-                for (int chapter = 1; chapter <= won; chapter++) week.TimeList[chapter] = 240 + draws.Next(400);
+                var elite = player.Progress.GetWeeksInfo(true, 0);
+                elite.CurStage = won;
+                for (int chapter = 1; chapter <= won; chapter++)
+                {
+                    week.TimeList[chapter] = 240 + draws.Next(400);
+                    if (chapter < won) elite.TimeList[chapter] = week.TimeList[chapter] + draws.Next(200);
+                }
                 foreach (var (place, item) in new Dictionary<int, int> { [0] = 1010101, [1] = 1020101, [2] = 1030101, [5] = 1060101 })
                     if (Tables.Equip_equip.GetBeanById(item) != null) player.Worn.EquipBoxInfo.Update(place, player.NewItem(item + draws.Next(won + 1), 1));
                 Progressed(player);

@@ -197,13 +197,13 @@ static class Runs
         budget.CleanUp();
         run.HoldsCape = false;
         if (run.IsFree || run.Started == 0 || IsSafe(run.Door, doorKey)) return;
-        if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Chapter) is not { } chapter) return;
+        if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Cycle * 100 + run.Chapter) is not { } chapter) return;
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture != null && picture.GoldRoom >= 0 && picture.GoldRoomID > 0 && picture.GoldRoomID == run.Door;
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, isGold ? room.Gold * 3 : room.Gold);
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * 3 : room.Gold));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
-        Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, room.Exp);
+        Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, chapter.PetFood);
         if (!withItems) return;
@@ -214,6 +214,8 @@ static class Runs
         if (run.Started != CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);
+
+        int Share(int amount) => amount * chapter.Rooms / 100;
     }
 
     static bool IsSafe(int door, int key)

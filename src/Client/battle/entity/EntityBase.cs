@@ -227,7 +227,7 @@ public partial class EntityBase : Component
         GameLogic.EffectGet("Game/UI/" + HPSliderName, o =>
         {
             GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
-            if (IsOnLineEntity) o.Transform.LocalScale = new(0.02f, 0.032f, 1);
+            if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
             m_HPSlider = o.GetComponent<HpSlider>();
         });
     }

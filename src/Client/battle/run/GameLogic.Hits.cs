@@ -128,6 +128,9 @@ public static partial class GameLogic
 
     // ---- numbers that float up
 
+    /// <summary>The size of a pixel of bars and numbers that stand in the world.</summary>
+    public const float WorldText = .02f;
+
     /// <summary>Shows a hit over who took it.</summary>
     public static void CreateHPChanger(EntityBase? from, EntityBase? to, HitStruct hs)
     {
@@ -137,7 +140,6 @@ public static partial class GameLogic
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);
-            if (online) o.Transform.LocalScale = new(0.02f, 0.032f, 1);
         });
         if (hs.type == HitType.Crit && from && from!.IsSelf && hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBody)
             GameNode.CameraShake(CameraShakeType.Crit);

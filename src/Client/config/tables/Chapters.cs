@@ -158,13 +158,13 @@ public class Stage_Level_chapter1Model : LocalModel<Stage_Level_chapter1, string
     string[] AdjustMap(string roomID, string[] texts, Percents trap) =>
         Difficulty(roomID, trap) is { } t ? [.. Without(texts, "TrapHit%"), Change("TrapHit%", t)] : texts ?? [];
 
-    /// <summary>The room's percentage in the current week; how many weeks there are the column Attack says.</summary>
+    /// <summary>The room's percentage in the current week, none where the room keeps its own growth; how many weeks there are the column Attack says.</summary>
     int? Difficulty(string roomID, Percents column)
     {
         if (!int.TryParse(roomID, out int id)) return null;
         var row = LocalModelManager.Instance.Monster_Difficulty.GetBeanById(id);
         if (row == null || WeekID < 0 || !(WeekID < row.Attack?.Length) || !(WeekID < column(row)?.Length)) return null;
-        return column(row)[WeekID].IntValue;
+        return column(row)[WeekID].IntValue is > 0 and var percent ? percent : null;
     }
 
     static List<string> Without(string[] texts, params string[] keys)

@@ -11,7 +11,11 @@ public class Room_pay : LocalBean
 /// <summary>What every fight of a chapter may pay besides, chances in 1/10000. Only the server reads it.</summary>
 public class Chapter_pay : LocalBean
 {
-    public int ID, ItemChance;
+    /// <summary>Round × 100 + chapter, the first round being 0.</summary>
+    public int ID;
+    /// <summary>Of what its rooms pay, in percent.</summary>
+    public int Rooms;
+    public int ItemChance;
     /// <summary>The lists of a fight and of the boss, whose item is certain.</summary>
     [Column(Of = typeof(Drop_Drop))] public int ItemList, BossList;
     public int MaterialChance;

@@ -95,7 +95,11 @@ public sealed partial class BaseLogic
         run.FirstDurationTime = input.GetArg(11);
         if (GetMainPlayer().GetSetting().CustomData[(int)GameCommon.CUSTOM_DATA_LIST_DEFINE.GameIsWin] == 1 && run.FirstDurationTime > 0)
             Game_GameStageEndTime(run.FirstDurationTime);
-        if (input.GetArg(1) != 1 || temp_stage_num <= 0 || stage_num < 0) return;
+        if (input.GetArg(1) != 1 || temp_stage_num <= 0) return;
+        // no answer carries the season's progress
+        if (input.GetArg(10) == 1 && TableTool.LocalModelManager.Instance.Stage_Level_stagechapter.GetBeanByChapter(run.RunStage) is { } chapter
+            && temp_stage_num >= chapter.ArgsOpen) run.CurEliteStage = Math.Max(run.CurEliteStage, run.RunStage + 1);
+        if (stage_num < 0) return;
         run.GetCurWeeksInfo(input.GetArg(10) == 1).StageNum = stage_num;
         LocalSave.Instance.mStage.InitMaxLevel(stage_num, 0, false);
     }

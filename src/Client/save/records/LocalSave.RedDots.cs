@@ -23,9 +23,6 @@ public sealed partial class LocalSave
         public int day, hour, minute, second;
     }
 
-    /// <summary>Season chapters that carry a reward.</summary>
-    public readonly List<int> mSeasonIndexList = [3, 6, 9, 12];
-
     DelayTimer? MusicSignTimer;
 
     /// <summary>Has all red dots looked at again.</summary>
@@ -43,6 +40,9 @@ public sealed partial class LocalSave
         var week = GetGameRunData().GetCurWeeksInfo(false);
         return Opens(WindowID.WindowID_LayerBox) && Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
     }
+
+    /// <summary>The won hero chapters that carry a reward this season.</summary>
+    public List<int> mSeasonIndexList => Tables.CarnivalWeeks.GetBeanById(GetGameRunData().EliteWeeks)?.StageReward?.Values.ToList() ?? [];
 
     public bool CanGetSeasonReward() =>
         mSeasonIndexList.Where((chapter, i) => !GetGameRunData().CarnivalGameRewardFlag[i] && chapter < GetGameRunData().CurEliteStage).Any();
@@ -167,10 +167,9 @@ public sealed partial class LocalSave
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || Opens(WindowID.WindowID_TribeInfo) && (HaveNewEliteZhouMu()
-            || GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
+        || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
+        || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
             || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge())
-            || GetBuildIsOpen(SeasonHouse) && CanGetSeasonReward())
+            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge()))
         || BuildDataList.Values.Any(Waits);
 }

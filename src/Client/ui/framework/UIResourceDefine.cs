@@ -127,7 +127,7 @@ public static class UIResourceDefine
         MusicFail MusicFailMediator Front 2 pop
         NoticePanel NoticeUIMediator FrontNet 2 pop
         WarriorRank WarriorRankMediator Front 2 pop
-        WarriorRankInfo WarriorRankInfoMediator Front2 2 pop
+        WarriorRankInfo WarriorRankInfoMediator Front 2 pop
         FirstChargeNew FirstChargeNewMediator Front 0
         EquipContrast EquipContrastMediator FrontEvent 2 pop
         EquipStarUpNew EquipStarUpNewMediator FrontEvent 2 pop

@@ -12,7 +12,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask, mRuleCloseBtn;
+    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
+    public DropRuleCtrl mDropRulePart;
     public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
@@ -53,8 +54,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
         mZhouMuMask.onClick = () => ShowZhouMuMenu(false);
-        mRuleCloseBtn.onClick = CloseDropRule;
-        zhoumucopyitem.Active = mDropRulePart.Active = false;
+        mDropRulePart.Closed = () => SetAnotherScrollRect(true);
+        zhoumucopyitem.Active = mDropRulePart.GameObject.Active = false;
         mActiveCtrl.Init();
         GameLogic.Hold.Guide.mWord.AddNext(1, Button_Start.Transform, OnClickPlay, WindowID.WindowID_Main, WindowID.WindowID_Main);
         PlaceButtons();
@@ -65,7 +66,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         RectTransform.AnchoredPosition = new(0, (WindowUI.HasNotchInScreen ? -10 : 30) * GameLogic.HeightScale);
-        mDropRulePart.Active = false;
+        mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
         Button_Active.GameObject.Active = Tables.Stage_Level_activity.GetDifficults().Count > 0;
@@ -120,7 +121,11 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             var card = CInstance<UIResourceCreator>.Instance.Get<StageItemCtrl>("UIPanel/MainUI/Battle/stageitem", Content);
             card.RectTransform.AnchoredPosition = new(0, -CardPitch * (stage - first));
-            card.OnRuleCall = OnOpenDropRule;
+            card.OnRuleCall = chapter =>
+            {
+                mDropRulePart.Show(chapter, false);
+                SetAnotherScrollRect(false);
+            };
             card.Init(week, stage, this);
             mStageItemList.Add(card);
         }
@@ -224,7 +229,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mLayerCtrl.OnLanguageChange();
         mActiveCtrl.LanguageChange();
         foreach (var card in mStageItemList) card.LanguageChange();
-        DropTexts();
         ZhouMuText.Value = Tell("周目");
     }
 }

@@ -78,7 +78,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),
             Forge => Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu(),
+            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
             _ => false,
         });
 

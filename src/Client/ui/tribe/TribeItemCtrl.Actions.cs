@@ -39,11 +39,6 @@ public sealed partial class TribeItemCtrl
     void ShowLevelup(int index)
     {
         if (mBuildType == Talents) Guide.mTribe.CurrentOver(mBuildType);
-        if (mBuildType == Season && !TribeTabsCtrl.HasOwn(Season))
-        {
-            CInstance<TipsUIManager>.Instance.ShowByTID("该功能暂未开放");
-            return;
-        }
         Mvc.Register(new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
         WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
     }

@@ -224,7 +224,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
             Talents => Save.IsTaneltCanUp(),
             Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu(),
+            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
             Music => Save.HaveMusicRed(-1),
             _ => false,
         });
@@ -237,7 +237,10 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bool mine = notification.Body is int type && type == mBuildType;
         switch (notification.Name)
         {
-            case "Build_LevelUp_OnCall": UpdateItem(mine ? notification : null); break;
+            case "Build_LevelUp_OnCall":
+                UpdateItem(mine ? notification : null);
+                if (mine) UpdateBuildGuide();
+                break;
             case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
             case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
                 UpdateItem(notification);

@@ -8,7 +8,8 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected const int HuntingGround = 5;
 
     public Toggle Battle_Btn, All_Btn, Build_Btn;
-    public Text Text_Title, BattleBtn_Text, AllBtn_Text, BuildBtn_Text;
+    public Text BattleBtn_Text, AllBtn_Text, BuildBtn_Text;
+    public Text? Text_Title;
     /// <summary>Where the panels stand.</summary>
     public Transform parentGroup;
 
@@ -91,13 +92,15 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (!shown) return;
-        if (notification.Name == "OnLine_RanPlayGet") return;
         shown!.OnHandleNotification(notification);
+        // what the hero finds flies to where it is kept
+        if (shown is TribeBattleCtrl && notification is { Name: "OnLine_RanPlayGet", Body: Vector3 found })
+            CurrencyFlyCtrl.PlayRanGet(new(GameNode.m_Camera.WorldToScreen(found), 0), All_Btn.Transform.Position);
     }
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("Tribe_" + mBuildType);
+        if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
         BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
         AllBtn_Text.Value = Tell("总览");
         BuildBtn_Text.Value = Tell("建造");

@@ -101,6 +101,9 @@ public partial class BodyMask : Component
     /// <summary>The point of the interface just above the body.</summary>
     public Vector2 GetTopPoint(Vector3 foot) => Com.Core.Facade.CameraMgr.WorldToUIPoint(foot + Vector3.UnitY * Rise) + Vector2.UnitY * 12;
 
+    /// <summary>The same for what stands upright in the world.</summary>
+    public Vector3 GetTop(Vector3 foot) => foot + Vector3.UnitY * (Rise * Picture.Cos + 12 * GameLogic.WorldText);
+
     // ---- size and place
 
     /// <summary>Adds to the size that the character's row gives.</summary>

@@ -22,6 +22,7 @@ public sealed class HPChanger : Component
     Vector3 entitypos;
     float starttime, FontSize;
     int CurrentMoveCount;
+    bool inWorld;
 
     static float ShowTime(HitType type) => type switch
     {
@@ -36,7 +37,7 @@ public sealed class HPChanger : Component
 
     public void Init(EntityBase entity, HitStruct hs)
     {
-        (m_Entity, body, mHitType) = (entity, entity.m_Body, hs.type);
+        (m_Entity, body, mHitType, inWorld) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity);
         starttime = Updater.AliveTime;
         MovePer = new Vector2(GameLogic.Random(-50f, 50f), GameLogic.Random(0f, 30f)) / MoveCount;
         (MoveAll, CurrentMoveCount) = (Vector2.Zero, MoveCount);
@@ -105,9 +106,9 @@ public sealed class HPChanger : Component
             if (body) top = body!.GetTopPoint(entitypos);
         }
         var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
-        Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent));
+        Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
-        if (m_Entity && m_Entity!.IsOnLineEntity) { Transform.Position = entitypos + Vector3.UnitY * 2; return; }
+        if (inWorld) { Transform.Position = (body ? body!.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
         RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(at.Y, Screen.Height, FontSize));
     }
 

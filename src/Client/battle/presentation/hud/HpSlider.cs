@@ -113,7 +113,7 @@ public sealed class HpSlider : Component
     void Place()
     {
         if (!entity || entity!.GetIsDead() || !entity.m_Body) return;
-        if (entity.IsOnLineEntity) Transform.Position = entity.position + Vector3.UnitY * entity.m_Body.Rise;
+        if (entity.IsOnLineEntity) Transform.Position = entity.m_Body.GetTop(entity.position);
         else RectTransform.AnchoredPosition = entity.m_Body.GetTopPoint(entity.position);
     }
 

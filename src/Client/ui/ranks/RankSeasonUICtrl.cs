@@ -1,0 +1,25 @@
+public sealed class RankSeasonMediator() : MediatorBase("seasonuipanel", "MainUI/newseason/");
+
+/// <summary>Welcomes the player to a new season.</summary>
+public sealed class RankSeasonUICtrl : MediatorCtrlBase
+{
+    const int Effect = 10008054;
+
+    public Text Title_Text, Rank_Text, Desc_Text, Sure_Text;
+    public ButtonCtrl Button_Sure;
+
+    GameObject? mEffectObj;
+
+    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RankSeason);
+
+    protected override void OnOpen() => mEffectObj = GameLogic.PlayUIEffect(Effect, Transform, mEffectObj);
+
+    protected override void OnLanguageChange()
+    {
+        int SeasonNum = LocalSave.Instance.RankSeasonNum;
+        Title_Text.Value = LanguageManager.GetLanguageByTID("第{0}赛季", SeasonNum);
+        Rank_Text.Value = SeasonNum.ToString();
+        Desc_Text.Value = LanguageManager.GetLanguageByTID("欢迎来到第{0}赛季！快来查看赛季奖励吧~", SeasonNum);
+        Sure_Text.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}

@@ -1,0 +1,226 @@
+using System;
+using System.Collections.Generic;
+using ClientLogic.NetPacket;
+using ClientNet.Common;
+using ClientNet.Common.Base;
+using ClientNet.Common.Collection;
+using TableTool;
+
+/// <summary>The calendar of the ranking seasons: three days to climb, one to be rewarded.</summary>
+public readonly record struct RankSeason(int Number, int LeftTime, bool IsRewardDay)
+{
+    const int Day = 86400, Days = 4, SeasonsWithRewards = 8;
+
+    /// <param name="seconds">Since the server opened.</param>
+    public static RankSeason At(int seconds)
+    {
+        int past = seconds % (Days * Day), climb = (Days - 1) * Day;
+        return new(seconds / (Days * Day) + 1, past < climb ? climb - past : Days * Day - past, past >= climb);
+    }
+
+    public static RankSeason Now => At((int)TimeAPI.GetTime() - LocalSave.Instance.GetServerOpenTime());
+
+    /// <summary>What a place brings, each a kind, what, and how many. Seasons take turns.</summary>
+    public List<BoxRewardModuleProxy.RewardData> Rewards(int place)
+    {
+        int season = (Number - 1) % SeasonsWithRewards + 1;
+        var row = LocalModelManager.Instance.Rank_reword.GetAllBeans().FindLast(r => r.SensonID == season && r.MinRank <= place && place <= r.maxRank);
+        var list = new List<BoxRewardModuleProxy.RewardData>();
+        foreach (string text in row?.Drop ?? [])
+            if (Drop_DropModel.GetDropData(text) is { } drop) list.Add(new((int)drop.type, drop.id, drop.count));
+        return list;
+    }
+}
+
+/// <summary>The ranking season: the list while it runs, on its last day what the player's place has brought.</summary>
+public sealed class RankUICtrl : MediatorCtrlBase
+{
+    const int MaxItemNum = 100, SlotSeason = 5, NewSeasonSound = 5200008, Columns = 4, Step = 150;
+
+    public GameObject window, view_1, view_2;
+    public Text Title_Text, Season_Text, Time_Title, Time_Text, m_Rank_Desc, m_Rank_Text, m_Name_Text, m_Mission_Text, Reward_Text, Reward_DesText,
+        title_rank, title_name, title_num, title_Reward;
+    public ButtonCtrl Reward_Btn;
+    public Transform RewardParent;
+    public RankItemInfinity mInfinity;
+
+    RankSeason season;
+    int leftTime;
+    List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
+    LocalQuorvObjctPool mPool;
+    Vector3 mCoinPos, mDiamondPos;
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+    public bool IsOpen => bOpened;
+
+    protected override void OnInit()
+    {
+        window.Active = false;
+        mInfinity.updatecallback = (index, row) => row.Init(index, Save.GetRankData()[index]);
+        mInfinity.Init(0);
+        Reward_Btn.onClick = Save.GetRankReward;
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+    }
+
+    protected override void OnOpen()
+    {
+        window.Active = true;
+        StopRepeats();
+        Repeat(UpdateTimer);
+        mCoinPos = mDiamondPos = new Vector3(Screen.Width, Screen.Height, 0) / 2;
+        mPool.Collect<PropOneEquip>();
+        GetSeasonTime();
+        if (Save.CustomData[SlotSeason] != season.Number)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_RankSeason);
+            Save.base_lg.UpdateCustomData(SlotSeason, season.Number, false);
+            SoundManager.PlayUI(NewSeasonSound);
+        }
+        OnLanguageChange();
+    }
+
+    protected override void OnClose()
+    {
+        window.Active = false;
+        StopRepeats();
+    }
+
+    void UpdateTimer()
+    {
+        if (leftTime < 1) GetSeasonTime();
+        else Time_Text.Value = LocalSave.UpdateTimeText(leftTime--);
+    }
+
+    void GetSeasonTime()
+    {
+        season = RankSeason.Now;
+        (leftTime, Save.RankSeasonNum) = (season.LeftTime, season.Number);
+        view_1.Active = season.IsRewardDay;
+        view_2.Active = !season.IsRewardDay;
+        Season_Text.Value = season.Number.ToString();
+        if (season.IsRewardDay)
+        {
+            Save.RequestRankReward();
+            ShowReward();
+        }
+        else
+        {
+            Save.Rank_lg.Rank_Request((byte)ClientLogic.Data.RANK_TYPE.RANK_PLAYER_RACE);
+            ShowList();
+        }
+        UpdateTimer();
+    }
+
+    void ShowList()
+    {
+        var list = Save.GetRankData();
+        var own = Save.Rank_lg.FindRankData((byte)ClientLogic.Data.RANK_TYPE.RANK_PLAYER_RACE, Save.CharGUID);
+        m_Rank_Text.Value = own != null ? own.GetRanking().ToString() : Tell("未上榜");
+        m_Mission_Text.Value = own != null ? GetMissionText(own.RankData.SortData) : $"{Save.mStage.CurrentStage}_{Save.mStage.MaxLevel}";
+        m_Name_Text.Value = own != null ? own.CharName.GetString() : Save.CharName ?? "";
+        mInfinity.Init(Math.Min(MaxItemNum, list.GetSize()));
+    }
+
+    void ShowReward()
+    {
+        mPool.Collect<PropOneEquip>();
+        mRewardDataList = new();
+        var told = Save.RankRewardData is { } data && data.GetSize() > 0 && data[0].IsValid() ? data[0] : null;
+        Reward_Btn.SetEnable(told is { Rewarded: not 1 });
+        if (told != null) InitRewardList(told.Ranking);
+        m_Rank_Desc.Value = Tell(told != null ? "干的不错，这是你第{0}赛季的奖励！" : "未上榜", season.Number);
+    }
+
+    void InitRewardList(int rankNum)
+    {
+        mRewardDataList = season.Rewards(rankNum);
+        for (int i = 0; i < mRewardDataList.Count; i++)
+        {
+            var (reward, cell) = (mRewardDataList[i], mPool.DeQueue<PropOneEquip>());
+            GameTools.SetParentNormal(cell.Transform, RewardParent);
+            int row = Math.Min(Columns, mRewardDataList.Count - i / Columns * Columns);
+            cell.RectTransform.AnchoredPosition = new((i % Columns - (row - 1) / 2f) * Step, -(i / Columns) * Step);
+            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
+            else cell.InitCurrency(reward.id, reward.count);
+            if (reward.type != (int)PropType.eCurrency) continue;
+            if (reward.id == (int)CurrencyType.Gold) mCoinPos = cell.GetMiddlePosition();
+            if (reward.id == (int)CurrencyType.Diamond) mDiamondPos = cell.GetMiddlePosition();
+        }
+    }
+
+    /// <summary>The server has paid: what it paid flies to the bar.</summary>
+    void Receive()
+    {
+        foreach (var reward in mRewardDataList)
+            if (reward.type == (int)PropType.eCurrency)
+                switch ((CurrencyType)reward.id)
+                {
+                    case CurrencyType.Gold: CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, reward.count, mCoinPos); break;
+                    case CurrencyType.Diamond: CurrencyFlyCtrl.PlayGet(CurrencyType.Diamond, reward.count, mDiamondPos); break;
+                    case CurrencyType.DiamondBoxNormal: Save.Modify_DiamondExtraCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal, reward.count); break;
+                    case CurrencyType.DiamondBoxLarge: Save.Modify_DiamondExtraCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge, reward.count); break;
+                }
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Update_RankUI_Info" when !season.IsRewardDay: ShowList(); break;
+            case "Update_IsGet_Rank_Reward" when season.IsRewardDay: ShowReward(); break;
+            case "Get_Rank_Reward": Receive(); break;
+        }
+    }
+
+    /// <summary>Chapter × 1000 + room as "12-5".</summary>
+    public static string GetMissionText(long score) => $"{score / 1000}-{score % 1000}";
+
+    protected override void OnLanguageChange()
+    {
+        Title_Text.Value = Tell("赛季排行");
+        Time_Title.Value = Tell(season.IsRewardDay ? "下赛季开启时间：" : "赛季结束时间：");
+        Reward_Text.Value = Tell("赛季奖励");
+        Reward_DesText.Value = Tell("赛季结束后，可领取奖励");
+        title_rank.Value = Tell("排名");
+        title_name.Value = Tell("名称");
+        title_num.Value = Tell("关卡");
+        title_Reward.Value = Tell("LayerBox_Rewards");
+        if (season.IsRewardDay) ShowReward();
+        else ShowList();
+    }
+}
+
+/// <summary>The list of a ranking season.</summary>
+public sealed class RankItemInfinity : InfinityBase<RankItemOne>;
+
+/// <summary>A row of a ranking season, with what its place will bring.</summary>
+public sealed class RankItemOne : Component
+{
+    public Text m_Rank_Text, m_Name_Text, m_Mission_Text;
+    public Text? Reward_Text;
+    public GameObject RankObj;
+    public List<Image> mRankIconList;
+    public ButtonCtrl RewardBtn;
+
+    int mIndex;
+
+    protected override void Awake() => RewardBtn.onClick = () =>
+    {
+        Mvc.Register(new BoxRewardModuleProxy(new() { RewardDataList = RankSeason.Now.Rewards(mIndex + 1) }));
+        WindowUI.ShowWindow(WindowID.WindowID_BoxReward);
+    };
+
+    public void Init(int Index, PlayerRankClientDataBase data)
+    {
+        mIndex = Index;
+        int place = data.GetRanking();
+        m_Rank_Text.Value = place.ToString();
+        m_Mission_Text.Value = RankUICtrl.GetMissionText(data.RankData.SortData);
+        m_Name_Text.Value = data.CharName.GetString();
+        RankObj.Active = place < 4;
+        for (int i = 0; i < mRankIconList.Count; i++) mRankIconList[i].GameObject.Active = i == place - 1;
+        if (Reward_Text) Reward_Text!.Value = LanguageManager.GetLanguageByTID("查看奖励");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class ChangeZhouMuMediator() : MediatorBase("ChangeZhouMuPanel", "MainUI/Tribe/")
+{
+    protected override List<string> OnListNotificationInterests() => ["Change_ZhouMu_OnCall"];
+}
+
+public sealed class ChangeZhouMuSuccMediator() : MediatorBase("ChangeZhouMuSuccessPanel", "MainUI/Tribe/");
+
+/// <summary>What the windows about rounds have in common: the round that the player has chosen in a menu.</summary>
+public abstract class ZhouMuUICtrl : MediatorCtrlBase
+{
+    protected static LocalSave Save => LocalSave.Instance;
+    protected static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    /// <summary>Leaves without a choice.</summary>
+    protected static void Dismiss(WindowID window)
+    {
+        Save.ClickZhouMuNum = -1;
+        WindowUI.CloseWindow(window);
+    }
+
+    /// <summary>The chapters of the chosen round.</summary>
+    protected static string Range()
+    {
+        var row = LocalModelManager.Instance.CarnivalWeeks.GetBeanById(Save.ClickZhouMuNum);
+        int first = row?.BeginStageIndex ?? 1;
+        return Tell("切换周目描述", first == 0 ? Tell("序章") : Tell("ChapterIndex_x", first), Tell("ChapterIndex_x", row?.MaxStage ?? 0));
+    }
+}
+
+/// <summary>Asks before the player goes to another round.</summary>
+public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
+{
+    public Text TitleText, NumText, DescText, SureText;
+    public ButtonCtrl SureBtn, CloseBtn;
+
+    int mIndex;
+
+    protected override void OnInit()
+    {
+        SureBtn.onClick = () => Save.base_lg.Canrival_CarnivalWeeksSwitch(mIndex, false);
+        CloseBtn.onClick = () => Dismiss(WindowID.WindowID_ChangeZhouMu);
+    }
+
+    protected override void OnOpen()
+    {
+        mIndex = Save.ClickZhouMuNum;
+        NumText.Value = (mIndex + 1).ToString();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != "Change_ZhouMu_OnCall") return;
+        WindowUI.CloseWindow(WindowID.WindowID_ChangeZhouMu);
+        WindowUI.ShowWindow(WindowID.WindowID_ChangeZhouMuSucc);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        TitleText.Value = Tell("切换周目");
+        DescText.Value = Tell("是否切换周目？");
+        SureText.Value = Tell("确定");
+    }
+}
+
+/// <summary>The player is in another round.</summary>
+public sealed class ChangeZhouMuSuccUICtrl : ZhouMuUICtrl
+{
+    const int Shine = 10008066;
+
+    public Text TitleText, NumText, ZhouMuDes, SureText, ZhouMuText;
+    public ButtonCtrl SureBtn, CloseBtn;
+    public Transform mEffectTran;
+
+    GameObject? mEffectObj;
+
+    protected override void OnInit() => CloseBtn.onClick = SureBtn.onClick = () => Dismiss(WindowID.WindowID_ChangeZhouMuSucc);
+
+    protected override void OnOpen()
+    {
+        NumText.Value = (Save.ClickZhouMuNum + 1).ToString();
+        mEffectObj = GameLogic.PlayUIEffect(Shine, mEffectTran, mEffectObj);
+        ZhouMuDes.Value = Range();
+    }
+
+    protected override void OnClose() => Save.ClickZhouMuNum = -1;
+
+    protected override void OnLanguageChange()
+    {
+        TitleText.Value = Tell("切换成功");
+        SureText.Value = Tell("确定");
+        ZhouMuText.Value = Tell("周目");
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+
+public sealed class ZhouMuUnLockMediator() : MediatorBase("ZhouMuUnLockPanel", "MainUI/Tribe/")
+{
+    protected override List<string> OnListNotificationInterests() => ["Change_ZhouMu_OnCall"];
+}
+
+/// <summary>A round that the player enters for the first time, and what it brings.</summary>
+public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
+{
+    const int SlotWeeksSeen = 323, Opens = 10008042, Entered = 10008043;
+    const float Farewell = 1;
+
+    public Text TitleText, ZhouMuNumText, DescText, EnterText, ZhouMuDes, NewText1, NewText2, NewText3, NewText4;
+    public ButtonCtrl EnterBtn, CloseBtn;
+    public Transform mEffectTran;
+
+    int mIndex;
+    GameObject? meffectObj, meffectObj2;
+    Tween? seq;
+
+    protected override void OnInit()
+    {
+        EnterBtn.onClick = () => Save.base_lg.Canrival_CarnivalWeeksSwitch(mIndex, false);
+        CloseBtn.onClick = () => Dismiss(WindowID.WindowID_ZhouMuUnLock);
+    }
+
+    protected override void OnOpen()
+    {
+        mIndex = Save.ClickZhouMuNum;
+        meffectObj = GameLogic.PlayUIEffect(Opens, mEffectTran, null);
+        if (Save.CustomData[SlotWeeksSeen] < mIndex) Save.base_lg.UpdateCustomData(SlotWeeksSeen, mIndex, false);
+        // a season opens by the calendar, not with a round
+        NewText3.Transform.Parent!.GameObject.Active = false;
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != "Change_ZhouMu_OnCall") return;
+        meffectObj2 = GameLogic.PlayUIEffect(Entered, mEffectTran, meffectObj2);
+        seq?.Kill();
+        seq = new Tween().Wait(Farewell).Call(() => WindowUI.CloseWindow(WindowID.WindowID_ZhouMuUnLock));
+    }
+
+    protected override void OnClose()
+    {
+        seq?.Kill();
+        seq = null;
+        Save.ClickZhouMuNum = -1;
+        if (meffectObj) meffectObj!.Destroy();
+        if (meffectObj2) meffectObj2!.Destroy();
+        meffectObj = meffectObj2 = null;
+    }
+
+    protected override void OnLanguageChange()
+    {
+        int round = mIndex + 1;
+        TitleText.Value = Tell("%s1周目开启", round);
+        ZhouMuNumText.Value = round.ToString();
+        DescText.Value = Tell("%s1周目将开启以下功能", round);
+        EnterText.Value = Tell("进入%s1周目", round);
+        ZhouMuDes.Value = Range();
+        NewText1.Value = Tell("新章节");
+        NewText2.Value = Tell("高阶装备");
+        NewText3.Value = Tell("新赛季");
+        NewText4.Value = Tell("更多奖励");
+    }
+}

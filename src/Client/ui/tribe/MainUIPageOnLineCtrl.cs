@@ -1,0 +1,11 @@
+/// <summary>The hunting ground as a page of the main screen.</summary>
+public sealed class MainUIPageOnLineCtrl : TribeTabsCtrl
+{
+    protected override void OnInit()
+    {
+        base.OnInit();
+        mBuildType = HuntingGround;
+    }
+
+    protected override void OnOpen() => Choose(Battle_Btn);
+}
