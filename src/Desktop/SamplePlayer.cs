@@ -34,6 +34,7 @@ static class SamplePlayer
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
+        tables.Stage_Level_activity.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
         int now = 1_800_000_000;

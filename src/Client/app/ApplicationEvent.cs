@@ -118,6 +118,11 @@ public sealed class ApplicationEvent : Component
             return true;
         }
         if (save.Mail.CheckMainPop()) return true;
+        if (OffLineUICtrl.HasReward)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_OffLine);
+            return true;
+        }
         if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;
         WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
         return true;
