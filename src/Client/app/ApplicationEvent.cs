@@ -112,6 +112,7 @@ public sealed class ApplicationEvent : Component
     {
         var save = LocalSave.Instance;
         save.BattleIn_CheckInit();
+        if (GameLogic.Hold.Guide.GetNeedGuide()) save.BattleIn_DeInit();    // lessons begin anew
         if (save.BattleIn_GetIn() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
         {
             WindowUI.ShowWindow(WindowID.WindowID_CheckBattleIn);

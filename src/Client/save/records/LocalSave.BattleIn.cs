@@ -30,7 +30,6 @@ public sealed partial class LocalSave
     public void BattleIn_CheckInit()
     {
         BattleIn_InitInternal();
-        if (GameLogic.Hold.Guide.GetNeedGuide()) BattleIn_DeInit();     // lessons begin anew
         BattleIn_In = mBattleIn != null && mBattleIn.GetHaveBattle(SaveExtra.isHeroMode);
         if (BattleIn_In) interrupted = FileUtils.SerializeObject(mBattleIn);
     }
