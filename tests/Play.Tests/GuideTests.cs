@@ -30,6 +30,13 @@ public sealed class GuideTests
         Assert.False(LocalSave.Instance.IsGuideNow);
         Visitor.Until("how to walk", () => Says(1));
         Assert.Equal(3, GameLogic.Hold.Guide.mWord.process);
+
+        // two lessons, and the chapter goes on behind the door that the learner takes
+        int keys = LocalSave.Instance.GetKey();
+        new Gamer(Talent.Careless, 1).Play(until: () => GameLogic.Release.MapCreatorCtrl.StagetID == 1);
+        Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+        Assert.False(GameLogic.Hold.Guide.GetNeedGuide());
+        Assert.Equal(keys, LocalSave.Instance.GetKey());
     }
 
     [Fact]

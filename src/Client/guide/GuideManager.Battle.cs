@@ -16,17 +16,14 @@ public sealed partial class GuideManager
     public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
     public int GetBattleGuideStep() => guideStep;
 
-    /// <summary>A room begins. Who sees the first chapter's first rooms for the first time is told what to do there.</summary>
+    /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
     {
-        if (GetNeedGuide())
-        {
-            RemoveLastGuide();
-            guideStep = roomID + 1;
-            Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
-        }
-        else if (!HasPlayer || GameLogic.Release.Mode.GetMode() != GameMode.eLevel || !Save.IsFirstStageOne() || Save.mStage.MaxLevel > roomID) return;
-        if (roomID < Lessons) ShowGuideChat(roomID + 1, false, 0, LessonTime);
+        if (!GetNeedGuide()) return;
+        RemoveLastGuide();
+        guideStep = roomID + 1;
+        Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
+        if (guideStep <= Lessons) ShowGuideChat(guideStep, false, 0, LessonTime);
     }
 
     public void SaveBattleGuide()

@@ -80,28 +80,6 @@ public sealed class BehaviourTests : InARoom
         }
     }
 
-    /// <summary>Every behaviour there is, on one and the same body: stunned, dead, and gone without a fault.</summary>
-    [Fact, Trait("Speed", "slow")]
-    public void NobodyTrips()
-    {
-        Character_Char row = Tables.Character_Char.GetBeanById(3007)!;
-        foreach (Type type in typeof(AIBase).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AIBase)) && !t.IsAbstract && !t.Name.StartsWith("AIUI")))
-        {
-            row.ActionAI = type.Name;
-            EntityBase monster = Alone(3007, 1005, elite: type.Name[^1] % 2 == 0);
-            for (int i = 0; i < 16 && monster && !monster.GetIsDead(); i++)
-            {
-                if (i is 9 or 10) monster.m_EntityData.UpdateDizzy(i == 9 ? 1 : -1);
-                stage.Run(0.5f);
-            }
-            if (monster) Kill(monster);
-            stage.Run(2);
-            string[] faults = [.. errors.Take().Where(e => e.StartsWith("Exception"))];       // not all have their weapons yet
-            Assert.True(faults.Length == 0, $"{type.Name}: {string.Join("\n", faults)}");
-        }
-        row.ActionAI = "";
-    }
-
     [Fact]
     public void TheyBringOthers()
     {

@@ -6,7 +6,7 @@ using TableTool;
 // What happens when the player touches a building.
 public sealed partial class TribeItemCtrl
 {
-    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, SignInMinutes = 3004, Quick = 10008022;
+    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, Quick = 10008022;
     const float QuickTime = 1.5f, TipTime = 3;
 
     public GameObject tipsParent;
@@ -111,9 +111,7 @@ public sealed partial class TribeItemCtrl
     {
         if (mBuildType != Music) return;
         var music = Save.GetGameRunData().MusicData;
-        bool waits = LocalModelManager.Instance.God_Music.GetBeanById(music.CurMusicID)?.SignRewardList.Exists(sign =>
-            LocalModelManager.Instance.God_MusicStories.GetBeanById(sign.StoryID) is { Flag: not -1 } story && !music.StoriesList[story.Flag]) ?? false;
-        Show(SignBtn, waits && music.LastDaily < TimeAPI.GetDaily(0) && Save.base_lg.GetAllLoginTime() >= 60 * GameConfig.GetValue<int>(SignInMinutes));
+        Show(SignBtn, Save.CanSignMusic && LocalModelManager.Instance.God_Music.GetBeanById(music.CurMusicID) is { } row && !new SongState(row, music).IsComplete);
     }
 
     // ---- why not yet
