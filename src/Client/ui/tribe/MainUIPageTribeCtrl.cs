@@ -183,7 +183,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = !Save.GetNoFirstCharge();
+        FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
         Badge(FirstChargeRed, RedNodeType.eWarning, Save.HaveFirstChargeRed() ? 1 : 0);
     }
 
