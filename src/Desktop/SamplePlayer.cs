@@ -49,6 +49,17 @@ static class SamplePlayer
         }
         save.InitBuildData(run.BuildList);
 
+        run.BabyList.CleanUp();
+        run.BabyCombatList.SetSize(5);
+        foreach (var pet in tables.Character_Baby.GetCharBabyList().FindAll(pet => pet.UnlockLv < level - 1))
+        {
+            int place = run.BabyList.GetSize();
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = large ? pet.UpLevelMax : 11 - 4 * place, Star = large ? 3 : Math.Max(0, 2 - place) });
+            if (place < 2) run.BabyCombatList[place] = pet.BabyID;
+        }
+        save.InitBabyList(run.BabyList);
+        save.InitCombatBabyList(run.BabyCombatList);
+
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
@@ -111,6 +122,7 @@ static class SamplePlayer
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
         Put(bag, spare.Length, 2000001, threads);
+        for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);
 
         static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });

@@ -7,7 +7,7 @@ using TableTool;
 public sealed partial class TribeItemCtrl
 {
     const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, Quick = 10008022;
-    const float QuickTime = 1.5f, TipTime = 3;
+    const float QuickTime = 1.5f, TipTime = 3, TipMargin = 10;
 
     public GameObject tipsParent;
     public Text tipsText;
@@ -130,8 +130,16 @@ public sealed partial class TribeItemCtrl
     {
         tipsText.Value = text;
         tipsParent.Active = true;
+        KeepInSight((RectTransform)tipsParent.Transform);
         tipsParent.Transform.LocalScale = default;
         tip?.Kill();
         tip = tipsParent.Transform.ScaleTo(Vector3.One, .2f).Ease(Ease.InOutQuad).Wait(TipTime).Call(() => tipsParent.Active = false);
+    }
+
+    /// <summary>The camp is wider than the screen: beside its edge, a hint stands nearer to the middle than its building.</summary>
+    void KeepInSight(RectTransform hint)
+    {
+        float x = mainCtrl.window.InverseTransformPoint(Transform.Position).X, most = (mainCtrl.window.Rect.Width - hint.Rect.Width) / 2 - TipMargin;
+        hint.AnchoredPosition = hint.AnchoredPosition with { X = Math.Clamp(x, -most, most) - x };
     }
 }
