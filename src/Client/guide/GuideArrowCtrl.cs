@@ -83,6 +83,8 @@ public sealed class GuideArrowCtrl : Component
         // also a door that is just in sight keeps its whole sign on the screen
         float cx = Math.Clamp(x, offset - width, width - offset), cy = Math.Clamp(y, offset - heigh, heigh - offset - up);
         arrowRect!.AnchoredPosition = new(cx, cy);
+        // the wizard and the spring have their names above them
+        arrowRect.LocalScale = away || index < Wizard ? Vector3.One : Vector3.Zero;
         if (label)
         {
             float room = MathF.Max(width - label!.PreferredWidth / 2 - Margin, 0);

@@ -198,6 +198,7 @@ public partial class EntityHero : EntityBase
             () =>
             {
                 game.SetRoomState(RoomState.Throughing);
+                WindowUI.LeaveRoom();
                 mode.EnterDoor(door);
             },
             () =>

@@ -72,7 +72,12 @@ public static partial class WindowUI
     /// <summary>One shelf of the shop.</summary>
     public static void ShowShopSingle(ShopSingleProxy.SingleType type, Action? onclose)
     {
-        if (type == ShopSingleProxy.SingleType.eDiamond && !LocalSave.Instance.IsShowCharge()) return;
+        if (type == ShopSingleProxy.SingleType.eDiamond && !LocalSave.Instance.IsShowCharge())
+        {
+            CInstance<TipsUIManager>.Instance.Show(ETips.Tips_DiamondNotEnough);
+            onclose?.Invoke();
+            return;
+        }
         Mvc.Register(new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
         ShowWindow(WindowID.WindowID_ShopSingle, onclose);
     }

@@ -123,6 +123,13 @@ public static partial class WindowUI
         list.Clear();
     }
 
+    /// <summary>Closes what a room's events have opened.</summary>
+    public static void LeaveRoom()
+    {
+        foreach (var id in mInGameList.ToArray())
+            if (id != WindowID.WindowID_Battle) CloseWindow(id);
+    }
+
     public static void CloseAllWindows()
     {
         GameBegin();
