@@ -34,6 +34,7 @@ static class SamplePlayer
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
+        tables.Stage_Level_activity.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
         int now = 1_800_000_000;
@@ -61,7 +62,23 @@ static class SamplePlayer
         gifts.CleanUp();
         (gifts.MonthCardList[0].ActiveTime, gifts.FirstCharge.FirstChargeTime) = ((uint)now, (uint)now);
         for (int day = 0; day < level; day++) gifts.MonthCardList[0].DayFlag[day % 7] = true;
+        Learn(run.MusicData, Math.Clamp(level - 1, 1, 5), large ? 7 : level - 2);
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
+    }
+
+    static void Learn(DGodMusic music, int song, int steps)
+    {
+        music.ProcessID = music.CurMusicID = song;
+        foreach (var row in TableTool.LocalModelManager.Instance.God_Music.GetAllBeans())
+        {
+            music.MusicList[row.ID] = row.ID < song;
+            for (int i = 0; i < row.SignRewardList.Count; i++)
+            {
+                int flag = TableTool.LocalModelManager.Instance.God_MusicStories.GetBeanById(row.SignRewardList[i].StoryID)!.Flag;
+                music.StoriesList[flag] = row.ID < song || row.ID == song && i < steps;
+                music.StoriesRewardList[flag] = row.ID < song || i > 0;
+            }
+        }
     }
 
     static DMailInfo Letter(int id, int now, bool large)
@@ -94,6 +111,7 @@ static class SamplePlayer
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
         Put(bag, spare.Length, 2000001, threads);
+        for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);
 
         static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });
     }

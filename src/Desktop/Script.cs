@@ -16,13 +16,11 @@ sealed class Script(Window window, string file)
         .Select(l => l.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[0][0] != '#')
         .Select(w => (float.Parse(w[0], CultureInfo.InvariantCulture), w)).OrderBy(l => l.Item1));
 
-    Random? monkey;
-    Vector2 finger, way;
-    int held;
+    Monkey? monkey;
 
     public void Step()
     {
-        if (monkey != null) Play(monkey);
+        monkey?.Step();
         while (lines.TryPeek(out var line) && line.Time <= Time.Real && window.Shot)
         {
             lines.Dequeue();
@@ -49,25 +47,5 @@ sealed class Script(Window window, string file)
             case "quit": window.Closing = true; break;
             default: throw new FormatException("a script cannot " + w[1]);
         }
-    }
-
-    /// <summary>Taps, drags and holds anywhere, with a few keys between them.</summary>
-    void Play(Random random)
-    {
-        if (held > 0)
-        {
-            finger = Vector2.Clamp(finger + way, default, new(Screen.Width, Screen.Height));
-            Host.Point(finger, --held > 0);
-        }
-        else if (random.Next(12) == 0)
-        {
-            finger = new(random.Next(Screen.Width), random.Next(Screen.Height));
-            bool tap = random.Next(3) > 0;
-            way = tap ? default : new(random.Next(-12, 13), random.Next(-12, 13));
-            held = tap ? 3 : random.Next(10, 90);
-            Host.Point(finger, true);
-        }
-        else if (random.Next(400) == 0) Host.Press(Key.Back);
-        else if (random.Next(400) == 0) Host.Type("a1");
     }
 }

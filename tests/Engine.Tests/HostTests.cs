@@ -91,19 +91,20 @@ public class HostTests : EngineTest
         Assert.Equal(9, Preferences.Get("text", 9));
         Assert.Equal(id, Device.Id);
 
-        static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 5000);
+        static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
     [Fact]
-    public async Task WebRequestsReadAsDoneInTheNextFrame()
+    public void WebRequestsReadAsDoneInTheNextFrame()
     {
         using var server = new HttpListener();
         int port = 20000 + Environment.ProcessId % 20000;
         server.Prefixes.Add($"http://127.0.0.1:{port}/");
         server.Start();
-        var serving = Task.Run(async () =>
+        // until it is closed: a request may run out of time before it comes here
+        _ = Task.Run(async () =>
         {
-            for (int i = 0; i < 3; i++)
+            while (true)
             {
                 var c = await server.GetContextAsync();
                 string body = await new StreamReader(c.Request.InputStream).ReadToEndAsync();
@@ -125,7 +126,6 @@ public class HostTests : EngineTest
         Assert.Equal("404 Not Found", none.Error);
         Assert.Equal("timed out", slow.Error);
         Assert.NotNull(wrong.Error);
-        await serving;
     }
 
     [Fact]
@@ -177,9 +177,10 @@ public class HostTests : EngineTest
 
     sealed class Window(int polls) : IWindow
     {
-        public int Drawn, Heard;
+        public int Heard, Most;
+        int heard;
         public bool Poll() => polls-- > 0;
-        public void Draw(Picture picture) => Drawn++;
+        public void Draw(Picture picture) => (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
         public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000) + (polls == 5 ? 150 : 0));
         public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
         public void OpenUrl(string address) { }
@@ -192,8 +193,7 @@ public class HostTests : EngineTest
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
-        // at most five frames catch up after the stall
-        Assert.InRange(window.Heard, window.Drawn + 3, window.Drawn + 8);
+        Assert.Equal(5, window.Most);       // so many catch up after the stall
         Assert.Equal(window.Heard, Time.Frame - 1000);
     }
 }

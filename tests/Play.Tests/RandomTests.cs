@@ -96,7 +96,8 @@ public sealed class RandomTests
     /// <summary>By what can be pressed, to the bare main screen; there the tabs must answer.</summary>
     void ComeBack()
     {
-        for (int presses = 0; presses < 300; presses++)
+        // news comes a moment after what it is about
+        for (int presses = 0, calm = 0; presses < 300 && calm < 3; presses++, calm++)
         {
             Visitor.Until("the curtain to go, and guides to end by themselves", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) && !IsLed, 60);
             if (WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) WindowUI.ShowWindow(WindowID.WindowID_Main);
@@ -105,15 +106,17 @@ public sealed class RandomTests
             {
                 Visitor.Enter();
                 Visitor.Arrive();
+                calm = 0;
             }
             else if (Open() is { } window)
             {
+                calm = 0;
                 var ways = Visitor.WindowOf(window).GetComponentsInChildren<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
                 if (ways.Length > 0) Visitor.Tap(ways[random.Next(ways.Length)]);
             }
-            else if (!WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) && !IsLed) break;
+            else if (WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || IsLed) calm = 0;
         }
-        Assert.True(Open() is null, $"{Open()} cannot be closed after {string.Join(", ", did)}");
+        Assert.True(Open() is null, $"{Open()} cannot be closed after {string.Join(", ", did)}; on the screen {string.Join(" | ", Visitor.Texts)}; open {string.Join(" ", Enum.GetValues<WindowID>().Where(WindowUI.IsWindowOpened))}");
         foreach (int tab in new[] { 2, 0 })
         {
             Visitor.Tap($"Button_{tab}/Button");

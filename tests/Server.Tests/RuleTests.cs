@@ -68,7 +68,7 @@ public sealed class RuleTests : IDisposable
     public void Chapters(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]
-    [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 9 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70; 527 100; 527 100; 527 100; 527 3102; 527 100")]
+    [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 9 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70 1; 527 100; 527 100; 527 100; 527 3102; 527 100")]
     [InlineData("", "50 0 1; 50 0 1; 50 0 2; 50 2 1", // free once a day; the others cost diamonds
         "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25; R16 3 140")]
     [InlineData("", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter

@@ -81,6 +81,19 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void ASongIsLearntStepByStepAndPaysOnce()
+    {
+        var guest = Start();
+        Assert.Equal("527 100; 527 100", guest.Ask("53; 54 1 4 -1 -1 -1 -1 -1 -1"));
+        table.Wait(600);
+        Assert.EndsWith("R66 20458 101 1 0; 527 100", guest.Ask("53; 53"));
+        Assert.Equal("R16 3 180; R68 _ _ 0; R16 3 180; R68 _ _ 0; 527 100", guest.Ask("55 1 101; 55 1 101; 55 1 201"));
+        Assert.Equal("527 100; 527 100; R67 1; R16 2 120; R16 3 280; R69 1; R16 2 120; R16 3 280; R69 1", guest.Ask("56 1; 54 1 5 -1 -1 -1 -1 -1 -1; 54 1 4 -1 -1 -1 -1 -1 -1; 56 1; 56 1"));
+        table.Wait(86400);
+        Assert.EndsWith("R72 2; 809; R70 2; R70 1", guest.Ask("48 0; 57 3; 57 1")); // the next song; one is not shown before it is learnt
+    }
+
+    [Fact]
     public void ARunOutlivesTheGameAndTheServer()
     {
         var guest = Start();

@@ -112,12 +112,18 @@ public sealed class ApplicationEvent : Component
     {
         var save = LocalSave.Instance;
         save.BattleIn_CheckInit();
+        if (GameLogic.Hold.Guide.GetNeedGuide()) save.BattleIn_DeInit();    // lessons begin anew
         if (save.BattleIn_GetIn() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
         {
             WindowUI.ShowWindow(WindowID.WindowID_CheckBattleIn);
             return true;
         }
         if (save.Mail.CheckMainPop()) return true;
+        if (OffLineUICtrl.HasReward)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_OffLine);
+            return true;
+        }
         if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;
         WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
         return true;

@@ -3,7 +3,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3;
+    const int Lessons = 3, BossRoom = 2026;
     const float LessonTime = 5;
     int guideStep;
 
@@ -16,17 +16,28 @@ public sealed partial class GuideManager
     public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
     public int GetBattleGuideStep() => guideStep;
 
-    /// <summary>A room begins. Who sees the first chapter's first rooms for the first time is told what to do there.</summary>
+    /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
     {
-        if (GetNeedGuide())
-        {
-            RemoveLastGuide();
-            guideStep = roomID + 1;
-            Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
-        }
-        else if (!HasPlayer || GameLogic.Release.Mode.GetMode() != GameMode.eLevel || !Save.IsFirstStageOne() || Save.mStage.MaxLevel > roomID) return;
-        if (roomID < Lessons) ShowGuideChat(roomID + 1, false, 0, LessonTime);
+        if (!GetNeedGuide()) return;
+        RemoveLastGuide();
+        guideStep = roomID + 1;
+        Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
+        if (guideStep <= Lessons) ShowGuideChat(guideStep, false, 0, LessonTime);
+    }
+
+    /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
+    public void GatesOpen(int room, System.Collections.Generic.ICollection<int> behind)
+    {
+        const int Crystals = 51, Friends = 52, Boss = 53;
+        if (!HasPlayer || GetNeedGuide()) return;
+        var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
+        int line = room == 1 ? Crystals
+            : System.Linq.Enumerable.Any(behind, id => rooms.GetBeanById(id)?.Type == 3) ? Friends
+            : behind.Contains(BossRoom) ? Boss : 0;
+        if (line == 0 || Save.IsTold(line)) return;
+        Save.SetTold(line);
+        ShowGuideChat(line, false, 0, LessonTime);
     }
 
     public void SaveBattleGuide()

@@ -38,9 +38,13 @@ public sealed partial class GuideManager
         /// <summary>Whether a player who arrives needs it no more.</summary>
         protected virtual bool IsKnown => false;
 
+        /// <summary>One of its steps keeps all other touches away.</summary>
+        public bool IsLit => mGuideOneCtrl && mGuideOneCtrl!.GameObject.Active;
+
         public void Init()
         {
             if (process != Done && IsKnown) process = Done;
+            if (IsGuideOver()) show_guide(false);
         }
 
         public void DeInit()
@@ -104,8 +108,8 @@ public sealed partial class GuideManager
         /// <summary>The player has done this step. The next window shows the next one.</summary>
         public void CurrentOver(int index)
         {
-            if (IsGuideOver()) return;
             show_guide(false);
+            if (IsGuideOver()) return;
             if (index + 1 != guidecount || !IsGuiding()) return;
             process = Done;
             WindowUI.CloseWindow(WindowID.WindowID_Guide);

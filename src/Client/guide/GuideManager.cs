@@ -22,6 +22,7 @@ public sealed partial class GuideManager
     {
         (tipsIndex, Save.IsGuideNow) = (null, false);
         foreach (var guide in All) guide.Init();
+        Save.IsGuideNow = System.Array.Exists(All, guide => guide.IsLit);      // also one who was away for a moment
     }
 
     /// <summary>The player leaves: nothing may stay over the screen.</summary>

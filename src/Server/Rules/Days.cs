@@ -31,7 +31,7 @@ sealed partial class Player
 /// <summary>Logins and logouts, and what begins anew with each day, week and month.</summary>
 static class Days
 {
-    const int MostOffline = 100 * 3600;
+    const int MostOffline = 12 * 3600;
 
     [On(Moment.Created)]
     static void Begin(Player player, Request _) => (player.Character.Day, player.Character.LastPacket) = (player.Now / 86400, player.Now);
@@ -102,7 +102,7 @@ static class CustomData
     static void Begin(Player player, Request _)
     {
         var data = player.Settings.CustomData;
-        foreach (int slot in (int[])[315, 316, 337, 338]) data[slot] = 1;
+        foreach (int slot in (int[])[315, 337, 338]) data[slot] = 1;
         data[303] = data[304] = 3;
         data[339] = 2;
         data[333] = LocalModelManager.Instance.Stage_Level_chapter0.GetAllBeans().Count;

@@ -23,7 +23,7 @@ static class OfflineReward
         for (int place = 0; place < 2; place++)
             if (run.BabyCombatList[place] is >= 0 and var pet && run.BabyList.Find(new DPlayerBabyInfo { BabyID = pet }) is >= 0 and var index) levels += run.BabyList[index].Level;
         request.Flies(Slot.Gold);
-        for (int i = Math.Min(100, times.Offline / 3600); i > 0; i--)
+        for (int i = times.Offline / 3600; i > 0; i--)
             if (Draw(player) is { } item) player.Put(item);
         player.Earn(Slot.Gold, (long)Math.Floor(times.Offline * 0.06 * (levels / 50 + 1)));
         times.Offline = 0;

@@ -145,7 +145,13 @@ static class Runs
         else
         {
             if (!run.IsEnded) Book(player, run.Started, true);
-            run.Started = run.IsFree ? run.Started + 1 : NextRoom(run, picture);
+            if (run.Chapter == Tutorial && request[7] != Tutorial)
+            {
+                // the lessons stood for the chapter's first rooms; the next one pays
+                CheckChapter(player, request[7], isElite: false);
+                (run.Chapter, run.IsFree, run.Started) = (request[7], false, 0);
+            }
+            else run.Started = run.IsFree ? run.Started + 1 : NextRoom(run, picture);
         }
         Count(player, request);
         (run.IsPaidFor, run.IsEnded, run.Picture, run.Door) = (false, false, picture, request[3]);
@@ -169,8 +175,7 @@ static class Runs
         Leave(player);
         if (!isFree)
         {
-            var cycle = Player.Need(Tables.CarnivalWeeks.GetBeanById(progress.GetCurWeeks(isElite)));
-            Player.Check(chapter >= cycle.BeginStageIndex && chapter <= Math.Min(progress.GetCurWeeksInfo(isElite).CurStage, cycle.MaxStage));
+            CheckChapter(player, chapter, isElite);
             Player.Check(!isElite || player.BuildingLevel(Building.SeasonFire) >= 1);
             player.Pay(Slot.Keys, Player.Config(KeysOfRun));
         }
@@ -178,6 +183,13 @@ static class Runs
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
         (run.Started, run.Won, run.Revives, run.Seconds, run.Since) = (0, 0, 0, 0, player.Now);
+    }
+
+    static void CheckChapter(Player player, int chapter, bool isElite)
+    {
+        var progress = player.Progress;
+        var cycle = Player.Need(Tables.CarnivalWeeks.GetBeanById(progress.GetCurWeeks(isElite)));
+        Player.Check(chapter >= cycle.BeginStageIndex && chapter <= Math.Min(progress.GetCurWeeksInfo(isElite).CurStage, cycle.MaxStage));
     }
 
     // A picture may serve several rooms: it is the next one of the picture's group.
@@ -211,7 +223,7 @@ static class Runs
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         if (draws.Next(10000) < chapter.MaterialChance) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, 1);
-        if (run.Started != CapeRoom || player.Character.HadCape) return;
+        if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);
 

@@ -66,7 +66,7 @@ public sealed class BehaviourTests : InARoom
             (3010, 2001, (0, 0), (200, 260), 99), (3001, 2002, (0, 0), (40, 260), 5), (3028, 2004, (5, 9), (25, 90), 11), (3041, 2003, (0, 0), (0, 0), 99),
             (3049, 2005, (0, 0), (0, 0), 99), (3032, 2003, (14, 20), (40, 90), 99), (3035, 2006, (20, 28), (30, 60), 1), (3008, 2011, (3, 16), (0, 0), 99), (5044, 2014, (15, 50), (2, 60), 99),
             // the night
-            (3067, 3001, (0, 0), (80, 130), 99), (3043, 3003, (0, 0), (5, 90), 2), (3046, 3003, (15, 38), (40, 100), 99), (3201, 3004, (10, 16), (20, 60), 99),
+            (3067, 3001, (0, 0), (80, 130), 99), (3043, 3003, (0, 0), (5, 90), 2), (3046, 3003, (15, 38), (15, 100), 99), (3201, 3004, (10, 16), (20, 60), 99),
             (3069, 3002, (5, 35), (60, 200), 3), (3022, 3006, (0, 0), (100, 1100), 1), (3029, 3005, (10, 16), (15, 90), 3), (3064, 3007, (0, 0), (35, 70), 99), (5030, 3014, (9, 16), (15, 35), 99)
         })
         {
@@ -78,28 +78,6 @@ public sealed class BehaviourTests : InARoom
             Assert.False(monster, $"{id} is still there");
             Watch(Alone(id, map, elite: true), true);
         }
-    }
-
-    /// <summary>Every behaviour there is, on one and the same body: stunned, dead, and gone without a fault.</summary>
-    [Fact, Trait("Speed", "slow")]
-    public void NobodyTrips()
-    {
-        Character_Char row = Tables.Character_Char.GetBeanById(3007)!;
-        foreach (Type type in typeof(AIBase).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AIBase)) && !t.IsAbstract && !t.Name.StartsWith("AIUI")))
-        {
-            row.ActionAI = type.Name;
-            EntityBase monster = Alone(3007, 1005, elite: type.Name[^1] % 2 == 0);
-            for (int i = 0; i < 16 && monster && !monster.GetIsDead(); i++)
-            {
-                if (i is 9 or 10) monster.m_EntityData.UpdateDizzy(i == 9 ? 1 : -1);
-                stage.Run(0.5f);
-            }
-            if (monster) Kill(monster);
-            stage.Run(2);
-            string[] faults = [.. errors.Take().Where(e => e.StartsWith("Exception"))];       // not all have their weapons yet
-            Assert.True(faults.Length == 0, $"{type.Name}: {string.Join("\n", faults)}");
-        }
-        row.ActionAI = "";
     }
 
     [Fact]

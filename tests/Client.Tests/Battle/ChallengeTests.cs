@@ -31,6 +31,33 @@ public class ChallengeTests
         Assert.True(run.Challenge_AttackEnable());
     }
 
+    /// <summary>What a run adds to a feat, after three seconds, two Sprouts, a Bat and a boss.</summary>
+    [Theory]
+    [InlineData(1001, "1,5,2", true, 0)]        // room 5 was not reached
+    [InlineData(1001, "1,0,0", true, 1)]
+    [InlineData(1002, "1,3", true, 1)]
+    [InlineData(1002, "1,2", true, 0)]
+    [InlineData(1002, "1,3", false, 0)]
+    [InlineData(1003, "60", false, 3)]
+    [InlineData(1004, "3", false, 1)]
+    [InlineData(1005, "1,5005", true, 1)]
+    [InlineData(1005, "1,5044", true, 0)]
+    [InlineData(1006, "15,3003", false, 2)]
+    public void AFeatGrows(int type, string args, bool win, int more)
+    {
+        new Arena();
+        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        LocalModelManager.Instance.Achieve_Achieve.GetBeanDic()[79] = new() { ID = 79, CondType = type, CondTypeArgs = args.Split(',') };
+        run.Reset();
+        Host.Step(3 * 60 + 2);
+        foreach (int monster in new[] { 3003, 3003, 3002 }) run.AddKillMonsters(monster);
+        run.AddKillBoss(5005);
+        run.SetWin(win);
+        int before = save.Achieve_Get(79).currentcount;
+        new LocalSave.AchieveDataOne { achieveid = 79 }.mCondition.Excute();
+        Assert.Equal(more, save.Achieve_Get(79).currentcount - before);
+    }
+
     /// <summary>Both players draw from the seed that came before the battle began.</summary>
     [Fact]
     public void AMatchKeepsItsSeed()

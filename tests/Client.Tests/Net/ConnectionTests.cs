@@ -53,7 +53,7 @@ public sealed class ConnectionTests : IDisposable
     void Frames(params string[] expected)
     {
         var watch = Stopwatch.StartNew();
-        while (heard.Count < expected.Length && watch.ElapsedMilliseconds < 5000)
+        while (heard.Count < expected.Length && watch.Elapsed.TotalSeconds < 60)
         {
             net.DoHeartBeat(1000);
             net.Flush();

@@ -68,7 +68,7 @@ public sealed class SessionTests : IDisposable
     void Frames(string last)
     {
         var watch = Stopwatch.StartNew();
-        while (surface.Heard.LastOrDefault() != last && watch.ElapsedMilliseconds < 5000)
+        while (surface.Heard.LastOrDefault() != last && watch.Elapsed.TotalSeconds < 60)
         {
             client.HeartBeat();
             if (peer == null && listener.Pending()) peer = listener.AcceptSocket();

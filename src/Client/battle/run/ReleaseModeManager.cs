@@ -133,6 +133,7 @@ public sealed class ReleaseModeManager
     void GuideEndAction()
     {
         RoomGenerate?.DeInit();
+        LocalSave.Instance.IsGuideGame = false;
         SwitchModeNotGuide();
         StartRooms(true);
         EnterDoor(GameLogic.Self!.mEndGuideDoor);

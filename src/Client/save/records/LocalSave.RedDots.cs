@@ -107,31 +107,26 @@ public sealed partial class LocalSave
     {
         if (!Opens(WindowID.WindowID_GodMusicPanel)) return false;
         var music = GetGameRunData().MusicData;
-        int current = music.ProcessID == -1 ? 1 : music.ProcessID;
         foreach (var (id, row) in Tables.God_Music.GetGodMusicDict())
-        {
-            if (id == NowMusicID) continue;
-            bool isSolved = music.MusicList[id];
-            if (isSolved && !music.BigRewardList[id]) return true;
-            var stories = row.SignRewardList.ConvertAll(s => Tables.God_MusicStories.GetBeanById(s.StoryID) is { Flag: not -1 } story ? story.Flag : -1);
-            if (!isSolved && stories.TrueForAll(flag => flag >= 0 && music.StoriesList[flag])) return true;
-            if (stories.Exists(flag => flag >= 0 && music.StoriesList[flag] && !music.StoriesRewardList[flag])) return true;
-            if (id == current && stories.Exists(flag => flag >= 0 && !music.StoriesList[flag]) && !IsSignedToday && TimeToSign <= 0) return true;
-        }
+            if (id != NowMusicID && new SongState(row, music).Waits(id == MusicInProgress && CanSignMusic)) return true;
         return false;
     }
 
-    bool IsSignedToday => GetGameRunData().MusicData.LastDaily >= TimeAPI.GetDaily(0);
+    /// <summary>The song that is being learnt; the first one before any.</summary>
+    public int MusicInProgress => GetGameRunData().MusicData.ProcessID is not -1 and var id ? id : 1;
+
+    public bool IsMusicSignedToday => GetGameRunData().MusicData.LastDaily >= TimeAPI.GetDaily(0);
+    public bool CanSignMusic => !IsMusicSignedToday && TimeToSign <= 0;
 
     /// <summary>Seconds that the player must still be online before today's sign.</summary>
-    long TimeToSign => GameConfig.GetValue<int>(MusicMinutes) * 60L - base_lg.GetAllLoginTime();
+    public long TimeToSign => GameConfig.GetValue<int>(MusicMinutes) * 60L - base_lg.GetAllLoginTime();
 
     /// <summary>Tells when today's sign is due.</summary>
     public void SetMusicSignTimer()
     {
         MusicSignTimer?.Cleanup();
         MusicSignTimer = null;
-        if (IsSignedToday) return;
+        if (IsMusicSignedToday) return;
         if (TimeToSign <= 0) Tell(null);
         else MusicSignTimer = new DelayTimer(TimeToSign, Tell);
 

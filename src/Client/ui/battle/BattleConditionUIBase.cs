@@ -18,12 +18,13 @@ public abstract class BattleConditionUIBase : Component
         if (now == shown) return;
         shown = now;
         Text_Content.Value = Write(now, mData.mCondition.GetBattleMaxString());
-        Text_Content.Color = mData.mCondition.IsFinish() ? holds : broken;
+        Text_Content.Color = Holds ? holds : broken;
     }
 
     /// <summary>What the condition looks at; the text changes with it.</summary>
     protected abstract int Number { get; }
     protected abstract string Write(int number, string most);
+    protected virtual bool Holds => mData.mCondition.IsFinish();
 }
 
 /// <summary>Hits taken.</summary>
@@ -38,4 +39,12 @@ public sealed class BattleConditionUI1002 : BattleConditionUIBase
 {
     protected override int Number => GameLogic.Hold.BattleData.GetGameTime();
     protected override string Write(int number, string most) => $"{Utils.GetSecond2String(number)}/{most}";
+}
+
+/// <summary>Whom the hero has beaten, with the runs before.</summary>
+public sealed class BattleConditionUI1003 : BattleConditionUIBase
+{
+    protected override int Number => mData.currentcount + mData.mCondition.RunCount;
+    protected override string Write(int number, string most) => $"{mData.mCondition.GetConditionString()}  {number}/{mData.maxcount}";
+    protected override bool Holds => true;
 }

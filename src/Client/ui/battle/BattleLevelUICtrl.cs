@@ -177,7 +177,9 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     void UpdateLayer()
     {
         int room = Map.lastRoomID >= 1 ? Map.lastRoomID : Map.RoomID;
-        layerText.Value = $"{room}/{LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID)}";
+        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID);
+        Group(layerText).Active = last > 0;     // lessons are not counted
+        layerText.Value = $"{room}/{last}";
     }
 
     /// <summary>Only one kind of weapon runs empty.</summary>

@@ -9,9 +9,10 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
     const int SlotWeeksSeen = 323, SlotRun = 332;
+    const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, ZhouMuBtn, mZhouMuMask;
+    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
     public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
@@ -49,6 +50,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Button_Setting.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Setting);
         Button_Mail.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Mail);
         Button_FirstCharge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
+        Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
         mZhouMuMask.onClick = () => ShowZhouMuMenu(false);
@@ -67,9 +69,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
-        var state = (BattleState)PlayerPrefsEncrypt.GetInt("mainui_battle_state");
-        battleui.Active = state == BattleState.eBattle;
-        activeui.Active = state == BattleState.eActive;
+        Button_Active.GameObject.Active = Tables.Stage_Level_activity.GetDifficults().Count > 0;
+        ShowState(Button_Active.GameObject.Active ? (BattleState)PlayerPrefsEncrypt.GetInt(ShownState) : BattleState.eBattle);
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
@@ -78,6 +79,14 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
+    }
+
+    /// <summary>The chapters, or the activities beside them.</summary>
+    void ShowState(BattleState state)
+    {
+        PlayerPrefsEncrypt.SetInt(ShownState, (int)state);
+        battleui.Active = state == BattleState.eBattle;
+        activeui.Active = state == BattleState.eActive;
     }
 
     protected override void OnClose()

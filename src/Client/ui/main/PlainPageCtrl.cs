@@ -11,6 +11,3 @@ public class PlainPageCtrl : MediatorCtrlBase
         Text_Content.Value = LanguageManager.GetLanguageByTID(Content);
     }
 }
-
-/// <summary>The activities, beside the chapters.</summary>
-public sealed class ActiveUICtrl : PlainPageCtrl;

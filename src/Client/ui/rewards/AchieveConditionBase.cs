@@ -21,7 +21,9 @@ public abstract class AchieveConditionBase
     }
 
     /// <summary>Once after each such run.</summary>
-    public void Excute() => Add(OnExcute());
+    public void Excute() => LocalSave.Instance.Achieve_AddProgress(ID, RunCount);
+    /// <summary>How much the run adds, if it ends now.</summary>
+    public int RunCount => OnExcute();
 
     /// <summary>Whether the run still holds to it.</summary>
     public bool IsFinish() => m_isfinish || OnIsFinish();
@@ -31,13 +33,10 @@ public abstract class AchieveConditionBase
     public string GetBattleMaxString() => OnGetBattleMaxString();
 
     protected virtual void OnInit() { }
-    /// <summary>How much the run adds.</summary>
     protected abstract int OnExcute();
     protected virtual bool OnIsFinish() => false;
     protected abstract string OnGetConditionString();
     protected virtual string OnGetBattleMaxString() => "";
-
-    void Add(int count) => LocalSave.Instance.Achieve_AddProgress(ID, count);
 
     /// <summary>An argument behind the target; 0, and reported, when the table does not say.</summary>
     protected int Argument(int index)

@@ -40,7 +40,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
         window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_LayerBox);
         mRewardPool = LocalQuorvObjctPool.Create(Transform);
-        mRewardPool.CreateCache<LayerRewardOneCtrl>(copyReward);
+        mRewardPool.CreateCache<PropOneEquip>(copyReward);
         mScrollInt.OnUpdateOne = (index, one) => one.Init(mDataList[index]);
         mScrollInt.DragDisableForce = true;
         copyReward.Active = false;
@@ -102,12 +102,13 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
 
     void ShowRewards(List<Drop_DropModel.DropData> rewards)
     {
-        mRewardPool.Collect<LayerRewardOneCtrl>();
+        mRewardPool.Collect<PropOneEquip>();
         flights.Clear();
         for (int i = 0; i < rewards.Count; i++)
         {
-            var (reward, cell) = (rewards[i], mRewardPool.DeQueue<LayerRewardOneCtrl>());
-            cell.Init((int)reward.type, reward.id, reward.count);
+            var (reward, cell) = (rewards[i], mRewardPool.DeQueue<PropOneEquip>());
+            if (reward.type == PropType.eEquip) cell.InitEquip(reward.id, reward.count);
+            else cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
             GameTools.SetParentNormal(cell.Transform, GoodsParent);
             cell.RectTransform.AnchoredPosition = new(Pitch * i - Pitch / 2 * (rewards.Count - 1), 0);
             if (reward.type == PropType.eCurrency)
@@ -166,25 +167,5 @@ public sealed class LayerBoxOneCtrl : Component
         m_Data = data;
         Text_Stage.Value = LanguageManager.GetLanguageByTID("ChapterIndex_x", data.Chapter / 100);
         Text_Count.Value = (data.Chapter % 100).ToString();
-    }
-}
-
-/// <summary>One reward of a box.</summary>
-public sealed class LayerRewardOneCtrl : Component
-{
-    public Image Image_Icon;
-    public Text Text_Count, Text_Content;
-    public ButtonCtrl? onClickBtn;
-    public int id { get; private set; }
-
-    public void Init(int PropType, int id, int count)
-    {
-        this.id = id;
-        Text_Content.Value = "";
-        Text_Count.Value = "x" + count;
-        Image_Icon.Enabled = true;
-        if (PropType == (int)global::PropType.eEquip) Image_Icon.Sprite = LocalSave.GetNewEquipByID(id, 0).Icon;
-        else if (PropType == (int)global::PropType.eCurrency) Image_Icon.Sprite = SpriteManager.GetUICommonCurrency(LocalSave.GetCurrencyID(id));
-        if (onClickBtn) onClickBtn!.onClick = () => LocalSave.Instance.ShowCurrencyInfo(id);
     }
 }

@@ -22,6 +22,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         bClick = false;
+        new Tween().Wait(Look).Call(() => bClick = true).Real();
         if (Argument<BuildSuccessProxy.Transfer>() is not { } told) return;
         mBuildType = told.mBuildType;
         int level = Save.GetBuildData(mBuildType).Level;
@@ -31,7 +32,6 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
         Text_Level.Value = level.ToString();
         if (level == 1 && mBuildType != Season) Save.SetTribeGuideIdx(mBuildType);
         effect = GameLogic.PlayUIEffect(Effect, EffectParent, effect);
-        new Tween().Wait(Look).Call(() => bClick = true).Real();
     }
 
     void CloseWindow()

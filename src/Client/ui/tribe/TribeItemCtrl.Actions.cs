@@ -6,7 +6,7 @@ using TableTool;
 // What happens when the player touches a building.
 public sealed partial class TribeItemCtrl
 {
-    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, SignInMinutes = 3004, Quick = 10008022;
+    const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, Quick = 10008022;
     const float QuickTime = 1.5f, TipTime = 3;
 
     public GameObject tipsParent;
@@ -111,9 +111,7 @@ public sealed partial class TribeItemCtrl
     {
         if (mBuildType != Music) return;
         var music = Save.GetGameRunData().MusicData;
-        bool waits = LocalModelManager.Instance.God_Music.GetBeanById(music.CurMusicID)?.SignRewardList.Exists(sign =>
-            LocalModelManager.Instance.God_MusicStories.GetBeanById(sign.StoryID) is { Flag: not -1 } story && !music.StoriesList[story.Flag]) ?? false;
-        Show(SignBtn, waits && music.LastDaily < TimeAPI.GetDaily(0) && Save.base_lg.GetAllLoginTime() >= 60 * GameConfig.GetValue<int>(SignInMinutes));
+        Show(SignBtn, Save.CanSignMusic && LocalModelManager.Instance.God_Music.GetBeanById(music.CurMusicID) is { } row && !new SongState(row, music).IsComplete);
     }
 
     // ---- why not yet
@@ -128,10 +126,20 @@ public sealed partial class TribeItemCtrl
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));
     }
 
+    /// <summary>A building may stand half beside the screen; what it says may not.</summary>
+    static void KeepInSight(RectTransform tip)
+    {
+        const float margin = 10;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = 0 };
+        float half = tip.Rect.Width / 2 + margin, x = tip.Position.X;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(x, half, Screen.Width - half) - x };
+    }
+
     void ShowUnOpenTips(string text)
     {
         tipsText.Value = text;
         tipsParent.Active = true;
+        KeepInSight(tipsParent.RectTransform);
         tipsParent.Transform.LocalScale = default;
         tip?.Kill();
         tip = tipsParent.Transform.ScaleTo(Vector3.One, .2f).Ease(Ease.InOutQuad).Wait(TipTime).Call(() => tipsParent.Active = false);

@@ -19,7 +19,8 @@ public abstract class AutoTimer : Component
         left = Configured;
     }
 
-    protected void SetTime(float time) => Configured = left = time;
+    protected void SetTime(float time) => SetTime(time, time);
+    protected void SetTime(float time, float rest) => (Configured, left) = (time, rest);
 
     protected override void Update()
     {
@@ -39,6 +40,7 @@ public sealed class AutoDespawn : AutoTimer
 {
     public float DespawnTime = 2;
     Action? despawnAction;
+    bool cut;
 
     protected override float Configured { get => DespawnTime; set => DespawnTime = value; }
     public void SetDespawnTime(float value) => SetTime(value);
@@ -48,6 +50,16 @@ public sealed class AutoDespawn : AutoTimer
         SetTime(value);
         despawnAction = action;
     }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (cut) SetTime(DespawnTime, 0);
+        cut = false;
+    }
+
+    /// <summary>An effect whose window is closed in its middle is over; it must not play again with the next opening.</summary>
+    protected override void OnDisable() => cut = GameObject.Active;
 
     protected override void OnTimeUp()
     {

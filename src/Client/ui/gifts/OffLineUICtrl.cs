@@ -1,0 +1,51 @@
+using System;
+using Jix.Util;
+
+public sealed class OffLineMediator() : MediatorBase("offline");
+
+/// <summary>What the pets have found while the player was away.</summary>
+public sealed class OffLineUICtrl : MediatorCtrlBase
+{
+    const int Gold = 3, Hour = 3600;
+    const float PerSecond = .06f;
+
+    public Text Text_Title, Info_Name, Info_Time, Info_Des, RewardTex, Text_Finds;
+    public ButtonCtrl rewardBtn;
+    public PropOneEquip mGold;
+    public GameObject mFinds;
+
+    static LocalSave Save => LocalSave.Instance;
+    static float Away => Save.base_lg.GetOfflineTime();
+
+    /// <summary>Pets that have been alone for an hour have something to show.</summary>
+    public static bool HasReward => Away >= Hour && Save.GetBabyTotalLevel() > 0;
+
+    static int GetOffLineGold() => (int)MathF.Floor(Away * PerSecond * (Save.GetBabyTotalLevel() / 50 + 1));
+
+    /// <summary>A thing for each hour, as soon as there is a chapter to search.</summary>
+    static int GetOffLineEuipNum() => Save.Stage_GetStage() > 1 ? (int)Away / Hour : 0;
+
+    protected override void OnInit() => rewardBtn.onClick = OnRewardClick;
+
+    protected override void OnOpen()
+    {
+        mGold.InitCurrency((int)CurrencyType.Gold, GetOffLineGold(), Gold);
+        mFinds.Active = GetOffLineEuipNum() > 0;
+        Text_Finds.Value = "x" + GetOffLineEuipNum();
+    }
+
+    static void OnRewardClick()
+    {
+        Save.Request_OfflineReward();
+        WindowUI.CloseWindow(WindowID.WindowID_OffLine);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("离线奖励");
+        Info_Name.Value = LanguageManager.GetLanguageByTID("当前已挂机");
+        Info_Time.Value = Utils.GetSecond3String((long)Away);
+        Info_Des.Value = LanguageManager.GetLanguageByTID("Main_GetRewards");
+        RewardTex.Value = LanguageManager.GetLanguageByTID("adharvest_button");
+    }
+}

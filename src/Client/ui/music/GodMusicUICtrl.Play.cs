@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Linq;
+
+// The song is complete: the player listens, and plays it back on seven keys.
+public sealed partial class GodMusicUICtrl
+{
+    const int Sounds = 1060050, ChestSound = 1000013, TakeSound = 1060065;
+    const int Begin = 10008100, Cancel = 10008101, Opens = 10008102, Solved = 10008103, Cancelled = 10008104, Listens = 10008105,
+        Begun = 10008107, Failed = 10008108, KeyNote = 10008110, SlotNote = 10008111, TakeGlow = 10008098;
+    const int LightsKeys = 1, EmptySlot = 8;
+    const float Beat = 1, AnswerAfter = .5f;
+
+    public List<ButtonCtrl> MusicBtnList;
+    public ButtonCtrl ListenBtn, StartPlayBtn;
+    public Text PlayMusicDesc, ListenText, StartPlayText;
+    public Transform MusicBtnEffectTran;
+    /// <summary>Shown while the song sounds.</summary>
+    public GameObject ListenBg;
+
+    readonly List<int> mNoteArray = new();
+    bool IsStartPlay, IsCanClickMusic = true;
+    /// <summary>What is still to celebrate: a song just solved, a song just complete.</summary>
+    bool IsNeedPlaySucc, IsNeedPlayOpen;
+    Tween? playing;
+
+    void ResetNoteArray()
+    {
+        mNoteArray.Clear();
+        StartPlayText.Value = Say("开始演奏");
+        IsCanClickMusic = true;
+    }
+
+    void Listen()
+    {
+        playing?.Kill();
+        InitUI();
+        ListenBg.Active = true;
+        GameLogic.PlayUIEffect(Listens, ListenBtn.Transform, null);
+        playing = new Tween().Wait(Beat);
+        for (int i = 0; i < song.Steps; i++)
+        {
+            int at = i;
+            playing.Call(() => Sound(song.Row.SignRewardList[at].NoteID, at, song.Row.Type == LightsKeys)).Wait(Beat);
+        }
+        playing.Call(() => ListenBg.Active = false);
+    }
+
+    void Sound(int note, int slot, bool lightsKey)
+    {
+        SoundManager.PlayUI(Sounds + note);
+        GameLogic.PlayUIEffect(SlotNote, DayBtnList[slot].Transform, null);
+        if (lightsKey) GameLogic.PlayUIEffect(KeyNote, MusicBtnList[note - 1].Transform, null);
+    }
+
+    /// <summary>Begins an attempt, or gives it up.</summary>
+    void StartPlay()
+    {
+        playing?.Kill();
+        ListenBg.Active = false;
+        bool cancels = IsStartPlay;
+        InitUI();
+        GameLogic.PlayUIEffect(cancels ? Cancel : Begin, StartPlayBtn.Transform, null);
+        GameLogic.PlayUIEffect(cancels ? Cancelled : Begun, MusicBtnEffectTran, null);
+        if (cancels) return;
+        foreach (var slot in DayBtnList) slot.ShowNote(EmptySlot);
+        IsStartPlay = true;
+        StartPlayText.Value = Say("取消演奏");
+    }
+
+    void OnClickMusicBtn(int note)
+    {
+        if (!IsCanClickMusic) return;
+        if (!IsStartPlay)
+        {
+            SoundManager.PlayUI(Sounds + note);
+            return;
+        }
+        Sound(note, mNoteArray.Count, true);
+        DayBtnList[mNoteArray.Count].ShowNote(note);
+        mNoteArray.Add(note);
+        if (mNoteArray.Count < song.Steps) return;
+        IsCanClickMusic = false;
+        playing = new Tween().Wait(AnswerAfter).Call(Answer);
+    }
+
+    void Answer()
+    {
+        if (!song.Row.SignRewardList.Select(s => s.NoteID).SequenceEqual(mNoteArray)) WindowUI.ShowWindow(WindowID.WindowID_MusicFail);
+        else if (song.IsSolved) WindowUI.ShowWindow(WindowID.WindowID_MusicSuccess);
+        else
+        {
+            IsNeedPlaySucc = true;
+            Save.base_lg.Music_Answer(song.Row.ID, mNoteArray);
+        }
+        ResetNoteArray();
+    }
+
+    /// <summary>The window that told the result has closed.</summary>
+    void OnAnswer(bool right)
+    {
+        InitUI();
+        if (!right)
+        {
+            GameLogic.PlayUIEffect(Cancel, StartPlayBtn.Transform, null);
+            GameLogic.PlayUIEffect(Failed, MusicBtnEffectTran, null);
+        }
+        else if (IsNeedPlaySucc)
+        {
+            IsNeedPlaySucc = false;
+            GameLogic.PlayUIEffect(Solved, BigRewardBtn.Transform, null);
+        }
+    }
+
+    void OnPlayOpenEffect()
+    {
+        if (!IsNeedPlayOpen) return;
+        IsNeedPlayOpen = false;
+        GameLogic.PlayUIEffect(Begin, StartPlayBtn.Transform, null);
+        GameLogic.PlayUIEffect(Opens, MusicBtnEffectTran, null);
+    }
+
+    // ---- the chest
+
+    void OnOpenBigReward()
+    {
+        if (IsStartPlay) return;
+        SoundManager.PlayUI(ChestSound);
+        RewardParent.Open(Say("乐神大奖"), Say("乐神宝藏提示"), song.Row.BigReward, Say("收下"), GetBigReward, song.CanTakeBig);
+        if (song.CanTakeBig) Glow(TakeGlow, RewardParent.GetRewardBtn.Transform);
+    }
+
+    void GetBigReward()
+    {
+        SoundManager.PlayUI(TakeSound);
+        RewardParent.PrepareFlights();
+        Save.base_lg.Music_GetBigReward(song.Row.ID);
+    }
+}

@@ -1,0 +1,210 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class GodMusicMediator() : MediatorBase("GodOfMusicPanel", "Music/")
+{
+    protected override List<string> OnListNotificationInterests() => ["GodMusic_Update_OnCall", "GodMusic_Answer_OnCall", "OnReset_Daily_OnCall"];
+}
+
+/// <summary>A song: it is learnt step by step, one a day, and then played by heart.</summary>
+public sealed partial class GodMusicUICtrl : MediatorCtrlBase
+{
+    const int SignGlow = 10008097, ChestGlow = 10008099, Changed = 10008106, SlotSound = 1060066, StorySound = 1060065;
+
+    /// <summary>Where the steps stand, by their number.</summary>
+    static readonly Vector2[][] MusicBtnPos =
+    [
+        [new(0, -200)],
+        [new(-104, -175), new(104, -175)],
+        [new(-250, 0), new(0, -164), new(250, 0)],
+        [new(-250, 0), new(-100, -164), new(100, -164), new(250, 0)],
+        [new(-292, 64), new(-186, -107), new(4, -165), new(186, -107), new(292, 64)],
+        [new(-322, 88), new(-242, -78), new(-95, -170), new(95, -170), new(242, -78), new(322, 88)],
+        [new(-332, 208), new(-275, 34), new(-183, -111), new(1, -174), new(183, -111), new(275, 34), new(332, 208)],
+    ];
+
+    public Text Text_Title, LegendNameText, LegendText, MusicDescText, RewardTagText;
+    public ButtonCtrl CloseBtn, Tips_Btn, LegendBtn, BigRewardBtn;
+    public List<MusicSlotCtrl> DayBtnList;
+    public RedNodeCtrl LegendRed, BigRewardRed;
+    /// <summary>The two phases: learning and playing.</summary>
+    public GameObject StateObj1, StateObj2;
+    public GameObject BigRewardTween, GetRewardTag;
+    public MusicPanelCtrl RewardParent;
+
+    readonly List<GameObject?> glows = new();
+    SongState song;
+    int LastMusicID = -1, NowSignIndex = -1;
+    long mleftTime = -1;
+
+    static LocalSave Save => LocalSave.Instance;
+    static string Say(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    protected override void OnInit()
+    {
+        for (int i = 0; i < DayBtnList.Count; i++)
+        {
+            int step = i;
+            DayBtnList[i].DayBtn.onClick = () => OnDailySign(step);
+            MusicBtnList[i].onDown = () => OnClickMusicBtn(step + 1);
+        }
+        BigRewardBtn.onClick = OnOpenBigReward;
+        LegendBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_MusicLegend);
+        ListenBtn.onClick = Listen;
+        StartPlayBtn.onClick = StartPlay;
+        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GodMusicPanel);
+        Tips_Btn.onClick = () => RewardParent.Open(Say("乐神规则"), Say("乐神规则说明"), [], Say("确定"));
+        RewardParent.closed = OnPlayOpenEffect;
+    }
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eGoldMusic);
+        RewardParent.GameObject.Active = ListenBg.Active = false;
+        ShowMusicInProgress();
+    }
+
+    static void ShowMusicInProgress() => Save.base_lg.Music_SelectMusic(Save.GetGameRunData().MusicData.ProcessID);
+
+    protected override void OnClose()
+    {
+        StopRepeat(TimeCountDown);
+        ShowMusicInProgress();
+        playing?.Kill();
+        ClearGlows();
+        Save.ClearFly();
+        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain);
+        LastMusicID = NowSignIndex = -1;
+        IsNeedPlaySucc = IsNeedPlayOpen = false;
+    }
+
+    /// <summary>Draws everything anew from the player's record; an attempt ends by it.</summary>
+    void InitUI()
+    {
+        StopRepeat(TimeCountDown);
+        ClearGlows();
+        IsStartPlay = false;
+        mleftTime = -1;
+        var record = Save.GetGameRunData().MusicData;
+        if (LocalModelManager.Instance.God_Music.GetBeanById(record.CurMusicID) is not { SignRewardList.Count: > 0 } row) return;
+
+        song = new(row, record);
+        ResetNoteArray();
+        NowSignIndex = song.NextStep;
+        for (int i = 0; i < DayBtnList.Count; i++) ShowStep(i);
+
+        bool complete = song.IsComplete;
+        if (complete && row.ID == LastMusicID && !StateObj2.Active) IsNeedPlayOpen = true;
+        StateObj1.Active = !complete;
+        StateObj2.Active = complete;
+        if (LastMusicID != -1 && LastMusicID != row.ID) GameLogic.PlayUIEffect(Changed, BigRewardBtn.Transform, null);
+        LastMusicID = row.ID;
+
+        BigRewardRed.SetType(RedNodeType.eWarning);
+        BigRewardRed.Value = song.CanTakeBig ? 1 : 0;
+        BigRewardTween.Active = song.CanTakeBig;
+        if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
+        GetRewardTag.Active = song.IsBigTaken;
+        LegendNameText.Value = Say("乐神传说_" + row.ID);
+        LegendRed.SetType(RedNodeType.eWarning);
+        LegendRed.Value = Save.HaveMusicRed(row.ID) ? 1 : 0;
+    }
+
+    void ShowStep(int i)
+    {
+        var slot = DayBtnList[i];
+        slot.GameObject.Active = i < song.Steps;
+        if (i >= song.Steps) return;
+        slot.RectTransform.AnchoredPosition = MusicBtnPos[song.Steps - 1][i];
+        if (i == NowSignIndex && !Save.IsMusicSignedToday)
+        {
+            mleftTime = System.Math.Max(0, Save.TimeToSign);
+            slot.Show(mleftTime > 0 ? TimeLeft : Say("可签到"), mleftTime <= 0, faint: mleftTime > 0);
+            if (mleftTime > 0) Repeat(TimeCountDown);
+            else Glow(SignGlow, slot.Transform);
+        }
+        else if (song.HasGift(i)) slot.Show(Say("可领奖"), true);
+        else if (song.IsLearnt(i) && !song.IsComplete) slot.Show(Say("已签到"), false, true);
+        else slot.Show(Say(song.IsComplete ? "第%s1段2" : "第%s1段", i + 1), faint: !song.IsComplete);
+    }
+
+    string TimeLeft => LocalSave.UpdateTimeText2(mleftTime) + Say("后可领取");
+
+    void TimeCountDown()
+    {
+        if (--mleftTime > 0) DayBtnList[NowSignIndex].DayLabel.Value = TimeLeft;
+        else InitUI();
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && mleftTime > 0) InitUI();
+    }
+
+    // ---- lights that stay until the next drawing
+
+    void Glow(int effect, Transform parent) => glows.Add(GameLogic.PlayUIEffect(effect, parent, null));
+
+    void ClearGlows()
+    {
+        foreach (var glow in glows) if (glow) glow!.Destroy();
+        glows.Clear();
+    }
+
+    // ---- a step: learnt today, or its story told again
+
+    void OnDailySign(int step)
+    {
+        if (IsStartPlay) return;
+        SoundManager.PlayUI(SlotSound);
+        if (song.IsLearnt(step)) OpenStory(step, song.HasGift(step));
+        else if (step == NowSignIndex && Save.CanSignMusic) Save.base_lg.Music_DailySign();
+    }
+
+    /// <summary>Learnt: its gift comes by itself.</summary>
+    void OnSignCall(int flag)
+    {
+        int step = song.FindStep(flag);
+        if (step < 0) return;
+        OpenStory(step, false);
+        if (song.HasGift(step)) TakeGift(step);
+    }
+
+    void OpenStory(int step, bool hasGift)
+    {
+        SoundManager.PlayUI(StorySound);
+        var row = song.Row.SignRewardList[step];
+        RewardParent.Open(Say("乐神故事名称_" + row.StoryID), Say("乐神故事内容_" + row.StoryID), row.RewardList,
+            Say(hasGift ? "收下" : "确定"), hasGift ? () => TakeGift(step) : null);
+    }
+
+    void TakeGift(int step)
+    {
+        RewardParent.PrepareFlights();
+        Save.base_lg.Music_GetReward(song.Row.ID, song.Row.SignRewardList[step].StoryID);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "GodMusic_Update_OnCall":
+                if (notification.Body is int flag) OnSignCall(flag);
+                InitUI();
+                break;
+            case "OnReset_Daily_OnCall": InitUI(); break;
+            case "GodMusic_Answer_OnCall": OnAnswer(notification.Body is true); break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Say("乐神神庙");
+        MusicDescText.Value = Say("跟随我一起进入音乐之门");
+        LegendText.Value = Say("传说集");
+        PlayMusicDesc.Value = Say("请演奏你听到的旋律，以解锁宝箱");
+        ListenText.Value = Say("聆听");
+        RewardTagText.Value = Say("已领取");
+        InitUI();
+    }
+}

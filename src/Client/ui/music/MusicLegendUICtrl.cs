@@ -1,0 +1,84 @@
+using System;
+using System.Linq;
+using TableTool;
+
+public sealed class MusicLegendMediator() : MediatorBase("MusicLegendPanel", "Music/");
+
+/// <summary>All songs: the one being learnt first, then those that still have something to give.</summary>
+public sealed class MusicLegendUICtrl : MediatorCtrlBase
+{
+    const int Opens = 1060067, Chosen = 1000008;
+
+    public Text Text_Title, DesText, CloseText;
+    public Transform ItemParentTran;
+    public MusicLegendItem ItemCopyItem;
+    public ButtonCtrl CloseBtn;
+
+    readonly MutiCachePool<MusicLegendItem> mCachePool = new();
+
+    protected override void OnInit()
+    {
+        CloseBtn.onClick = Close;
+        mCachePool.Init(GameObject, ItemCopyItem.GameObject);
+        ItemCopyItem.GameObject.Active = false;
+    }
+
+    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_MusicLegend);
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(Opens);
+        var save = LocalSave.Instance;
+        var songs = LocalModelManager.Instance.God_Music.GetGodMusicDict().Values.Select(row => new SongState(row, save.GetGameRunData().MusicData));
+        mCachePool.clear();
+        foreach (var song in songs.OrderBy(s => s.Row.ID != save.MusicInProgress).ThenBy(s => s.IsBigTaken).ThenBy(s => !s.IsComplete))
+        {
+            var item = mCachePool.get();
+            GameTools.SetParentNormal(item.Transform, ItemParentTran);
+            item.Init(song, song.Row.ID == save.MusicInProgress);
+            item.OnClickCall = OnSelectMusic;
+        }
+        mCachePool.hold(0);
+    }
+
+    static void OnSelectMusic(int id)
+    {
+        SoundManager.PlayUI(Chosen);
+        if (id != LocalSave.Instance.GetGameRunData().MusicData.CurMusicID) LocalSave.Instance.base_lg.Music_SelectMusic(id);
+        Close();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("传说集");
+        DesText.Value = LanguageManager.GetLanguageByTID("请选择你要聆听的传说");
+        CloseText.Value = LanguageManager.GetLanguageByTID("关闭");
+    }
+}
+
+/// <summary>A song of the list.</summary>
+public sealed class MusicLegendItem : Component
+{
+    public ButtonCtrl SelectBtn;
+    public Text DescText, NowIngText, CompleteText;
+    public RedNodeCtrl mRedNode;
+    public GameObject LockObj, OwnObj, NowIngObj, CompleteObj;
+
+    public Action<int>? OnClickCall { get; set; }
+
+    public void Init(SongState song, bool inProgress)
+    {
+        int id = song.Row.ID;
+        bool opens = inProgress || song.IsComplete;
+        SelectBtn.onClick = () => { if (opens) OnClickCall?.Invoke(id); };
+        DescText.Value = LanguageManager.GetLanguageByTID("乐神传说_" + id);
+        CompleteObj.Active = song.IsSolved;
+        NowIngObj.Active = inProgress;
+        OwnObj.Active = !inProgress && opens;
+        LockObj.Active = !opens;
+        NowIngText.Value = LanguageManager.GetLanguageByTID("进行中");
+        CompleteText.Value = LanguageManager.GetLanguageByTID("已破解");
+        mRedNode.SetType(RedNodeType.eWarning);
+        mRedNode.Value = opens && song.Waits(inProgress && LocalSave.Instance.CanSignMusic) ? 1 : 0;
+    }
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+
+/// <summary>One step of a song: a mark, and while the player plays the note he chose.</summary>
+public sealed class MusicSlotCtrl : Component
+{
+    const float Faint = .35f;
+
+    public ButtonCtrl DayBtn;
+    public Image NumIcon, YinFu;
+    public GameObject CheckObj;
+    public Text DayLabel;
+    public RedNodeCtrl RedNode;
+
+    /// <param name="faint">It cannot be learnt yet.</param>
+    public void Show(string label, bool waits = false, bool learnt = false, bool faint = false)
+    {
+        NumIcon.GameObject.Active = false;
+        YinFu.GameObject.Active = true;
+        YinFu.Color = YinFu.Color with { A = faint ? Faint : 1 };
+        CheckObj.Active = learnt;
+        DayLabel.Value = label;
+        RedNode.SetType(RedNodeType.eWarning);
+        RedNode.Value = waits ? 1 : 0;
+    }
+
+    public void ShowNote(int note)
+    {
+        Show("");
+        YinFu.GameObject.Active = false;
+        NumIcon.GameObject.Active = true;
+        NumIcon.Sprite = SpriteManager.GetMain(Utils.FormatString("Music_Num0{0}", note));
+    }
+}
+
+/// <summary>A panel over the window: a story, the chest or the rules, with what there is to take.</summary>
+public sealed class MusicPanelCtrl : Component
+{
+    const float Tall = 390, Short = 230;
+
+    public Text TitleText, DescText, GetRewardText;
+    public ButtonCtrl GetRewardBtn, CloseRewardBtn;
+    public Transform RewardItemTran;
+    public Action? closed { get; set; }
+
+    LocalQuorvObjctPool mPool;
+    List<LocalSave.RewardData> rewards = new();
+    Action? take;
+
+    protected override void Awake()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        GetRewardBtn.onClick = () =>
+        {
+            take?.Invoke();
+            Close();
+        };
+        CloseRewardBtn.onClick = Close;
+    }
+
+    public void Open(string title, string text, List<LocalSave.RewardData> rewards, string button, Action? take = null, bool enabled = true)
+    {
+        (this.rewards, this.take) = (rewards, take);
+        GameObject.Active = true;
+        (TitleText.Value, DescText.Value, GetRewardText.Value) = (title, text, button);
+        DescText.RectTransform.SizeDelta = DescText.RectTransform.SizeDelta with { Y = rewards.Count > 0 ? Short : Tall };
+        GetRewardBtn.SetEnable(enabled);
+        mPool.Collect<PropOneEquip>();
+        foreach (var reward in rewards)
+        {
+            var cell = mPool.DeQueue<PropOneEquip>();
+            GameTools.SetParentNormal(cell.Transform, RewardItemTran);
+            if (reward.type == (int)PropType.eCurrency) cell.InitCurrency((int)LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
+            else if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
+        }
+    }
+
+    void Close()
+    {
+        GameObject.Active = false;
+        closed?.Invoke();
+    }
+
+    /// <summary>What is about to be paid flies from here.</summary>
+    public void PrepareFlights()
+    {
+        LocalSave.Instance.ClearFly();
+        foreach (var reward in rewards)
+            if (reward.type == (int)PropType.eCurrency)
+                LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = RewardItemTran.Position });
+    }
+}

@@ -1,0 +1,23 @@
+public sealed class MusicSuccessMediator() : MediatorBase("MusicSuccessPanel", "Music/");
+public sealed class MusicFailMediator() : MediatorBase("MusicFailPanel", "Music/");
+
+/// <summary>What the cricket says to a song that was played.</summary>
+public abstract class MusicResultUICtrl(WindowID window, bool right, string title, string text) : MediatorCtrlBase
+{
+    public Text Text_Title, DescText, SureText;
+    public ButtonCtrl SureBtn;
+
+    protected override void OnInit() => SureBtn.onClick = () => WindowUI.CloseWindow(window);
+    protected override void OnOpen() => SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
+    protected override void OnClose() => Mvc.Send("GodMusic_Answer_OnCall", right);
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID(title);
+        DescText.Value = LanguageManager.GetLanguageByTID(text);
+        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+    }
+}
+
+public sealed class MusicSuccUICtrl() : MusicResultUICtrl(WindowID.WindowID_MusicSuccess, true, "成功", "破解乐神成功");
+public sealed class MusicFailUICtrl() : MusicResultUICtrl(WindowID.WindowID_MusicFail, false, "失败", "破解乐神失败");
