@@ -82,4 +82,30 @@ public sealed class GuideTests
         Assert.False(LocalSave.Instance.IsGuideNow);
         Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(3).LevelUpTime > 0);
     }
+
+    [Fact]
+    public void WhatOpensIsAnnouncedShownAndBuilt()
+    {
+        const int SeasonFire = 9;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Return(level: 3, chapter: 2);
+        LocalSave.Instance.SetTribeShowTips(3, true);     // the hut has been talked about
+        LocalSave.Instance.SetTipsIndex(0);
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_NewFunction);
+        Visitor.Run(2);
+        Visitor.Tap(WindowID.WindowID_NewFunction, "Button_Click");
+        Visitor.Until("a word about it", () => Says(41));
+        Visitor.Until("its place", () => LocalSave.Instance.IsGuideNow, 20);
+        Visitor.Tap($"{SeasonFire}/canBuildBtn");
+        Visitor.Until(WindowID.WindowID_BuildSuccess);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Run(1);
+        Assert.Equal(1, LocalSave.Instance.GetBuildData(SeasonFire).Level);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NewFunction));
+    }
 }

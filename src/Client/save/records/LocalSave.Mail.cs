@@ -126,8 +126,11 @@ public sealed partial class LocalSave
     public bool HaveFirstChargeRed()
     {
         var first = base_lg.GetVipBox().FirstCharge;
-        return !GetNoFirstCharge() && (int)first.LastFirstChargeRewardIndex < 2 && IsBeforeToday(first.LastFirstChargeRewardTime);
+        return HasFirstCharge() && IsBeforeToday(first.LastFirstChargeRewardTime);
     }
+
+    /// <summary>Whether that gift is open, and not all of it taken.</summary>
+    public bool HasFirstCharge() => !GetNoFirstCharge() && (int)base_lg.GetVipBox().FirstCharge.LastFirstChargeRewardIndex < 2;
 
     /// <summary>Shows the gift for the first purchase once, when the player is far enough and no lesson is in the way.</summary>
     public void TryGuideFirstCharge()

@@ -122,7 +122,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void TryOpenNewFunction()
     {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess)) return;
+        if (Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         int hero = Save.GetHeroModeIdx();
         if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);
@@ -183,7 +183,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = !Save.GetNoFirstCharge();
+        FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
         Badge(FirstChargeRed, RedNodeType.eWarning, Save.HaveFirstChargeRed() ? 1 : 0);
     }
 
@@ -212,7 +212,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 break;
             case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
             case "MainUI_MailUpdate" or "Achieve_Update_OnCall": UpdateMail(); break;
-            case "Update_TribePage_OnCall" when notification.Body is bool show: window.GameObject.Active = show; break;
+            case "Update_TribePage_OnCall" when bOpened && notification.Body is bool show: window.GameObject.Active = show; break;
             case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
             case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;
             case "Reload_DiscountGift_OnCall" or "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall": UpdateFirstCharge(); break;

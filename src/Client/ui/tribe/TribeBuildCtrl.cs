@@ -36,18 +36,17 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         };
     }
 
-    protected override void OnOpen() => RefreshBuild();
-
     protected override void RefreshBuild()
     {
         base.RefreshBuild();
         Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
         Build_Level.Value = mBuildLevel.ToString();
         Next_Level.Value = (mBuildLevel + 1).ToString();
-        NextParent.Active = AttrTitleText.GameObject.Active = AttrParent.GameObject.Active = !IsHighest;
+        NextParent.Active = !IsHighest;
         Info_Text.Value = IsHighest ? Tell("建筑已满级") : Tell("部落升级描述", Tell("Tribe_" + mBuildType), mBuildLevel, mBuildLevel + 1);
         UpTime.Value = LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0);
-        if (!IsHighest) AttrParent.Show(Tell($"部落{mBuildType}_{mBuildLevel}_up"));
+        AttrTitleText.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
+        AttrParent.Show(Tell($"部落{mBuildType}_{mBuildLevel}" + (IsHighest ? "" : "_up")));
     }
 
     protected override void Show(string state, bool countdown, bool done)
@@ -72,7 +71,6 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         LevelUp_Text.Value = Tell("升级");
         Complete_Text.Value = Tell("竣工");
         ReduceTimeText.Value = Tell("立即完成");
-        AttrTitleText.SetText(Tell("建筑升级后将获得："));
         RefreshBuild();
     }
 }

@@ -126,10 +126,20 @@ public sealed partial class TribeItemCtrl
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));
     }
 
+    /// <summary>A building may stand half beside the screen; what it says may not.</summary>
+    static void KeepInSight(RectTransform tip)
+    {
+        const float margin = 10;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = 0 };
+        float half = tip.Rect.Width / 2 + margin, x = tip.Position.X;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(x, half, Screen.Width - half) - x };
+    }
+
     void ShowUnOpenTips(string text)
     {
         tipsText.Value = text;
         tipsParent.Active = true;
+        KeepInSight(tipsParent.RectTransform);
         tipsParent.Transform.LocalScale = default;
         tip?.Kill();
         tip = tipsParent.Transform.ScaleTo(Vector3.One, .2f).Ease(Ease.InOutQuad).Wait(TipTime).Call(() => tipsParent.Active = false);

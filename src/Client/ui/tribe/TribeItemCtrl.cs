@@ -20,6 +20,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
+    public GameObject SeasonParent;
+    public Text SeasonText;
 
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
@@ -103,6 +105,15 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
         UpdateSigenBtn();
+        RefreshSeason();
+    }
+
+    /// <summary>The season's fire tells while a season lasts.</summary>
+    void RefreshSeason()
+    {
+        StopRepeat(RefreshSeason);
+        SeasonParent.Active = mBuildType == Season && mBuildData.Level > 0 && Save.carnival_lg.FindCarnivalStatus(1) is { ActiveTime: > 0 } season && TimeAPI.GetTime() < season.CloseTime;
+        if (SeasonParent.Active) Repeat(RefreshSeason);
     }
 
     void ShowPicture()
@@ -261,5 +272,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         completeText.Value = Tell("立即完成");
         finshedText.Value = Tell("竣工");
         maxText.Value = Tell("产出达到最大上限值");
+        SeasonText.Value = Tell("英雄模式");
     }
 }

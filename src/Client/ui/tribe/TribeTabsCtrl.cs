@@ -101,7 +101,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
-        BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
+        if (HasOwn(mBuildType)) BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
         AllBtn_Text.Value = Tell("总览");
         BuildBtn_Text.Value = Tell("建造");
         if (shown) shown!.LanguageChange();

@@ -32,7 +32,7 @@ public sealed class TribeView2Ctrl : TribeViewCtrl
         {
             var cell = mEquipPool.DeQueue<PropOneEquip>();
             GameTools.SetParentNormal(cell.Transform, equipContent);
-            cell.Transform.LocalScale = new(.85f);
+            cell.Transform.LocalScale = new(.75f);
             cell.InitEquip(one.EquipID, one.Count);
         }
     }

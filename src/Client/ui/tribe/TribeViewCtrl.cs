@@ -7,7 +7,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     const int Hearth = 0;
 
     public Image Build_Icon, KeyIcon;
-    public Text Build_Level, Desc_Text, RewardCountDown, GetRewardText, TipTitle, TipsDesc;
+    public Text Build_Level, Desc_Text, RewardCountDown, GetRewardText, TipTitle, TipsDesc, TipSure;
     public Text? WoodNum, StoneNum;
     public ProgressTextCtrl mRewardProgress;
     public ButtonCtrl GetReward, Tips_Btn, TipClose;
@@ -29,7 +29,6 @@ public class TribeViewCtrl : TribeBaseCtrl
     {
         KeyIcon.Sprite = TribeItemCtrl.GetRewardIcon(mBuildType);
         Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
-        RefreshReward();
     }
 
     protected override void OnClose() => StopRepeats();
@@ -88,6 +87,7 @@ public class TribeViewCtrl : TribeBaseCtrl
         GetRewardText.Value = Tell("收获");
         BuildRewardTitle.SetText(Tell("建造产出"));
         AttrTitleText.SetText(Tell("建筑当前可获得："));
+        TipSure.Value = Tell("确定");
         TipTitle.Value = Tell("规则说明");
         TipsDesc.Value = Tell($"部落{mBuildType}_说明");
         RefreshReward();
