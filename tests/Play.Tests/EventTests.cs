@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 
 /// <summary>What waits in a won room lets the hero go on, however he parts from it.</summary>
@@ -44,7 +45,7 @@ public sealed class EventTests
         }
     }
 
-    /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited again and again.</summary>
+    /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited until the hero has taken something.</summary>
     [Fact]
     public void TheFountainOpensInTheEnd()
     {
@@ -60,16 +61,21 @@ public sealed class EventTests
         player.Run(1);
         Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
         player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
+        LocalSave.Instance.UserInfo_UpdateOblationGold(100, false);
         for (int visit = 0; visit < 2; visit++)
         {
             Player.Hero.SetPosition(fountain.Transform.Position);
             player.Until(WindowID.WindowID_EventGodSpring);
             player.Run(1);
+            if (visit == 1) Mvc.Send("GodSpringBuy_OnCall", Player.Hero.mGodSpringPrice.Keys.First());
             player.Tap("Button_Close");
             player.Gone(WindowID.WindowID_EventGodSpring);
             Player.Hero.SetPosition(Vector3.Zero);
             player.Run(.2f);
         }
+        Player.Hero.SetPosition(fountain.Transform.Position);
+        player.Run(2);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
     }
 
     [Fact]

@@ -20,12 +20,15 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     /// <summary>Over a room, so that no monster stands behind it.</summary>
     const float Small = .82f;
     const int StickLessons = 3;
+    /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
+    const int Asides = 50;
 
     public ButtonCtrl closeButton;
     public RectTransform chatContent;
     public Text tipsText;
 
     float delayTime = 5;
+    int line;
     Tween? seq;
 
     static GuideManager Guide => GameLogic.Hold.Guide;
@@ -34,7 +37,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(PopUp);
         if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
-        (Guide.TipsIndex, delayTime) = (told.tips_index, told.delay_time);
+        (line, delayTime) = (told.tips_index, told.delay_time);
+        Remember();
         closeButton.GameObject.Active = told.show_click;
         AutoPlay();
     }
@@ -45,6 +49,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
     }
 
+    void Remember() { if (line < Asides) Guide.TipsIndex = line; }
+
     void AutoPlay()
     {
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
@@ -52,7 +58,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = new(0, !GameLogic.Self ? OverTabs : Guide.TipsIndex <= StickLessons ? Head : Foot);
+        chatContent.AnchoredPosition = new(0, !GameLogic.Self ? OverTabs : line <= StickLessons ? Head : Foot);
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
         seq?.Kill();
@@ -62,17 +68,17 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     void OnClickClose()
     {
         seq?.Kill();
-        int index = Guide.TipsIndex;
-        if (index is 16 or 17 or 30 or 31 or 33 or 35 or 41 or 43 or 45 or 46)
+        if (line is 16 or 17 or 30 or 31 or 33 or 35 or 41 or 43 or 45 or 46)
         {
-            Guide.TipsIndex++;
+            line++;
+            Remember();
             AutoPlay();
             return;
         }
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
-        if (index == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
-        else if (index == 18) Guide.TryGuideWord();
-        else if (GetTribeType(index) is > 0 and var building) Mvc.Send("Update_Guide_Tribe", building);
+        if (line == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
+        else if (line == 18) Guide.TryGuideWord();
+        else if (GetTribeType(line) is > 0 and var building) Mvc.Send("Update_Guide_Tribe", building);
     }
 
     /// <summary>The building that the last line of a conversation was about.</summary>
@@ -80,7 +86,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        if (Guide.TipsIndex == 0) return;
-        tipsText.Value = LanguageManager.GetLanguageByTID("新手引导_" + Guide.TipsIndex, LocalSave.Instance.GetUserName());
+        if (line == 0) return;
+        tipsText.Value = LanguageManager.GetLanguageByTID("新手引导_" + line, LocalSave.Instance.GetUserName());
     }
 }

@@ -3,7 +3,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3;
+    const int Lessons = 3, BossRoom = 2026;
     const float LessonTime = 5;
     int guideStep;
 
@@ -24,6 +24,20 @@ public sealed partial class GuideManager
         guideStep = roomID + 1;
         Debug.LogFormat("GuideBattleNext guideStep:{0}", guideStep);
         if (guideStep <= Lessons) ShowGuideChat(guideStep, false, 0, LessonTime);
+    }
+
+    /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
+    public void GatesOpen(int room, System.Collections.Generic.ICollection<int> behind)
+    {
+        const int Crystals = 51, Friends = 52, Boss = 53;
+        if (!HasPlayer || GetNeedGuide()) return;
+        var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
+        int line = room == 1 ? Crystals
+            : System.Linq.Enumerable.Any(behind, id => rooms.GetBeanById(id)?.Type == 3) ? Friends
+            : behind.Contains(BossRoom) ? Boss : 0;
+        if (line == 0 || Save.IsTold(line)) return;
+        Save.SetTold(line);
+        ShowGuideChat(line, false, 0, LessonTime);
     }
 
     public void SaveBattleGuide()

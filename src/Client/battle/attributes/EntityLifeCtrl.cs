@@ -120,7 +120,11 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
 
         data.real_hit = CheckModifyAttack(data);
         HitStruct shown = data;
-        if (toShield >= 1 && shield >= 1) shown.real_hit = absorbed - toShield;
+        if (toShield >= 1 && shield >= 1)
+        {
+            shown.real_hit = absorbed - toShield;
+            if (target == hero && data.real_hit == 0) (shown.type, shown.Text) = (HitType.Block, LanguageManager.GetLanguageByTID("挡住"));
+        }
         if (shown.real_hit < 0 || shown.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
             GameLogic.CreateHPChanger(source, target, shown);
 

@@ -146,6 +146,7 @@ public abstract partial class RoomGenerateBase
         RoomOpenDoor(doors);
         ShowBossDeadEvent();
         OnOpenDoor();
+        GameLogic.Hold.Guide.GatesOpen(currentRoomID, Map.m_RoomChildList);
         LocalSave.Instance.OpenLevelUpPanel(0.5f, null);
     }
 

@@ -42,6 +42,10 @@ public sealed partial class LocalSave
     public int GetTipsIndex() => PlayerPrefsEncrypt.GetInt(CharGUID + "tips_idx");
     public void SetTipsIndex(int idx) => PlayerPrefsEncrypt.SetInt(CharGUID + "tips_idx", idx);
 
+    /// <summary>Whether a line was said that is said only once.</summary>
+    public bool IsTold(int line) => PlayerPrefsEncrypt.GetBool(CharGUID + "told" + line);
+    public void SetTold(int line) => PlayerPrefsEncrypt.SetBool(CharGUID + "told" + line, true);
+
     bool showNewCurrency;
     public bool GetShowNewCurrency() => showNewCurrency;
     public void SetShowNewCurrency(bool show) => showNewCurrency = show;

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -84,6 +85,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         }
         NoneSkillText.GameObject.Active = !IsHaveSkill;
         TextChoose.GameObject.Active = IsHaveSkill;
+        SayChoose();
         Button_Continue.GameObject.Active = !IsHaveSkill || Source == Shop;
     }
 
@@ -163,6 +165,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         Text_Continue.Value = LanguageManager.GetLanguageByTID("确定");
         NoneSkillText.Value = LanguageManager.GetLanguageByTID("这位神现在没有别的东西给你。");
-        TextChoose.Value = LanguageManager.GetLanguageByTID("选择一个：");
+        SayChoose();
     }
+    void SayChoose() => TextChoose.Value = LanguageManager.GetLanguageByTID(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
 }

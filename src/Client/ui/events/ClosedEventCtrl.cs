@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using TableTool;
 
 /// <summary>Stays shut until the room's event is over. Then the camera shows how it opens, and the hero waits.</summary>
 public abstract class ClosedEventCtrl : EventObjectBase
@@ -9,7 +12,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
     public BodyRenderer body;
     public GuideArrowCtrl sign;
 
-    readonly Jix.Util.SequencePool steps = new();
+    protected readonly Jix.Util.SequencePool steps = new();
     bool CanEnable, holding;
 
     protected abstract int OpeningEffect { get; }
@@ -19,10 +22,33 @@ public abstract class ClosedEventCtrl : EventObjectBase
 
     protected override void OnAppear()
     {
-        body.Coat = shut;
+        LookShut();
         var proxy = NewProxy(Open);
         Mvc.RemoveProxy(proxy.Name);
         Mvc.Register(proxy);
+    }
+
+    /// <summary>Grey, and without a name or a ring that call the hero.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowShadow(CanEnable);
+    }
+    void LookShut()
+    {
+        body.Coat = shut;
+        Invite(false);
+    }
+    void Invite(bool value)
+    {
+        if (eMojiCtrl) eMojiCtrl!.GameObject.Active = value;
+        ShowShadow(value);
+    }
+    /// <summary>It has given what it had.</summary>
+    protected void Shut()
+    {
+        CanEnable = false;
+        LookShut();
     }
 
     void Open()
@@ -33,6 +59,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
         steps.Get().Wait(OpenDelay).Call(() =>
         {
             CanEnable = true;
+            Invite(true);
             steps.Add(Tween.To(shut.A, 0, .4f, a => body.Coat = shut with { A = a }));
             GameLogic.PlayEffect(OpeningEffect, body.Transform.Position);
             sign.Enabled = true;
@@ -60,9 +87,12 @@ public abstract class ClosedEventCtrl : EventObjectBase
     }
 }
 
-/// <summary>The fountain: its offers can be had as long as the hero stays in the room.</summary>
+/// <summary>The fountain: its offers can be had until the hero has taken one, or can pay for none.</summary>
 public sealed class EventSpringCtrl : ClosedEventCtrl
 {
+    const float Reach = 2, Pause = .1f;
+    bool visited;
+
     protected override int OpeningEffect => 10008031;
     protected override Proxy NewProxy(Action open) => new EventSpringProxy(new EventSpringProxy.Transfer { Openback = open });
 
@@ -75,7 +105,29 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
         }
         base.OnAppear();
     }
-    protected override void OnUse() => WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
+
+    /// <summary>The first time it opens at once. Later it waits until he stops at it: most only pass by.</summary>
+    protected override void OnUse()
+    {
+        if (!CanTouch || !GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
+        var hero = GameLogic.Self!;
+        if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
+        if (visited && hero.m_MoveCtrl.GetMoving()) steps.Get().Wait(Pause).Call(OnUse);
+        else
+        {
+            visited = true;
+            WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
+        }
+    }
+
+    /// <summary>The hero has left the fountain's window.</summary>
+    public static void Left(EntityHero hero)
+    {
+        var offers = LocalModelManager.Instance.God_Spring;
+        bool Affordable(int id, int option) => offers.GetBeanById(id)?.NeedCoins?.GetValueOrDefault(option) <= (int)LocalSave.Instance.UserInfo_GetOblationGold();
+        if (hero.mGodSpringBuy.ContainsValue(true) || !hero.mGodSpringPrice.Any(offer => Affordable(offer.Key, offer.Value)))
+            GameObject.FindComponents<EventSpringCtrl>().FirstOrDefault()?.Shut();
+    }
 }
 
 /// <summary>The wizard's door: a fifth of his life takes the hero to the wizard.</summary>

@@ -5,9 +5,9 @@ public sealed class EventAngelMediator() : MediatorBase("EventAngelUIPanel");
 /// <summary>The good spirit gives a skill, or heals.</summary>
 public sealed class EventAngelUICtrl : EventUICtrlBase
 {
-    const int mRecoverHPId = 1100001;
+    const int mRecoverHPId = 1100001, Recovers = 40;
 
-    public Text texttitle, texttitle2, text_skill, text_about, text_heal;
+    public Text texttitle, texttitle2, text_skill, text_about, text_heal, text_heal_about;
     public Image image;
     public GameObject skill;
     public ButtonCtrl buttonok1, buttonok2;
@@ -50,7 +50,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
     public void OnClickOK2()
     {
         bool more = GameLogic.Random(0f, 1f) < (float)Hero!.m_EntityData.attribute.AngelR2Rate.Value;
-        Hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {(more ? 80 : 40)}");
+        Hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {(more ? 2 * Recovers : Recovers)}");
         CInstance<TipsManager>.Instance.ShowSkill(mRecoverHPId);
         Leave();
     }
@@ -60,6 +60,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
         texttitle.Value = Say("天使房标题");
         texttitle2.Value = Say("天使房标题2");
         text_heal.Value = Say("天使房治疗");
+        text_heal_about.Value = LanguageManager.GetLanguageByTID("天使房治疗描述", Recovers);
         if (offer == null) return;
         text_skill.Value = LanguageManager.GetSkillName(offer.GetID);
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(offer.GetID), 1);

@@ -84,6 +84,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
         if (mGodTypeEffect) mGodTypeEffect!.Destroy();
         mGodTypeEffect = null;
         GameLogic.Release.MapCreatorCtrl.CloseCurrency();
+        if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self!);
     }
 
     protected override void OnLanguageChange()

@@ -7,7 +7,7 @@ using TableTool;
 public sealed partial class TribeItemCtrl
 {
     const int StartSound = 1060002, FinishSound = 1060005, HarvestSound = 1060009, Quick = 10008022;
-    const float QuickTime = 1.5f, TipTime = 3, TipMargin = 10;
+    const float QuickTime = 1.5f, TipTime = 3;
 
     public GameObject tipsParent;
     public Text tipsText;
@@ -126,20 +126,22 @@ public sealed partial class TribeItemCtrl
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));
     }
 
+    /// <summary>A building may stand half beside the screen; what it says may not.</summary>
+    static void KeepInSight(RectTransform tip)
+    {
+        const float margin = 10;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = 0 };
+        float half = tip.Rect.Width / 2 + margin, x = tip.Position.X;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(x, half, Screen.Width - half) - x };
+    }
+
     void ShowUnOpenTips(string text)
     {
         tipsText.Value = text;
         tipsParent.Active = true;
-        KeepInSight((RectTransform)tipsParent.Transform);
+        KeepInSight(tipsParent.RectTransform);
         tipsParent.Transform.LocalScale = default;
         tip?.Kill();
         tip = tipsParent.Transform.ScaleTo(Vector3.One, .2f).Ease(Ease.InOutQuad).Wait(TipTime).Call(() => tipsParent.Active = false);
-    }
-
-    /// <summary>The camp is wider than the screen: beside its edge, a hint stands nearer to the middle than its building.</summary>
-    void KeepInSight(RectTransform hint)
-    {
-        float x = mainCtrl.window.InverseTransformPoint(Transform.Position).X, most = (mainCtrl.window.Rect.Width - hint.Rect.Width) / 2 - TipMargin;
-        hint.AnchoredPosition = hint.AnchoredPosition with { X = Math.Clamp(x, -most, most) - x };
     }
 }

@@ -26,6 +26,9 @@ public abstract partial class AIBase
     protected bool IsAlive() => m_Entity && !m_Entity.GetIsDead();
     protected bool HasTarget() => m_Entity.m_HatredTarget;
 
+    /// <summary>Alone it gives itself up sooner: nobody likes to hunt the last one.</summary>
+    protected static bool IsLast() => GameLogic.Release.Entity.GetActiveEntityCount() < 2;
+
     /// <summary>That many chances of a hundred, drawn whenever it is asked.</summary>
     protected static Func<bool> Chance(int percent) => () => GameLogic.Random(0, 100) < percent;
 

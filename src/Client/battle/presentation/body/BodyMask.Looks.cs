@@ -5,7 +5,7 @@ using Jix.Util;
 // Colours over the body: the flash of a hit, fire and ice, shields, warnings. Several lie over each other.
 public partial class BodyMask
 {
-    [Flags] enum Coats { Fire = 1, Ice = 2, Frozen = 4, Gold = 8, Holy = 16, Warning = 32, Red = 64, Strong = 128 }
+    [Flags] enum Coats { Fire = 1, Ice = 2, Frozen = 4, Gold = 8, Holy = 16, Warning = 32, Red = 64, Strong = 128, Shield = 256 }
 
     static readonly Color White = Color.Hex("#FFF8E9"), Honey = Color.Hex("#F5B942"), Crimson = Color.Hex("#C8324A"), Ice = Color.Hex("#CFF2FF");
 
@@ -16,6 +16,7 @@ public partial class BodyMask
         (Coats.Ice, Color.Hex("#7CC4F4") with { A = 0.6f }),
         (Coats.Frozen, Color.Hex("#7CC4F4") with { A = 0.95f }),
         (Coats.Gold, Honey with { A = 0.75f }),
+        (Coats.Shield, Ice with { A = 0.25f }),
         (Coats.Holy, White with { A = 0.5f }),
         (Coats.Warning, White with { A = 0.8f }),
         (Coats.Red, Crimson with { A = 0.8f }),
@@ -133,7 +134,7 @@ public partial class BodyMask
 
     // ---- looks that others switch
 
-    public void ShowShieldShader(bool show) => Set(Coats.Gold, show);
+    public void ShowShieldShader(bool show) => Set(Coats.Shield, show);
     public void SetIceMaterial(bool show) => Set(Coats.Frozen, show);
     public void SetShengDunHuTiMaterial(bool show) => Set(Coats.Holy, show);
     public void SetStrengh() => Set(Coats.Strong, true);

@@ -59,7 +59,7 @@ public sealed class HPChanger : Component
             HitType.Crit => ($"{amount}!", Crit),
             HitType.HeadShot => (LanguageManager.GetLanguageByTID("爆头"), Crit),
             HitType.Add => ($"+{amount}", Heal),
-            HitType.Block => (amount.ToString(), Blocked),
+            HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
             HitType.Miss => ("Miss", Miss),
             HitType.HPMaxChange => ($"{LanguageManager.GetLanguageByTID("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
