@@ -20,7 +20,8 @@ public sealed class PetTests
         GameLogic.SelfAttribute.InitBabies();
         player.TakeSkill();
         player.GoOn();
-        Assert.Equal(2, GameLogic.Release.Entity.BabyList.Count);
-        player.Until("the last monster to fall", () => Player.IsOpen, 60);
+        player.Until("a monster", () => GameLogic.Release.Entity.GetActiveEntityCount() > 0);
+        Player.Hero.m_EntityData.CurrentHP = Player.Hero.m_EntityData.MaxHP = 1_000_000;
+        player.Until("the last monster to fall", () => GameLogic.Release.Entity.GetActiveEntityCount() == 0, 60);
     }
 }

@@ -43,9 +43,9 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BabyInfo);
-        unlockBtn.onClick = () => Save.base_lg.Pet_BabyUnLock(mTransfer!.character_Baby!.BabyID);
-        uplevelBtn.onClick = () => Save.base_lg.Pet_BabyLevelUp(mTransfer!.character_Baby!.BabyID);
-        upstarBtn.onClick = () => Save.base_lg.Pet_BabyUpStar(mTransfer!.character_Baby!.BabyID);
+        unlockBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanUnlock(pet)) Save.base_lg.Pet_BabyUnLock(pet.BabyID); };
+        uplevelBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanLevelUp(pet)) Save.base_lg.Pet_BabyLevelUp(pet.BabyID); };
+        upstarBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanStarUp(pet)) Save.base_lg.Pet_BabyUpStar(pet.BabyID); };
     }
 
     protected override void OnOpen()
