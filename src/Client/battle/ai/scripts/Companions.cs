@@ -15,7 +15,7 @@ public class AIBabyBase : AIBase
     protected override void OnInitOnce()
     {
         m_Entity.ChangeWeapon(W);
-        side = mParent.GetBabyGroundIndex() % 2 == 0 ? 1 : -1;
+        side = mParent.GetBabyGroundIndex() % 2 == 0 ? 1.2f : -1.2f;
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
     }
 
