@@ -104,6 +104,10 @@ sealed class Monkey(int seed)
         }
     }
 
-    void Tell() => Console.WriteLine($"{looked / 60} min, {GC.GetTotalMemory(false) >> 20} MB heap, {GameObject.FindComponents<Transform>().Length} nodes, {pressed.Count} buttons pressed {pressed.Values.Sum()} times, {battles} battles up to chapter {chapter}: "
-        + string.Join(", ", seconds.OrderByDescending(s => s.Value).Select(s => $"{s.Key.ToString()[9..]} {s.Value}")));
+    void Tell() => Console.WriteLine($"{looked / 60} min, {Environment.WorkingSet >> 20} MB, of these {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} heap; {GC.GetTotalMemory(false) >> 20} MB in use, "
+        + $"{GameObject.FindComponents<Transform>().Length} nodes, {pressed.Count} buttons pressed {pressed.Values.Sum()} times, {battles} battles up to chapter {chapter}: "
+        + string.Join(", ", seconds.OrderByDescending(s => s.Value).Select(s => $"{Name(s.Key)} {s.Value}"))
+        + "; never: " + string.Join(", ", UIResourceDefine.windowClass.Keys.Where(id => !seconds.ContainsKey(id) && WindowUI.Exists(id)).Select(Name)));
+
+    static string Name(WindowID id) => id.ToString()[9..];
 }
