@@ -61,10 +61,12 @@ sealed class Monkey(int seed)
         var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Path(b.Transform), At: Middle(b)))
             .Where(b => b.At is { X: > 0 and < Screen.Width, Y: > 0 and < Screen.Height }).ToArray();
         if (known.Length == 0) return null;
+        if (!fights && Time.Real - camped > Camps && random.Next(2) == 0)
+            foreach (string way in (string[])["/Button_Start", "/Button_2/Button"])
+                foreach (var button in known) if (button.Name.EndsWith(way)) return button.At;
         var front = known.Where(b => !b.Name.Contains("Currency")).TakeLast(4).ToArray();       // those lie over every window
         if (front.Length > 0 && random.Next(4) > 0) known = front;
-        bool leads(string name) => !fights && Time.Real - camped > Camps && (name.Contains("Button_2/") || name.EndsWith("Button_Start"));
-        var (name, at) = known.MinBy(b => pressed.GetValueOrDefault(b.Name) + random.NextSingle() * 4 - (leads(b.Name) && random.Next(3) == 0 ? 1e6f : 0));
+        var (name, at) = known.MinBy(b => pressed.GetValueOrDefault(b.Name) + random.NextSingle() * 4);
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
         return at;
     }
