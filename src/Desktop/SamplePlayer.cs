@@ -67,6 +67,11 @@ static class SamplePlayer
         save.SetExp(20);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
+        var other = save.item_lg.OtherPlayer;
+        other.CharName.SetString("Red Wolf");
+        other.EquipBox.CopyFrom(save.item_lg.GetPlayerEquipBox());
+        other.RunData.BabyList.CopyFrom(run.BabyList);
+        other.RunData.BuildList.CopyFrom(run.BuildList);
         save.view_control_mask = 1;
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();

@@ -20,12 +20,13 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     public Transform EffectTran;
 
     Character_Baby? character_Baby;
+    bool IsOtherPlayer;
     int m_combatidx;
 
     static LocalSave Save => LocalSave.Instance;
     static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
-    DPlayerBabyInfo Info => Save.GetBabyInfo(character_Baby!.BabyID);
+    DPlayerBabyInfo Info => Save.GetBabyInfo(character_Baby!.BabyID, IsOtherPlayer);
     bool isHave => Info.BabyID >= 0;
 
     protected override void OnInit()
@@ -33,14 +34,14 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         BabyUnlock.onClick = OnClickBtn;
         buttonCtrl.onClick = () =>
         {
-            Mvc.Register(new BabyInfoModuleProxy(new() { character_Baby = character_Baby }));
+            Mvc.Register(new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
             WindowUI.ShowWindow(WindowID.WindowID_BabyInfo);
         };
     }
 
-    public void InitBaby(Character_Baby pet)
+    public void InitBaby(Character_Baby pet, bool other)
     {
-        character_Baby = pet;
+        (character_Baby, IsOtherPlayer) = (pet, other);
         InitUI();
     }
 
@@ -58,11 +59,13 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
             unlockListParent[i].GameObject.Active = have && i < pet.UnlockSkills.Length;
             if (i < pet.UnlockSkills.Length) unlockListParent[i].Show(i < Info.Star ? pet.UnlockSkills[i] : 0, i);
         }
-        matBG.GameObject.Active = !have && pet.UnlockCostItemNum > 0;
+        matBG.GameObject.Active = !have && !IsOtherPlayer && pet.UnlockCostItemNum > 0;
         matBG.Show(pet.UnlockCostItemID, pet.UnlockCostItemNum);
+        BabyUnlock.GameObject.Active = !IsOtherPlayer;
+        Badge(BabyRed, !IsOtherPlayer && (Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet)));
+        if (IsOtherPlayer) return;
         UpdateCombatBtn();
         Badge(UnlockRed, !have && Save.BabyCanUnlock(pet));
-        Badge(BabyRed, Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet));
     }
 
     static void Badge(RedNodeCtrl badge, bool waits)
