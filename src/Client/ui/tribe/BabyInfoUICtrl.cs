@@ -89,6 +89,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
             unlockprice.SetCurrencyType(CurrencyType.Gold);
             unlockprice.SetValue(pet.UnlockCostMoney);
             Offer(unlockBtn, unlockRed, Save.BabyCanUnlock(pet));
+            unlockprice.UseTextRed();
             unlockBtn.SetDisableTips(Save.GetLevel() < pet.UnlockLv ? Tell("%s1级解锁", pet.UnlockLv) : "");
             return;
         }

@@ -93,6 +93,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         unlockprice.SetValue(pet.UnlockCostMoney);
         BabyUnlock.SetEnable(have ? m_combatidx >= 0 || FindPlace(-1) >= 0 : Save.BabyCanUnlock(pet));
         BabyUnlock.SetDisableTips(have ? Tell("宠物位已满") : Save.GetLevel() < pet.UnlockLv ? Tell("%s1级解锁", pet.UnlockLv) : "");
+        unlockprice.UseTextRed();
     }
 
     void OnClickBtn()
