@@ -41,7 +41,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         if (told.mShowType == 0) RefreshBuild();
         if (told.mShowType != 1) return;
         int cost = GetCostNum();
-        costNum.Value = Tell("消耗珍珠数量") + " " + cost;
+        costNum.Value = cost == 0 ? Tell("BoxChoose_Free") : Tell("消耗珍珠数量") + " " + cost;
         // the lesson about it never spends anything
         if (cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8)
             Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);
