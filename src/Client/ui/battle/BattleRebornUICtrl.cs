@@ -68,7 +68,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     {
         Text_Free.Value = LanguageManager.GetLanguageByTID("BoxChoose_Free");
         Text_Content.Value = LanguageManager.GetLanguageByTID("rebornui_title");
-        Text_Count.Value = $"{LanguageManager.GetLanguageByTID("rebornui_count")}:{Run.GetRebornCount()}";
+        Text_Count.Value = $"{LanguageManager.GetLanguageByTID("rebornui_count")}: {Run.GetRebornCount()}";
     }
 
     void UpdateButton()

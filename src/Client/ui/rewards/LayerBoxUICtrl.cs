@@ -91,7 +91,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
         Button_Get.SetEnable(canTake);
         Text_Get.Value = Say(taken ? "已领取" : "LayerBox_Get");
         Text_Target.GameObject.Active = !allTaken && !canTake && !taken;
-        Text_Target.Value = reached ? Say("请先领取上一个奖励") : Say("LayerBox_Target", place);
+        Text_Target.Value = reached ? Say("请先领取上一个奖励") : Say(LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(level / 100, level % 100) ? "LayerBox_Boss" : "LayerBox_Target", place);
         int waits = Reached(Math.Max(next, DataMinValue + 1)) && next <= DataMinValue + mDataList.Count ? 1 : 0;
         LeftRedNode.Value = id > next ? waits : 0;
         RightRedNode.Value = taken ? waits : 0;

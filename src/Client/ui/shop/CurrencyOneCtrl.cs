@@ -13,6 +13,13 @@ public sealed class CurrencyOneCtrl : Component
         GetComponent<ButtonCtrl>()!.onClick = More;
     }
 
+    /// <summary>In a battle it only tells: there is nowhere to get more.</summary>
+    protected override void OnEnable()
+    {
+        GetComponent<ButtonCtrl>()!.Enabled = !GameLogic.InGame;
+        if (Transform.Find("Pill/Plus") is { } plus) plus.GameObject.Active = !GameLogic.InGame;
+    }
+
     public void Refresh()
     {
         var save = LocalSave.Instance;
