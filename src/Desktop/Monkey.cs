@@ -61,10 +61,12 @@ sealed class Monkey(int seed)
         var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Path(b.Transform), At: Middle(b)))
             .Where(b => b.At is { X: > 0 and < Screen.Width, Y: > 0 and < Screen.Height }).ToArray();
         if (known.Length == 0) return null;
+        if (!fights && Time.Real - camped > Camps && random.Next(2) == 0)
+            foreach (string way in (string[])["/Button_Start", "/Button_2/Button"])
+                foreach (var button in known) if (button.Name.EndsWith(way)) return button.At;
         var front = known.Where(b => !b.Name.Contains("Currency")).TakeLast(4).ToArray();       // those lie over every window
         if (front.Length > 0 && random.Next(4) > 0) known = front;
-        bool leads(string name) => !fights && Time.Real - camped > Camps && (name.Contains("Button_2/") || name.EndsWith("Button_Start"));
-        var (name, at) = known.MinBy(b => pressed.GetValueOrDefault(b.Name) + random.NextSingle() * 4 - (leads(b.Name) && random.Next(3) == 0 ? 1e6f : 0));
+        var (name, at) = known.MinBy(b => pressed.GetValueOrDefault(b.Name) + random.NextSingle() * 4);
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
         return at;
     }
@@ -104,6 +106,10 @@ sealed class Monkey(int seed)
         }
     }
 
-    void Tell() => Console.WriteLine($"{looked / 60} min, {GC.GetTotalMemory(false) >> 20} MB heap, {GameObject.FindComponents<Transform>().Length} nodes, {pressed.Count} buttons pressed {pressed.Values.Sum()} times, {battles} battles up to chapter {chapter}: "
-        + string.Join(", ", seconds.OrderByDescending(s => s.Value).Select(s => $"{s.Key.ToString()[9..]} {s.Value}")));
+    void Tell() => Console.WriteLine($"{looked / 60} min, {Environment.WorkingSet >> 20} MB, of these {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} heap; {GC.GetTotalMemory(false) >> 20} MB in use, "
+        + $"{GameObject.FindComponents<Transform>().Length} nodes, {pressed.Count} buttons pressed {pressed.Values.Sum()} times, {battles} battles up to chapter {chapter}: "
+        + string.Join(", ", seconds.OrderByDescending(s => s.Value).Select(s => $"{Name(s.Key)} {s.Value}"))
+        + "; never: " + string.Join(", ", UIResourceDefine.windowClass.Keys.Where(id => !seconds.ContainsKey(id) && WindowUI.Exists(id)).Select(Name)));
+
+    static string Name(WindowID id) => id.ToString()[9..];
 }

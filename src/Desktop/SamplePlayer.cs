@@ -42,12 +42,23 @@ static class SamplePlayer
         foreach (int type in new[] { 0, 3, 4, 5, 6, 7, 8, 9, 13 })
         {
             int opens = tables.BuildList.GetBuildDictByType(type)[0].PlayerLevel;
-            var building = new BuildListInfo { BuildType = type, Level = level > opens || opens == 1 ? large ? 99 : 1 : 0, UpdateTime = now };
+            var building = new BuildListInfo { BuildType = type, Level = level > opens || opens == 1 ? large ? 99 : 1 + (level - opens) / 5 : 0, UpdateTime = now };
             if (level > opens) building.ValueList.Set(0, large ? 99999 : 18);
             if (level == opens + 1 && type != 3) building.LevelUpTime = now + (large ? 863_999 : 95);
             run.BuildList.Update(type, building);
         }
         save.InitBuildData(run.BuildList);
+
+        run.BabyList.CleanUp();
+        run.BabyCombatList.SetSize(5);
+        foreach (var pet in tables.Character_Baby.GetCharBabyList().FindAll(pet => pet.UnlockLv < level - 1))
+        {
+            int place = run.BabyList.GetSize();
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = large ? pet.UpLevelMax : 11 - 4 * place, Star = large ? 3 : Math.Max(0, 2 - place) });
+            if (place < 2) run.BabyCombatList[place] = pet.BabyID;
+        }
+        save.InitBabyList(run.BabyList);
+        save.InitCombatBabyList(run.BabyCombatList);
 
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
@@ -56,6 +67,11 @@ static class SamplePlayer
         save.SetExp(20);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
+        var other = save.item_lg.OtherPlayer;
+        other.CharName.SetString("Red Wolf");
+        other.EquipBox.CopyFrom(save.item_lg.GetPlayerEquipBox());
+        other.RunData.BabyList.CopyFrom(run.BabyList);
+        other.RunData.BuildList.CopyFrom(run.BuildList);
         save.view_control_mask = 1;
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
@@ -121,6 +137,7 @@ static class SamplePlayer
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
         Put(bag, spare.Length, 2000001, threads);
+        for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);
 
         static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });

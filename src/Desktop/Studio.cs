@@ -94,7 +94,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value, fields.Find(f => f.Name == "chapter").Value);
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value, fields.Find(f => f.Name == "chapter").Value, fields.Find(f => f.Name == "pets").Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -116,8 +116,8 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall. "chapter=2" tells whose boss.</summary>
-    static GameObject ShowMap(int map, string? fight, string? chapter)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004". "chapter=2" tells whose boss.</summary>
+    static GameObject ShowMap(int map, string? fight, string? chapter, string? pets)
     {
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
@@ -139,7 +139,7 @@ static class Studio
         if (fight != null)
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
-            room.AddComponent<Fight>();
+            room.AddComponent<Fight>().Pets = pets ?? "";
         }
         return room;
     }
@@ -147,6 +147,7 @@ static class Studio
     sealed class Fight : Component
     {
         readonly LockStepLogic clock = new();
+        public string Pets = "";
 
         protected override void Start()
         {
@@ -157,6 +158,11 @@ static class Studio
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
             hero.GetComponent<EntityHero>()!.Init(1001, 1);
             GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+            foreach (string pet in Pets.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            {
+                int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;
+                GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
+            }
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }
 

@@ -20,11 +20,13 @@ public sealed class EventTests
         Mvc.RemoveProxy(nameof(TryCreateEventsProxy));
         Mvc.Register(new TryCreateEventsProxy(new TryCreateEventsProxy.Transfer { Callback = () => ended++ }));
         Player.Hero.NowSkillType = 1;
+        WindowUI.ShowWindow(WindowID.WindowID_Pause);       // pressed as he came to it
         WindowUI.ShowWindow(window);
         player.Run(2.5f);
         Assert.Equal(0, ended);
         player.Tap(button);
         player.Gone(window);
+        WindowUI.CloseWindow(WindowID.WindowID_Pause);
         Assert.Equal(1, ended);
         Assert.True(GameLogic.Release.Game.MoveJoy!.Active);        // the player has the hero back
     }

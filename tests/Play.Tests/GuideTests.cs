@@ -1,3 +1,5 @@
+using System;
+
 /// <summary>Somebody who has never seen the game.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class GuideTests
@@ -33,7 +35,13 @@ public sealed class GuideTests
 
         // two lessons, and the chapter goes on behind the door that the learner takes
         int keys = LocalSave.Instance.GetKey();
-        new Gamer(Talent.Careless, 1).Play(until: () => GameLogic.Release.MapCreatorCtrl.StagetID == 1);
+        var (map, doors) = (GameLogic.Release.MapCreatorCtrl, Array.Empty<int>());
+        new Gamer(Talent.Careless, 1).Play(until: () =>
+        {
+            if (GameLogic.Release.Mode.GetCurrentRoomID() == 2 && map.m_RoomChildList.Count == 3) doors = [.. map.m_RoomChildList];
+            return map.StagetID == 1;
+        });
+        Assert.True(doors is [> 0, > 0, -1], "gods wait behind two doors: " + string.Join(", ", doors));
         Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
         Assert.False(GameLogic.Hold.Guide.GetNeedGuide());
         Assert.Equal(keys, LocalSave.Instance.GetKey());

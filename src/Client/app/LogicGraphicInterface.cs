@@ -38,7 +38,8 @@ public sealed class LogicGraphicInterface : GraphicInterface
         Sdk.SdkManager.Instance.SetCharGUID($"{player.GetCharGUID()}");
         Sdk.SdkManager.Instance.SetServerID(LuaInterfaces.AccountInterface.GetServerID());
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_NEW_PLAYER);
-        WindowUI.ShowWindow(WindowID.WindowID_Login);
+        bool isNew = LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.IsCreateName] == 0;
+        WindowUI.ShowWindow(isNew ? WindowID.WindowID_VideoPlay : WindowID.WindowID_Login);     // the story leads on to the login
         WindowUI.CloseWindow(WindowID.WindowID_Account);
         long now = TimeAPI.GetTime();
         NetManager.SetNetTime(now);

@@ -223,6 +223,8 @@ static class Runs
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         if (draws.Next(10000) < chapter.MaterialChance) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, 1);
+        if (player.BuildingLevel(Building.PetHouse) > 0 && draws.Next(10000) < chapter.EggChance && Drops.Item(draws, chapter.EggList) is { } egg)
+            Add(budget, REWARD_DATA_TYPE.RDT_ITEM, egg.id, egg.count);
         if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);

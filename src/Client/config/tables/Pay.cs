@@ -21,6 +21,9 @@ public class Chapter_pay : LocalBean
     public int MaterialChance;
     [Column(Of = typeof(Equip_equip))] public int Material;
     public int TalentKeys, PetFood;
+    /// <summary>Eggs are found as soon as there is a place for pets.</summary>
+    public int EggChance;
+    [Column(Of = typeof(Drop_Drop))] public int EggList;
 }
 
 public class Room_payModel : LocalModel<Room_pay, int> { }

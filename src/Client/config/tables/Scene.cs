@@ -118,7 +118,7 @@ public class Level_mainModel : LocalModel<Level_main, int>
         if (!RanMainMapList.TryGetValue(key, out var rows)) RanMainMapList[key] = rows = GetRanList(week, StageID, room);
         if (rows.Count == 0)
         {
-            Debug.LogWarning($"ran map list is null,StageID:{StageID},mapID:{room}");
+            if (StageID >= 0) Debug.LogWarning($"ran map list is null,StageID:{StageID},mapID:{room}");
             RanMainMapList.Remove(key);
             return null;
         }

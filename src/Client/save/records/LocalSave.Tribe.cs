@@ -77,9 +77,8 @@ public sealed partial class LocalSave
         return pets;
     }
 
-    public int GetBabyTotalLevel() => Equip_get_equip_babies().Sum(pet =>
-        Tables.Skill_skill.GetBeanById(pet.EquipID) is { Args: [var id, ..] } && int.TryParse(id, out int baby)
-        && Tables.Character_Baby.GetBeanById(baby) is { } row ? GetBabyCurrentLevel(row.DataIndex) : 0);
+    /// <summary>Of the pets that fight with the hero, as the server counts them too.</summary>
+    public int GetBabyTotalLevel() => Enumerable.Range(0, PetSlots).Sum(place => GetBabyInfo(GetCombatBabyID(place)).Level);
 
     public partial class EquipData
     {

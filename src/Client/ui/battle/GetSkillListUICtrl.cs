@@ -47,7 +47,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         mpanelObj.Active = false;
         bool atOnce = WindowUI.IsWindowOpened(WindowID.WindowID_EventGodWish) || Source is LevelUps or Wizard;
         if (!atOnce) GameLogic.PlayUIEffect(Prelude, mEffectTran, null);
-        mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards);
+        mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards).Real();
         ShowSource();
         SoundManager.PlayUI(GodSound);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);      // what it says is done

@@ -18,7 +18,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     static float Away => Save.base_lg.GetOfflineTime();
 
     /// <summary>Pets that have been alone for an hour have something to show.</summary>
-    public static bool HasReward => Away >= Hour && Save.GetBabyTotalLevel() > 0;
+    public static bool HasReward => Away >= Hour && Save.Equip_get_equip_babies().Count > 0;
 
     static int GetOffLineGold() => (int)MathF.Floor(Away * PerSecond * (Save.GetBabyTotalLevel() / 50 + 1));
 

@@ -36,4 +36,6 @@ public sealed class MainUIPageTribe(Transform parent, ScrollRectBase scroll) : U
 public sealed class MainUIPageChar(Transform parent, ScrollRectBase scroll) : UIBase(parent, scroll, "EQUIP_char", "UIPanel/MainUI/Char");
 public sealed class MainUIPageBattle(Transform parent, ScrollRectBase scroll) : UIBase(parent, scroll, "WORD_battle", "UIPanel/MainUI/Battle/battle");
 public sealed class MainUIPageOnLine(Transform parent, ScrollRectBase scroll) : UIBase(parent, scroll, "ONLINE_online", "UIPanel/MainUI/OnLine/OnLinePanel");
+/// <summary>The pets' yard as a page. The main screen has no tab for it: whoever shows it makes it, as the main screen makes the others.</summary>
+public sealed class MainUIPage5(Transform parent, ScrollRectBase scroll) : UIBase(parent, scroll, "baby", "UIPanel/MainUI/Baby/baby");
 public sealed class MainUIPageShop(Transform parent, ScrollRectBase scroll) : UIBase(parent, scroll, "SHOP_shop", "UIPanel/MainUI/Shop");

@@ -1,23 +1,30 @@
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.NetPacket;
 using TableTool;
 
 public sealed class WarriorRankInfoMediator() : MediatorBase("WarriorRankInfoPanel");
 
-/// <summary>Another player, to look at: the hero and what it wears.</summary>
+/// <summary>Another player, to look at: the hero, what it wears, and the pets.</summary>
 public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 {
-    const int Weapon = 0, Cloth = 2;
+    const int Weapon = 0, Cloth = 2, PetHouse = 6;
 
     public Text TitleText, mRoleInfoText;
     public ButtonCtrl Button_Close, mRoleInfoBtn;
     public CharUIHeroCtrl mHeroCtrl;
     public List<EquipBGCtrl> mEquipBGList;
+    public Toggle EquipBtn, PetBtn;
+    public Text EquipText, PetText;
+    public GameObject EquipPanel, PetPanel;
+    public BabyPagesCtrl mPages;
 
     static PDOtherPlayerInfoResult mPlayerInfo => LocalSave.Instance.mEquip.equip_Logic.OtherPlayer;
 
     protected override void OnInit()
     {
+        EquipBtn.Changed = on => { if (on) OpenChildPanel(false); };
+        PetBtn.Changed = on => { if (on) OpenChildPanel(true); };
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WarriorRankInfo);
         mRoleInfoBtn.onClick = () =>
         {
@@ -31,7 +38,19 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     {
         GameLogic.SetLight(true);
         TitleText.Value = mPlayerInfo.CharName.GetString();
-        UpdateHero();
+        PetBtn.GameObject.Active = mPlayerInfo.RunData.BuildList.ToArray().Any(building => building is { BuildType: PetHouse, Level: > 0 });
+        EquipBtn.IsOn = true;
+        OpenChildPanel(false);
+    }
+
+    void OpenChildPanel(bool pets)
+    {
+        EquipPanel.Active = !pets;
+        PetPanel.Active = pets;
+        mHeroCtrl.Show(false);
+        mPages.Close();
+        if (pets) mPages.Open(true);
+        else UpdateHero();
     }
 
     void UpdateHero()
@@ -70,8 +89,15 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         mHeroCtrl.Show(false);
+        mPages.Close();
         GameLogic.SetLight(false);
     }
 
-    protected override void OnLanguageChange() => mRoleInfoText.Value = LanguageManager.GetLanguageByTID("人物属性");
+    protected override void OnLanguageChange()
+    {
+        mRoleInfoText.Value = LanguageManager.GetLanguageByTID("人物属性");
+        EquipText.Value = LanguageManager.GetLanguageByTID("装备");
+        PetText.Value = LanguageManager.GetLanguageByTID("宠物");
+        mPages.OnLanguageChange();
+    }
 }

@@ -9,8 +9,11 @@ public sealed class HuntingUICtrl : Component
     const int MaxCount = 8;
     /// <summary>What is seen beside the room's cells.</summary>
     const float Beside = .8f;
+    const float Dark = 1.2f, Dawn = .6f;
 
     public Image renderTexture;
+    /// <summary>Lies over it until the room has its light.</summary>
+    public Image Night;
     public Text HuntingText;
 
     readonly List<EntityBase> m_MonsterList = new();
@@ -37,6 +40,8 @@ public sealed class HuntingUICtrl : Component
     void Init()
     {
         GameLogic.SetInGame(true);
+        Night.Color = Night.Color with { A = 1 };
+        seq.Get().Wait(Dark).Call(() => Night.FadeTo(0, Dawn));
         CreateMap();
         InitCamera();
         CreatePlayer();

@@ -16,7 +16,7 @@ public sealed class TribeInfoModuleMediator() : MediatorBase("TribeInfo", "MainU
 /// <summary>The window of the camp's buildings.</summary>
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
-    const int Build = 1, View = 0, Pets = 6, Talents = 7, Forge = 8, Season = 9;
+    const int Build = 1, View = 0, Talents = 7, Forge = 8, Season = 9;
 
     public Toggle Gem_Btn;
     public Text GemBtn_Text;

@@ -5,7 +5,7 @@ using System.Collections.Generic;
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     const string Folder = "UIPanel/MainUI/Tribe/";
-    protected const int HuntingGround = 5;
+    protected const int HuntingGround = 5, Pets = 6;
 
     public Toggle Battle_Btn, All_Btn, Build_Btn;
     public Text BattleBtn_Text, AllBtn_Text, BuildBtn_Text;
@@ -23,7 +23,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     static (string Word, string Panel, string Ctrl) Own(int building) => building switch
     {
         HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
-        6 => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
+        Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
         8 => ("锻造", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),

@@ -7,11 +7,15 @@ public class AIBabyBase : AIBase
 {
     protected const float fardis = 5;
     protected EntityBase mParent => m_Entity.GetParent();
+    /// <summary>On which side of its owner it enters a room.</summary>
+    float side;
+
     public AIBabyBase() => IsDelayTime = false;
 
     protected override void OnInitOnce()
     {
         m_Entity.ChangeWeapon(W);
+        side = mParent.GetBabyGroundIndex() % 2 == 0 ? 1.2f : -1.2f;
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
     }
 
@@ -24,7 +28,7 @@ public class AIBabyBase : AIBase
     static bool DoorsOpen() => GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen() ?? false;
     protected bool FindTarget() => m_Entity.m_HatredTarget = GameLogic.FindTarget(m_Entity, m_Entity.m_Data.FindTargetDis, false);
 
-    void OnGotoNextRoom(RoomGenerateBase.Room room) => m_Entity.SetPosition(mParent.position + Vector3.UnitX);
+    void OnGotoNextRoom(RoomGenerateBase.Room room) => m_Entity.SetPosition(mParent.position + side * Vector3.UnitX);
     protected override void OnAIDeInit() => GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
 }
 

@@ -153,9 +153,9 @@ public partial class BodyMask
         Set(Coats.Red, true);
     }
 
-    /// <summary>Another set of colours from the body's file.</summary>
-    public void SetTexture(string textureid) => renderer.Skin = textureid;
-    public void SetTextureWithoutInit(string value) => SetTexture(value);
+    /// <summary>Another set of colours; an empty cell of the table has none.</summary>
+    public void SetTexture(string? textureid) => renderer.Skin = textureid ?? "";
+    public void SetTextureWithoutInit(string? value) => SetTexture(value);
 
     public void ReturnToDefaultTexture() => ReturnToDefault();
 

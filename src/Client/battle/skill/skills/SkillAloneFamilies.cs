@@ -29,7 +29,7 @@ public class SkillAloneBabyBase : SkillAloneBase
 
     protected EntityBabyBase? CreateBaby(int babyID)
     {
-        if (!m_Entity || Resources.Load<GameObject>("Game/Baby/BabyNode" + babyID) is not { } template) return null;
+        if (!m_Entity || babyID == 0 || Resources.Load<GameObject>("Game/Baby/BabyNode" + babyID) is not { } template) return null;
         float x = GameLogic.Random(-2f, 2f), z = GameLogic.Random(-2f, 2f);
         var o = template.Instantiate(GameNode.m_Battle.Transform);
         (o.Transform.LocalPosition, o.Transform.LocalScale) = (new(m_Entity.position.X + x, 0, m_Entity.position.Z + z), Vector3.One);

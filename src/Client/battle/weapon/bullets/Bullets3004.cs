@@ -382,3 +382,13 @@ public class Bullet1010701 : BulletBase
     }
     protected override void OnArrowEject(EntityBase next) => mTarget = next;
 }
+
+/// <summary>A pet's: it leaves aside of the owner and bends towards whom the pet has seen.</summary>
+public class Bullet20010 : BulletBase
+{
+    protected override void OnMove(float m_fInterpolation)
+    {
+        if (Target && !Target!.GetIsDead()) SteerTo(AngleTo(Target.position), 5);
+        base.OnMove(m_fInterpolation);
+    }
+}

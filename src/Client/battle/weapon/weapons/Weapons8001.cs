@@ -46,6 +46,9 @@ class Weapon8072 : Weapon1024
 class Weapon8075() : Weapon1204(7, 8075);
 class Weapon8076() : Weapon1204(7, 8076);
 
+/// <summary>A pet that has its paws full.</summary>
+class Weapon20040 : WeaponBase { protected override void OnAttack() => Times(3, .12f, () => Shot(0)); }
+
 class Weapon1010101 : Weapon1001;
 class Weapon1010102 : Weapon1001;
 class Weapon1010103 : Weapon1001;

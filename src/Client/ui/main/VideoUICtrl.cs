@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+
+public sealed class VideoMediator() : MediatorBase("VideoUIPanel");
+
+/// <summary>How it all began: pictures and lines that appear one by one. A tap brings the next one at once.</summary>
+public sealed class VideoUICtrl : MediatorCtrlBase
+{
+    const int Tune = 1100001;
+
+    public ButtonCtrl ButtonClick;
+    public CanvasGroup CG_Staget1, CG_Staget2;
+    public List<CanvasGroup> Stage1List, Stage2List;
+    public List<Text> TextList;
+    /// <summary>The lines of the pictures, named by their texts.</summary>
+    public List<Text> FadeTextList;
+
+    float delayTime;
+    Tween? currTweener;
+
+    protected override void OnInit() => ButtonClick.onClick = () => currTweener?.Complete();
+
+    protected override void OnOpen()
+    {
+        delayTime = 1;
+        SoundManager.StopBackgroundMusic();
+        SoundManager.PlayUI(Tune, GameObject);
+        foreach (CanvasGroup picture in (CanvasGroup[])[.. Stage1List, .. Stage2List, CG_Staget2]) picture.Alpha = 0;
+        foreach (Text text in TextList) text.Color = text.Color with { A = 0 };
+        CG_Staget1.Alpha = 1;
+        ShowPictures(Stage1List, () => Step(CG_Staget2.FadeTo(1, delayTime), () =>
+        {
+            CG_Staget1.FadeTo(0, delayTime);
+            ShowPictures(Stage2List, () => Step(new Tween().Wait(delayTime), () =>
+            {
+                delayTime = 2;
+                CG_Staget2.FadeTo(0, delayTime);
+                ShowTexts();
+            }));
+        }));
+    }
+
+    void Step(Tween fade, Action next) => currTweener = fade.Call(next);
+
+    void ShowPictures(List<CanvasGroup> list, Action next, int index = 0)
+    {
+        if (index == list.Count) next();
+        else Step(list[index].FadeTo(1, delayTime), () => ShowPictures(list, next, index + 1));
+    }
+
+    void ShowTexts(int index = 0)
+    {
+        if (index < TextList.Count) Step(TextList[index].FadeTo(1, delayTime), () => ShowTexts(index + 1));
+        else
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_Login);
+            WindowUI.CloseWindow(WindowID.WindowID_VideoPlay);
+        }
+    }
+
+    protected override void OnClose()
+    {
+        SoundManager.StopUI(Tune);
+        currTweener?.Kill();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        for (int i = 0; i < TextList.Count; i++) TextList[i].Value = LanguageManager.GetLanguageByTID("cg_text_" + i);
+        foreach (Text text in FadeTextList) text.Value = LanguageManager.GetLanguageByTID(text.Name);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections.Generic;
+using System.Linq;
+using TableTool;
+
+/// <summary>Pets to leaf through, the player's or another one's: a pet stands there, and what it has become is told below.</summary>
+public sealed class BabyPagesCtrl : Component
+{
+    public NewBabyItemCtrl mBabyItem;
+    public ButtonCtrl BeginArraw, EndArraw;
+    public Text BeginText, EndText;
+    public RedNodeCtrl BeginRed, EndRed;
+    /// <summary>The pet stands below it.</summary>
+    public Transform modeltran;
+
+    int mbabyIndex;
+    bool IsOtherPlayer;
+    GameObject? mModelObj;
+
+    static LocalSave Save => LocalSave.Instance;
+    public static List<Character_Baby> Pets => LocalModelManager.Instance.Character_Baby.GetCharBabyList();
+
+    protected override void Awake()
+    {
+        BeginArraw.onClick = () => UpdateBabyItem(mbabyIndex - 1);
+        EndArraw.onClick = () => UpdateBabyItem(mbabyIndex + 1);
+        mBabyItem.Init();
+    }
+
+    public void Open(bool other)
+    {
+        if (IsOtherPlayer = other) mbabyIndex = 0;
+        UpdateBabyItem(mbabyIndex);
+    }
+
+    public void Close()
+    {
+        if (mModelObj) mModelObj!.Destroy();
+        mModelObj = null;
+    }
+
+    public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) UpdateBabyItem(at); }
+
+    void UpdateBabyItem(int index)
+    {
+        var pet = Pets[mbabyIndex = index];
+        BeginArraw.GameObject.Active = index > 0;
+        EndArraw.GameObject.Active = index < Pets.Count - 1;
+        mBabyItem.InitBaby(pet, IsOtherPlayer);
+        InitBabyModel(pet);
+        RefreshRed();
+    }
+
+    void InitBabyModel(Character_Baby pet)
+    {
+        Close();
+        if (LocalModelManager.Instance.Character_Char.GetBeanById(pet.BabyID) is not { } row || ResourceManager.Load<GameObject>(CharUIHeroCtrl.GetBodyString(row.ModelID)) is not { } template) return;
+        var model = mModelObj = template.Instantiate(modeltran);
+        GameTools.SetParentNormal(model, modeltran);
+        var body = model.GetComponent<BodyMask>()!;
+        body.SetTextureWithoutInit(row.TextureID);
+        if (body.AnimatorBodyObj.GetComponent<Animation>() is { } animation) animation.Real = true;
+        model.Transform.LocalScale = default;
+        model.Transform.ScaleTo(new(pet.ModelScale), .3f).Ease(Ease.OutBack).Real();
+    }
+
+    /// <summary>The arrows tell when somebody on their side waits for something.</summary>
+    void RefreshRed()
+    {
+        var waiting = IsOtherPlayer ? [] : Save.CanUnLockBabyList().Concat(Save.IsBabyCanLevelUp()).Concat(Save.IsBabyCanStarUp()).Select(id => Pets.FindIndex(pet => pet.BabyID == id)).ToList();
+        Badge(BeginRed, waiting.Exists(at => at < mbabyIndex));
+        Badge(EndRed, waiting.Exists(at => at > mbabyIndex));
+
+        static void Badge(RedNodeCtrl badge, bool waits)
+        {
+            badge.SetType(RedNodeType.eWarning);
+            badge.Value = waits ? 1 : 0;
+        }
+    }
+
+    public void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is not ("Baby_Combat_OnCall" or "Baby_UnLock_OnCall" or "Baby_Level_OnCall" or "Get_Item_OnCall" or "Money_Add_OnCall")) return;
+        mBabyItem.OnHandleNotification(notification);
+        RefreshRed();
+    }
+
+    public void OnLanguageChange()
+    {
+        BeginText.Value = LanguageManager.GetLanguageByTID("上一只");
+        EndText.Value = LanguageManager.GetLanguageByTID("下一只");
+        mBabyItem.LanguageChange();
+    }
+}
