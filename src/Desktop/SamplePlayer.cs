@@ -80,6 +80,16 @@ static class SamplePlayer
         for (int day = 0; day < level; day++) gifts.MonthCardList[0].DayFlag[day % 7] = true;
         Learn(run.MusicData, Math.Clamp(level - 1, 1, 5), large ? 7 : level - 2);
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
+        Offer(save.item_lg.GetPlayerDBShopBox(), now);
+    }
+
+    /// <summary>Every fourth of the trader's goods; one is bought.</summary>
+    static void Offer(PlayerDBShopBox shop, int now)
+    {
+        var offers = new RandShopInfo { ShopType = 1, FlushCount = 1, LastRandShopTime = (uint)now - 3000 };
+        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 4), ShopRandKey = i });
+        shop.RandShopList.Update(0, offers);
+        shop.ItemList.Add(new ShopItemInfo { ShopID = 9, ShopRandKey = 2, ItemNum = 1 });
     }
 
     static void Learn(DGodMusic music, int song, int steps)

@@ -55,7 +55,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("money 2 0; money 3 500; money 7 20", "35 0 0; 35 25 0; 35 19 0", $"R16 3 350; R16 7 0; R46 0 0 _ _ _ _ {In60}; 527 25")]
     [InlineData("", "35 0 3; 35 0 0; 35 0 12; 35 0 99; 35 10 5 1; 35 2 3", "527 106; 527 25; 527 108; 527 100; 527 100; 527 307")]
     [InlineData("", "35 1 3; 35 1 0; 35 25 0", $"527 100; R16 7 0; R16 1 60; R53 0 {Now} 0 0; R46 1 0")]
-    [InlineData("", "35 17 10 1 1; 35 17 10 1 0; 35 18 10 1 1 0", "809; R46 17; 809; R46 17; 527 100")] // a shop without rows
+    [InlineData("", "35 17 10 1 1; 35 17 10 1 0; 35 18 10 99 1 0; 35 18 10 1 1 -1", "809; R46 17; R16 2 80; 809; R46 17; 527 100; 527 100")] // too early for free goods
     public void Buildings(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]

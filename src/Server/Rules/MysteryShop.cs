@@ -13,7 +13,7 @@ sealed partial class Player
 /// <summary>The shop whose offers are drawn anew with time. Without rows it stays empty, and answers all the same.</summary>
 static class MysteryShop
 {
-    const int ShopRow = 1, MostOffers = 8, EarlyBy = 1;
+    const int ShopRow = 1, MostOffers = 9, EarlyBy = 1;
 
     static RandShop? Rules => LocalModelManager.Instance.RandShop.GetBeanById(ShopRow);
 

@@ -23,5 +23,13 @@ public class ButtonGoldCtrl : ButtonCtrl
     }
 
     public void SetCurrency(int type) => SetCurrency((CurrencyType)type);
-    public void SetCurrency(CurrencyType type) { if (mGoldCtrl) mGoldCtrl!.SetCurrencyType(type); }
+    /// <summary>Amber stands for gold, blue for the rest.</summary>
+    public void SetCurrency(CurrencyType type)
+    {
+        if (!mGoldCtrl) return;
+        string look = type == CurrencyType.Gold ? "button-amber" : "button-blue";
+        GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", look);
+        mGoldCtrl!.Text.Style = look;
+        mGoldCtrl.SetCurrencyType(type);
+    }
 }

@@ -79,7 +79,7 @@ public static partial class WindowUI
             return;
         }
         Mvc.Register(new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
-        ShowWindow(WindowID.WindowID_ShopSingle, onclose);
+        ShowWindow(WindowID.WindowID_ShopSingle);
     }
 
     public static void ShowRewardUI(List<DropData> list)

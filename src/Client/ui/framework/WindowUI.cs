@@ -12,7 +12,8 @@ public static partial class WindowUI
 {
     const float WindowCheckTime = 180, PurgeEvery = 34.5f;
 
-    static readonly List<WindowID> mInGameList = new(), mOutGameList = new(), mAllList = new();
+    static readonly List<WindowID> mInGameList = new(), mOutGameList = new();
+    internal static readonly List<WindowID> mAllList = new();
     static readonly Dictionary<string, ConstructorInfo?> mediators = new();
     static WindowID mCurrentCurrencyID, mBeforeCurrencyID;
     static bool Update_bInit;

@@ -3,7 +3,7 @@ using TableTool;
 
 public sealed class BuyGoldSureMediator() : MediatorBase("BuyGoldSureUIPanel");
 
-/// <summary>Asks before diamonds are spent, on a pack of gold or on a thing.</summary>
+/// <summary>Asks before something is bought: a pack of gold, or a thing.</summary>
 public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 {
     const int FirstPack = 101;
@@ -31,8 +31,9 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mTransfer = Argument<BuyGoldSureProxy.Transfer>();
-        Button_Sure.SetCurrency(CurrencyType.Diamond);
-        if (mTransfer is { Isitem: true })
+        if (mTransfer == null) return;
+        Button_Sure.SetCurrency(LocalSave.GetCurrencyID(mTransfer.MoneyType));
+        if (mTransfer.Isitem)
         {
             var item = LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum);
             if (item.data == null) return;
@@ -40,7 +41,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
             Text_Count.Value = mTransfer.itemNum.ToString();
             Button_Sure.SetGold(mTransfer.MoneyNum);
         }
-        else if (mTransfer != null && LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + mTransfer.index) is { } pack)
+        else if (LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + mTransfer.index) is { } pack)
         {
             Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (mTransfer.index + 1));
             Text_Count.Value = pack.ProductNum.ToString();
@@ -69,6 +70,8 @@ public sealed class BuyGoldSureProxy(BuyGoldSureProxy.Transfer data) : Proxy(nam
         /// <summary>… or which thing.</summary>
         public bool Isitem;
         public int itemID, itemNum, MoneyNum;
+        /// <summary>The server's slot of what it costs.</summary>
+        public int MoneyType = 2;
         public Action? Buycallback;
     }
 }

@@ -40,7 +40,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
         WindowUI.OnInGameWindowOpen += StepAside;
         WindowUI.OnInGameWindowClose += StepAside;
-        StepAside(default, []);
+        StepAside(default, WindowUI.mAllList);
         UpdateCurrency();
     }
 

@@ -48,21 +48,14 @@ public sealed class ShopOneGold : ShopOneBase
         if (Pack(index) is not { } pack) return;
         if (Save.GetDiamond() < pack.GetShowPrice())
         {
-            LackDiamonds();
+            if (Save.IsShowCharge()) WindowUI.CloseWindow(WindowID.WindowID_ShopSingle);
+            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             return;
         }
         Save.ClearFly();
         Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = pack.ProductNum, flystartpos = mList[index].Image_Icon.Transform.Position });
         SoundManager.PlayUI(Bought);
         Save.base_lg.Charge_Exchange(pack.ID);
-    }
-
-    /// <summary>Says so, and shows where there are more.</summary>
-    public static void LackDiamonds()
-    {
-        CInstance<TipsUIManager>.Instance.Show(ETips.Tips_DiamondNotEnough);
-        WindowUI.CloseWindow(WindowID.WindowID_ShopSingle);
-        Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
     }
 }
 

@@ -16,14 +16,15 @@ public abstract class ShopOneBase : Component
 /// <summary>A column of such pages.</summary>
 public abstract class ShopPagesCtrl : MediatorCtrlBase
 {
-    const float Below = 40;
+    protected const string Diamonds = "ShopOneDiamond", Gold = "ShopOneGold";
 
     public ScrollRectBase mScrollRect;
 
     /// <summary>The pages made so far, by name.</summary>
     protected readonly Dictionary<string, ShopOneBase> mList = new();
 
-    protected void Show(params string[] pages)
+    /// <summary>Only these pages, below each other. Tells how high they are together.</summary>
+    protected float Show(params string[] pages)
     {
         foreach (var (name, page) in mList) page.GameObject.Active = System.Array.IndexOf(pages, name) >= 0;
         float height = 0;
@@ -34,8 +35,9 @@ public abstract class ShopPagesCtrl : MediatorCtrlBase
             page.RectTransform.AnchoredPosition = new(0, -height);
             height += page.RectTransform.Rect.Height;
         }
-        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = height + Below };
+        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = height };
         mScrollRect.Goto(0, false);
+        return height;
     }
 
     ShopOneBase GetShop(string name)

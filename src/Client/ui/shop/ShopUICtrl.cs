@@ -5,9 +5,9 @@ using System.Linq;
 public sealed class ShopUICtrl : ShopPagesCtrl
 {
     const int PrayerSystem = 1;
-    const string Prayers = "ShopOneDiamondBox", Trader = "SpecialShopParent", Diamonds = "ShopOneDiamond", Gold = "ShopOneGold";
+    const string Prayers = "ShopOneDiamondBox", Trader = "SpecialShopParent";
 
-    static readonly string[] openlist = [Prayers, Diamonds, Gold];
+    static readonly string[] openlist = [Prayers, Trader, Diamonds, Gold];
 
     static LocalSave Save => LocalSave.Instance;
 

@@ -1,0 +1,59 @@
+using TableTool;
+
+/// <summary>One of the trader's goods.</summary>
+public sealed class ShopItemOneCtrl : Component
+{
+    const int Diamonds = 2;
+
+    public PropOneEquip mItem;
+    public Text Name_Text, OldPrice_Text, Discount_Text, buy_Text;
+    public GameObject DiscountTran, sold;
+    public RectTransform Line;
+    public ButtonGoldCtrl Buy_Btn;
+
+    NewShop shopdata;
+    int mRandKey;
+
+    protected override void Awake()
+    {
+        Buy_Btn.SetDepondNet(true);
+        Buy_Btn.onClick = Ask;
+    }
+
+    public void Init(int ShopID, int RandKey, bool canbuy)
+    {
+        if (LocalModelManager.Instance.NewShop.GetBeanById(ShopID) is not { } row) return;
+        (shopdata, mRandKey) = (row, RandKey);
+        mItem.InitEquip(row.ItemID, row.StackNum);
+        Name_Text.Value = LocalSave.GetNewEquipByID(row.ItemID, 1).NameOnlyString;
+        bool cheaper = row.DiscountPrice < row.Price;
+        DiscountTran.Active = OldPrice_Text.GameObject.Active = cheaper;
+        if (cheaper)
+        {
+            OldPrice_Text.Value = row.Price.ToString();
+            Line.SizeDelta = Line.SizeDelta with { X = OldPrice_Text.PreferredWidth + 10 };
+            Discount_Text.Value = LanguageManager.GetLanguageByTID("折", row.DiscountPrice * 10 / row.Price, 100 - row.DiscountPrice * 100 / row.Price);
+        }
+        Buy_Btn.SetCurrency(LocalSave.GetCurrencyID(row.Currency));
+        Buy_Btn.SetGold(row.DiscountPrice);
+        mItem.GameObject.GetOrAdd<CanvasGroup>().Alpha = canbuy ? 1 : .55f;
+        Buy_Btn.GameObject.Active = canbuy;
+        sold.Active = !canbuy;
+        buy_Text.Value = LanguageManager.GetLanguageByTID("已购买");
+    }
+
+    void Ask()
+    {
+        if (LocalSave.Instance.CurrencyData[shopdata.Currency] < shopdata.DiscountPrice)
+        {
+            WindowUI.ShowShopSingle(shopdata.Currency == Diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
+            return;
+        }
+        Mvc.Register(new BuyGoldSureProxy(new()
+        {
+            Isitem = true, itemID = shopdata.ItemID, itemNum = shopdata.StackNum, MoneyNum = shopdata.DiscountPrice, MoneyType = shopdata.Currency,
+            Buycallback = () => LocalSave.Instance.base_lg.Shop_RandShopBuyItem(shopdata.ID, 1, mRandKey),
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure);
+    }
+}

@@ -1,0 +1,39 @@
+using System;
+using System.Collections.Generic;
+
+public sealed class ShopSingleMediator() : MediatorBase("ShopSingleUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["Update_ChargedFlag_OnCall"];
+}
+
+/// <summary>The shelf with what the player lacks just now.</summary>
+public sealed class ShopSingleUICtrl : ShopPagesCtrl
+{
+    const float Highest = 1080;
+
+    public ButtonCtrl Button_Close;
+    /// <summary>As high as its pages, where the screen has room.</summary>
+    public RectTransform window;
+
+    Action? onUIClose;
+
+    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_ShopSingle);
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        if (Argument<ShopSingleProxy.Transfer>() is not { } told) return;
+        onUIClose = Mvc.GetProxy(nameof(ShopSingleProxy))!.Event_Para0 as Action;
+        float height = Show(told.type == ShopSingleProxy.SingleType.eGold ? [Gold] : [Diamonds]);
+        window.SizeDelta = window.SizeDelta with { Y = Math.Min(height, Highest) };
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        WindowUI.CloseCurrency();
+        onUIClose?.Invoke();
+        onUIClose = null;
+    }
+}

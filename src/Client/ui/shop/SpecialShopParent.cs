@@ -1,0 +1,15 @@
+/// <summary>The way to the trader, among the pages of the shop.</summary>
+public sealed class SpecialShopParent : ShopOneBase
+{
+    public Text Text_Title, Text_Content1, Text_Content2;
+    public ButtonCtrl Click_Btn;
+
+    protected override void Awake() => Click_Btn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_SpecialShop);
+
+    public override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("神秘商店");
+        Text_Content1.Value = LanguageManager.GetLanguageByTID("更多神秘好礼等着你");
+        Text_Content2.Value = LanguageManager.GetLanguageByTID("立即前往");
+    }
+}

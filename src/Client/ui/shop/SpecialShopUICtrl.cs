@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using ClientNet.Common.Base;
+using TableTool;
+
+public sealed class SpecialShopMediator() : MediatorBase("specialshopuipanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["Shop_Refresh_OnCall", "Shop_Buy_OnCall"];
+}
+
+public sealed class SpecialShopInfinity : InfinityBase<ShopItemOneCtrl>;
+
+/// <summary>The trader's goods: others every few hours, and sooner for diamonds.</summary>
+public sealed class SpecialShopUICtrl : MediatorCtrlBase
+{
+    const int ShopRow = 1, Diamonds = 2, Refreshed = 1060027, Bought = 1060026;
+
+    public Text Text_Title, RefreshTime, RefreshBtnText, RefreshCount;
+    public ButtonCtrl Button_Close, RefreshBtn;
+    public SpecialShopInfinity mInfinity;
+
+    Dictionary<int, int> m_BuyShopID_List = new();
+    long nextRandTime;
+
+    static LocalSave Save => LocalSave.Instance;
+    static RandShop? Rules => LocalModelManager.Instance.RandShop.GetBeanById(ShopRow);
+    static string Say(string tid) => LanguageManager.GetLanguageByTID(tid);
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_SpecialShop);
+        RefreshBtn.SetDepondNet(true);
+        RefreshBtn.onClick = Ask;
+        mInfinity.updatecallback = (index, one) =>
+        {
+            var offer = Save.GetSpecialShopBox().RandItemList[index];
+            one.Init(offer.ShopID, offer.ShopRandKey, m_BuyShopID_List.GetValueOrDefault(offer.ShopRandKey, -1) != offer.ShopID);
+        };
+    }
+
+    protected override void OnClose() => StopRepeat(UpdateTimer);
+
+    // time went on without the game
+    protected override void OnApplicationFocus(bool focused) { if (focused && bOpened) ShowOffers(); }
+
+    void ShowOffers()
+    {
+        var offers = Save.GetSpecialShopBox();
+        m_BuyShopID_List = Save.GetBuyShopIDList();
+        mInfinity.Init(offers.RandItemList.GetSize());
+        nextRandTime = offers.LastRandShopTime + (Rules?.RefreshTime ?? 0);
+        int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
+        RefreshBtn.SetEnable(left > 0);
+        RefreshCount.Value = $"{Say("剩余刷新次数：")}{left}/{most}";
+        StopRepeat(UpdateTimer);
+        Repeat(UpdateTimer);
+        ShowTime();
+    }
+
+    long Left => Math.Max(0, nextRandTime - TimeAPI.GetTime());
+
+    void ShowTime() => RefreshTime.Value = Say("刷新时间：") + LocalSave.UpdateTimeText(Left);
+
+    /// <summary>Asks for new goods until the server has sent them.</summary>
+    void UpdateTimer()
+    {
+        ShowTime();
+        if (Left == 0) Save.RefreshRandShop(ShopRow, true);
+    }
+
+    void Ask() => WindowUI.ShowPopWindowUI(new()
+    {
+        title = Say("UICommon_Tip"), content = Say("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Diamonds,
+        callback = () =>
+        {
+            if (Save.GetDiamond() >= Rules!.DeductValue) Save.RefreshRandShop(ShopRow, false);
+            else WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        },
+    });
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Shop_Refresh_OnCall":
+                SoundManager.PlayUI(Refreshed);
+                ShowOffers();
+                break;
+            case "Shop_Buy_OnCall":
+                SoundManager.PlayUI(Bought);
+                m_BuyShopID_List = Save.GetBuyShopIDList();
+                mInfinity.Refresh();
+                break;
+            case "PUB_UI_UPDATE_CURRENCY": mInfinity.Refresh(); break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Say("神秘商店");
+        RefreshBtnText.Value = Say("刷新");
+        ShowOffers();
+    }
+}

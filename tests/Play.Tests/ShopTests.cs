@@ -1,0 +1,56 @@
+using System;
+using System.Linq;
+
+/// <summary>What the shop of the camp sells, bought with the finger and still there after a restart.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class ShopTests
+{
+    static LocalSave Save => LocalSave.Instance;
+
+    [Fact]
+    public void GoldAndATradersThingAreBoughtOnce()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift("2:500");
+        Visitor.Tap("Button_4/Button");
+        Visitor.Run(.6f);
+        long diamonds = Save.GetDiamond(), gold = Save.GetGold();
+        Visitor.Tap("1/Button_Get");
+        Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
+        Visitor.Until("the bag of gold", () => Save.GetGold() == gold + 1000 && Save.GetDiamond() == diamonds - 90);
+
+        Visitor.Run(.4f);       // the question rolls up
+        Visitor.Tap("Click_Btn");
+        Visitor.Tap(WindowID.WindowID_SpecialShop, "Buy_Btn");
+        Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
+        Visitor.Until("the thing", () => Save.GetBuyShopIDList().Count == 1);
+        Visitor.Until("the sign on it", () => Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+        int thing = Bought();
+        Assert.Contains(Save.GetHaveEquips(true), one => one.EquipID == thing);
+
+        visitor.Return();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Visitor.Tap("Button_4/Button");
+        Visitor.Run(.6f);
+        Visitor.Tap("Click_Btn");
+        Visitor.Until("the sign on it", () => Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+        Assert.Equal(thing, Bought());
+
+        int[] offers = Offers();
+        Visitor.Tap(WindowID.WindowID_SpecialShop, "RefreshBtn");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until("other goods", () => !Offers().SequenceEqual(offers) && !Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+    }
+
+    static int Bought() => TableTool.LocalModelManager.Instance.NewShop.GetBeanById(Save.GetBuyShopIDList().Values.Single())!.ItemID;
+
+    static int[] Offers()
+    {
+        var list = Save.GetSpecialShopBox().RandItemList;
+        return [.. Enumerable.Range(0, list.GetSize()).Select(i => (int)list[i].ShopID)];
+    }
+}
