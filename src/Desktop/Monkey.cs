@@ -35,7 +35,7 @@ sealed class Monkey(int seed)
             finger = Vector2.Clamp(finger + way * passed, default, new(Screen.Width, Screen.Height));
             Host.Point(finger, (held -= passed) > 0);
         }
-        else if (random.Next(12) < passed) Touch();
+        else if (random.Next(Fights ? 12 : 6) < passed) Touch();
         else if (random.Next(400) == 0 && Time.Real - back > Quits)
         {
             Host.Press(Key.Back);
@@ -44,10 +44,12 @@ sealed class Monkey(int seed)
         else if (random.Next(400) == 0) Host.Type("a1");
     }
 
+    static bool Fights => WindowUI.IsWindowOpened(WindowID.WindowID_Battle);
+
     void Touch()
     {
-        var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(3) == 0);
-        if (!moves && random.Next(3) > 0 && Button() is { } button) place = button;
+        var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
+        if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
         held = moves ? random.Next(10, 90) : 3;
         Host.Point(finger, true);
@@ -56,12 +58,11 @@ sealed class Monkey(int seed)
     /// <summary>The least known of the buttons in sight, mostly of those in front; after a while in the camp, those that lead into a battle.</summary>
     Vector2? Button()
     {
-        bool fights = WindowUI.IsWindowOpened(WindowID.WindowID_Battle);
-        if (fights && Time.Scale > 0 && GameLogic.Release.Game.MoveJoy is { Active: true } && random.Next(20) > 0) return null;
+        if (Fights && Time.Scale > 0 && GameLogic.Release.Game.MoveJoy is { Active: true } && random.Next(20) > 0) return null;
         var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Path(b.Transform), At: Middle(b)))
             .Where(b => b.At is { X: > 0 and < Screen.Width, Y: > 0 and < Screen.Height }).ToArray();
         if (known.Length == 0) return null;
-        if (!fights && Time.Real - camped > Camps && random.Next(2) == 0)
+        if (!Fights && Time.Real - camped > Camps && random.Next(2) == 0)
             foreach (string way in (string[])["/Button_Start", "/Button_2/Button"])
                 foreach (var button in known) if (button.Name.EndsWith(way)) return button.At;
         var front = known.Where(b => !b.Name.Contains("Currency")).TakeLast(4).ToArray();       // those lie over every window
@@ -85,7 +86,7 @@ sealed class Monkey(int seed)
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (WindowUI.IsWindowOpened(id)) seconds[id] = seconds.GetValueOrDefault(id) + 1;
-        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle) || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
+        if (!Fights || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
         if (GameLogic.Release.Mode.GetCurrentRoomID() is var now && now != room)
         {
             if (now <= room || room < 0) (battles, lucky) = (battles + 1, random.Next(3) > 0);
