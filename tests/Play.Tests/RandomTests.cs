@@ -12,7 +12,7 @@ public sealed class RandomTests
     [
         WindowID.WindowID_Main, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_CurrencyEquip, WindowID.WindowID_CurrencyBattleKey,
         WindowID.WindowID_ForceUpdate, WindowID.WindowID_Login, WindowID.WindowID_Account, WindowID.WindowID_BattleLoad, WindowID.WindowID_Battle,
-        WindowID.WindowID_ChangeAccount, WindowID.WindowID_NetDoing, WindowID.WindowID_CheckBattleIn, WindowID.WindowID_Guide,
+        WindowID.WindowID_ChangeAccount, WindowID.WindowID_VideoPlay, WindowID.WindowID_NetDoing, WindowID.WindowID_CheckBattleIn, WindowID.WindowID_Guide,
     ];
 
     WindowID[] windows = [];

@@ -61,8 +61,8 @@ public sealed class TableFileTests : IDisposable
     [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
     [InlineData("rooms/chapter1.txt", "room 1001 Two", "room 1101 Two", "StartMapID: there is no 1001")]
     [InlineData("rooms/legend.txt", "s 3003", "s 3999", "chapter1.txt:6: there is no monster 3999")]
-    [InlineData("rooms/chapter1.txt", "..s.....s..", "..s.....x..", "chapter1.txt:6:9: x has no meaning")]
-    [InlineData("rooms/chapter1.txt", "..s.....s..", "..s.....s.", "chapter1.txt:4: the room is 11 x 15")]
+    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..x..", "chapter1.txt:6:9: x has no meaning")]
+    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>
         Assert.Contains(Mistakes(file, old, changed), m => m.Contains(expected));
 
