@@ -54,8 +54,11 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     static MainDownCtrl? mDownCtrl;
     static readonly PageData?[] mPageDatas = new PageData?[PageCount];
 
-    int currentPage;
+    static int currentPage;
     bool IsChangeLanguage;
+
+    /// <summary>The page that the player sees, or left last.</summary>
+    public static PAGE_TYPE CurrentPage => (PAGE_TYPE)currentPage;
 
     static LocalSave Save => LocalSave.Instance;
     static GuideManager Guide => GameLogic.Hold.Guide;
@@ -123,6 +126,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     protected override void OnRegisterEvery()
     {
+        currentPage = 0;
         ApplicationEvent.OnOnlyMain += OnOnlyMain;
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });
@@ -138,7 +142,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         Guide.mWord.AddNext(0, world.Transform, world.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
         mScrollRect.BeginDrag = _ => { if (currentPage == 0) mScrollRect.Horizontal = false; };
         mScrollRect.EndDragItem = TouchPage;
-        currentPage = 0;
         mPageDatas[0]!.In(mButtonFront);
         mScrollRect.SetPage(0, false);
         for (int i = 1; i < PageCount; i++) mPageDatas[i]!.Icon(false);
@@ -217,7 +220,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mPageDatas[currentPage]!.Out();
         currentPage = nextpage;
         mScrollRect.SetPage(nextpage, true);
-        Save.ShowCurrencyUIBg?.Invoke(nextpage != (int)PAGE_TYPE.EQUIP);        // the hero's head is there
+        Save.ShowCurrencyUIBg?.Invoke(true);
         mPageDatas[nextpage]!.In(mButtonFront);
     }
 

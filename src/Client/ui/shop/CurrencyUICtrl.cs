@@ -37,7 +37,6 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     {
         Current = this;
         ShowTribe(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
-        if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame;      // a battle has its own display there
         LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
         WindowUI.OnInGameWindowOpen += StepAside;
         WindowUI.OnInGameWindowClose += StepAside;
@@ -72,7 +71,13 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         }
     }
 
-    void ShowTribe(bool show) { if (bgParent) bgParent!.Active = show; }
+    /// <summary>The hero's head is where the tribe's currencies would be, and the shop reaches up to the first row.</summary>
+    void ShowTribe(bool show)
+    {
+        var page = MainModuleMediator.CurrentPage;
+        if (bgParent) bgParent!.Active = show && page is not (PAGE_TYPE.EQUIP or PAGE_TYPE.SHOP);
+        if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame && page != PAGE_TYPE.SHOP;      // a battle has its own display there
+    }
 
     public override void OnHandleNotification(Notification notification)
     {

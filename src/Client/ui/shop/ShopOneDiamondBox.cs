@@ -1,0 +1,7 @@
+/// <summary>The prayer boxes.</summary>
+public sealed class ShopOneDiamondBox : ShopOneBase
+{
+    public Text Text_Title;
+
+    public override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("商店_宝箱标题");
+}
