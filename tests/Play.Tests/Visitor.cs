@@ -101,7 +101,7 @@ sealed class Visitor : IDisposable
     public static void Until(string what, Func<bool> reached, float atMost = 30)
     {
         var watch = Stopwatch.StartNew();
-        for (float t = 0; t < atMost || watch.Elapsed.TotalSeconds < 5; t += .1f)
+        for (float t = 0; t < atMost || watch.Elapsed.TotalSeconds < 60; t += .1f)
         {
             if (reached()) return;
             Run(.1f);

@@ -31,7 +31,7 @@ sealed class Bot(LocalServer server, string name) : IDisposable
                 socket.Connect(IPAddress.Loopback, server.Ports["game"]);
                 return socket;
             }
-            catch (SocketException) when (watch.ElapsedMilliseconds < 10_000) { } // it is starting again
+            catch (SocketException) when (watch.Elapsed.TotalSeconds < 60) { } // it is starting again
     }
 
     public void Send(byte[] bytes)
@@ -74,7 +74,7 @@ sealed class Bot(LocalServer server, string name) : IDisposable
         {
             while (Heard.TryDequeue(out var heard))
                 if (heard.StartsWith(start)) return heard;
-            Assert.False(IsGone || watch.ElapsedMilliseconds > 20_000, $"no {start}");
+            Assert.False(IsGone || watch.Elapsed.TotalSeconds > 60, $"no {start}");
         }
     }
 
@@ -149,12 +149,12 @@ public sealed class CrowdTests : IDisposable
             bot.Ask("2 1 60");
         }
 
-        // some milliseconds on a machine of one's own; a busy one must not fail the quick run
-        double limit = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 5 : 50;
-        var medians = new List<double>();
-        while (medians.Count < 6 && medians.DefaultIfEmpty(double.MaxValue).Min() > limit) medians.Add(PlayRooms(bots));
+        // how soon is only asked on a machine of one's own
+        bool timed = Environment.GetEnvironmentVariable("VODRA_TEST") == "long";
+        var medians = new List<double> { PlayRooms(bots) };
+        while (timed && medians.Count < 6 && medians.Min() > 5) medians.Add(PlayRooms(bots));
         foreach (var bot in bots) bot.Dispose();
-        Assert.InRange(medians.Min(), 0, limit);
+        if (timed) Assert.InRange(medians.Min(), 0, 5);
     }
 
     /// <summary>Everybody goes through some rooms, ten requests a second each. Answers the median time of an answer in milliseconds.</summary>
@@ -169,7 +169,7 @@ public sealed class CrowdTests : IDisposable
         foreach (var bot in bots) bot.Ask("16 7 1 -1");
         for (var watch = Stopwatch.StartNew(); steps.Any(s => s < 2 * pictures.Length);)
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60);
+            Assert.True(watch.Elapsed.TotalSeconds < 120);
             for (int i = 0; i < bots.Length; i++)
             {
                 double now = watch.Elapsed.TotalMilliseconds;

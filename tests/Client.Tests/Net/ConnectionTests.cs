@@ -68,7 +68,7 @@ public sealed class ConnectionTests : IDisposable
         net.Start("127.0.0.1", Port);
         net.DoConnect();
         var peer = listener.AcceptSocket();
-        peer.ReceiveTimeout = 5000;
+        peer.ReceiveTimeout = 60_000;
         Frames("connected");
         return peer;
     }

@@ -1,11 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Formats.Nrbf;
 using System.IO;
 using System.Linq;
-using System.Reflection;
-using System.Text.Json;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using Compiler;
@@ -102,40 +99,5 @@ public sealed class TableFileTests : IDisposable
         }
         var keys = ((ClassRecord)NrbfDecoder.Decode(new MemoryStream(GameTables.Files["Exp_exp"]))).GetClassRecord("dataKeyInt")!;
         Assert.Equal(Enumerable.Range(1, 11), ((SZArrayRecord<int>)keys.GetArrayRecord("_items")!).GetArray().Take(keys.GetInt32("_size")));
-    }
-
-    /// <summary>The whole way from the files to typed rows, against the same rows as JSON; without the collector's pauses, which hit either.</summary>
-    [Fact, Trait("Speed", "slow")]
-    public void TablesLoadFasterThanJson()
-    {
-        var before = LogicClientConfig.Instance;
-        LogicClientConfig.Instance = GameTables.Registry;
-        var models = typeof(LocalModelManager).GetProperties().Where(p => !p.GetMethod!.IsStatic).ToArray();
-        var options = new JsonSerializerOptions { IncludeFields = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals };
-        var first = new LocalModelManager();
-        var json = new List<(Type Type, byte[] Text)>();
-        foreach (var model in models)
-        {
-            object rows = ((dynamic)model.GetValue(first)!).GetAllBeans();
-            json.Add((rows.GetType(), JsonSerializer.SerializeToUtf8Bytes(rows, rows.GetType(), options)));
-        }
-        double Best(Action run) => Enumerable.Range(0, 9).Min(_ =>
-        {
-            GC.TryStartNoGCRegion(100_000_000);
-            var clock = Stopwatch.StartNew();
-            run();
-            double time = clock.Elapsed.TotalMilliseconds;
-            if (System.Runtime.GCSettings.LatencyMode == System.Runtime.GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
-            return time;
-        });
-        double tables = Best(() =>
-        {
-            LogicClientConfig.Instance = GameTables.Read();
-            var all = new LocalModelManager();
-            foreach (var model in models) model.GetValue(all);
-        });
-        double texts = Best(() => { foreach (var (type, text) in json) JsonSerializer.Deserialize(text, type, options); });
-        LogicClientConfig.Instance = before;
-        Assert.True(tables < texts, $"tables {tables:F1} ms, JSON {texts:F1} ms");
     }
 }

@@ -68,10 +68,10 @@ public sealed class FileTests : IDisposable
             File.Delete(Save + ".new");
             using var game = Process.Start(start)!;
             var watch = Stopwatch.StartNew();
-            while (!File.Exists(Save + ".new") && watch.ElapsedMilliseconds < 10_000) Thread.Sleep(1);
+            while (!File.Exists(Save + ".new") && watch.Elapsed.TotalSeconds < 60) Thread.Sleep(1);
             Thread.Sleep(i * 7);
             // on a busy machine none may be whole by now: the last one may finish
-            while (i == 5 && !File.Exists(Save) && watch.ElapsedMilliseconds < 10_000) Thread.Sleep(1);
+            while (i == 5 && !File.Exists(Save) && watch.Elapsed.TotalSeconds < 60) Thread.Sleep(1);
             game.Kill();
             game.WaitForExit();
             string name = FileUtils.ReadXmlFile<LocalSave.SaveData>(Save)!.userInfo.UserName;

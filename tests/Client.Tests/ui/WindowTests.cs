@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -153,21 +152,6 @@ public sealed class WindowTests : IDisposable
         Host.Step(20);
         Tap("Button_Sure");
         Assert.True(yes);
-    }
-
-    [Fact]
-    public void OpeningAgainTakesLessThanAFrame()
-    {
-        var times = new List<double>();
-        for (int i = 0; i < 30; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            WindowUI.ShowWindow(Keys);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            WindowUI.CloseWindow(Keys);
-            Host.Step(12);
-        }
-        Assert.True(times.Order().ElementAt(15) < 4, $"it took {times.Order().ElementAt(15)} ms");
     }
 }
 

@@ -1,0 +1,27 @@
+using System;
+using System.IO;
+using BenchmarkDotNet.Attributes;
+using Com.Core;
+using static Com.Manager.GameManager;
+
+/// <summary>A window that was open before opens again: less than 4 ms of a frame is the aim. The twelve frames in which it leaves count too.</summary>
+[MemoryDiagnoser]
+public class WindowBenchmark
+{
+    [GlobalSetup]
+    public void Fill()
+    {
+        string root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
+        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("benchmark").FullName);
+        Facade.GameMgr.SetGameState(GameState.eMain);
+    }
+
+    [Benchmark]
+    public void OpenAgain()
+    {
+        WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
+        WindowUI.CloseWindow(WindowID.WindowID_KeyBuy);
+        Host.Step(12);
+    }
+}
