@@ -58,12 +58,12 @@ public sealed class TalentTests
         Visitor.Arrive();
         Assert.Equal((0, 2), (Level(Arm), Level(Coat)));
         GameLogic.SelfAttribute.Init(false);
-        long life = GameLogic.SelfAttribute.attribute.HPMax.Value;
+        long life = GameLogic.SelfAttribute.attribute.HPValue.Value;
         OpenTree();
         Visitor.Tap("ReSet_Button");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         Visitor.Until("the keys back", () => Have(Keys) == 20 && Level(Coat) == 0);
         GameLogic.SelfAttribute.Init(false);
-        Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPMax.Value);
+        Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
     }
 }

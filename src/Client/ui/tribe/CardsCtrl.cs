@@ -45,6 +45,6 @@ public sealed class CardsCtrl : Component
         tipsparent.Active = true;
         tipstitle.Value = Tell("天赋名称" + card.CardID);
         tipsDesc.Value = card.IsMaxLevel ? Tell("天赋技能_达到最大等级") : Tell("天赋详情" + card.CardID, card.GetNextDesc());
-        tipsparent.Transform.Position = cell.Transform.Position - new Vector3(0, TipsBelow, 0);
+        tipsparent.Transform.Position = tipsparent.Transform.Position with { Y = cell.Transform.Position.Y - TipsBelow };
     }
 }
