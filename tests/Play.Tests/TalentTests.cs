@@ -66,4 +66,34 @@ public sealed class TalentTests
         GameLogic.SelfAttribute.Init(false);
         Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
     }
+
+    /// <summary>Does whatever is lit or asked, and nothing else.</summary>
+    [Fact]
+    public void WhoFollowsEveryHintBuildsTheTreeAndLearnsOneThingAtATime()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Gift("3:1000 6:500 7:500");
+        visitor.Return(level: 4);
+        foreach (int hut in (int[])[3, 4]) LocalSave.Instance.SetTribeShowTips(hut, false);      // another test may have had this player
+        LocalSave.Instance.SetTipsIndex(0);
+        Visitor.Enter();
+        (WindowID Window, string Button)[] asks =
+        [
+            (WindowID.WindowID_GuideChat, "closeButton"), (WindowID.WindowID_NewFunction, "Button_Click"), (WindowID.WindowID_BuildSuccess, "Close_Btn"),
+            (WindowID.WindowID_CurrencyLock, "Button_Click"), (WindowID.WindowID_TribeBuildInfo, "completeBtn"),
+        ];
+        Visitor.Until("the first talent", () =>
+        {
+            Visitor.Run(.5f);
+            var open = Array.FindAll(asks, ask => WindowUI.IsWindowOpened(ask.Window));
+            Assert.True(open.Length < 2, "at once: " + string.Join(", ", open));
+            if (Array.Find(GameObject.FindComponents<GuideOneCtrl>(), lit => lit.GameObject.ActiveInHierarchy) is { } light) Visitor.Tap(light.container);
+            else if (open is [var (window, button)] && Visitor.Find(window, button) is { } there) Visitor.Tap(there);
+            return Level(Arm) == 1;
+        }, 200);
+        Assert.Equal(0, Have(Keys));
+    }
 }
