@@ -19,7 +19,6 @@ public sealed class CardOneCtrl : Component
 
     static LocalSave Save => LocalSave.Instance;
     static GuideManager Guide => GameLogic.Hold.Guide;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     Skill_slotout mData => carddata.data!;
     bool IsUnlock => Save.Card_HaveLevel(carddata.CardID);

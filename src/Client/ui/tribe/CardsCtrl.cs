@@ -12,8 +12,6 @@ public sealed class CardsCtrl : Component
 
     readonly List<CardOneCtrl> mCardList = new();
 
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
-
     protected override void Awake() => tipsCloseBtn.onClick = () => tipsparent.Active = false;
 
     public void Open(List<LocalSave.CardOne> cards, bool other)
