@@ -77,6 +77,7 @@ static class SamplePlayer
         other.EquipBox.CopyFrom(save.item_lg.GetPlayerEquipBox());
         other.RunData.BabyList.CopyFrom(run.BabyList);
         other.RunData.BuildList.CopyFrom(run.BuildList);
+        other.RunData.TalentData.CopyFrom(run.TalentData);
         save.view_control_mask = 1;
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
