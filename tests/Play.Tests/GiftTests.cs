@@ -38,7 +38,7 @@ public sealed class GiftTests
         Visitor.Tap("SendButton");
         Visitor.Until("the gold", () => Save.GetGold() == gold + 100);
         Visitor.Tap("SendButton");
-        Visitor.Until("the refusal", () => Visitor.Sees(LanguageManager.GetLanguageByTID("礼品码提示_3101")));
+        Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("礼品码提示_3101")));
 
         visitor.Return(level: 3);
         Visitor.Enter();

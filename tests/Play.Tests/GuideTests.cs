@@ -4,7 +4,7 @@ using System;
 [Collection(VisitsLast.Visits)]
 public sealed class GuideTests
 {
-    static bool Says(int line) => Visitor.Sees(LanguageManager.GetLanguageByTID("新手引导_" + line, LocalSave.Instance.GetUserName()));
+    static bool Says(int line) => Visitor.Sees(Texts.Tell("新手引导_" + line, LocalSave.Instance.GetUserName()));
 
     [Fact]
     public void AStrangerIsLedIntoTheFirstRun()

@@ -42,7 +42,7 @@ public sealed class PropOneEquip : Component
     {
         bool reborn = id == (int)CurrencyType.Reborn;
         Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
-        Text_Content.Value = reborn ? LanguageManager.GetLanguageByTID(Reborn) : "";
+        Text_Content.Value = reborn ? Tell(Reborn) : "";
         mCurrencyID = newID;
     }
 

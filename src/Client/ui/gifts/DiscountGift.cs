@@ -74,8 +74,8 @@ public sealed class DiscountGift : Component
         GiftItemOne.ShowPrice(GiftInfo, PriceText, BuyGiftBtnImg);
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
-        RewardTitle.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
-        RewardDesc.Value = LanguageManager.GetLanguageByTID("礼包展示");
+        RewardTitle.Value = Tell(GiftInfo.Name);
+        RewardDesc.Value = Tell("礼包展示");
         RewardIcon.Sprite = GiftItemOne.Picture(GiftInfo);
     }
 
@@ -85,11 +85,11 @@ public sealed class DiscountGift : Component
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
-                CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("货币不足"));
+                CInstance<TipsUIManager>.Instance.Show(Tell("货币不足"));
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);
-        else WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("UICommon_Tip"), LanguageManager.GetLanguageByTID("是否购买礼包？"), () => Send(gift));
+        else WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否购买礼包？"), () => Send(gift));
     }
 
     void Send(PayGift gift)
@@ -121,9 +121,9 @@ public sealed class GiftItemOne : Component
     public void Init(PayGift GiftInfo)
     {
         mGiftInfo = GiftInfo;
-        TypeText.Value = LanguageManager.GetLanguageByTID("礼包重置类型_" + GiftInfo.ResetType);
+        TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType);
         LimitText.Value = Limit(GiftInfo);
-        GiftName.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
+        GiftName.Value = Tell(GiftInfo.Name);
         ShowPrice(GiftInfo, PriceText, PriceImage);
         GiftIcon.Sprite = Picture(GiftInfo);
         mRedNode.SetType(RedNodeType.eWarning);
@@ -136,7 +136,7 @@ public sealed class GiftItemOne : Component
     public static bool IsFree(PayGift gift) => gift.Cost is not { } cost || cost.Values.Sum() < 1;
     public static bool IsSoldOut(PayGift gift) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) >= gift.LimitCount;
     public static string Limit(PayGift gift) =>
-        ValueHelper.IS_VALID(gift.LimitCount) ? LanguageManager.GetLanguageByTID("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
+        ValueHelper.IS_VALID(gift.LimitCount) ? Tell("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
     public static Sprite? Picture(PayGift gift) => SpriteManager.GetMain(gift.Icon) ?? SpriteManager.GetMain("PayGiftIcon_1");
 
     /// <summary>What it costs, in the colour of its currency; red is what the player lacks.</summary>
@@ -144,9 +144,9 @@ public sealed class GiftItemOne : Component
     {
         string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
-        price.Value = IsFree(gift) ? LanguageManager.GetLanguageByTID("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
+        price.Value = IsFree(gift) ? Tell("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
         {
-            string text = LanguageManager.GetLanguageByTID("礼包价格", cost.Value, cost.Key);
+            string text = Tell("礼包价格", cost.Value, cost.Key);
             return LocalSave.Instance.CurrencyData[cost.Key] < cost.Value ? $"<color=#FF8A7A>{text}</color>" : text;
         }));
     }

@@ -107,7 +107,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     void SetHaveReward(bool value)
     {
         bHaveReward = value;
-        Text_Get.Value = LanguageManager.GetLanguageByTID(value ? "LayerBox_Get" : "删除");
+        Text_Get.Value = Tell(value ? "LayerBox_Get" : "删除");
         Text_Get.Style = value ? "button-green" : "button-red";
         Button_Get.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Get.Style);
     }
@@ -147,8 +147,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("邮件详情");
-        RewardLine.SetText(LanguageManager.GetLanguageByTID("LayerBox_Rewards"));
+        Text_Title.Value = Tell("邮件详情");
+        RewardLine.SetText(Tell("LayerBox_Rewards"));
         SetHaveReward(bHaveReward);
         if (mTranfer is not { data: var mail }) return;
         Text_TitleTitle.Value = MailOneCtrl.Written(mail.GetTitle());

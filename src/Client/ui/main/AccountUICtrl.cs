@@ -178,9 +178,9 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        enterGameText.Value = LanguageManager.GetLanguageByTID("登录");
-        NoticeText.Value = LanguageManager.GetLanguageByTID("common_notice");
-        Text_User.Value = LanguageManager.GetLanguageByTID("账号");
-        Text_Password.Value = LanguageManager.GetLanguageByTID("密码");
+        enterGameText.Value = Tell("登录");
+        NoticeText.Value = Tell("common_notice");
+        Text_User.Value = Tell("账号");
+        Text_Password.Value = Tell("密码");
     }
 }

@@ -46,7 +46,7 @@ public sealed class NoticeUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("common_notice");
-        CloseText.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell("common_notice");
+        CloseText.Value = Tell("确定");
     }
 }

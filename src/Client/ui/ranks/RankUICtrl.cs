@@ -51,7 +51,6 @@ public sealed class RankUICtrl : MediatorCtrlBase
     Vector3 mCoinPos, mDiamondPos;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
     public bool IsOpen => bOpened;
 
     protected override void OnInit()
@@ -221,6 +220,6 @@ public sealed class RankItemOne : Component
         m_Name_Text.Value = data.CharName.GetString();
         RankObj.Active = place < 4;
         for (int i = 0; i < mRankIconList.Count; i++) mRankIconList[i].GameObject.Active = i == place - 1;
-        if (Reward_Text) Reward_Text!.Value = LanguageManager.GetLanguageByTID("查看奖励");
+        if (Reward_Text) Reward_Text!.Value = Tell("查看奖励");
     }
 }

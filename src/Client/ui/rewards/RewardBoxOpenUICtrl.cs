@@ -37,9 +37,9 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("获得道具");
-        DescText.Value = LanguageManager.GetLanguageByTID("恭喜您获得:");
-        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell("获得道具");
+        DescText.Value = Tell("恭喜您获得:");
+        SureText.Value = Tell("确定");
     }
 }
 
@@ -87,7 +87,7 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("查看奖励");
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell("查看奖励");
+        Text_Sure.Value = Tell("确定");
     }
 }

@@ -57,7 +57,7 @@ public sealed class RewardShowUICtrl : MediatorCtrlBase
     }
 
     protected override void OnClose() => steps?.Kill();
-    protected override void OnLanguageChange() => Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+    protected override void OnLanguageChange() => Text_Sure.Value = Tell("确定");
 }
 
 /// <summary>All rewards of a box, which pop up one after the other.</summary>
@@ -83,7 +83,7 @@ public sealed class BoxOpenGetCtrl : Component
     /// <summary>Lays the rewards out, and answers the motion that shows them.</summary>
     public Tween Init(List<DropData> list)
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("BoxOpen_GetTitle");
+        Text_Title.Value = Tell("BoxOpen_GetTitle");
         Text_Title.Transform.LocalScale = new(1.6f);
         mPool.Collect<PropOneEquip>();
         var motion = new Tween().Then(Text_Title.Transform.ScaleTo(Vector3.One, Title));
