@@ -54,8 +54,7 @@ public sealed class GuideTests
         const int Cape = 1030101, Place = 2, Guide = 306;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift($"item:{Cape}:1");
         LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
         WindowUI.ReOpenMain();
@@ -110,9 +109,7 @@ public sealed class GuideTests
         Visitor.Until("a word about it", () => Says(41));
         Visitor.Until("its place", () => LocalSave.Instance.IsGuideNow, 20);
         Visitor.Tap($"{SeasonFire}/canBuildBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Celebrate();
         Visitor.Run(1);
         Assert.Equal(1, LocalSave.Instance.GetBuildData(SeasonFire).Level);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NewFunction));

@@ -47,7 +47,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     RankSeason season;
     int leftTime;
     List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
     Vector3 mCoinPos, mDiamondPos;
 
     static LocalSave Save => LocalSave.Instance;
@@ -59,8 +59,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mInfinity.updatecallback = (index, row) => row.Init(index, Save.GetRankData()[index]);
         mInfinity.Init(0);
         Reward_Btn.onClick = Save.GetRankReward;
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
     }
 
     protected override void OnOpen()
@@ -69,7 +68,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         StopRepeats();
         Repeat(UpdateTimer);
         mCoinPos = mDiamondPos = new Vector3(Screen.Width, Screen.Height, 0) / 2;
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         GetSeasonTime();
         if (Save.CustomData[SlotSeason] != season.Number)
         {
@@ -124,7 +123,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     void ShowReward()
     {
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         mRewardDataList = new();
         var told = Save.RankRewardData is { } data && data.GetSize() > 0 && data[0].IsValid() ? data[0] : null;
         Reward_Btn.SetEnable(told is { Rewarded: not 1 });
@@ -137,8 +136,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mRewardDataList = season.Rewards(rankNum);
         for (int i = 0; i < mRewardDataList.Count; i++)
         {
-            var (reward, cell) = (mRewardDataList[i], mPool.DeQueue<PropOneEquip>());
-            GameTools.SetParentNormal(cell.Transform, RewardParent);
+            var (reward, cell) = (mRewardDataList[i], cells.Add(RewardParent));
             int row = Math.Min(Columns, mRewardDataList.Count - i / Columns * Columns);
             cell.RectTransform.AnchoredPosition = new((i % Columns - (row - 1) / 2f) * Step, -(i / Columns) * Step);
             if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
