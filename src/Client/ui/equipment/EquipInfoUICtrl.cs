@@ -69,7 +69,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     // ---- what it shows
 
-    void UpdateUI()
+    void UpdateUI(bool newGem = false)
     {
         Text_Title.Value = One.NameOnlyString;
         Text_Quality.Value = One.QualityString;
@@ -80,7 +80,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         equipctrl.UpdateWear();
         equipctrl.UpdateUpShow(0);
         ShowLevel();
-        float list = (EquipType)One.PropType switch { EquipType.eEquip => ShowAttributes(false), EquipType.eGem => ShowGem(), _ => 0 };
+        float list = (EquipType)One.PropType switch { EquipType.eEquip => ShowAttributes(newGem), EquipType.eGem => ShowGem(), _ => 0 };
         attributeScroll.GameObject.Active = list > 0;
         list = list == 0 ? -24 : Math.Clamp(list + 20, LeastLines, MostLines);
         attributeScroll.SizeDelta = attributeScroll.SizeDelta with { Y = list };
@@ -200,8 +200,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void GemChanged()
     {
-        ShowLevel();
-        ShowAttributes(true);
+        mTransfer!.one = Save.GetEquipByUniqueID(One.UniqueID) ?? One;      // all entries are new ones
+        UpdateUI(true);
         mTransfer!.updatecallback?.Invoke();
     }
 

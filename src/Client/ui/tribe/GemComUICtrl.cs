@@ -77,6 +77,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
             choices[i].GameObject.Active = i < open.Count;
             if (i >= open.Count) continue;
             int index = i;
+            choices[i].GameObject.Name = open[i].MainItemID.ToString();
             choices[i].Init(open[i].MainItemID, -1, Owned(open[i].MaterialID) >= open[i].MaterialNum);
             choices[i].OnClickEvent = () => Select(index);
         }
