@@ -64,5 +64,7 @@ public sealed class GemTests
         Visitor.Until("it in the bag again", () => Have(Rough) == 1);
         Visitor.Run(1.5f);
         Assert.Equal(plain, Life);
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
+        Visitor.Run(1);
     }
 }
