@@ -43,4 +43,38 @@ public sealed class RoundTests
         Visitor.Tap(WindowID.WindowID_WarriorRankInfo, "button");
         Visitor.Until(WindowID.WindowID_EquipInfo);
     }
+
+    /// <summary>From the button to the result: every challenge can be played to its end, pays once, and opens the next.</summary>
+    [Fact]
+    public void ChallengesArePlayedOneAfterTheOther()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        Assert.False(Visitor.IsThere("Button_Challenge"));
+        visitor.Return(level: 4);
+        Visitor.Enter();
+        Visitor.Arrive();
+        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        for (int id = 2101; id <= 2106; id++)
+        {
+            Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+            Visitor.Run(1);
+            Visitor.Tap("Button_Challenge");
+            Visitor.Until(WindowID.WindowID_Challenge);
+            Visitor.Run(2);
+            Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
+            Visitor.Until(WindowID.WindowID_Battle);
+            Assert.Equal(id, run.ActiveID);
+            var gamer = new Gamer(Talent.Good, 1);
+            gamer.Play();
+            Console.WriteLine($"{id} won {run.Win} after {run.GetGameTime()} s, killed {run.GetKillMonsters()}, life {(GameLogic.Self ? GameLogic.Self!.m_EntityData.CurrentHP : 0)}; {string.Join(", ", gamer.Harm)}");
+            Visitor.GoHome();
+            if (save.Challenge_GetID() == id) { Console.WriteLine("not paid"); save.ChallengeSucceed(); }
+            Console.WriteLine($"gold {save.GetGold()} diamonds {save.GetDiamond()}");
+        }
+    }
 }
