@@ -44,37 +44,56 @@ public sealed class RoundTests
         Visitor.Until(WindowID.WindowID_EquipInfo);
     }
 
-    /// <summary>From the button to the result: every challenge can be played to its end, pays once, and opens the next.</summary>
     [Fact]
-    public void ChallengesArePlayedOneAfterTheOther()
+    public void AChallengeIsWonOnceAndOpensTheNext()
     {
+        const int Reward = 200;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
-        Visitor.Run(1);
-        Assert.False(Visitor.IsThere("Button_Challenge"));
+        Arrive();
+        Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
         visitor.Return(level: 4);
-        Visitor.Enter();
-        Visitor.Arrive();
+        Arrive();
         var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
-        for (int id = 2101; id <= 2106; id++)
+        long gold = save.GetGold(), keys = save.GetKey();
+
+        Begin();
+        Visitor.Run(2);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Main);
+        save.base_lg.Challenge_GetReward(2101);     // nobody has won it
+        Visitor.Run(2);
+        Assert.Equal((2101, gold), (save.Challenge_GetID(), save.GetGold()));
+
+        Begin();
+        new Gamer(Talent.Good, 1).Play();
+        Assert.True(run.Win);
+        Visitor.Until("the reward", () => save.GetGold() == gold + Reward && save.Challenge_GetID() == 2102);
+        save.base_lg.Challenge_GetReward(2101);
+        Visitor.GoHome();
+        Assert.Equal((gold + Reward, keys), (save.GetGold(), save.GetKey()));
+        Begin();
+        Assert.Equal(2102, run.ActiveID);
+
+        static void Arrive()
+        {
+            Visitor.Enter();
+            Visitor.Arrive();
+            Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+            Visitor.Run(1);
+        }
+
+        static void Begin()
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
             Visitor.Tap("Button_Challenge");
             Visitor.Until(WindowID.WindowID_Challenge);
-            Visitor.Run(2);
+            Visitor.Run(2);     // the last one is shown first
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
             Visitor.Until(WindowID.WindowID_Battle);
-            Assert.Equal(id, run.ActiveID);
-            var gamer = new Gamer(Talent.Good, 1);
-            gamer.Play();
-            Console.WriteLine($"{id} won {run.Win} after {run.GetGameTime()} s, killed {run.GetKillMonsters()}, life {(GameLogic.Self ? GameLogic.Self!.m_EntityData.CurrentHP : 0)}; {string.Join(", ", gamer.Harm)}");
-            Visitor.GoHome();
-            if (save.Challenge_GetID() == id) { Console.WriteLine("not paid"); save.ChallengeSucceed(); }
-            Console.WriteLine($"gold {save.GetGold()} diamonds {save.GetDiamond()}");
         }
     }
 }

@@ -116,6 +116,11 @@ public class RoomGenerateChallenge101 : RoomGenerateActivity
     protected override int OnGetTmxID(int roomid) => RandomTmx(Run.mModeData.GetTmxIds(week_id, currentStageID, roomid));
     protected override void OnEnterDoorAfter() => CloseDoors();
     protected override void OnOpenDoor() { }
+    protected void StandAndDodge()
+    {
+        StayInRoom();
+        ExpectMonsters();
+    }
     protected override void OnReceiveEvent(string eventName, object? data) => throw Unexpected(eventName);
 }
 
@@ -127,13 +132,13 @@ public sealed class RoomGenerateChallenge104 : RoomGenerateChallenge101
 public sealed class RoomGenerateBombDodge : RoomGenerateChallenge101
 {
     protected override int OnGetFirstRoomTMX() => GameLogic.Random(1, 3);
-    protected override void OnStartGame() => StayInRoom();
+    protected override void OnStartGame() => StandAndDodge();
     protected override void OnStartGameEnd() => CloseDoors();
 }
 
 public sealed class RoomGenerateFlyDodge : RoomGenerateChallenge101
 {
-    protected override void OnStartGame() => StayInRoom();
+    protected override void OnStartGame() => StandAndDodge();
     protected override void OnStartGameEnd() => CloseDoors();
 }
 
@@ -157,6 +162,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
     protected virtual float Delay(int wave) => Seconds(Run.GetActiveLevelData(wave));
     void NextWave()
     {
+        ExpectMonsters();
         waveid++;
         if (Run.GetTmxIds(week_id, currentStageID, waveid) is not { } maps) return;
         CreateWave(RandomTmx(maps));
@@ -197,6 +203,7 @@ public sealed class RoomGenerateMatchDefenceTime : RoomGenerateActivity
     }
     void NextWave()
     {
+        ExpectMonsters();
         if (roomCtrl) roomCtrl!.ClearGoods();
         currentRoomID++;
         if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps

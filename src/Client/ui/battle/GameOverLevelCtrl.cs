@@ -130,7 +130,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
         mChallengeCtrl.Show(listed || feat);
-        Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = Text_Beat.GameObject.Active = !listed;
+        Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
         prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
         if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
         if (feat) Save.Achieve_ExcuteCurrentStage();
@@ -233,7 +233,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Say("确定");
         NewRecordTitle.Value = Say("新通关记录");
         Text_NewBest.Value = Say("新纪录！");
-        Text_Stage.Value = Run.Challenge_IsListed ? Say("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1) : gochapter < 1 ? Say("狩猎训练") : Say("ChapterIndex_x", gochapter);
+        if (Run.Challenge_IsListed)
+        {
+            Text_Stage.Value = Say("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Beat.Value = Run.Challenge_GetSuccessString();
+            if (prize == null) Text_Get.Value = Say("Challenge_Success");
+            return;
+        }
+        Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say("ChapterIndex_x", gochapter);
         Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }
 
