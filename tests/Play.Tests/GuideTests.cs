@@ -4,7 +4,7 @@ using System;
 [Collection(VisitsLast.Visits)]
 public sealed class GuideTests
 {
-    static bool Says(int line) => Visitor.Sees(LanguageManager.GetLanguageByTID("新手引导_" + line, LocalSave.Instance.GetUserName()));
+    static bool Says(int line) => Visitor.Sees(Texts.Tell("新手引导_" + line, LocalSave.Instance.GetUserName()));
 
     [Fact]
     public void AStrangerIsLedIntoTheFirstRun()
@@ -53,8 +53,7 @@ public sealed class GuideTests
         const int Cape = 1030101, Place = 2, Guide = 306;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift($"item:{Cape}:1");
         LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
         WindowUI.ReOpenMain();
@@ -109,9 +108,7 @@ public sealed class GuideTests
         Visitor.Until("a word about it", () => Says(41));
         Visitor.Until("its place", () => LocalSave.Instance.IsGuideNow, 20);
         Visitor.Tap($"{SeasonFire}/canBuildBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Celebrate();
         Visitor.Run(1);
         Assert.Equal(1, LocalSave.Instance.GetBuildData(SeasonFire).Level);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NewFunction));

@@ -140,6 +140,14 @@ public sealed partial class LocalSave
     public void AddFlyCurrency(CurrencyFlyClass one) => flights.Add(one);
     public void ClearFly() => flights.Clear();
 
+    /// <summary>Rewards about to be asked for: what they hold of currencies will fly from there, and nothing else.</summary>
+    public void PrepareFlights(List<RewardData> rewards, Vector3 from)
+    {
+        ClearFly();
+        foreach (var reward in rewards)
+            if (reward.type == (int)PropType.eCurrency) AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = from });
+    }
+
     public void UserInfo_SetKey(int key) => Set(SlotKey, key);
     public void UserInfo_SetGold(long gold) => Set(SlotGold, gold);
     public void UserInfo_SetDiamond(long diamond) => Set(SlotDiamond, diamond);

@@ -47,11 +47,10 @@ public sealed class RankUICtrl : MediatorCtrlBase
     RankSeason season;
     int leftTime;
     List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
     Vector3 mCoinPos, mDiamondPos;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
     public bool IsOpen => bOpened;
 
     protected override void OnInit()
@@ -60,8 +59,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mInfinity.updatecallback = (index, row) => row.Init(index, Save.GetRankData()[index]);
         mInfinity.Init(0);
         Reward_Btn.onClick = Save.GetRankReward;
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
     }
 
     protected override void OnOpen()
@@ -70,7 +68,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         StopRepeats();
         Repeat(UpdateTimer);
         mCoinPos = mDiamondPos = new Vector3(Screen.Width, Screen.Height, 0) / 2;
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         GetSeasonTime();
         if (Save.CustomData[SlotSeason] != season.Number)
         {
@@ -125,7 +123,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     void ShowReward()
     {
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         mRewardDataList = new();
         var told = Save.RankRewardData is { } data && data.GetSize() > 0 && data[0].IsValid() ? data[0] : null;
         Reward_Btn.SetEnable(told is { Rewarded: not 1 });
@@ -138,8 +136,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mRewardDataList = season.Rewards(rankNum);
         for (int i = 0; i < mRewardDataList.Count; i++)
         {
-            var (reward, cell) = (mRewardDataList[i], mPool.DeQueue<PropOneEquip>());
-            GameTools.SetParentNormal(cell.Transform, RewardParent);
+            var (reward, cell) = (mRewardDataList[i], cells.Add(RewardParent));
             int row = Math.Min(Columns, mRewardDataList.Count - i / Columns * Columns);
             cell.RectTransform.AnchoredPosition = new((i % Columns - (row - 1) / 2f) * Step, -(i / Columns) * Step);
             if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
@@ -221,6 +218,6 @@ public sealed class RankItemOne : Component
         m_Name_Text.Value = data.CharName.GetString();
         RankObj.Active = place < 4;
         for (int i = 0; i < mRankIconList.Count; i++) mRankIconList[i].GameObject.Active = i == place - 1;
-        if (Reward_Text) Reward_Text!.Value = LanguageManager.GetLanguageByTID("查看奖励");
+        if (Reward_Text) Reward_Text!.Value = Tell("查看奖励");
     }
 }
