@@ -5,7 +5,7 @@ using ClientLogic.Data;
 /// <summary>The furnaces: fire seeds in, something to wear out.</summary>
 public sealed class ForgeNewUICtrl : TribeBaseCtrl
 {
-    const int FireSeeds = 40002, FireSeedsAsMoney = 15, Opened = 10008058, Forging = 10008044, Made = 10008060;
+    const int FireSeeds = 40002, FireSeedsAsMoney = 15, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
     const float ForgeTime = 2;
 
     public Text HvaeText, BluePrintNum, TipTitle, TipsDesc, SuccTitle, SuccDesc, RewardName, TrueText;
@@ -37,7 +37,8 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
 
     void UpdateSoltList()
     {
-        BluePrintNum.Value = Tell("拥有货币数量", FireSeedsAsMoney, Save.GetPropByID(FireSeeds)?.Count ?? 0);
+        BluePrintNum.Value = Tell("拥有货币数量", FireSeedsAsMoney, Save.GetPropByID(FireSeeds)?.Count ?? 0)
+            + "   " + Tell("拥有货币数量", ForgeKeys, Save.CurrencyData[ForgeKeys]);
         foreach (var furnace in mForgeItemList) furnace.Show();
     }
 
