@@ -120,10 +120,12 @@ public sealed class CampTests
         visitor.Settle();
         string name = LocalSave.Instance.GetUserName();
         visitor.Crash();
+        LocalSave.Instance.base_lg.EquipSlot_EquipSlotUpLevel(0, 2, 0);      // nobody hears it
         Visitor.Until(WindowID.WindowID_NetDoing);
         Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
         Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
         Assert.Equal(name, LocalSave.Instance.GetUserName());
+        Assert.True(LocalSave.Instance.EquipCanClickUp);
     }
 
     [Fact]

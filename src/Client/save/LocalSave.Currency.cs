@@ -81,6 +81,7 @@ public sealed partial class LocalSave
         CurrencyData = Data.GetBuf();
         if (type == -1)
         {
+            ClearFly();     // the last connection's
             if (!userInfo.isInit) (userInfo.isInit, userInfo.KeyTrustCount) = (true, GameConfig.GetKeyTrustCount());
             foreach (int slot in counters) Set(slot, CurrencyData[slot]);
             foreach (int slot in new[] { SlotNormalBox, SlotLargeBox, SlotDestiny, SlotOblation }) TakeOther(slot);
