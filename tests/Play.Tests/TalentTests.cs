@@ -42,6 +42,7 @@ public sealed class TalentTests
         OpenTree();
         Assert.Equal(20, Have(Keys));
         Visitor.Tap($"{Coat}/UnLockBtn");
+        Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Tap($"{Coat}/Add_Button");
         Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 12);
 
@@ -95,5 +96,9 @@ public sealed class TalentTests
             return Level(Arm) == 1;
         }, 200);
         Assert.Equal(0, Have(Keys));
+        Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
+        Visitor.Run(2);
+        Assert.False(LocalSave.Instance.IsGuideNow);
     }
 }
