@@ -39,10 +39,11 @@ public sealed class GuideTests
         new Gamer(Talent.Careless, 1).Play(until: () =>
         {
             if (GameLogic.Release.Mode.GetCurrentRoomID() == 2 && map.m_RoomChildList.Count == 3) doors = [.. map.m_RoomChildList];
-            return map.StagetID == 1;
+            return map.StagetID == 1 && GameLogic.Release.Mode.GetCurrentRoomID() == 4;
         });
+        Assert.Equal(3, LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).StageNum);
         Assert.True(doors is [> 0, > 0, -1], "gods wait behind two doors: " + string.Join(", ", doors));
-        Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+        Assert.Equal(4, GameLogic.Release.Mode.GetCurrentRoomID());
         Assert.False(GameLogic.Hold.Guide.GetNeedGuide());
         Assert.Equal(keys, LocalSave.Instance.GetKey());
     }
