@@ -110,6 +110,7 @@ static class Buildings
         if (building.LevelUpTime < 1 || building.LevelUpTime > player.Now + 1) return;
         building.Level++;
         (building.LevelUpTime, building.UpdateTime) = (0, (int)player.Now);
+        if (building is { BuildType: Building.Forge, Level: 1 }) Forge.Light(player);
         Answer(player, request, building.Level, building.UpdateTime);
     }
 
