@@ -63,6 +63,8 @@ static class SamplePlayer
         foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
+        for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
+        save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
 
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
@@ -146,6 +148,7 @@ static class SamplePlayer
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
         Put(bag, spare.Length, 2000001, threads);
         for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
+        Put(bag, spare.Length + 12, 40002, threads);
         int[] gems = [5000101, 5000102, 5000103, 5000201, 5000301, 5000305];
         for (int i = 0; i < gems.Length; i++) Put(bag, spare.Length + 5 + i, gems[i], Math.Max(1, threads - 2 * i));
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);

@@ -224,7 +224,7 @@ static class Runs
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         if (draws.Next(10000) < chapter.MaterialChance) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, 1);
         Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
-        Find(Building.Forge, chapter.GemChance, chapter.GemList);
+        Find(Building.Forge, chapter.ForgeChance, chapter.ForgeList);
         if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);

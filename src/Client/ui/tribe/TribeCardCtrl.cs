@@ -6,7 +6,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
     const int ResetPrice = 100, ResetSound = 1060023;
 
     public CardsCtrl mCards;
-    public Text Talent_Info, ReSet_Text, Sure_Text;
+    public Text Talent_Info, TalentKeyNum, ReSet_Text, Sure_Text;
     public ButtonCtrl ReSet_Button, Sure_Button;
 
     /// <summary>The cards that are nothing new.</summary>
@@ -28,6 +28,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
     {
         int learned = Save.GetCardTotalLevel();
         Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
+        TalentKeyNum.Value = Save.userInfo.Show_TalentKey.ToString();
         ReSet_Button.SetEnable(learned > 0);
     }
 
