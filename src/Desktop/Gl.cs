@@ -132,6 +132,10 @@ static unsafe class Gl
 {
     [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
 
+    static readonly nint finish = NativeLibrary.TryGetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_glFinish", out nint place) ? *(nint*)place : 0;
+    /// <summary>Waits until everything is drawn, where the library can be asked for it.</summary>
+    public static void Finish() { if (finish != 0) ((delegate* unmanaged<void>)finish)(); }
+
     /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back.</summary>
     public static void Tidy() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
 
