@@ -22,6 +22,10 @@ sealed class Window : IWindow
     RoomPicture? making, shown;
     int hungry;
 
+    // the window's own picture has a depth, which makes flat things dear where the processor draws
+    uint canvas, canvasColors;
+    (int, int) canvasSize;
+
     Vector2 ear, pointer;
     float earshot = 6;
     bool pressed, focused = true, paused;
@@ -119,17 +123,23 @@ sealed class Window : IWindow
         (ear, earshot) = (new(picture.Eye.X, picture.Eye.Z), picture.Size * area.Width / area.Height);
 
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(new(20, 22, 34, 255));
-        Rlgl.DrawRenderBatchActive();
         var room = picture.Ground == null ? null : shown;
         var light = room?.Theme ?? Theme.Of("court");
         if (room != null) shadows.Draw(picture, light);
         OnPart?.Invoke("shadows");
         figures.Begin(picture);
         sprites.Upload(picture);
+        if (canvasSize != (width, height))
+        {
+            Rlgl.UnloadFramebuffer(canvas);
+            Rlgl.UnloadTexture(canvasColors);
+            canvas = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors);
+            canvasSize = (width, height);
+        }
+        Rlgl.EnableFramebuffer(canvas);
+        Raylib.ClearBackground(new(20, 22, 34, 255));
         Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         foreach (ref readonly var pass in picture.Passes) Draw(pass, picture, room, area, width);
-        figures.Redraw(light, area.Scale);
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
@@ -137,6 +147,8 @@ sealed class Window : IWindow
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
+        Gl.Present(canvas, width, height);
+        figures.Redraw(light, area.Scale);
         OnPart?.Invoke("figures");
         if (shot != null) Save(shot);
         shot = null;
