@@ -6,7 +6,7 @@ using Raylib_cs;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly ConditionalWeakTable<Texture, Page> pages = [];
 
@@ -52,11 +52,18 @@ sealed class SpritePass
         return page.Id;
     }
 
-    public void Draw(in Pass pass, bool mirrored = false)
+    /// <summary>Most images are not coloured, and cost less than half without it.</summary>
+    static bool White(System.ReadOnlySpan<Vertex> corners)
+    {
+        foreach (ref readonly var v in corners) if (v.Color != uint.MaxValue) return false;
+        return true;
+    }
+
+    public void Draw(in Pass pass, Picture picture, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
         Gl.Paint();
-        var program = pass.Material is { Name: var name } && name.Contains("Gray", System.StringComparison.OrdinalIgnoreCase) ? grey : plain;
+        var program = pass.Material is { Name: var name } && name.Contains("Gray", System.StringComparison.OrdinalIgnoreCase) ? grey : White(picture.Vertices.Slice(pass.First * 4, pass.Count * 4)) ? white : plain;
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);

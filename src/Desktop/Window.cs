@@ -176,7 +176,7 @@ sealed class Window : IWindow
                 break;
             case PassKind.Sprites:
                 if (area.X > 0) Mirror(pass, picture, area);
-                sprites.Draw(pass);
+                sprites.Draw(pass, picture);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
         }
@@ -195,7 +195,7 @@ sealed class Window : IWindow
                 foreach (int side in stackalloc[] { -tile, tile })
                 {
                     Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
-                    sprites.Draw(pass with { First = i, Count = 1 }, tile % 2 == 1);
+                    sprites.Draw(pass with { First = i, Count = 1 }, picture, tile % 2 == 1);
                 }
             Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         }
