@@ -22,7 +22,8 @@ sealed class Window : IWindow
     RoomPicture? making, shown;
     int hungry;
 
-    // the window's own picture has a depth, which makes flat things dear where the processor draws
+    // the window's own picture has a depth, and drivers without a card take their short way only without one
+    readonly bool sound;
     uint canvas, canvasColors;
     (int, int) canvasSize;
 
@@ -46,6 +47,7 @@ sealed class Window : IWindow
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
         (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
+        sound = sprites.Sound();
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
@@ -133,7 +135,7 @@ sealed class Window : IWindow
         {
             Rlgl.UnloadFramebuffer(canvas);
             Rlgl.UnloadTexture(canvasColors);
-            canvas = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors);
+            canvas = sound ? Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors) : Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors, out _);
             canvasSize = (width, height);
         }
         Rlgl.EnableFramebuffer(canvas);
