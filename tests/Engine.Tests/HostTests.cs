@@ -94,11 +94,18 @@ public class HostTests : EngineTest
         static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
+    static int FreePort()
+    {
+        using var one = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        one.Start();
+        return ((System.Net.IPEndPoint)one.LocalEndpoint).Port;
+    }
+
     [Fact]
     public void WebRequestsReadAsDoneInTheNextFrame()
     {
         using var server = new HttpListener();
-        int port = 20000 + Environment.ProcessId % 20000;
+        int port = FreePort();
         server.Prefixes.Add($"http://127.0.0.1:{port}/");
         server.Start();
         // until it is closed: a request may run out of time before it comes here
@@ -126,6 +133,17 @@ public class HostTests : EngineTest
         Assert.Equal("404 Not Found", none.Error);
         Assert.Equal("timed out", slow.Error);
         Assert.NotNull(wrong.Error);
+    }
+
+    /// <summary>Errors are reported from the thread on which they happen.</summary>
+    [Fact]
+    public void WebRequestsMayBeginOnAnyThread()
+    {
+        string missing = new Uri(Path.Combine(folder, "missing")).AbsoluteUri;
+        var all = new WebRequest[5000];
+        Parallel.For(0, all.Length, i => all[i] = WebRequest.Get(missing));
+        Host.Step();
+        Assert.All(all, request => Assert.NotNull(request.Error));
     }
 
     [Fact]

@@ -83,22 +83,8 @@ public sealed partial class LocalSave
     public bool HaveDisCountGift() => Tables.PayGift.GetAllBeans().Exists(row => row.IsOpen == 1 && GetTimeLimit(row.ID));
 
     /// <summary>Whether a gift pack is on sale now: by week, by date, and by the server's age.</summary>
-    public bool GetTimeLimit(int ID)
-    {
-        if (Tables.PayGift.GetBeanById(ID) is not { } row) return false;
-        if (row.WeekID is { Length: > 0 } weeks && !weeks.Any(w => ValueHelper.IS_INVALID_ID(w.KeyInt) || w.KeyInt == CustomData[SlotWeekOfDay])) return false;
-        return Within(row.DateTimeLimit.ConvertAll(Seconds), 0) && GetServerDayLimit(ID);
-    }
-
-    public bool GetServerDayLimit(int ID) => Tables.PayGift.GetBeanById(ID) is { } row
-        && Within(row.OpenServerDateLimit.ConvertAll(t => t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second), GetServerOpenTime() - 86400);
-
-    static long Seconds(DateTimeClass t) =>
-        new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds();
-
-    // A row without a limit is not limited.
-    static bool Within(List<long> limit, long from) =>
-        limit is not [var begin, var end, ..] || from + begin < TimeAPI.GetTime() && TimeAPI.GetTime() < from + end;
+    public bool GetTimeLimit(int ID) => Tables.PayGift.GetBeanById(ID)?.IsOnSale(CustomData[SlotWeekOfDay], TimeAPI.GetTime(), GetServerOpenTime()) == true;
+    public bool GetServerDayLimit(int ID) => Tables.PayGift.GetBeanById(ID)?.IsSoldAtAge(TimeAPI.GetTime(), GetServerOpenTime()) == true;
 
     // ---- the music event
 
@@ -159,12 +145,20 @@ public sealed partial class LocalSave
         return !isBuilding && (building.ValueList[0] >= 1 || building.ValueList[1] >= 1);
     }
 
+    /// <summary>Whether there is something to do that only this building can do.</summary>
+    public bool HasWork(int BuildType) => BuildType switch
+    {
+        PetHouse => CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0,
+        TalentBuilding => IsTaneltCanUp(),
+        GemBuilding => IsGemCanCombine(0) || IcCanForge(),
+        SeasonHouse => HaveNewEliteZhouMu() || CanGetSeasonReward(),
+        _ => false,
+    };
+
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
-        || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
-            || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge()))
+        || GetBuildIsOpen(SeasonHouse) && HasWork(SeasonHouse)
+        || Opens(WindowID.WindowID_TribeInfo) && new[] { PetHouse, TalentBuilding, GemBuilding }.Any(building => GetBuildIsOpen(building) && HasWork(building))
         || BuildDataList.Values.Any(Waits);
 }

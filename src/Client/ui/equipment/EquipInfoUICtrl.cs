@@ -14,7 +14,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
     const int Bag = 2, Worn = 1;
-    const float Line = 48, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
+    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
     public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_Upgrade, Text_Buy, Text_AttributeDes, Text_Contrast;
@@ -30,7 +30,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     readonly List<EquipInfoAttributeOne> mTexts = new();
 
     static LocalSave Save => LocalSave.Instance;
-    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     LocalSave.EquipOne One => mTransfer!.one;
     bool IsOwn => !mTransfer!.IsOtherPlayer && mTransfer.type == EquipInfoModuleProxy.InfoType.eNormal && mTransfer.IsShowWearParent;
@@ -70,7 +69,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     // ---- what it shows
 
-    void UpdateUI()
+    void UpdateUI(bool newGem = false)
     {
         Text_Title.Value = One.NameOnlyString;
         Text_Quality.Value = One.QualityString;
@@ -80,12 +79,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         equipctrl.SetCountShow(false);
         equipctrl.UpdateWear();
         equipctrl.UpdateUpShow(0);
-        if (One.PropType == (int)EquipType.eGem)
-            Text_Info.Value += string.Concat(Enumerable.Range(1, 3).Select(pos => "\n" + LocalModelManager.Instance.Gem_gem.GetGemAttributes(One.EquipID, pos, true).FirstOrDefault()));
         ShowLevel();
-        int lines = One.PropType == (int)EquipType.eEquip ? ShowAttributes(false) : 0;
-        attributeScroll.GameObject.Active = lines > 0;
-        float list = lines == 0 ? -24 : Math.Clamp(lines * Line + 20, LeastLines, MostLines);
+        float list = (EquipType)One.PropType switch { EquipType.eEquip => ShowAttributes(newGem), EquipType.eGem => ShowGem(), _ => 0 };
+        attributeScroll.GameObject.Active = list > 0;
+        list = list == 0 ? -24 : Math.Clamp(list + 20, LeastLines, MostLines);
         attributeScroll.SizeDelta = attributeScroll.SizeDelta with { Y = list };
         UpdateButtons();
         bg.SizeDelta = bg.SizeDelta with { Y = Plain + list + (ButtonParent.Active ? Buttons : 0) + (mNeedCtrl.GameObject.Active ? Cost : 0) };
@@ -98,10 +95,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}: {level}/{One.CurrentMaxLevel}"
             : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}: {Save.GetPropShowByID(One.EquipID).Count}";
         Text_ExpInfo.Value = piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
-            ? Say("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
+            ? Tell("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
     }
 
-    int ShowAttributes(bool newGem)
+    float ShowAttributes(bool newGem)
     {
         mPool.Collect<EquipInfoAttributeOne>();
         mPool.Collect<EquipGemOne>();
@@ -125,10 +122,22 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         }
         var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
         if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
-        Text_AttributeDes.Value = string.Join('\n', skills);
-        Text_AttributeDes.GameObject.Active = skills.Count > 0;
+        return lines.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
+    }
+
+    /// <summary>What it gives in a weapon, and in other things.</summary>
+    float ShowGem()
+    {
+        var gems = LocalModelManager.Instance.Gem_gem;
+        return Describe(Enumerable.Range(1, 3).SelectMany(pos => gems.GetGemAttributes(One.EquipID, pos, true).Take(1)).ToList());
+    }
+
+    float Describe(List<string> lines)
+    {
+        Text_AttributeDes.Value = string.Join('\n', lines);
+        Text_AttributeDes.GameObject.Active = lines.Count > 0;
         Text_AttributeDes.Transform.SiblingIndex = -1;
-        return lines.Count + One.OpenSoltNum + skills.Count;
+        return lines.Count * Line;
     }
 
     /// <summary>What is worn where this would be.</summary>
@@ -143,7 +152,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         bool piece = One.PropType == (int)EquipType.eEquip, chest = One is { PropType: (int)EquipType.eRewardBox, ItemGUID: not 0 };
         bool grows = IsOwn && piece && One.IsWear;
         Button_Wear.GameObject.Active = IsOwn && (piece && (!One.IsWear || IsTester) || chest);
-        Text_Wear.Value = chest ? Say("开启") : One.IsWear ? Say("EquipUI_ButtonUnwear") + "(GM)" : Say("EquipUI_ButtonWear");
+        Text_Wear.Value = chest ? Tell("开启") : One.IsWear ? Tell("EquipUI_ButtonUnwear") + "(GM)" : Tell("EquipUI_ButtonWear");
         Button_Upgrade.GameObject.Active = mNeedCtrl.GameObject.Active = grows && !One.IsMax;
         Text_IsMax.GameObject.Active = grows && One.IsMax;
         if (Button_Upgrade.GameObject.Active)
@@ -191,8 +200,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void GemChanged()
     {
-        ShowLevel();
-        ShowAttributes(true);
+        mTransfer!.one = Save.GetEquipByUniqueID(One.UniqueID) ?? One;      // all entries are new ones
+        UpdateUI(true);
         mTransfer!.updatecallback?.Invoke();
     }
 
@@ -245,10 +254,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Upgrade.Value = Say("CardUI_Upgrade");
-        Text_Buy.Value = Say("EquipUI_Buy");
-        Text_Contrast.Value = Say("对比");
-        Text_IsMax.Value = Say("已达最大等级");
+        Text_Upgrade.Value = Tell("CardUI_Upgrade");
+        Text_Buy.Value = Tell("EquipUI_Buy");
+        Text_Contrast.Value = Tell("对比");
+        Text_IsMax.Value = Tell("已达最大等级");
         if (mTransfer != null) UpdateUI();
     }
 }

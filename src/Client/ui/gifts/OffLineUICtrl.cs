@@ -7,7 +7,6 @@ public sealed class OffLineMediator() : MediatorBase("offline");
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
     const int Gold = 3, Hour = 3600;
-    const float PerSecond = .06f;
 
     public Text Text_Title, Info_Name, Info_Time, Info_Des, RewardTex, Text_Finds;
     public ButtonCtrl rewardBtn;
@@ -20,7 +19,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     /// <summary>Pets that have been alone for an hour have something to show.</summary>
     public static bool HasReward => Away >= Hour && Save.Equip_get_equip_babies().Count > 0;
 
-    static int GetOffLineGold() => (int)MathF.Floor(Away * PerSecond * (Save.GetBabyTotalLevel() / 50 + 1));
+    static long GetOffLineGold() => Formula.GetOfflineGold((int)Away, Save.GetBabyTotalLevel());
 
     /// <summary>A thing for each hour, as soon as there is a chapter to search.</summary>
     static int GetOffLineEuipNum() => Save.Stage_GetStage() > 1 ? (int)Away / Hour : 0;
@@ -42,10 +41,10 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("离线奖励");
-        Info_Name.Value = LanguageManager.GetLanguageByTID("当前已挂机");
+        Text_Title.Value = Tell("离线奖励");
+        Info_Name.Value = Tell("当前已挂机");
         Info_Time.Value = Utils.GetSecond3String((long)Away);
-        Info_Des.Value = LanguageManager.GetLanguageByTID("Main_GetRewards");
-        RewardTex.Value = LanguageManager.GetLanguageByTID("adharvest_button");
+        Info_Des.Value = Tell("Main_GetRewards");
+        RewardTex.Value = Tell("adharvest_button");
     }
 }

@@ -30,8 +30,7 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         mMax = max;
         UpdateStageCount();
-        mRedCtrl.SetType(RedNodeType.eRedCount);
-        mRedCtrl.Value = LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID);
+        mRedCtrl.Count(LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID));
         // the chest hops when there is one to open
         if (current >= max) BoxTween.Play("Hop");
         else BoxTween.Stop();
@@ -41,12 +40,12 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
         Text_StageCount.GameObject.Active = mMax < NoMore;
-        Text_StageCount.Value = LanguageManager.GetLanguageByTID("Main_StageCount", $"{next / 100}-{next % 100}");
+        Text_StageCount.Value = Tell("Main_StageCount", $"{next / 100}-{next % 100}");
     }
 
     public void OnLanguageChange()
     {
-        Text_Stage.Value = LanguageManager.GetLanguageByTID("奖励");
+        Text_Stage.Value = Tell("奖励");
         UpdateStageCount();
     }
 }

@@ -14,6 +14,7 @@ public sealed class CurrencyBattleKeyMediator() : CurrencyModuleMediator("Curren
 public sealed class CurrencyUICtrl : MediatorCtrlBase
 {
     const float Notch = -50, NewCurrency = 2;
+    const int KeySpent = 1060068;
 
     /// <summary>The bar that is open now.</summary>
     public static CurrencyUICtrl? Current { get; private set; }
@@ -117,6 +118,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     void ShowUsedKey()
     {
         if (!mUseKey) return;
+        SoundManager.PlayUI(KeySpent);
         var hint = mUseKey!.RectTransform;
         (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, default);
         hint.AnchoredMoveTo(new(0, -100), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
@@ -143,7 +145,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
             Mvc.Register(new CurrencyLockProxy(new() { mBuildType = building }));
             WindowUI.ShowWindow(WindowID.WindowID_CurrencyLock);
         });
-        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("开启新货币：") + LanguageManager.GetLanguageByTID(name));
+        CInstance<TipsUIManager>.Instance.Show(Tell("开启新货币：") + Tell(name));
     }
 
     /// <summary>1234 as 1.23K, unless the settings ask for every digit.</summary>
