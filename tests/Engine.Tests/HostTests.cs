@@ -94,11 +94,18 @@ public class HostTests : EngineTest
         static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
+    static int FreePort()
+    {
+        using var one = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        one.Start();
+        return ((System.Net.IPEndPoint)one.LocalEndpoint).Port;
+    }
+
     [Fact]
     public void WebRequestsReadAsDoneInTheNextFrame()
     {
         using var server = new HttpListener();
-        int port = 20000 + Environment.ProcessId % 20000;
+        int port = FreePort();
         server.Prefixes.Add($"http://127.0.0.1:{port}/");
         server.Start();
         // until it is closed: a request may run out of time before it comes here

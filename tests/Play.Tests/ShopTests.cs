@@ -12,8 +12,7 @@ public sealed class ShopTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift("2:500");
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);
@@ -27,23 +26,22 @@ public sealed class ShopTests
         Visitor.Tap(WindowID.WindowID_SpecialShop, "Buy_Btn");
         Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
         Visitor.Until("the thing", () => Save.GetBuyShopIDList().Count == 1);
-        Visitor.Until("the sign on it", () => Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+        Visitor.Until("the sign on it", () => Visitor.Sees(Texts.Tell("已购买")));
         int thing = Bought();
         Assert.Contains(Save.GetHaveEquips(true), one => one.EquipID == thing);
 
         visitor.Return();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);
         Visitor.Tap("Click_Btn");
-        Visitor.Until("the sign on it", () => Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+        Visitor.Until("the sign on it", () => Visitor.Sees(Texts.Tell("已购买")));
         Assert.Equal(thing, Bought());
 
         int[] offers = Offers();
         Visitor.Tap(WindowID.WindowID_SpecialShop, "RefreshBtn");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
-        Visitor.Until("other goods", () => !Offers().SequenceEqual(offers) && !Visitor.Sees(LanguageManager.GetLanguageByTID("已购买")));
+        Visitor.Until("other goods", () => !Offers().SequenceEqual(offers) && !Visitor.Sees(Texts.Tell("已购买")));
     }
 
     static int Bought() => TableTool.LocalModelManager.Instance.NewShop.GetBeanById(Save.GetBuyShopIDList().Values.Single())!.ItemID;

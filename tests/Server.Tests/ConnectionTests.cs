@@ -47,6 +47,9 @@ public sealed class ConnectionTests : IDisposable
         var all = frames.ToArray();
         Assert.Equal(string.Join("; ", Enumerable.Repeat("745", 20)), guest.Send(all));
         Assert.Equal(20, all.Count(b => guest.Send(new[] { b }) == "745"));
+        Assert.Equal("", guest.Send(Array.Empty<byte>()));      // as when a client leaves
+        Assert.False(guest.IsClosed);
+        Assert.Equal("", table.Log);
     }
 
     /// <summary>Each lie ends its connection or is dropped, leaves one line in the log, and changes nothing.</summary>

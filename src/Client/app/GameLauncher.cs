@@ -90,6 +90,6 @@ public sealed class GameLauncher : BaseManager
             return;
         }
         touchtime = Time.Real;
-        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("再按一次退出游戏"));
+        CInstance<TipsUIManager>.Instance.Show(Tell("再按一次退出游戏"));
     }
 }

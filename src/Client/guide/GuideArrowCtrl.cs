@@ -58,7 +58,7 @@ public sealed class GuideArrowCtrl : Component
     {
         if (index < Wizard) return (Map.GetRoomName(index), Map.GetRoomIcon(index), Map.GetRoomBgIcon(index));
         RoomConfig? row = index == Spring ? Rooms.SpringConf : Rooms.WizardConf;
-        return row == null ? ("", "", "") : (LanguageManager.GetLanguageByTID(row.Name), row.Icon, index == Wizard ? Map.GetBgIconByType(row.Type) : "");
+        return row == null ? ("", "", "") : (Tell(row.Name), row.Icon, index == Wizard ? Map.GetBgIconByType(row.Type) : "");
     }
     void Picture(string child, string sprite)
     {

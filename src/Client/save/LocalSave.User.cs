@@ -141,10 +141,10 @@ public sealed partial class LocalSave
         var span = TimeSpan.FromSeconds(time);
         return span switch
         {
-            { Days: > 0 } => LanguageManager.GetLanguageByTID("倒计时_dh", span.Days, span.Hours),
-            { Hours: > 0 } => LanguageManager.GetLanguageByTID("倒计时_hm", span.Hours, span.Minutes),
-            { Minutes: > 0 } => LanguageManager.GetLanguageByTID("倒计时_ms", span.Minutes, span.Seconds),
-            _ => LanguageManager.GetLanguageByTID("倒计时_s", span.Seconds),
+            { Days: > 0 } => Tell("倒计时_dh", span.Days, span.Hours),
+            { Hours: > 0 } => Tell("倒计时_hm", span.Hours, span.Minutes),
+            { Minutes: > 0 } => Tell("倒计时_ms", span.Minutes, span.Seconds),
+            _ => Tell("倒计时_s", span.Seconds),
         };
     }
 

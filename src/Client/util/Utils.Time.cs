@@ -51,6 +51,6 @@ public static partial class Utils
             { Minutes: >= 1 } => ("几分钟前", span.Minutes),
             _ => ("几秒前", span.Seconds),
         };
-        return LanguageManager.GetLanguageByTID(tid, count);
+        return Tell(tid, count);
     }
 }

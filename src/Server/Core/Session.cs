@@ -46,7 +46,11 @@ sealed class Session(IWire wire)
     /// <summary>What the log has of it already.</summary>
     public readonly HashSet<string> Noted = new();
 
-    public void Receive(ReadOnlyMemory<byte> bytes) => waiting.Enqueue(bytes);
+    /// <summary>A connection that ends hands in a last piece without bytes.</summary>
+    public void Receive(ReadOnlyMemory<byte> bytes)
+    {
+        if (!bytes.IsEmpty) waiting.Enqueue(bytes);
+    }
 
     /// <summary>The next whole packet; nothing when more bytes are needed, or the stream is broken.</summary>
     public Packet? Next(out bool isBroken)
@@ -63,7 +67,7 @@ sealed class Session(IWire wire)
         }
     }
 
-    public string Error => $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";
+    public string Error => parser.Error == 0 ? "no packet in a whole buffer" : $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";
 
     /// <summary>Sends what stands written; a session that has ended closes behind it.</summary>
     public void Flush()

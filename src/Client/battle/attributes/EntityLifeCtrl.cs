@@ -125,7 +125,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (toShield >= 1 && shield >= 1)
         {
             shown.real_hit = absorbed - toShield;
-            if (target == hero && data.real_hit == 0) (shown.type, shown.Text) = (HitType.Block, LanguageManager.GetLanguageByTID("挡住"));
+            if (target == hero && data.real_hit == 0) (shown.type, shown.Text) = (HitType.Block, Tell("挡住"));
         }
         if (shown.real_hit < 0 || shown.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
             GameLogic.CreateHPChanger(source, target, shown);

@@ -18,7 +18,7 @@ public sealed partial class MapCreator
         : GameLogic.Self && GameLogic.Self!.m_EntityData.GetIsHideGodDoor() ? Tables.RoomConfig.WizardConf
         : Tables.RoomConfig.GetBeanById(child);
 
-    public string GetRoomName(int index) => Behind(index) is { } row ? LanguageManager.GetLanguageByTID(row.Name) : "";
+    public string GetRoomName(int index) => Behind(index) is { } row ? Tell(row.Name) : "";
     public string GetRoomIcon(int index) => Behind(index)?.Icon ?? "";
     public string GetRoomBgIcon(int index) => GetBgIconByType(Behind(index)?.Type ?? -1);
     public string GetBgIconByType(int type) => type < 0 ? "" : "DiTu_YuanPan_0" + (type is 3 or 4 ? 1 : type + 1);

@@ -138,7 +138,7 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     {
         var lines = new List<string>();
         foreach (string entry in GetBeanById(one.EquipID)?.AdditionSkills ?? [])
-            lines.Add(int.TryParse(entry, out int skill) ? Text("技能描述" + skill) : ForPet(one, entry, Goods_goods.GetGoodShowData(entry)).ToString());
+            lines.Add(int.TryParse(entry, out int skill) ? Tell("技能描述" + skill) : ForPet(one, entry, Goods_goods.GetGoodShowData(entry)).ToString());
         return lines;
     }
 
@@ -146,7 +146,7 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     public List<string> GetEquipShowSkillAttributes(DItem ditem, LocalSave.EquipOne one)
     {
         object[] args = ditem == null ? ["?", "?", "?"] : [ditem.Skills.SkillParam[0], ditem.Skills.SkillParam[1], ditem.Skills.SkillParam[2]];
-        return GetSkills(one).Select(skill => Text("技能描述" + skill, args)).Where(text => !string.IsNullOrEmpty(text)).ToList();
+        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Where(text => !string.IsNullOrEmpty(text)).ToList();
     }
 
     public List<int> GetSkills(LocalSave.EquipOne one)
@@ -184,11 +184,10 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
 
     static Goods_goods.GoodShowData ForPet(LocalSave.EquipOne one, string key, Goods_goods.GoodShowData show)
     {
-        if (one.IsBaby && !key.Contains("EquipBaby:")) show.goodType = Text("Attr_BabyParentContent") + show.goodType;
+        if (one.IsBaby && !key.Contains("EquipBaby:")) show.goodType = Tell("Attr_BabyParentContent") + show.goodType;
         return show;
     }
 
-    static string Text(string id, params object[] args) => LanguageManager.GetLanguageByTID(id, args);
 }
 
 /// <summary>Raises shown values by what the hero adds to a wear position.</summary>

@@ -84,7 +84,7 @@ public class Goods_goods : LocalBean
     public static GoodShowData GetGoodShowData(GoodData data) => new()
     {
         iconname = "Attr_" + data.goodType,
-        goodType = LanguageManager.GetLanguageByTID("Attr_" + data.goodType),
+        goodType = Tell("Attr_" + data.goodType),
         goodDataType = data.goodType,
         symbol = data.value > 0 ? "+" : "-",
         value = data.percent ? Number(System.Math.Abs(data.value) / 100) + "%" : Number(data.value),

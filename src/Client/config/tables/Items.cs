@@ -48,14 +48,14 @@ public class Gem_gemModel : LocalModel<Gem_gem, int>
     public List<string> GetGemAttributes(int GemID, int GemPos, bool showtitle)
     {
         string title = GemPos switch { 1 => "武器：", 2 => "防具：", 3 => "饰品：", _ => "" };
-        return Lines(Effects(GetBeanById(GemID), GemPos), showtitle && title != "" ? Text(title) : "");
+        return Lines(Effects(GetBeanById(GemID), GemPos), showtitle && title != "" ? Tell(title) : "");
     }
 
     public List<string> GetGemAttributes2(int GemID)
     {
         var gem = GetBeanById(GemID);
         if (gem == null) return new();
-        return [.. Lines(gem.AttackPos, Text("（武器）")), .. Lines(gem.DefencePos, Text("（防具）")), .. Lines(gem.OtherPos, Text("（饰品）"))];
+        return [.. Lines(gem.AttackPos, Tell("（武器）")), .. Lines(gem.DefencePos, Tell("（防具）")), .. Lines(gem.OtherPos, Tell("（饰品）"))];
     }
 
     /// <summary>The attribute changes of a gem in an equipment slot; its skills are not among them.</summary>
@@ -74,11 +74,10 @@ public class Gem_gemModel : LocalModel<Gem_gem, int>
     {
         var lines = new List<string>();
         foreach (string effect in effects ?? [])
-            lines.Add(title + (int.TryParse(effect, out int skill) ? Text("技能描述" + skill) : Goods_goods.GetGoodShowData(effect).ToString()));
+            lines.Add(title + (int.TryParse(effect, out int skill) ? Tell("技能描述" + skill) : Goods_goods.GetGoodShowData(effect).ToString()));
         return lines;
     }
 
-    static string Text(string id) => LanguageManager.GetLanguageByTID(id);
 }
 
 public class ItemCompoundModel : LocalModel<ItemCompound, int>

@@ -112,8 +112,8 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
 
     public string GetChapterFullName(int stageid)
     {
-        string name = $"{stageid}.{LanguageManager.GetLanguageByTID("ChapterName_" + stageid)}";
-        return GameLogic.Hold.BattleData.IsHeroMode(0) ? LanguageManager.GetLanguageByTID("Chapter_HeroMode") + name : name;
+        string name = $"{stageid}.{Tell("ChapterName_" + stageid)}";
+        return GameLogic.Hold.BattleData.IsHeroMode(0) ? Tell("Chapter_HeroMode") + name : name;
     }
 
     public Color GetChapterColor(int stageid) =>

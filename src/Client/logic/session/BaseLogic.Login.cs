@@ -66,7 +66,7 @@ public sealed partial class BaseLogic
 
     static void Refuse(string text_id)
     {
-        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID(text_id));
+        CInstance<TipsUIManager>.Instance.Show(Tell(text_id));
         HideNetDoing();
     }
 

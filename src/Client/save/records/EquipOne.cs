@@ -30,7 +30,6 @@ public sealed partial class LocalSave
         /// <summary>The item as the server keeps it, if it lies in a box.</summary>
         [Json.JsonIgnore] public DItem? DItemData;
 
-
         public Equip_equip? data => Tables.Equip_equip.GetBeanById(EquipID);
         public int PropType => data?.PropType ?? -1;
         public int Position => data?.Position ?? 0;
@@ -97,11 +96,10 @@ public sealed partial class LocalSave
         public Color qualityColor => QualityColors.GetValueOrDefault(Quality, Color.White);
         public bool ShowQualityGoldImage => !Overlying && Quality == 5;
 
-        static string Text(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
-        public string NameOnlyString => Text("装备名称" + IdBase);
-        public string QualityString => Quality < 1 ? "" : Text("equip_quality_" + Quality);
+        public string NameOnlyString => Tell("装备名称" + IdBase);
+        public string QualityString => Quality < 1 ? "" : Tell("equip_quality_" + Quality);
         public string NameString => Overlying ? NameOnlyString : $"{QualityString}·{NameOnlyString}";
-        public string InfoString => Text("装备描述" + data?.EquipTips);
+        public string InfoString => Tell("装备描述" + data?.EquipTips);
         public string SpecialInfoString => LanguageManager.Instance.GetEquipSpecialInfo(IsWeapon() ? Type : data?.EquipTips ?? 0);
         public override string ToString() => $"UniqueID:{UniqueID} EquipID:{EquipID} Level:{SlotLevel}";
 
@@ -170,7 +168,7 @@ public sealed partial class LocalSave
         const string ForPets = "EquipBaby:";
 
         public string GetAttName(int index) =>
-            index >= 0 && index < data?.Attributes?.Length ? Text("Attr_" + Goods_goods.GetGoodData(data.Attributes[index]).goodType) : "";
+            index >= 0 && index < data?.Attributes?.Length ? Tell("Attr_" + Goods_goods.GetGoodData(data.Attributes[index]).goodType) : "";
 
         /// <summary>One of the piece's own attributes at the level of its slot.</summary>
         public string GetCurrentAttributeString(int index)

@@ -53,15 +53,14 @@ public sealed class BattleLevelWaveCtrl : Component
 
     void Redraw(BattleLevelWaveData data, int left)
     {
-        static string Say(string id) => LanguageManager.GetLanguageByTID(id);
-        string next = $"{Say("battle_level_nexttime")}:{LanguageManager.GetSecond(Math.Max(left, 0))}";
+        string next = $"{Tell("battle_level_nexttime")}:{LanguageManager.GetSecond(Math.Max(left, 0))}";
         if (data.isTimeMode)
         {
-            Text_Wave.Value = $"{Say("限时模式")}     {next}/{Say("总时间")}:{data.lasttime}";
+            Text_Wave.Value = $"{Tell("限时模式")}     {next}/{Tell("总时间")}:{data.lasttime}";
             int warning = WarningEffect();
             if (left == Warning && warning != 0) mEffectObj4 = GameLogic.PlayUIEffect(warning, mEffectTran2, mEffectObj4);
         }
-        else Text_Wave.Value = $"{Say("battle_level_wave")}:{data.currentwave}/{data.maxwave}     {next}";
+        else Text_Wave.Value = $"{Tell("battle_level_wave")}:{data.currentwave}/{data.maxwave}     {next}";
         if (left >= 0) return;
         if (!data.isTimeMode && ++data.currentwave < data.maxwave)
         {

@@ -66,9 +66,9 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Free.Value = LanguageManager.GetLanguageByTID("BoxChoose_Free");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("rebornui_title");
-        Text_Count.Value = $"{LanguageManager.GetLanguageByTID("rebornui_count")}: {Run.GetRebornCount()}";
+        Text_Free.Value = Tell("BoxChoose_Free");
+        Text_Content.Value = Tell("rebornui_title");
+        Text_Count.Value = $"{Tell("rebornui_count")}: {Run.GetRebornCount()}";
     }
 
     void UpdateButton()

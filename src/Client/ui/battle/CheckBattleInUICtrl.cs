@@ -24,9 +24,9 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("UICommon_Tip");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("恢复战斗");
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("恢复战斗确定");
-        Text_Refuse.Value = LanguageManager.GetLanguageByTID("恢复战斗取消");
+        Text_Title.Value = Tell("UICommon_Tip");
+        Text_Content.Value = Tell("恢复战斗");
+        Text_Sure.Value = Tell("恢复战斗确定");
+        Text_Refuse.Value = Tell("恢复战斗取消");
     }
 }

@@ -89,11 +89,11 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
     {
         if (mTransfer == null) return;
         bool first = mTransfer.type == ChooseSkillProxy.ChooseSkillType.eFirst;
-        Text_Level.Value = first ? LanguageManager.GetLanguageByTID("LevelUpSkill_初始")
-            : GameLogic.Self && GameLogic.Self!.m_EntityData.IsMaxLevel() ? LanguageManager.GetLanguageByTID("LevelUpSkill_MaxLevel")
-            : LanguageManager.GetLanguageByTID("LevelUpSkill_升到了", level);
-        Text_Content.Value = first ? "" : LanguageManager.GetLanguageByTID("LevelUpSkill_选择");
-        Stop_Text.Value = LanguageManager.GetLanguageByTID("停止");
+        Text_Level.Value = first ? Tell("LevelUpSkill_初始")
+            : GameLogic.Self && GameLogic.Self!.m_EntityData.IsMaxLevel() ? Tell("LevelUpSkill_MaxLevel")
+            : Tell("LevelUpSkill_升到了", level);
+        Text_Content.Value = first ? "" : Tell("LevelUpSkill_选择");
+        Stop_Text.Value = Tell("停止");
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class CursesItemctrl : Component
     public Text CursesDesc, CursesNum;
     GameObject? mEffectObj;
 
-    protected override void Awake() => CursesDesc.Value = LanguageManager.GetLanguageByTID("诅咒关卡");
+    protected override void Awake() => CursesDesc.Value = Tell("诅咒关卡");
 
     public void Init(int skillID, int lastNum)
     {

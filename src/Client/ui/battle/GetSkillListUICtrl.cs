@@ -62,7 +62,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         RoomConfig? row = Source == Wizard ? rooms.WizardConf : rooms.GetRoomConfigByGodType(Source);
         Skill_Icon.GameObject.Active = row != null;
         if (row != null) Skill_Icon.Sprite = SpriteManager.GetUICommon(row.Icon);
-        Text_Title.Value = LanguageManager.GetLanguageByTID(row?.Name ?? "恭喜你获得新的技能道具");
+        Text_Title.Value = Tell(row?.Name ?? "恭喜你获得新的技能道具");
         if (mGodTypeEffect) mGodTypeEffect!.Destroy();
         mGodTypeEffect = GameLogic.PlayUIEffect(GodLight + Source, mGodTypeTran, null);
     }
@@ -163,9 +163,9 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Continue.Value = LanguageManager.GetLanguageByTID("确定");
-        NoneSkillText.Value = LanguageManager.GetLanguageByTID("这位神现在没有别的东西给你。");
+        Text_Continue.Value = Tell("确定");
+        NoneSkillText.Value = Tell("这位神现在没有别的东西给你。");
         SayChoose();
     }
-    void SayChoose() => TextChoose.Value = LanguageManager.GetLanguageByTID(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
+    void SayChoose() => TextChoose.Value = Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
 }

@@ -29,11 +29,10 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         Button_Continue.onClick = Confirm;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(new()
         {
-            content = Say("放弃新技能，技能会消失哦"), canelName = "再考虑一下", callback = CloseWindow,
+            content = Tell("放弃新技能，技能会消失哦"), canelName = "再考虑一下", callback = CloseWindow,
         });
     }
 
-    static string Say(string id) => LanguageManager.GetLanguageByTID(id);
     public bool IsMaxCount() => skillCount >= skillMaxCount;
 
     protected override void OnOpen()
@@ -73,7 +72,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         if (!mStartSure) return;
         if (IsMaxCount() && replaceSkillID == 0)
         {
-            WindowUI.ShowPopWindowUI("", Say("请选择要替换的技能"), null, false);
+            WindowUI.ShowPopWindowUI("", Tell("请选择要替换的技能"), null, false);
             return;
         }
         mStartSure = false;
@@ -100,11 +99,11 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("恭喜你获得新的技能道具");
-        Text_Des.Value = Say(IsMaxCount() ? "请选择你要替换的技能" : "技能自动放入技能槽中");
+        Text_Title.Value = Tell("恭喜你获得新的技能道具");
+        Text_Des.Value = Tell(IsMaxCount() ? "请选择你要替换的技能" : "技能自动放入技能槽中");
         Text_Name.Value = LanguageManager.GetSkillName(skillID);
-        Text_Home.Value = Say("取消");
-        Text_Continue.Value = Say("确定");
+        Text_Home.Value = Tell("取消");
+        Text_Continue.Value = Tell("确定");
     }
 }
 

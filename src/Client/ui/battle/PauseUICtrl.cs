@@ -32,8 +32,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
             UpdateSound();
         };
         Button_Continue.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Pause);
-        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("popwindow_returnhome_title"),
-            LanguageManager.GetLanguageByTID("popwindow_returnhome_content"), Leave);
+        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
+            Tell("popwindow_returnhome_content"), Leave);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
 
@@ -60,10 +60,10 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        mLineCtrl.SetText(LanguageManager.GetLanguageByTID("暂停_技能学习"));
-        Text_Title.Value = LanguageManager.GetLanguageByTID("暂停_标题");
-        Text_Home.Value = LanguageManager.GetLanguageByTID("离开战斗");
-        Text_Continue.Value = LanguageManager.GetLanguageByTID("继续");
+        mLineCtrl.SetText(Tell("暂停_技能学习"));
+        Text_Title.Value = Tell("暂停_标题");
+        Text_Home.Value = Tell("离开战斗");
+        Text_Continue.Value = Tell("继续");
     }
 
     // ---- skills
@@ -112,7 +112,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         int level = GameLogic.Self ? GameLogic.Self!.GetSkillLevel(skillID, 1) : 1;
         mSkillNameText.Value = LanguageManager.GetSkillName(skillID);
         mSkillDescText.Value = SkillTexts.Describe(row, level);
-        mSkillGodText.Value = row is { SkillType: > 0 } ? LanguageManager.GetLanguageByTID("技能类型" + row.SkillType) : "";
+        mSkillGodText.Value = row is { SkillType: > 0 } ? Tell("技能类型" + row.SkillType) : "";
         qualityText.Value = SkillTexts.Quality(row?.Quality ?? 0);
         if (!SkillIconCtrl)
         {

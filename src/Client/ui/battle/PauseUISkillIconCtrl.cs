@@ -22,7 +22,7 @@ public sealed class PauseUISkillIconCtrl : Component
         BgImage.Sprite = SpriteManager.GetUICommon("learnskillbg00" + ((row?.Quality ?? 0) + 1));
         int level = GameLogic.Self ? GameLogic.Self!.mLearnSkillList.GetValueOrDefault(SkillID) : 0;
         Text_Level.GameObject.Active = level > 0;
-        Text_Level.Value = LanguageManager.GetLanguageByTID("LV.") + level;
+        Text_Level.Value = Tell("LV.") + level;
         if (row != null && LocalSave.Instance.mBattleIn is { } run && run.specskillids.TryGetValue(SkillID, out int passed))
             Text_Level.Value = (row.CondRoomNum - passed).ToString();
     }

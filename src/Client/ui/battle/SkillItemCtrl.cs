@@ -71,7 +71,7 @@ public sealed class SkillItemCtrl : Component
     void Describe()
     {
         int known = Known;
-        string level = LanguageManager.GetLanguageByTID("LV.");
+        string level = Tell("LV.");
         Skill_Level.GameObject.Active = known > 0;
         Skill_Level.Value = $"{level}{known} - {level}{known + 1}";
         Skill_Des.Value = SkillTexts.Describe(mskillinfo, known + 1);
@@ -83,7 +83,7 @@ public sealed class SkillItemCtrl : Component
     {
         if (mskillinfo == null || !LanguageManager.Instance.ContainsTID("技能详细" + mskillinfo.SkillIcon)) return "";
         string now = Value(Math.Max(known, 1)), next = known > 0 ? Value(known + 1) : "", what = LanguageManager.GetSkillComText(skillid);
-        return next == "" ? LanguageManager.GetLanguageByTID("技能属性文字_0", what, now) : LanguageManager.GetLanguageByTID("技能属性文字_1", what, now, next);
+        return next == "" ? Tell("技能属性文字_0", what, now) : Tell("技能属性文字_1", what, now, next);
 
         string Value(int level) => mskillinfo.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? LanguageManager.Instance.GetLanguageText(first) : "";
     }
@@ -93,7 +93,7 @@ public sealed class SkillItemCtrl : Component
         Skill_Level.GameObject.Active = false;
         DescText.Value = "";
         Skill_Des.Value = SkillTexts.Describe(mskillinfo, 1) +
-            LanguageManager.GetLanguageByTID("之后", SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(skillid2), 1));
+            Tell("之后", SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(skillid2), 1));
     }
 
     // ---- taking it
@@ -116,7 +116,7 @@ public sealed class SkillItemCtrl : Component
         int first = skillid, second = skillid2;
         new Tween().Wait(LearnDelay).Call(() =>
         {
-            GoldText.Value = LanguageManager.GetLanguageByTID("已学会");
+            GoldText.Value = Tell("已学会");
             if (GameLogic.Self) GameLogic.Self!.DoLearnSkill(first, second);
         }).Real();
     }

@@ -9,5 +9,5 @@ public static class SkillTexts
         row == null ? "" : LanguageManager.GetSkillDesc(row.SkillID, row.ArgsDescText?.GetValueOrDefault(level) ?? []);
 
     /// <summary>How rare it is; the common ones say nothing.</summary>
-    public static string Quality(int quality) => quality < 1 ? "" : LanguageManager.GetLanguageByTID("SkillQuality" + quality);
+    public static string Quality(int quality) => quality < 1 ? "" : Tell("SkillQuality" + quality);
 }

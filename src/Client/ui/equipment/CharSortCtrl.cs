@@ -25,7 +25,7 @@ public sealed class CharSortCtrl : Component
         OnButtonClick?.Invoke();
     };
 
-    public void OnLanguageChange() => Text_Sort.Value = LanguageManager.GetLanguageByTID(sortstrings[mSortType]);
+    public void OnLanguageChange() => Text_Sort.Value = Tell(sortstrings[mSortType]);
 
     public static List<LocalSave.EquipOne> GetList(EquipType kind)
     {

@@ -35,10 +35,10 @@ public sealed partial class CharUICtrl
 
     void GrowthTexts()
     {
-        Text_Combine.Value = Say("升级");
-        Text_GemCombine.Value = Say("一键升级");
-        Text_StarUp.Value = Say("升星");
-        Text_AllStarUp.Value = Say("一键升星");
+        Text_Combine.Value = Tell("升级");
+        Text_GemCombine.Value = Tell("一键升级");
+        Text_StarUp.Value = Tell("升星");
+        Text_AllStarUp.Value = Tell("一键升星");
         if (mPageIndex > Role) ShowGrowth();
     }
 
@@ -96,14 +96,14 @@ public sealed partial class CharUICtrl
         int index = m_suitindex, star = Save.GetEquipStarLevel(index);
         Text_SuitName.Value = one.NameOnlyString;
         bool most = mPageIndex == Level ? one.IsMax : Save.IsSuitMaxLevel(index);
-        if (most) Text_SuitExp.Value = Say("已达最大等级");
+        if (most) Text_SuitExp.Value = Tell("已达最大等级");
         else if (mPageIndex == Level)
         {
             var material = Save.GetPropShowByID(one.NeedMatID);
             string count = $"{material.Count}/{one.NeedMatCount}";
             Text_SuitExp.Value = $"{material.NameOnlyString}: {(one.CountEnough ? count : EquipLine.Colored(count, "FF7059"))}";
         }
-        else Text_SuitExp.Value = Say("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
+        else Text_SuitExp.Value = Tell("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
 
         var lines = mPageIndex == Level ? tables.Equip_LevelUp.GetEquipShowAttrs(index) : tables.Equip_suit.GetEquipShowAttrs(index);
         int[]? next = mPageIndex == Level ? tables.Equip_LevelUp.GetBeanById(index)?.AttributesUp : tables.Equip_suit.GetBeanById(index + 1)?.AttributesUp;
@@ -181,7 +181,7 @@ public sealed partial class CharUICtrl
     }
 
     static void OfferGold() =>
-        WindowUI.ShowPopWindowUI(Say("UICommon_Tip"), Say("是否前往购买石币？"), () => Mvc.Send("MainUI_GotoShop", "ShopOneGold"));
+        WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否前往购买石币？"), () => Mvc.Send("MainUI_GotoShop", "ShopOneGold"));
 
     // ---- the server has raised something
 
@@ -202,7 +202,7 @@ public sealed partial class CharUICtrl
             Gain(tables.Equip_LevelUp.GetBeanById(i) is { } level ? (level.Attributes, level.AttributesUp) : default, growth[i].Level - before[i].Level);
             Gain(tables.Equip_suit.GetBeanById(i + 1) is { } star ? (star.Attributes, star.AttributesUp) : default, growth[i].Star - before[i].Star);
         }
-        foreach (var (type, amount) in gains) CInstance<TipsUIManager>.Instance.Show($"{Say("Attr_" + type)} + {amount}{(type.Contains('%') ? "%" : "")}");
+        foreach (var (type, amount) in gains) CInstance<TipsUIManager>.Instance.Show($"{Tell("Attr_" + type)} + {amount}{(type.Contains('%') ? "%" : "")}");
         UpdateAttribute();
         Refresh();
         RereshPanelRed();

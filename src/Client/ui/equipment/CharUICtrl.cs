@@ -24,7 +24,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     int m_suitindex = -1;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     protected override void OnSetArgs(object[] args) => mInsideCtrl.anotherScrollRect = args.FirstOrDefault() as ScrollRectBase;
 
@@ -138,18 +137,16 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
                 if (mPageIndex != Role) ShowGrowth();
                 break;
             case "MainUI_EquipRedCountUpdate" when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
-            // an answer that is lost must not leave the buttons dead
-            case "PUB_NETCONNECT_UPDATE" when !NetManager.IsNetConnect: Save.EquipCanClickUp = true; break;
         }
     }
 
     protected override void OnLanguageChange()
     {
-        Role_Text.Value = Say("角色");
-        Equip_Text.Value = Say("强化");
-        starUp_Text.Value = Say("升星");
-        mheroAttackStr.Value = Say("Attr_Attack");
-        mheroHpStr.Value = Say("Attr_HPMax");
+        Role_Text.Value = Tell("角色");
+        Equip_Text.Value = Tell("强化");
+        starUp_Text.Value = Tell("升星");
+        mheroAttackStr.Value = Tell("Attr_Attack");
+        mheroHpStr.Value = Tell("Attr_HPMax");
         BagTexts();
         GrowthTexts();
     }

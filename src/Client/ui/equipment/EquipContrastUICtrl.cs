@@ -41,7 +41,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
         mWearEquip.SetWear(null);
     }
 
-    protected override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("对比");
+    protected override void OnLanguageChange() => Text_Title.Value = Tell("对比");
 }
 
 /// <summary>One of two compared pieces.</summary>
@@ -61,8 +61,8 @@ public sealed class EquipInfoContentOne : Component
         equipctrl.UpdateUpShow(0);
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
-        mWearFlagText.Value = LanguageManager.GetLanguageByTID("已装备");
-        ApplyText.Value = LanguageManager.GetLanguageByTID("穿戴");
+        mWearFlagText.Value = Tell("已装备");
+        ApplyText.Value = Tell("穿戴");
         while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, isOffer))

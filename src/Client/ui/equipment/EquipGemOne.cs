@@ -42,11 +42,11 @@ public sealed class EquipGemOne : Component
         int gem = GemOf(stored);
         m_Index = index;
         Com_Button.GameObject.Active = gem > 0 && IsCanClick;
-        Button_Text.Value = LanguageManager.GetLanguageByTID("EquipUI_ButtonUnwear");
+        Button_Text.Value = Tell("EquipUI_ButtonUnwear");
         Gem_Icon.Sprite = IconOf(stored);
         Gem_Icon.Enabled = Gem_Icon.Sprite != null;
-        Quality_Text.Value = Gem_Icon.Enabled ? LanguageManager.GetLanguageByTID("%s1级", gem % 100) : "";
-        Text_Attr.Value = gem < 1 ? LanguageManager.GetLanguageByTID("可镶嵌宝石")
+        Quality_Text.Value = Gem_Icon.Enabled ? Tell("%s1级", gem % 100) : "";
+        Text_Attr.Value = gem < 1 ? Tell("可镶嵌宝石")
             : string.Join('\n', LocalModelManager.Instance.Gem_gem.GetGemAttributes(gem, gemPos, false));
         if (gem > 0 && isNew) GameLogic.PlayUIEffect(NewGem, Transform, null);
     }

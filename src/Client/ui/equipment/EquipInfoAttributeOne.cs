@@ -41,14 +41,14 @@ public sealed record EquipLine(string Key, string Text, float Amount)
         if (item != null) Fights.GetEquipShowAttr(item, piece, shown, 1);
         if (shown.Count > 0 || !isOffer) return shown.ConvertAll(data => Of(data, Range(data.iconname, ranges.GetValueOrDefault(data.iconname))));
         return ranges.Where(r => r.Value.Length >= 2).Select(r =>
-            new EquipLine(r.Key, Colored(LanguageManager.GetLanguageByTID(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
+            new EquipLine(r.Key, Colored(Tell(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
     }
 
     static string Range(string key, int[]? range)
     {
         if (range is not [var least, var most, ..]) return "";
         string Number(int value) => key.Contains('%') ? Goods_goods.Number(value / 100f) + "%" : key.Contains('$') ? Goods_goods.Number(value / 100 / 100f) : value.ToString();
-        return Colored(LanguageManager.GetLanguageByTID("属性区间", Number(least), Number(most)), RangeColor);
+        return Colored(Tell("属性区间", Number(least), Number(most)), RangeColor);
     }
 
     /// <summary>Above 0 where it beats the same attribute of another piece; 0 where that has none.</summary>

@@ -30,7 +30,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     readonly List<EquipInfoAttributeOne> mTexts = new();
 
     static LocalSave Save => LocalSave.Instance;
-    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     LocalSave.EquipOne One => mTransfer!.one;
     bool IsOwn => !mTransfer!.IsOtherPlayer && mTransfer.type == EquipInfoModuleProxy.InfoType.eNormal && mTransfer.IsShowWearParent;
@@ -98,7 +97,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}: {level}/{One.CurrentMaxLevel}"
             : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}: {Save.GetPropShowByID(One.EquipID).Count}";
         Text_ExpInfo.Value = piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
-            ? Say("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
+            ? Tell("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
     }
 
     int ShowAttributes(bool newGem)
@@ -143,7 +142,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         bool piece = One.PropType == (int)EquipType.eEquip, chest = One is { PropType: (int)EquipType.eRewardBox, ItemGUID: not 0 };
         bool grows = IsOwn && piece && One.IsWear;
         Button_Wear.GameObject.Active = IsOwn && (piece && (!One.IsWear || IsTester) || chest);
-        Text_Wear.Value = chest ? Say("开启") : One.IsWear ? Say("EquipUI_ButtonUnwear") + "(GM)" : Say("EquipUI_ButtonWear");
+        Text_Wear.Value = chest ? Tell("开启") : One.IsWear ? Tell("EquipUI_ButtonUnwear") + "(GM)" : Tell("EquipUI_ButtonWear");
         Button_Upgrade.GameObject.Active = mNeedCtrl.GameObject.Active = grows && !One.IsMax;
         Text_IsMax.GameObject.Active = grows && One.IsMax;
         if (Button_Upgrade.GameObject.Active)
@@ -245,10 +244,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Upgrade.Value = Say("CardUI_Upgrade");
-        Text_Buy.Value = Say("EquipUI_Buy");
-        Text_Contrast.Value = Say("对比");
-        Text_IsMax.Value = Say("已达最大等级");
+        Text_Upgrade.Value = Tell("CardUI_Upgrade");
+        Text_Buy.Value = Tell("EquipUI_Buy");
+        Text_Contrast.Value = Tell("对比");
+        Text_IsMax.Value = Tell("已达最大等级");
         if (mTransfer != null) UpdateUI();
     }
 }

@@ -68,7 +68,7 @@ public sealed class EquipOneCtrl : Component
     public void UpdateWear()
     {
         wearparent.Active = equipdata is { IsWear: true };
-        Text_Wear.Value = LanguageManager.GetLanguageByTID("EquipUI_Equiped");
+        Text_Wear.Value = Tell("EquipUI_Equiped");
     }
 
     /// <summary>Tells once of a new piece, and of one for an empty place.</summary>

@@ -56,7 +56,7 @@ public sealed class EquipStarUpUICtrl : Component
             items.Add(cell);
         }
         Text_Empty.GameObject.Active = items.Count == 0;
-        Text_Empty.Value = LanguageManager.GetLanguageByTID("升星无材料");
+        Text_Empty.Value = Tell("升星无材料");
     }
 
     bool Expendable(LocalSave.EquipOne one) => Save.mEquip.IsAtuoChoose(one, m_wearEquip!);

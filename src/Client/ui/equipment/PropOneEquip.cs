@@ -37,12 +37,19 @@ public sealed class PropOneEquip : Component
         else if (data.type == PropType.eEquip) InitEquip(data.id, data.count);
     }
 
+    /// <summary>A reward as the server counts it: a thing, or a currency by its slot.</summary>
+    public void Init(LocalSave.RewardData reward)
+    {
+        if (reward.type == (int)PropType.eEquip) InitEquip(reward.id, reward.count);
+        else InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
+    }
+
     /// <param name="newID">The currency that a touch tells about; below 1 none.</param>
     public void InitCurrency(int id, long count, int newID = -1)
     {
         bool reborn = id == (int)CurrencyType.Reborn;
         Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
-        Text_Content.Value = reborn ? LanguageManager.GetLanguageByTID(Reborn) : "";
+        Text_Content.Value = reborn ? Tell(Reborn) : "";
         mCurrencyID = newID;
     }
 

@@ -38,15 +38,15 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("人物总属性");
-        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell("人物总属性");
+        SureText.Value = Tell("确定");
         while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
         var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
         foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
         {
             var line = AttributeItem.Instantiate(ItemTran);
             line.Active = true;
-            line.Transform.Find("Text_Attribute")!.GetComponent<Text>()!.Value = LanguageManager.GetLanguageByTID("Attr_" + name);
+            line.Transform.Find("Text_Attribute")!.GetComponent<Text>()!.Value = Tell("Attr_" + name);
             line.Transform.Find("Text_Value")!.GetComponent<Text>()!.Value = sheet.GetAttrValue(name) + (name.Contains('%') ? "%" : "");
         }
     }
@@ -72,8 +72,8 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("UICommon_Tip");
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
-        Text_Content.Value = $"{LanguageManager.GetLanguageByTID("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
+        Text_Title.Value = Tell("UICommon_Tip");
+        Text_Sure.Value = Tell("确定");
+        Text_Content.Value = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
     }
 }

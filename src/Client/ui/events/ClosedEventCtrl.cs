@@ -146,7 +146,7 @@ public sealed class EventWizardCtrl : ClosedEventCtrl
         long price = GameLogic.Self!.m_EntityData.CurrentHP * 20 / 100;
         WindowUI.ShowPopWindowUI(new()
         {
-            title = LanguageManager.GetLanguageByTID("遇见巫师"), content = LanguageManager.GetLanguageByTID("失去生命", price),
+            title = Tell("遇见巫师"), content = Tell("失去生命", price),
             canelName = "取消", callback = () => Accept(price),
         });
     }

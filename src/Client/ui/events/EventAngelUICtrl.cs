@@ -32,7 +32,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
 
     protected override void OnClose()
     {
-        Tell(WindowID.WindowID_EventAngel);
+        TellRoom(WindowID.WindowID_EventAngel);
         if (Hero) Hero!.OnMissAngel?.Invoke();
         base.OnClose();
     }
@@ -57,10 +57,10 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        texttitle.Value = Say("天使房标题");
-        texttitle2.Value = Say("天使房标题2");
-        text_heal.Value = Say("天使房治疗");
-        text_heal_about.Value = LanguageManager.GetLanguageByTID("天使房治疗描述", Recovers);
+        texttitle.Value = Tell("天使房标题");
+        texttitle2.Value = Tell("天使房标题2");
+        text_heal.Value = Tell("天使房治疗");
+        text_heal_about.Value = Tell("天使房治疗描述", Recovers);
         if (offer == null) return;
         text_skill.Value = LanguageManager.GetSkillName(offer.GetID);
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(offer.GetID), 1);

@@ -102,8 +102,8 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("神秘商店标题");
-        Text_Content.Value = Say("神秘商店描述");
-        Text_Close.Value = Say("神秘商店关闭");
+        Text_Title.Value = Tell("神秘商店标题");
+        Text_Content.Value = Tell("神秘商店描述");
+        Text_Close.Value = Tell("神秘商店关闭");
     }
 }

@@ -36,7 +36,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
 
     protected override void OnClose()
     {
-        Tell(WindowID.WindowID_EventDemon);
+        TellRoom(WindowID.WindowID_EventDemon);
         if (Hero) Hero!.OnMissDemon?.Invoke();
         base.OnClose();
     }
@@ -61,13 +61,13 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        texttitle.Value = Say("恶魔房标题");
-        texttitle2.Value = Say("恶魔房标题2");
-        textok.Value = Say("签订");
-        textcancel.Value = Say("拒绝");
+        texttitle.Value = Tell("恶魔房标题");
+        texttitle2.Value = Tell("恶魔房标题2");
+        textok.Value = Tell("签订");
+        textcancel.Value = Tell("拒绝");
         if (price == null) return;
-        text_content1.Value = $"{Say("失去")} {Price()} {Say(price.Content1)}";
-        text_content2.Value = $"{Say("获得技能")}: {LanguageManager.GetSkillName(mGetid)}";
+        text_content1.Value = $"{Tell("失去")} {Price()} {Tell(price.Content1)}";
+        text_content2.Value = $"{Tell("获得技能")}: {LanguageManager.GetSkillName(mGetid)}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }
 }

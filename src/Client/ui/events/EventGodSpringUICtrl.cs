@@ -89,8 +89,8 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("祝福泉水标题");
-        TextChoose.Value = LanguageManager.GetLanguageByTID("选择一个：");
+        Text_Title.Value = Tell("祝福泉水标题");
+        TextChoose.Value = Tell("选择一个：");
     }
 }
 
@@ -111,11 +111,11 @@ public sealed class GodSpringItemctrl : OfferCard
         mChildID = childID;
         if (mGodSpring == null) return;
         ShowPrice(isbuy);
-        Text_Name.Value = LanguageManager.GetLanguageByTID("泉水名称" + mGodSpring.GroupID);
+        Text_Name.Value = Tell("泉水名称" + mGodSpring.GroupID);
         object?[] args = mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
-        DescText.Value = LanguageManager.GetLanguageByTID("泉水描述" + mGodSpring.GroupID, args);
+        DescText.Value = Tell("泉水描述" + mGodSpring.GroupID, args);
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
-        RoomNumText.Value = rooms > 0 ? LanguageManager.GetLanguageByTID("持续时间：") + rooms + LanguageManager.GetLanguageByTID("个房间") : "";
+        RoomNumText.Value = rooms > 0 ? Tell("持续时间：") + rooms + Tell("个房间") : "";
         IconImg.Sprite = ResourceManager.GetSprite("battleuis", mGodSpring.Icon);
     }
 

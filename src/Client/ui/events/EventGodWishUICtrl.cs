@@ -64,9 +64,9 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("神的祝福标题");
-        Text_Content.Value = Say("神的祝福描述");
-        DescText.Value = Say("神的祝福提示");
+        Text_Title.Value = Tell("神的祝福标题");
+        Text_Content.Value = Tell("神的祝福描述");
+        DescText.Value = Tell("神的祝福提示");
     }
 }
 
@@ -92,7 +92,7 @@ public sealed class GodWishItemctrl : OfferCard
             mGodType = rooms.GetChildKey(wish.RoomID, hero.mGodWishChildID);
             if (rooms.GetBeanById(hero.mGodWishChildID) is { } god) (name, icon) = (god.Name, god.Icon);
         }
-        Text_Name.Value = LanguageManager.GetLanguageByTID(name);
+        Text_Name.Value = Tell(name);
         IconImg.Sprite = SpriteManager.GetUICommon(icon);
     }
 

@@ -5,7 +5,6 @@ public abstract class EventUICtrlBase : MediatorCtrlBase
     TryCreateEventsProxy.Transfer? mTransfer;
 
     protected static EntityHero? Hero => GameLogic.Self;
-    protected static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     protected override void OnOpen()
     {
@@ -16,6 +15,6 @@ public abstract class EventUICtrlBase : MediatorCtrlBase
     protected override void OnClose() => mTransfer?.Callback?.Invoke();
 
     /// <summary>Some rooms wait to hear that a window has closed.</summary>
-    protected static void Tell(WindowID window, object? data = null) =>
+    protected static void TellRoom(WindowID window, object? data = null) =>
         GameLogic.Release.Mode.RoomGenerate?.EventClose(new() { windowid = window, data = data });
 }

@@ -240,7 +240,7 @@ public sealed class GoodsEventEmojiCtrl : Component
     protected override void OnEnable()
     {
         RoomConfig? row = GameLogic.Release ? LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) : null;
-        Say(Named != "" ? LanguageManager.GetLanguageByTID(Named) : row == null ? "?" : LanguageManager.GetLanguageByTID(row.Name));
+        Say(Named != "" ? Tell(Named) : row == null ? "?" : Tell(row.Name));
         if (ani) ani!.Enabled = true;
     }
     protected override void OnDisable() { if (ani) ani!.Enabled = false; }

@@ -22,7 +22,7 @@ public abstract class OfferCard : Component
         IsBuy = bought;
         GoldParent.Active = !bought;
         buyTips.GameObject.Active = bought;
-        buyTips.Value = LanguageManager.GetLanguageByTID("已购买");
+        buyTips.Value = Tell("已购买");
         GoldNum.Value = Price.ToString();
         GoldNum.Color = CanPay ? textColor : GoldTextCtrl.redColor;
     }

@@ -26,7 +26,7 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     protected override void OnClose() => seq_load?.Kill();
 
-    void ShowLoading() => Text_Loading.Value = LanguageManager.GetLanguageByTID((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
+    void ShowLoading() => Text_Loading.Value = Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
 
     void Return()
     {
@@ -52,8 +52,8 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = LanguageManager.GetLanguageByTID("系统提示");
-        ReturnText.Value = LanguageManager.GetLanguageByTID(WindowUI.IsWindowOpened(WindowID.WindowID_Account) ? "关闭" : "返回登录");
+        TitleText.Value = Tell("系统提示");
+        ReturnText.Value = Tell(WindowUI.IsWindowOpened(WindowID.WindowID_Account) ? "关闭" : "返回登录");
         ShowLoading();
     }
 }

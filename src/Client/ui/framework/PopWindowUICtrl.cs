@@ -95,7 +95,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Sure.Value = LanguageManager.GetLanguageByTID(mTransfer is { sureName: not "" } ? mTransfer.sureName : "popwindow_sure");
-        Text_Refuse.Value = LanguageManager.GetLanguageByTID(mTransfer is { canelName: not "" } ? mTransfer.canelName : "popwindow_cancel");
+        Text_Sure.Value = Tell(mTransfer is { sureName: not "" } ? mTransfer.sureName : "popwindow_sure");
+        Text_Refuse.Value = Tell(mTransfer is { canelName: not "" } ? mTransfer.canelName : "popwindow_cancel");
     }
 }

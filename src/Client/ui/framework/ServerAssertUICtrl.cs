@@ -15,14 +15,14 @@ public sealed class ServerAssertUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("serverassert_title");
+        Text_Title.Value = Tell("serverassert_title");
         Text_Content.Value = mTransfer is not { assertendtime: >= 1 } ? mTransfer?.Tips ?? ""
-            : LanguageManager.GetLanguageByTID("serverassert_content", Left(DateTimeOffset.FromUnixTimeSeconds(mTransfer.assertendtime) - DateTimeOffset.UtcNow));
+            : Tell("serverassert_content", Left(DateTimeOffset.FromUnixTimeSeconds(mTransfer.assertendtime) - DateTimeOffset.UtcNow));
     }
 
     /// <summary>Roughly: nobody is told to come back in less than ten minutes.</summary>
     static string Left(TimeSpan time) =>
-        time.TotalDays >= 1 ? LanguageManager.GetLanguageByTID("time_day", (int)time.TotalDays)
-        : time.TotalHours >= 1 ? LanguageManager.GetLanguageByTID("time_hour", (int)time.TotalHours)
-        : LanguageManager.GetLanguageByTID("time_minute", Math.Max(10, (int)time.TotalMinutes));
+        time.TotalDays >= 1 ? Tell("time_day", (int)time.TotalDays)
+        : time.TotalHours >= 1 ? Tell("time_hour", (int)time.TotalHours)
+        : Tell("time_minute", Math.Max(10, (int)time.TotalMinutes));
 }

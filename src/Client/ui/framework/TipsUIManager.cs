@@ -19,9 +19,9 @@ public sealed class TipsUIManager
         else ShowInternal(value, Color.White);
     }
 
-    public void ShowByTID(string tid) => Show(LanguageManager.GetLanguageByTID(tid));
+    public void ShowByTID(string tid) => Show(Tell(tid));
     public void Show(ETips type, params string[] args) => Show(type, Color.White, args);
-    public void Show(ETips type, Color color, params string[] args) => ShowInternal(LanguageManager.GetLanguageByTID(type.ToString(), args), color);
+    public void Show(ETips type, Color color, params string[] args) => ShowInternal(Tell(type.ToString(), args), color);
 
     /// <summary>Tells the player why the server refused.</summary>
     public void ShowCode(ushort errorcode, int type)
@@ -39,7 +39,7 @@ public sealed class TipsUIManager
     }
 
     public void ShowPotion(int id, int quality) =>
-        ShowInternal(LanguageManager.GetLanguageByTID(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
+        ShowInternal(Tell(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
 
     void ShowInternal(string value, Color color)
     {

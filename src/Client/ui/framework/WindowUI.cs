@@ -60,7 +60,7 @@ public static partial class WindowUI
             return;
         }
         Debug.LogWarningFormat("{0} does not exist yet", id);
-        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("该功能暂未开放"));
+        CInstance<TipsUIManager>.Instance.Show(Tell("该功能暂未开放"));
         otherwise?.Invoke();
     }
 

@@ -17,15 +17,13 @@ public sealed class DiscountGift : Component
     public ButtonCtrl RewardCloseBtn, BuyGiftBtn;
     public Image BuyGiftBtnImg;
 
-    readonly List<LocalSave.CurrencyFlyClass> CurrencyFlyList = new();
     List<PayGift> gifts = new();
     PayGift? mShowGiftInfo;
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
 
     protected override void Awake()
     {
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
         RewardCloseBtn.onClick = () => OnOpenReward(null);
         BuyGiftBtn.onClick = Buy;
         ItemParent.updatecallback = (index, one) =>
@@ -55,27 +53,15 @@ public sealed class DiscountGift : Component
     /// <summary>Shows what is in a pack; null closes it.</summary>
     public void OnOpenReward(PayGift? GiftInfo)
     {
-        mPool.Collect<PropOneEquip>();
-        CurrencyFlyList.Clear();
         mShowGiftInfo = GiftInfo;
         RewardPanel.Active = GiftInfo != null;
         if (GiftInfo == null) return;
-        foreach (var reward in GiftInfo.Reward)
-        {
-            var cell = mPool.DeQueue<PropOneEquip>();
-            GameTools.SetParentNormal(cell.Transform, RewardParent);
-            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
-            else
-            {
-                cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
-                CurrencyFlyList.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = BuyGiftBtn.Transform.Position });
-            }
-        }
+        cells.Show(GiftInfo.Reward, RewardParent);
         GiftItemOne.ShowPrice(GiftInfo, PriceText, BuyGiftBtnImg);
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
-        RewardTitle.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
-        RewardDesc.Value = LanguageManager.GetLanguageByTID("礼包展示");
+        RewardTitle.Value = Tell(GiftInfo.Name);
+        RewardDesc.Value = Tell("礼包展示");
         RewardIcon.Sprite = GiftItemOne.Picture(GiftInfo);
     }
 
@@ -85,17 +71,16 @@ public sealed class DiscountGift : Component
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
-                CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("货币不足"));
+                CInstance<TipsUIManager>.Instance.Show(Tell("货币不足"));
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);
-        else WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("UICommon_Tip"), LanguageManager.GetLanguageByTID("是否购买礼包？"), () => Send(gift));
+        else WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否购买礼包？"), () => Send(gift));
     }
 
     void Send(PayGift gift)
     {
-        LocalSave.Instance.ClearFly();
-        foreach (var one in CurrencyFlyList) LocalSave.Instance.AddFlyCurrency(one);
+        LocalSave.Instance.PrepareFlights(gift.Reward, BuyGiftBtn.Transform.Position);
         SoundManager.PlayUI(Bought);
         LocalSave.Instance.base_lg.PayGift_Check(gift.ResetType, gift.GiftID);
     }
@@ -121,9 +106,9 @@ public sealed class GiftItemOne : Component
     public void Init(PayGift GiftInfo)
     {
         mGiftInfo = GiftInfo;
-        TypeText.Value = LanguageManager.GetLanguageByTID("礼包重置类型_" + GiftInfo.ResetType);
+        TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType);
         LimitText.Value = Limit(GiftInfo);
-        GiftName.Value = LanguageManager.GetLanguageByTID(GiftInfo.Name);
+        GiftName.Value = Tell(GiftInfo.Name);
         ShowPrice(GiftInfo, PriceText, PriceImage);
         GiftIcon.Sprite = Picture(GiftInfo);
         mRedNode.SetType(RedNodeType.eWarning);
@@ -136,7 +121,7 @@ public sealed class GiftItemOne : Component
     public static bool IsFree(PayGift gift) => gift.Cost is not { } cost || cost.Values.Sum() < 1;
     public static bool IsSoldOut(PayGift gift) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) >= gift.LimitCount;
     public static string Limit(PayGift gift) =>
-        ValueHelper.IS_VALID(gift.LimitCount) ? LanguageManager.GetLanguageByTID("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
+        ValueHelper.IS_VALID(gift.LimitCount) ? Tell("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
     public static Sprite? Picture(PayGift gift) => SpriteManager.GetMain(gift.Icon) ?? SpriteManager.GetMain("PayGiftIcon_1");
 
     /// <summary>What it costs, in the colour of its currency; red is what the player lacks.</summary>
@@ -144,9 +129,9 @@ public sealed class GiftItemOne : Component
     {
         string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
-        price.Value = IsFree(gift) ? LanguageManager.GetLanguageByTID("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
+        price.Value = IsFree(gift) ? Tell("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
         {
-            string text = LanguageManager.GetLanguageByTID("礼包价格", cost.Value, cost.Key);
+            string text = Tell("礼包价格", cost.Value, cost.Key);
             return LocalSave.Instance.CurrencyData[cost.Key] < cost.Value ? $"<color=#FF8A7A>{text}</color>" : text;
         }));
     }

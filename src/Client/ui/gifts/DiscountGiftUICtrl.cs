@@ -110,10 +110,10 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("特惠礼包");
-        DayText.Value = LanguageManager.GetLanguageByTID("每日优惠");
-        MonthText.Value = LanguageManager.GetLanguageByTID("月度优惠");
-        DiscountText.Value = LanguageManager.GetLanguageByTID("特权礼包");
+        Text_Title.Value = Tell("特惠礼包");
+        DayText.Value = Tell("每日优惠");
+        MonthText.Value = Tell("月度优惠");
+        DiscountText.Value = Tell("特权礼包");
         mGiftCtrl.Refresh();
     }
 }

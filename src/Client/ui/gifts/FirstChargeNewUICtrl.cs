@@ -67,7 +67,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
             mChargeItems[i].Init(i, rewards, taken, day == Ready);
             mChargeItems[i].OnClickCall = Ask;
         }
-        DescText2.Value = LanguageManager.GetLanguageByTID("首充描述文字_" + (day + 1));
+        DescText2.Value = Tell("首充描述文字_" + (day + 1));
     }
 
     /// <summary>A choice is asked for once more, since it cannot be changed.</summary>
@@ -75,7 +75,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     {
         if (nowIndex != Ready) return;
         if (nowIndex > 0) Take(pack);
-        else WindowUI.ShowPopWindowUI(LanguageManager.GetLanguageByTID("UICommon_Tip"), LanguageManager.GetLanguageByTID("确认领取%s1？", pack.FirstName), () => Take(pack));
+        else WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("确认领取%s1？", pack.FirstName), () => Take(pack));
     }
 
     static void Take(FirstChargeItem pack)
@@ -98,8 +98,8 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = LanguageManager.GetLanguageByTID("首充大礼包");
-        for (int i = 0; i < mDayTextList.Count; i++) mDayTextList[i].Value = LanguageManager.GetLanguageByTID("第几天", i + 1);
+        TitleText.Value = Tell("首充大礼包");
+        for (int i = 0; i < mDayTextList.Count; i++) mDayTextList[i].Value = Tell("第几天", i + 1);
         Show(nowIndex);
     }
 }
@@ -123,11 +123,9 @@ public sealed class FirstChargeItem : Component
         for (int i = 0; i < mRewards.Count; i++)
         {
             mRewards[i].GameObject.Active = i < rewards.Count;
-            if (i >= rewards.Count) continue;
-            if (rewards[i].type == (int)PropType.eEquip) mRewards[i].InitEquip(rewards[i].id, rewards[i].count);
-            else mRewards[i].InitCurrency(LocalSave.GetCurrencyID(rewards[i].id), rewards[i].count, rewards[i].id);
+            if (i < rewards.Count) mRewards[i].Init(rewards[i]);
         }
-        GetRewardText.Value = LanguageManager.GetLanguageByTID(taken ? "已领取" : "领取");
+        GetRewardText.Value = Tell(taken ? "已领取" : "领取");
         GetRewardBtn.SetEnable(ready);
     }
 

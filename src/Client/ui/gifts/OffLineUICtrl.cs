@@ -42,10 +42,10 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("离线奖励");
-        Info_Name.Value = LanguageManager.GetLanguageByTID("当前已挂机");
+        Text_Title.Value = Tell("离线奖励");
+        Info_Name.Value = Tell("当前已挂机");
         Info_Time.Value = Utils.GetSecond3String((long)Away);
-        Info_Des.Value = LanguageManager.GetLanguageByTID("Main_GetRewards");
-        RewardTex.Value = LanguageManager.GetLanguageByTID("adharvest_button");
+        Info_Des.Value = Tell("Main_GetRewards");
+        RewardTex.Value = Tell("adharvest_button");
     }
 }

@@ -57,9 +57,9 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("福利");
-        Welfare_Text.Value = LanguageManager.GetLanguageByTID("福利卡");
-        Gift_Text.Value = LanguageManager.GetLanguageByTID("礼品码");
+        Text_Title.Value = Tell("福利");
+        Welfare_Text.Value = Tell("福利卡");
+        Gift_Text.Value = Tell("礼品码");
         mGiftCtrl.OnLanguageChange();
         if (IsShowCard) mCardCtrl.InitUI();
     }
@@ -88,11 +88,11 @@ public sealed class WelfareCard : Component
         bool ready = LocalSave.Instance.HaveWelfareReward();
         int taken = Enumerable.Range(0, Days).Count(day => card.DayFlag[day]);
         for (int day = 0; day < mDays.Count; day++) mDays[day].Show(day + 1, rewards, card.DayFlag[day], ready && day == taken);
-        GoldTitle.Value = LanguageManager.GetLanguageByTID("福利卡标题_0");
-        GoldRewardDesc.Value = LanguageManager.GetLanguageByTID("特权卡广告语");
+        GoldTitle.Value = Tell("福利卡标题_0");
+        GoldRewardDesc.Value = Tell("特权卡广告语");
         // today counts, also when its gift has been taken
-        GoldLastDay.Value = LanguageManager.GetLanguageByTID("第%s1天", Days - taken + (ready ? 0 : 1));
-        BuyCardText.Value = LanguageManager.GetLanguageByTID(ready ? "领取" : "已领取");
+        GoldLastDay.Value = Tell("第%s1天", Days - taken + (ready ? 0 : 1));
+        BuyCardText.Value = Tell(ready ? "领取" : "已领取");
         BuyCardBtn.SetEnable(ready);
         BuyCardNode.SetType(RedNodeType.eWarning);
         BuyCardNode.Value = ready ? 1 : 0;
@@ -100,13 +100,9 @@ public sealed class WelfareCard : Component
 
     void GetSignReward()
     {
-        var save = LocalSave.Instance;
-        save.ClearFly();
-        foreach (var reward in Rewards)
-            if (reward.type == (int)PropType.eCurrency)
-                save.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = BuyCardBtn.Transform.Position });
+        LocalSave.Instance.PrepareFlights(Rewards, BuyCardBtn.Transform.Position);
         SoundManager.PlayUI(Claimed);
-        save.base_lg.Sign_Card(0);
+        LocalSave.Instance.base_lg.Sign_Card(0);
     }
 }
 
@@ -142,16 +138,16 @@ public sealed class WelfareGiftCode : Component
         Name_InputField.Changed = text => InputFieldText.GameObject.Active = text == "";
         SendButton.onClick = () =>
         {
-            if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("请输入礼品码"));
+            if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
             else LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
         };
     }
 
     public void OnLanguageChange()
     {
-        TieleText.Value = LanguageManager.GetLanguageByTID("礼品码");
-        SendBtnText.Value = LanguageManager.GetLanguageByTID("发送");
-        InputFieldText.Value = LanguageManager.GetLanguageByTID("请输入礼品码");
-        DescText.Value = LanguageManager.GetLanguageByTID("有惊喜哦~");
+        TieleText.Value = Tell("礼品码");
+        SendBtnText.Value = Tell("发送");
+        InputFieldText.Value = Tell("请输入礼品码");
+        DescText.Value = Tell("有惊喜哦~");
     }
 }

@@ -62,8 +62,8 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("邮件标题");
-        Text_Empty.Value = LanguageManager.GetLanguageByTID("Main_MailEmpty");
+        Text_Title.Value = Tell("邮件标题");
+        Text_Empty.Value = Tell("Main_MailEmpty");
         mInfinity.Refresh();
     }
 }
@@ -93,7 +93,7 @@ public sealed class MailOneCtrl : Component
         Text_Name.Value = Written(data.GetTitle());
         Text_Time.Value = Utils.GetTimeGo(data.SendTime);
         Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()).Split('\n')[0], Preview);
-        ReadText.Value = LanguageManager.GetLanguageByTID("已读");
+        ReadText.Value = Tell("已读");
         UpdateMail();
     }
 

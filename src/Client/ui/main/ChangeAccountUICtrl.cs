@@ -35,9 +35,9 @@ public sealed class ChangeAccountUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("恢复战斗确定");
-        Text_Refuse.Value = LanguageManager.GetLanguageByTID("恢复战斗取消");
-        Text_Title.Value = LanguageManager.GetLanguageByTID("title_warning");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("changeaccount_content", LocalSave.Instance.GetUserName());
+        Text_Sure.Value = Tell("恢复战斗确定");
+        Text_Refuse.Value = Tell("恢复战斗取消");
+        Text_Title.Value = Tell("title_warning");
+        Text_Content.Value = Tell("changeaccount_content", LocalSave.Instance.GetUserName());
     }
 }

@@ -19,8 +19,6 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     /// <summary>What the dice gave: if somebody has it, they are thrown again.</summary>
     string drawn = "";
 
-    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
-
     protected override void OnInit()
     {
         Name_InputField.Changed = Shorten;

@@ -10,8 +10,8 @@ public sealed class ForceUpdateUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("恢复战斗确定");
-        Text_Title.Value = LanguageManager.GetLanguageByTID("title_warning");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("forceupdate_content");
+        Text_Sure.Value = Tell("恢复战斗确定");
+        Text_Title.Value = Tell("title_warning");
+        Text_Content.Value = Tell("forceupdate_content");
     }
 }

@@ -34,7 +34,7 @@ public sealed class LanguageUICtrl : MediatorCtrlBase
         mInfinity.Refresh();
     }
 
-    protected override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("设置_语言");
+    protected override void OnLanguageChange() => Text_Title.Value = Tell("设置_语言");
 }
 
 public sealed class LanguageInfinity : InfinityBase<LanguageOneCtrl>;

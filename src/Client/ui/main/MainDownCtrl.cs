@@ -107,6 +107,6 @@ public sealed class MainDownCtrl : Component
 
     public void OnLanguageChange()
     {
-        for (int i = 0; i < PageCount; i++) texts[i].Value = LanguageManager.GetLanguageByTID(captions[i]);
+        for (int i = 0; i < PageCount; i++) texts[i].Value = Tell(captions[i]);
     }
 }

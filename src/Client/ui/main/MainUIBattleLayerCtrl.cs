@@ -41,12 +41,12 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
         Text_StageCount.GameObject.Active = mMax < NoMore;
-        Text_StageCount.Value = LanguageManager.GetLanguageByTID("Main_StageCount", $"{next / 100}-{next % 100}");
+        Text_StageCount.Value = Tell("Main_StageCount", $"{next / 100}-{next % 100}");
     }
 
     public void OnLanguageChange()
     {
-        Text_Stage.Value = LanguageManager.GetLanguageByTID("奖励");
+        Text_Stage.Value = Tell("奖励");
         UpdateStageCount();
     }
 }

@@ -32,7 +32,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     static LocalSave Save => LocalSave.Instance;
     static LocalModelManager Tables => LocalModelManager.Instance;
     static BattleModuleData Run => GameLogic.Hold.BattleData;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void OnSetArgs(object[] o)
     {

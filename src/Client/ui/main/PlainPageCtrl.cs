@@ -7,7 +7,7 @@ public class PlainPageCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID(Title);
-        Text_Content.Value = LanguageManager.GetLanguageByTID(Content);
+        Text_Title.Value = Tell(Title);
+        Text_Content.Value = Tell(Content);
     }
 }

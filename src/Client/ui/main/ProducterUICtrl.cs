@@ -18,7 +18,7 @@ public sealed class ProducterUICtrl : MediatorCtrlBase
         for (int i = 0; i < Math.Min(mList.Length, mProducters.Length); i++) mList[i].Init(mProducters[i]);
     }
 
-    protected override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("设置_制作人员");
+    protected override void OnLanguageChange() => Text_Title.Value = Tell("设置_制作人员");
 }
 
 public sealed class ProducterOneCtrl : Component

@@ -22,8 +22,8 @@ public abstract class SettingSwitchCtrl : Component
 
     public virtual void UpdateLanguage()
     {
-        Text_Open.Value = LanguageManager.GetLanguageByTID("设置_开启");
-        Text_Close.Value = LanguageManager.GetLanguageByTID("设置_关闭");
+        Text_Open.Value = Tell("设置_开启");
+        Text_Close.Value = Tell("设置_关闭");
     }
 }
 
@@ -37,7 +37,7 @@ public sealed class SettingMusicCtrl : SettingSwitchCtrl
     public override void UpdateLanguage()
     {
         base.UpdateLanguage();
-        Text_Music.Value = LanguageManager.GetLanguageByTID("设置_音乐");
+        Text_Music.Value = Tell("设置_音乐");
     }
 }
 
@@ -51,7 +51,7 @@ public sealed class SettingSoundCtrl : SettingSwitchCtrl
     public override void UpdateLanguage()
     {
         base.UpdateLanguage();
-        Text_Sound.Value = LanguageManager.GetLanguageByTID("设置_音效");
+        Text_Sound.Value = Tell("设置_音效");
     }
 }
 
@@ -77,9 +77,9 @@ public sealed class SettingQualityCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_QualityContent.Value = LanguageManager.GetLanguageByTID("设置_画面质量");
+        Text_QualityContent.Value = Tell("设置_画面质量");
         Text[] texts = [Text_Low, Text_Medium, Text_High];
-        for (int i = 0; i < texts.Length; i++) texts[i].Value = LanguageManager.GetLanguageByTID(names[i]);
+        for (int i = 0; i < texts.Length; i++) texts[i].Value = Tell(names[i]);
     }
 }
 
@@ -99,7 +99,7 @@ public sealed class SettingLanguageCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_LanguageContent.Value = LanguageManager.GetLanguageByTID("设置_语言");
+        Text_LanguageContent.Value = Tell("设置_语言");
         string current = LanguageManager.Instance.GetLanguageString();
         Text_Language.Value = LanguageManager.languagedic.FirstOrDefault(one => one.Column == current, LanguageManager.languagedic[0]).Name;
     }
@@ -118,7 +118,7 @@ public sealed class SettingProducterCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_Producter.Value = LanguageManager.GetLanguageByTID("设置_制作人员");
-        Text_Value.Value = LanguageManager.GetLanguageByTID("设置_查看");
+        Text_Producter.Value = Tell("设置_制作人员");
+        Text_Value.Value = Tell("设置_查看");
     }
 }

@@ -14,8 +14,6 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     public Text Text_Title, Text_Version, Text_UserID, Text_ChangeAccount, FullScreen_Text;
     public GameObject FullScreen_Mark;
 
-    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
-
     protected override void OnInit()
     {
         FullScreen_Button.onClick = () =>

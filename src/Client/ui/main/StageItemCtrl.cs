@@ -20,7 +20,6 @@ public sealed class StageItemCtrl : MediatorCtrlBase
 
     static LocalSave Save => LocalSave.Instance;
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     public void Init(int weeks, int stage, MainUIPageBattleCtrl parentCtrl)
     {

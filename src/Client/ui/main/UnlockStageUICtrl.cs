@@ -36,9 +36,9 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
             return;
         }
         mLevelCtrl.Init(told.StageID);
-        Text_Info.Value = LanguageManager.GetLanguageByTID("ChapterInfo_" + told.StageID);
+        Text_Info.Value = Tell("ChapterInfo_" + told.StageID);
         ChapterNum.Value = told.StageID.ToString();
-        Text_Stage.Value = LanguageManager.GetLanguageByTID("第几章", told.StageID);
+        Text_Stage.Value = Tell("ChapterName_" + told.StageID);
         Play();
         SoundManager.PlayUI(Sound);
     }
@@ -63,8 +63,8 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("UnlockNewStage");
-        Text_Close.Value = LanguageManager.GetLanguageByTID("TapToClose");
+        Text_Title.Value = Tell("UnlockNewStage");
+        Text_Close.Value = Tell("TapToClose");
     }
 }
 

@@ -66,7 +66,7 @@ public sealed class VideoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        for (int i = 0; i < TextList.Count; i++) TextList[i].Value = LanguageManager.GetLanguageByTID("cg_text_" + i);
-        foreach (Text text in FadeTextList) text.Value = LanguageManager.GetLanguageByTID(text.Name);
+        for (int i = 0; i < TextList.Count; i++) TextList[i].Value = Tell("cg_text_" + i);
+        foreach (Text text in FadeTextList) text.Value = Tell(text.Name);
     }
 }

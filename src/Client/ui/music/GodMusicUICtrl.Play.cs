@@ -26,7 +26,7 @@ public sealed partial class GodMusicUICtrl
     void ResetNoteArray()
     {
         mNoteArray.Clear();
-        StartPlayText.Value = Say("开始演奏");
+        StartPlayText.Value = Tell("开始演奏");
         IsCanClickMusic = true;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class GodMusicUICtrl
         if (cancels) return;
         foreach (var slot in DayBtnList) slot.ShowNote(EmptySlot);
         IsStartPlay = true;
-        StartPlayText.Value = Say("取消演奏");
+        StartPlayText.Value = Tell("取消演奏");
     }
 
     void OnClickMusicBtn(int note)
@@ -125,7 +125,7 @@ public sealed partial class GodMusicUICtrl
     {
         if (IsStartPlay) return;
         SoundManager.PlayUI(ChestSound);
-        RewardParent.Open(Say("乐神大奖"), Say("乐神宝藏提示"), song.Row.BigReward, Say("收下"), GetBigReward, song.CanTakeBig);
+        RewardParent.Open(Tell("乐神大奖"), Tell("乐神宝藏提示"), song.Row.BigReward, Tell("收下"), GetBigReward, song.CanTakeBig);
         if (song.CanTakeBig) Glow(TakeGlow, RewardParent.GetRewardBtn.Transform);
     }
 

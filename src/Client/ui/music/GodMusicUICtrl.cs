@@ -38,7 +38,6 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     long mleftTime = -1;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Say(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void OnInit()
     {
@@ -53,7 +52,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         ListenBtn.onClick = Listen;
         StartPlayBtn.onClick = StartPlay;
         CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GodMusicPanel);
-        Tips_Btn.onClick = () => RewardParent.Open(Say("乐神规则"), Say("乐神规则说明"), [], Say("确定"));
+        Tips_Btn.onClick = () => RewardParent.Open(Tell("乐神规则"), Tell("乐神规则说明"), [], Tell("确定"));
         RewardParent.closed = OnPlayOpenEffect;
     }
 
@@ -105,7 +104,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         BigRewardTween.Active = song.CanTakeBig;
         if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
         GetRewardTag.Active = song.IsBigTaken;
-        LegendNameText.Value = Say("乐神传说_" + row.ID);
+        LegendNameText.Value = Tell("乐神传说_" + row.ID);
         LegendRed.SetType(RedNodeType.eWarning);
         LegendRed.Value = Save.HaveMusicRed(row.ID) ? 1 : 0;
     }
@@ -119,16 +118,16 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         if (i == NowSignIndex && !Save.IsMusicSignedToday)
         {
             mleftTime = System.Math.Max(0, Save.TimeToSign);
-            slot.Show(mleftTime > 0 ? TimeLeft : Say("可签到"), mleftTime <= 0, faint: mleftTime > 0);
+            slot.Show(mleftTime > 0 ? TimeLeft : Tell("可签到"), mleftTime <= 0, faint: mleftTime > 0);
             if (mleftTime > 0) Repeat(TimeCountDown);
             else Glow(SignGlow, slot.Transform);
         }
-        else if (song.HasGift(i)) slot.Show(Say("可领奖"), true);
-        else if (song.IsLearnt(i) && !song.IsComplete) slot.Show(Say("已签到"), false, true);
-        else slot.Show(Say(song.IsComplete ? "第%s1段2" : "第%s1段", i + 1), faint: !song.IsComplete);
+        else if (song.HasGift(i)) slot.Show(Tell("可领奖"), true);
+        else if (song.IsLearnt(i) && !song.IsComplete) slot.Show(Tell("已签到"), false, true);
+        else slot.Show(Tell(song.IsComplete ? "第%s1段2" : "第%s1段", i + 1), faint: !song.IsComplete);
     }
 
-    string TimeLeft => LocalSave.UpdateTimeText2(mleftTime) + Say("后可领取");
+    string TimeLeft => LocalSave.UpdateTimeText2(mleftTime) + Tell("后可领取");
 
     void TimeCountDown()
     {
@@ -174,8 +173,8 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(StorySound);
         var row = song.Row.SignRewardList[step];
-        RewardParent.Open(Say("乐神故事名称_" + row.StoryID), Say("乐神故事内容_" + row.StoryID), row.RewardList,
-            Say(hasGift ? "收下" : "确定"), hasGift ? () => TakeGift(step) : null);
+        RewardParent.Open(Tell("乐神故事名称_" + row.StoryID), Tell("乐神故事内容_" + row.StoryID), row.RewardList,
+            Tell(hasGift ? "收下" : "确定"), hasGift ? () => TakeGift(step) : null);
     }
 
     void TakeGift(int step)
@@ -199,12 +198,12 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("乐神神庙");
-        MusicDescText.Value = Say("跟随我一起进入音乐之门");
-        LegendText.Value = Say("传说集");
-        PlayMusicDesc.Value = Say("请演奏你听到的旋律，以解锁宝箱");
-        ListenText.Value = Say("聆听");
-        RewardTagText.Value = Say("已领取");
+        Text_Title.Value = Tell("乐神神庙");
+        MusicDescText.Value = Tell("跟随我一起进入音乐之门");
+        LegendText.Value = Tell("传说集");
+        PlayMusicDesc.Value = Tell("请演奏你听到的旋律，以解锁宝箱");
+        ListenText.Value = Tell("聆听");
+        RewardTagText.Value = Tell("已领取");
         InitUI();
     }
 }

@@ -50,9 +50,9 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("传说集");
-        DesText.Value = LanguageManager.GetLanguageByTID("请选择你要聆听的传说");
-        CloseText.Value = LanguageManager.GetLanguageByTID("关闭");
+        Text_Title.Value = Tell("传说集");
+        DesText.Value = Tell("请选择你要聆听的传说");
+        CloseText.Value = Tell("关闭");
     }
 }
 
@@ -71,13 +71,13 @@ public sealed class MusicLegendItem : Component
         int id = song.Row.ID;
         bool opens = inProgress || song.IsComplete;
         SelectBtn.onClick = () => { if (opens) OnClickCall?.Invoke(id); };
-        DescText.Value = LanguageManager.GetLanguageByTID("乐神传说_" + id);
+        DescText.Value = Tell("乐神传说_" + id);
         CompleteObj.Active = song.IsSolved;
         NowIngObj.Active = inProgress;
         OwnObj.Active = !inProgress && opens;
         LockObj.Active = !opens;
-        NowIngText.Value = LanguageManager.GetLanguageByTID("进行中");
-        CompleteText.Value = LanguageManager.GetLanguageByTID("已破解");
+        NowIngText.Value = Tell("进行中");
+        CompleteText.Value = Tell("已破解");
         mRedNode.SetType(RedNodeType.eWarning);
         mRedNode.Value = opens && song.Waits(inProgress && LocalSave.Instance.CanSignMusic) ? 1 : 0;
     }

@@ -13,9 +13,9 @@ public abstract class MusicResultUICtrl(WindowID window, bool right, string titl
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID(title);
-        DescText.Value = LanguageManager.GetLanguageByTID(text);
-        SureText.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell(title);
+        DescText.Value = Tell(text);
+        SureText.Value = Tell("确定");
     }
 }
 

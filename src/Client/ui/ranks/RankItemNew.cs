@@ -21,7 +21,6 @@ public sealed class RankItemNew : Component
     long mCharGuid = -1;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void Awake() => RoleBtn.onClick = () =>
     {

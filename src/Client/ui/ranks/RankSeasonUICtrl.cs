@@ -17,9 +17,9 @@ public sealed class RankSeasonUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         int SeasonNum = LocalSave.Instance.RankSeasonNum;
-        Title_Text.Value = LanguageManager.GetLanguageByTID("第{0}赛季", SeasonNum);
+        Title_Text.Value = Tell("第{0}赛季", SeasonNum);
         Rank_Text.Value = SeasonNum.ToString();
-        Desc_Text.Value = LanguageManager.GetLanguageByTID("欢迎来到第{0}赛季！快来查看赛季奖励吧~", SeasonNum);
-        Sure_Text.Value = LanguageManager.GetLanguageByTID("确定");
+        Desc_Text.Value = Tell("欢迎来到第{0}赛季！快来查看赛季奖励吧~", SeasonNum);
+        Sure_Text.Value = Tell("确定");
     }
 }

@@ -95,9 +95,9 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        mRoleInfoText.Value = LanguageManager.GetLanguageByTID("人物属性");
-        EquipText.Value = LanguageManager.GetLanguageByTID("装备");
-        PetText.Value = LanguageManager.GetLanguageByTID("宠物");
+        mRoleInfoText.Value = Tell("人物属性");
+        EquipText.Value = Tell("装备");
+        PetText.Value = Tell("宠物");
         mPages.OnLanguageChange();
     }
 }

@@ -93,14 +93,14 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = LanguageManager.GetLanguageByTID("排行");
-        NormalText.Value = LanguageManager.GetLanguageByTID("冒险");
-        EliteText.Value = LanguageManager.GetLanguageByTID("英雄模式");
-        SeasonText.Value = LanguageManager.GetLanguageByTID("赛季");
-        RankText.Value = LanguageManager.GetLanguageByTID("排名");
-        NameText.Value = LanguageManager.GetLanguageByTID("名字");
-        ProgressText.Value = LanguageManager.GetLanguageByTID("进度");
-        UseTimeText.Value = LanguageManager.GetLanguageByTID("通关时间");
+        TitleText.Value = Tell("排行");
+        NormalText.Value = Tell("冒险");
+        EliteText.Value = Tell("英雄模式");
+        SeasonText.Value = Tell("赛季");
+        RankText.Value = Tell("排名");
+        NameText.Value = Tell("名字");
+        ProgressText.Value = Tell("进度");
+        UseTimeText.Value = Tell("通关时间");
         UpdateRankList();
         if (mSeasonCtrl.IsOpen) mSeasonCtrl.LanguageChange();
     }

@@ -46,8 +46,8 @@ public abstract class AchieveConditionBase
         return 0;
     }
 
-    protected string Say(params object?[] args) => LanguageManager.GetLanguageByTID("成就_条件" + mData.mData?.CondType, args);
-    protected static string Monster(int id) => LanguageManager.GetLanguageByTID("怪物名称" + id);
+    protected string Say(params object?[] args) => Tell("成就_条件" + mData.mData?.CondType, args);
+    protected static string Monster(int id) => Tell("怪物名称" + id);
 }
 
 /// <summary>Reach a room with few hits.</summary>
@@ -71,8 +71,8 @@ public sealed class AchieveCondition1002 : AchieveConditionBase
     protected override int OnExcute() => Run.Win && Run.GetGameTime() <= alltime ? 1 : 0;
     protected override bool OnIsFinish() => Run.GetGameTime() <= alltime;
     protected override string OnGetConditionString() => Say(alltime % 60 != 0
-        ? LanguageManager.GetLanguageByTID("成就_时间分秒", alltime / 60, alltime % 60)
-        : LanguageManager.GetLanguageByTID("成就_时间分", alltime / 60));
+        ? Tell("成就_时间分秒", alltime / 60, alltime % 60)
+        : Tell("成就_时间分", alltime / 60));
     protected override string OnGetBattleMaxString() => Utils.GetSecond2String(alltime);
 }
 

@@ -66,7 +66,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("成就");
+        Text_Title.Value = Tell("成就");
         UpdatePages();
     }
 }
@@ -97,7 +97,7 @@ public sealed class AchieveItemCtrl : Component
     public void InitUI()
     {
         mList.Sort((a, b) => (Order(a), a).CompareTo((Order(b), b)));
-        Text_Chapter.Value = LanguageManager.GetLanguageByTID("ChapterIndex_x", mStageID);
+        Text_Chapter.Value = Tell("ChapterIndex_x", mStageID);
         Text_Count.Value = $"{Save.Achieve_get_finish_count(mStageID)}/{mList.Count}";
         mInfinity.Refresh();
     }
@@ -120,7 +120,6 @@ public sealed class AchieveOneCtrl : Component
     LocalSave.AchieveDataOne mData;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Say(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void Awake()
     {
@@ -140,9 +139,9 @@ public sealed class AchieveOneCtrl : Component
         Button_Get.GameObject.Active = finished && !got;
         Button_Go.GameObject.Active = !finished;
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage());
-        Text_Get.Value = Say("领取");
-        Text_Go.Value = Say("前往");
-        Text_Name.Value = Say("成就_序号", row.Index);
+        Text_Get.Value = Tell("领取");
+        Text_Go.Value = Tell("前往");
+        Text_Name.Value = Tell("成就_序号", row.Index);
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);
         mProgressCtrl.max = mData.maxcount;

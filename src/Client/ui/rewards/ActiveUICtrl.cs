@@ -47,7 +47,7 @@ public sealed class ActiveOneCtrl : Component
     {
         activedata = one;
         Text_Name.Value = LanguageManager.Instance.GetLanguageText(one.GetData(0).Notes);
-        Text_Count.Value = LanguageManager.GetLanguageByTID("活动_剩余次数", LocalSave.Instance.GetActiveCount(one.index));
+        Text_Count.Value = Tell("活动_剩余次数", LocalSave.Instance.GetActiveCount(one.index));
     }
 }
 
@@ -101,8 +101,8 @@ public sealed class ActiveDiffCtrl : Component
         unlockobj.Active = data.Unlock;
         lockobj.Active = !data.Unlock;
         mButton.SetEnable(data.Unlock && LocalSave.Instance.GetActiveCount(activity) > 0);
-        Text_Diff.Value = LanguageManager.GetLanguageByTID("难度", data.Difficult);
-        Text_Unlock.Value = LanguageManager.GetLanguageByTID("开启等级", data.LevelCondition);
+        Text_Diff.Value = Tell("难度", data.Difficult);
+        Text_Unlock.Value = Tell("开启等级", data.LevelCondition);
     }
 
     void OnClickButton()

@@ -37,7 +37,7 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         Text_Name.Value = one?.NameString ?? "";
         Text_Info.Value = one?.InfoString ?? "";
         int grade = mTransfer.count switch { < 6 => 1, <= 10 => 2, _ => 3 };
-        Text_Title.Value = piece ? LanguageManager.GetLanguageByTID("BoxOpenOne_EquipTitle" + grade) + "!" : "";
+        Text_Title.Value = piece ? Tell("BoxOpenOne_EquipTitle" + grade) + "!" : "";
         mItem.InitProp(mTransfer);
         mItem.SetButtonEnable(false);
         fx_open.Active = false;

@@ -33,7 +33,6 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     static Box_ChapterBoxModel Boxes => LocalModelManager.Instance.Box_ChapterBox;
     static int Next => Save.Stage_GetNextID(true);
     static bool Reached(int id) => Save.mStage.CurrentStage * 100 + Save.mStage.StageLayerNum >= Boxes.GetNextLevel(id);
-    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     protected override void OnInit()
     {
@@ -89,9 +88,9 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
         Text_Got.GameObject.Active = allTaken;
         Button_Get.GameObject.Active = !allTaken && (canTake || taken);
         Button_Get.SetEnable(canTake);
-        Text_Get.Value = Say(taken ? "已领取" : "LayerBox_Get");
+        Text_Get.Value = Tell(taken ? "已领取" : "LayerBox_Get");
         Text_Target.GameObject.Active = !allTaken && !canTake && !taken;
-        Text_Target.Value = reached ? Say("请先领取上一个奖励") : Say(LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(level / 100, level % 100) ? "LayerBox_Boss" : "LayerBox_Target", place);
+        Text_Target.Value = reached ? Tell("请先领取上一个奖励") : Tell(LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(level / 100, level % 100) ? "LayerBox_Boss" : "LayerBox_Target", place);
         int waits = Reached(Math.Max(next, DataMinValue + 1)) && next <= DataMinValue + mDataList.Count ? 1 : 0;
         LeftRedNode.Value = id > next ? waits : 0;
         RightRedNode.Value = taken ? waits : 0;
@@ -147,10 +146,10 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("LayerBox_Title");
-        Text_RewardsContent.Value = Say("LayerBox_Rewards");
-        Text_Got.Value = Say("LayerBox_Got");
-        Text_Rewards.Value = Say("奖励");
+        Text_Title.Value = Tell("LayerBox_Title");
+        Text_RewardsContent.Value = Tell("LayerBox_Rewards");
+        Text_Got.Value = Tell("LayerBox_Got");
+        Text_Rewards.Value = Tell("奖励");
     }
 }
 
@@ -165,7 +164,7 @@ public sealed class LayerBoxOneCtrl : Component
     public void Init(Box_ChapterBox data)
     {
         m_Data = data;
-        Text_Stage.Value = LanguageManager.GetLanguageByTID("ChapterIndex_x", data.Chapter / 100);
+        Text_Stage.Value = Tell("ChapterIndex_x", data.Chapter / 100);
         Text_Count.Value = (data.Chapter % 100).ToString();
     }
 }

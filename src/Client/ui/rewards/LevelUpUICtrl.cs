@@ -86,9 +86,9 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_LevelUp.Value = LanguageManager.GetLanguageByTID("升级啦~");
-        LevelUpDesc.Value = LanguageManager.GetLanguageByTID("账号升级", mTransfer?.level);
-        mSureText.Value = LanguageManager.GetLanguageByTID("确定");
-        mLineCtrl.SetText(LanguageManager.GetLanguageByTID("levelup_rewards"));
+        Text_LevelUp.Value = Tell("升级啦~");
+        LevelUpDesc.Value = Tell("账号升级", mTransfer?.level);
+        mSureText.Value = Tell("确定");
+        mLineCtrl.SetText(Tell("levelup_rewards"));
     }
 }

@@ -51,12 +51,12 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        NumText.Value = LanguageManager.GetLanguageByTID("数量：");
-        Text_Refuse.Value = LanguageManager.GetLanguageByTID("popwindow_cancel");
+        NumText.Value = Tell("数量：");
+        Text_Refuse.Value = Tell("popwindow_cancel");
         if (mTransfer == null) return;
         Text_Title.Value = mTransfer.Isitem
             ? LocalSave.GetNewEquipByID(mTransfer.itemID, 1).NameOnlyString
-            : LanguageManager.GetLanguageByTID("buygoldui_title", LanguageManager.GetLanguageByTID("商店_金币" + (FirstPack + mTransfer.index)));
+            : Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
     }
 }
 

@@ -16,8 +16,8 @@ public sealed class CurrencyInfoUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (LocalModelManager.Instance.Currency_Info.GetBeanById(LocalSave.Instance.ShowCurrencyType) is not { } row) return;
-        Text_Title.Value = LanguageManager.GetLanguageByTID(row.Name);
-        InfoText.Value = LanguageManager.GetLanguageByTID("货币描述" + row.ID);
+        Text_Title.Value = Tell(row.Name);
+        InfoText.Value = Tell("货币描述" + row.ID);
         IconImg.Sprite = SpriteManager.GetUICommon(row.Icon);
     }
 }

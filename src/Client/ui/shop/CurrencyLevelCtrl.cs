@@ -19,7 +19,7 @@ public sealed class CurrencyLevelCtrl : Component
     {
         var save = LocalSave.Instance;
         int level = save.GetLevel();
-        Text_Level.Value = LanguageManager.GetLanguageByTID("%s1级", level);
+        Text_Level.Value = Tell("%s1级", level);
         mProgressCtrl.Value = (float)save.GetExp() / save.GetExpByLevel(level);
         Text_Name.Value = save.CustomData[NameGiven] != 0 ? save.CharName : "";
     }

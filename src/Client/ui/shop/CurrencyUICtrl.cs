@@ -143,7 +143,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
             Mvc.Register(new CurrencyLockProxy(new() { mBuildType = building }));
             WindowUI.ShowWindow(WindowID.WindowID_CurrencyLock);
         });
-        CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("开启新货币：") + LanguageManager.GetLanguageByTID(name));
+        CInstance<TipsUIManager>.Instance.Show(Tell("开启新货币：") + Tell(name));
     }
 
     /// <summary>1234 as 1.23K, unless the settings ask for every digit.</summary>

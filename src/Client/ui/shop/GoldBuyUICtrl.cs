@@ -41,7 +41,7 @@ public sealed class GoldBuyUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("金币不足标题");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("金币不足描述");
+        Text_Title.Value = Tell("金币不足标题");
+        Text_Content.Value = Tell("金币不足描述");
     }
 }

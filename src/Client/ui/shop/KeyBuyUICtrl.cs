@@ -48,7 +48,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("key_buy_title");
-        Text_Content.Value = LanguageManager.GetLanguageByTID("key_buy_content", Keys);
+        Text_Title.Value = Tell("key_buy_title");
+        Text_Content.Value = Tell("key_buy_content", Keys);
     }
 }

@@ -32,14 +32,14 @@ public sealed class ShopItemOneCtrl : Component
         {
             OldPrice_Text.Value = row.Price.ToString();
             Line.SizeDelta = Line.SizeDelta with { X = OldPrice_Text.PreferredWidth + 10 };
-            Discount_Text.Value = LanguageManager.GetLanguageByTID("折", row.DiscountPrice * 10 / row.Price, 100 - row.DiscountPrice * 100 / row.Price);
+            Discount_Text.Value = Tell("折", row.DiscountPrice * 10 / row.Price, 100 - row.DiscountPrice * 100 / row.Price);
         }
         Buy_Btn.SetCurrency(LocalSave.GetCurrencyID(row.Currency));
         Buy_Btn.SetGold(row.DiscountPrice);
         mItem.GameObject.GetOrAdd<CanvasGroup>().Alpha = canbuy ? 1 : .55f;
         Buy_Btn.GameObject.Active = canbuy;
         sold.Active = !canbuy;
-        buy_Text.Value = LanguageManager.GetLanguageByTID("已购买");
+        buy_Text.Value = Tell("已购买");
     }
 
     void Ask()

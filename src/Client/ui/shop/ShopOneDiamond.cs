@@ -5,7 +5,7 @@ public sealed class ShopOneDiamond : ShopOneBase
 
     public override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("商店_钻石标题");
-        Text_NotReady.Value = LanguageManager.GetLanguageByTID("商店_正在准备商品");
+        Text_Title.Value = Tell("商店_钻石标题");
+        Text_NotReady.Value = Tell("商店_正在准备商品");
     }
 }

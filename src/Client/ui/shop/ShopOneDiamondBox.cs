@@ -3,5 +3,5 @@ public sealed class ShopOneDiamondBox : ShopOneBase
 {
     public Text Text_Title;
 
-    public override void OnLanguageChange() => Text_Title.Value = LanguageManager.GetLanguageByTID("商店_宝箱标题");
+    public override void OnLanguageChange() => Text_Title.Value = Tell("商店_宝箱标题");
 }

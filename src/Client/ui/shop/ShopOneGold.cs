@@ -31,7 +31,7 @@ public sealed class ShopOneGold : ShopOneBase
 
     public override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("商店_金币标题");
+        Text_Title.Value = Tell("商店_金币标题");
         UpdateNet();
     }
 
@@ -68,7 +68,7 @@ public sealed class ShopItemGold : Component
     public void Init(int index, Shop_Shop pack)
     {
         Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (index + 1));
-        Text_Title.Value = LanguageManager.GetLanguageByTID("商店_金币" + pack.ID);
+        Text_Title.Value = Tell("商店_金币" + pack.ID);
         Text_Count.Value = pack.ProductNum.ToString();
         Button_Get.SetGold((int)pack.GetShowPrice());
     }

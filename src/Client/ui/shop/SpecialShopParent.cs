@@ -8,8 +8,8 @@ public sealed class SpecialShopParent : ShopOneBase
 
     public override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("神秘商店");
-        Text_Content1.Value = LanguageManager.GetLanguageByTID("更多神秘好礼等着你");
-        Text_Content2.Value = LanguageManager.GetLanguageByTID("立即前往");
+        Text_Title.Value = Tell("神秘商店");
+        Text_Content1.Value = Tell("更多神秘好礼等着你");
+        Text_Content2.Value = Tell("立即前往");
     }
 }

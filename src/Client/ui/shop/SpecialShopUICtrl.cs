@@ -24,7 +24,6 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     static LocalSave Save => LocalSave.Instance;
     static RandShop? Rules => LocalModelManager.Instance.RandShop.GetBeanById(ShopRow);
-    static string Say(string tid) => LanguageManager.GetLanguageByTID(tid);
 
     protected override void OnInit()
     {
@@ -51,7 +50,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         nextRandTime = offers.LastRandShopTime + (Rules?.RefreshTime ?? 0);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0);
-        RefreshCount.Value = $"{Say("剩余刷新次数：")}{left}/{most}";
+        RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);
         ShowTime();
@@ -59,7 +58,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     long Left => Math.Max(0, nextRandTime - TimeAPI.GetTime());
 
-    void ShowTime() => RefreshTime.Value = Say("刷新时间：") + LocalSave.UpdateTimeText(Left);
+    void ShowTime() => RefreshTime.Value = Tell("刷新时间：") + LocalSave.UpdateTimeText(Left);
 
     /// <summary>Asks for new goods until the server has sent them.</summary>
     void UpdateTimer()
@@ -70,7 +69,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     void Ask() => WindowUI.ShowPopWindowUI(new()
     {
-        title = Say("UICommon_Tip"), content = Say("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Diamonds,
+        title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Diamonds,
         callback = () =>
         {
             if (Save.GetDiamond() >= Rules!.DeductValue) Save.RefreshRandShop(ShopRow, false);
@@ -97,8 +96,8 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Say("神秘商店");
-        RefreshBtnText.Value = Say("刷新");
+        Text_Title.Value = Tell("神秘商店");
+        RefreshBtnText.Value = Tell("刷新");
         ShowOffers();
     }
 }

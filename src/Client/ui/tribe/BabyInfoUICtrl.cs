@@ -38,7 +38,6 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
     DPlayerBabyInfo m_babyinfo = new();
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void OnInit()
     {

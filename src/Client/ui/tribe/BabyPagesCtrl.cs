@@ -86,8 +86,8 @@ public sealed class BabyPagesCtrl : Component
 
     public void OnLanguageChange()
     {
-        BeginText.Value = LanguageManager.GetLanguageByTID("上一只");
-        EndText.Value = LanguageManager.GetLanguageByTID("下一只");
+        BeginText.Value = Tell("上一只");
+        EndText.Value = Tell("下一只");
         mBabyItem.LanguageChange();
     }
 }

@@ -55,8 +55,8 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("竣工啦~");
-        Text_Name.Value = LanguageManager.GetLanguageByTID("Tribe_" + mBuildType);
-        Text_Sure.Value = LanguageManager.GetLanguageByTID("确定");
+        Text_Title.Value = Tell("竣工啦~");
+        Text_Name.Value = Tell("Tribe_" + mBuildType);
+        Text_Sure.Value = Tell("确定");
     }
 }

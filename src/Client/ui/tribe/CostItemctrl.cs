@@ -35,9 +35,9 @@ public sealed class CostItemctrl : Component
     public void InitBuild(int buildType, int NeedLevel)
     {
         (mBuildType, mcurrencyType) = (buildType, -1);
-        string name = LanguageManager.GetLanguageByTID(Utils.FormatString("Tribe_{0}", buildType));
+        string name = Tell(Utils.FormatString("Tribe_{0}", buildType));
         bool missing = LocalSave.Instance.GetBuildData(buildType).Level < NeedLevel;
-        Write(LanguageManager.GetLanguageByTID("需求建筑等级", name, NeedLevel), missing);
+        Write(Tell("需求建筑等级", name, NeedLevel), missing);
         IconImg.Sprite = SpriteManager.GetMain(Utils.FormatString("tribe_type_{0}_1", buildType));
         if (BuildBtnText) BuildBtnText!.Value = name;
         if (mBuildBtn) mBuildBtn!.GameObject.Active = missing;

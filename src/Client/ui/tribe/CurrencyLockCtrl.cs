@@ -13,8 +13,6 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
     int mBuildType;
     GameObject? effect;
 
-    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
-
     protected override void OnInit() => Button_Click.onClick = () =>
     {
         WindowUI.CloseWindow(WindowID.WindowID_CurrencyLock);

@@ -83,7 +83,7 @@ public sealed class HuntingUICtrl : Component
     {
         ranMonsterData = null;
         bool rests = LocalSave.Instance.GetBuildData(HuntingGround).LevelUpTime != 0;
-        HuntingText.Value = LanguageManager.GetLanguageByTID(rests ? "暂停狩猎" : "自动狩猎中...");
+        HuntingText.Value = Tell(rests ? "暂停狩猎" : "自动狩猎中...");
         if (rests) return;
         int stage = LocalSave.Instance.GetGameRunData().GetWeeksMaxInfo(false).CurStage;
         Tables.Level_main.Init();

@@ -24,7 +24,6 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     int m_combatidx;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     DPlayerBabyInfo Info => Save.GetBabyInfo(character_Baby!.BabyID, IsOtherPlayer);
     bool isHave => Info.BabyID >= 0;

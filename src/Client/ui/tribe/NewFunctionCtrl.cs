@@ -18,7 +18,6 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
     GameObject? effect;
 
     static LocalSave Save => LocalSave.Instance;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected override void OnInit() => Button_Click.onClick = Confirm;
 

@@ -68,7 +68,7 @@ public sealed class BabyPlaceCtrl : Component
         var row = LocalModelManager.Instance.Character_Baby.GetBeanById(pet);
         bool came = row != null && !Baby_Img.GameObject.Active;
         Baby_Img.GameObject.Active = row != null;
-        Baby_Name.Value = row == null ? "" : LanguageManager.GetLanguageByTID(row.Name);
+        Baby_Name.Value = row == null ? "" : Tell(row.Name);
         if (row != null) Baby_Img.Sprite = SpriteManager.GetEquip(row.UnlockCostItemID);
         if (came && welcome) effect = GameLogic.PlayUIEffect(Arrives, Baby_Img.Transform, effect);
     }

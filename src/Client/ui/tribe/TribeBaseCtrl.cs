@@ -19,7 +19,6 @@ public abstract class TribeBaseCtrl : MediatorCtrlBase
 
     protected static LocalSave Save => LocalSave.Instance;
     protected static BuildListModel Rows => LocalModelManager.Instance.BuildList;
-    protected static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
 
     protected bool IsHighest => mBuildLevel >= Rows.GetBuildMaxLevel(mBuildType);
 

@@ -36,7 +36,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     static LocalSave Save => LocalSave.Instance;
     static BuildListModel Rows => LocalModelManager.Instance.BuildList;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
     BuildList? GetBuildInfo(int level) => Rows.GetBuildDictByType(mBuildType).GetValueOrDefault(level);
     static void Show(Component control, bool show) => control.GameObject.Active = show;
 

@@ -17,7 +17,6 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     TribeBaseCtrl? shown;
 
     protected int mBuildType { get; set; }
-    protected static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
 
     /// <summary>What only this building can do: the word on its tab, and the panel behind it with its controller.</summary>
     static (string Word, string Panel, string Ctrl) Own(int building) => building switch

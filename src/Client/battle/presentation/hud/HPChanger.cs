@@ -57,11 +57,11 @@ public sealed class HPChanger : Component
         (Text.Value, Text.Color) = hs.element != EElementType.eNone ? (amount.ToString(), EntityData.ElementData[hs.element].color) : hs.type switch
         {
             HitType.Crit => ($"{amount}!", Crit),
-            HitType.HeadShot => (LanguageManager.GetLanguageByTID("爆头"), Crit),
+            HitType.HeadShot => (Tell("爆头"), Crit),
             HitType.Add => ($"+{amount}", Heal),
             HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
             HitType.Miss => ("Miss", Miss),
-            HitType.HPMaxChange => ($"{LanguageManager.GetLanguageByTID("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
+            HitType.HPMaxChange => ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
             HitType.Text => (hs.Text ?? "", Plain),
             _ => (amount.ToString(), hs.skillType != 0 ? GetSkillColor(hs.skillType) : entity == GameLogic.Self ? Loss : Plain)

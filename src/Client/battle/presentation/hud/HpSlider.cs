@@ -147,7 +147,7 @@ public sealed class HpSlider : Component
     {
         if (!Text_Tips) return;
         var t = Text_Tips!;
-        t.Value = LanguageManager.GetLanguageByTID(tips);
+        t.Value = Tell(tips);
         t.GameObject.Active = true;
         t.Transform.KillTweens();
         (t.Transform.LocalPosition, t.Transform.LocalScale) = (new(0, 30, 0), Vector3.One);

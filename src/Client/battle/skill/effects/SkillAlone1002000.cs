@@ -46,7 +46,7 @@ public class SkillAlone1002001 : FirstPickUp
         int skill = hero.GetRandom9Skill(8, -1);
         if (skill <= 0) return;
         hero.DoLearnSkill(skill, -1);
-        GameLogic.ShowTextChange(LanguageManager.GetLanguageByTID("天赋技能1002001", LanguageManager.GetSkillName(skill)));
+        GameLogic.ShowTextChange(Tell("天赋技能1002001", LanguageManager.GetSkillName(skill)));
     }));
 }
 
