@@ -64,7 +64,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         {
             if (data.type != HitType.Miss) return;
             GameLogic.CreateHPChanger(source, target, data);
-            target.PlaySound(5000026);
+            target.PlaySound(5000030);
             return;
         }
 
