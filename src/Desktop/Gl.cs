@@ -165,10 +165,10 @@ static unsafe class Gl
         Rlgl.DisableColorBlend();
     }
 
-    public static uint Texture(int width, int height, ReadOnlySpan<byte> pixels)
+    public static uint Texture(int width, int height, ReadOnlySpan<byte> pixels, PixelFormat format = PixelFormat.UncompressedR8G8B8A8)
     {
         uint id;
-        fixed (byte* p = pixels) id = Rlgl.LoadTexture(p, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* p = pixels) id = Rlgl.LoadTexture(p, width, height, format, 1);
         Smooth(id);
         return id;
     }

@@ -36,9 +36,10 @@ sealed class SpritePass
     {
         if (!pages.TryGetValue(texture, out var page)) pages.Add(texture, page = new());
         if (page.Version == texture.Version) return page.Id;
+        var format = texture.Letters ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8;
         if (page.Id == 0)
         {
-            page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels);
+            page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels, format);
             texture.Release();
             litter = true;
         }
@@ -46,7 +47,7 @@ sealed class SpritePass
         {
             // letters come one by one: only their rows are sent
             var (first, count) = texture.RowsSince(page.Version);
-            fixed (byte* p = texture.Pixels) Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, p + first * texture.Width * 4);
+            fixed (byte* p = texture.Pixels) Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, format, p + first * texture.Width * (texture.Letters ? 1 : 4));
         }
         page.Version = texture.Version;
         return page.Id;
@@ -60,6 +61,7 @@ sealed class SpritePass
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);
+        program.Set("letters", texture.Letters ? 1f : 0);
         program.Texture("atlas", 0, Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

@@ -54,7 +54,8 @@ static class Studio
         int frame = 0, last = film ? (int)(seconds * 10) : 0;
         shown.Active = room;
         mistakes = 0;
-        window.OnPoll = () =>
+        if (Environment.GetEnvironmentVariable("PROBE") is { } mode) { shown!.Active = true; Probe.Begin(window, mode); window.OnPoll = Probe.Step; }
+        else window.OnPoll = () =>
         {
             if (!begun)
             {

@@ -3,24 +3,24 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Pixels for the graphics card: RGBA, premultiplied, the upper row first.</summary>
+/// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied, or only coverage.</summary>
 public sealed class Texture : EngineObject
 {
     readonly Func<byte[]>? source;
     byte[]? pixels;
 
-    /// <param name="source">Reads the pixels again, when they never change.</param>
-    internal Texture(int width, int height, byte[] pixels, Func<byte[]>? source = null)
-    {
-        (Width, Height, this.pixels, this.source) = (width, height, pixels, source);
-        Plain = pixels.Length >= 16 && pixels.AsSpan(0, 16).IndexOfAnyExcept((byte)255) < 0;
-    }
+    internal Texture(int width, int height, byte[] pixels) => (Width, Height, this.pixels) = (width, height, pixels);
+
+    /// <param name="source">Reads the pixels, which never change.</param>
+    internal Texture(int width, int height, Func<byte[]> source) => (Width, Height, this.source) = (width, height, source);
 
     public int Width { get; }
     public int Height { get; }
     /// <summary>Grows whenever Pixels have changed.</summary>
     public int Version { get; private set; } = 1;
     public byte[] Pixels => pixels ??= source!();
+    /// <summary>One byte a pixel: how much of it is white.</summary>
+    public bool Letters { get; init; }
 
     /// <summary>For who has a copy of the pixels: they need not stay in memory twice.</summary>
     public void Release() { if (source != null) pixels = null; }
@@ -43,8 +43,7 @@ public sealed class Texture : EngineObject
 
     internal void Change(int first, int count) => changes[++Version % changes.Length] = (first, first + count);
 
-    /// <summary>Its upper left corner is white, so plain colours can be drawn from it too.</summary>
-    internal bool Plain { get; }
+    /// <summary>Of pages of letters: their upper left corner is white, so plain colours can be drawn from them too.</summary>
     internal Vector4 PlainUv => new(1f / Width, .5f / Height, 2f / Width, .5f / Height);
 }
 
