@@ -183,18 +183,25 @@ static unsafe class Gl
         Rlgl.TextureParameters(texture, 0x2803, Clamp);
     }
 
-    /// <summary>Something to draw into: its colours, and its depth as a texture when asked for.</summary>
-    public static uint Target(int width, int height, PixelFormat format, out uint color, out uint depth, bool depthTexture = false)
+    /// <summary>Something to draw into.</summary>
+    public static uint Target(int width, int height, PixelFormat format, out uint color)
     {
         uint id = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(id);
         color = Rlgl.LoadTexture(null, width, height, format, 1);
         Smooth(color);
         Rlgl.FramebufferAttach(id, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        depth = Rlgl.LoadTextureDepth(width, height, !depthTexture);
-        Rlgl.FramebufferAttach(id, depth, FramebufferAttachType.Depth, depthTexture ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(id)) throw new InvalidOperationException("the graphics card cannot draw into a picture of this kind");
         Rlgl.DisableFramebuffer();
+        return id;
+    }
+
+    /// <summary>For solid things; their depth is a texture too.</summary>
+    public static uint Target(int width, int height, PixelFormat format, out uint color, out uint depth)
+    {
+        uint id = Target(width, height, format, out color);
+        depth = Rlgl.LoadTextureDepth(width, height, false);
+        Rlgl.FramebufferAttach(id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         return id;
     }
 }

@@ -57,7 +57,9 @@ public static class Painter
 
     static SKShader Shader(Texture texture)
     {
-        byte[] pixels = texture.Letters ? [.. texture.Pixels.SelectMany(p => Enumerable.Repeat(p, 4))] : texture.Pixels;
+        byte[] pixels = new byte[texture.Height * texture.Stride];
+        texture.Read(0, pixels);
+        if (texture.Letters) pixels = [.. pixels.SelectMany(p => Enumerable.Repeat(p, 4))];
         using var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }

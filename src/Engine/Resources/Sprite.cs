@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Numerics;
 
 namespace Engine;
@@ -6,24 +7,30 @@ namespace Engine;
 /// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied, or only coverage.</summary>
 public sealed class Texture : EngineObject
 {
-    readonly Func<byte[]>? source;
-    byte[]? pixels;
+    readonly Func<Stream> open;
 
-    internal Texture(int width, int height, byte[] pixels) => (Width, Height, this.pixels) = (width, height, pixels);
+    internal Texture(int width, int height, byte[] pixels) : this(width, height, () => new MemoryStream(pixels)) => Pixels = pixels;
 
-    /// <param name="source">Reads the pixels, which never change.</param>
-    internal Texture(int width, int height, Func<byte[]> source) => (Width, Height, this.source) = (width, height, source);
+    /// <param name="open">The file that ends with its pixels: they are only there while somebody reads them.</param>
+    internal Texture(int width, int height, Func<Stream> open) => (Width, Height, this.open) = (width, height, open);
 
     public int Width { get; }
     public int Height { get; }
     /// <summary>Grows whenever Pixels have changed.</summary>
     public int Version { get; private set; } = 1;
-    public byte[] Pixels => pixels ??= source!();
+    internal byte[] Pixels { get; } = [];
     /// <summary>One byte a pixel: how much of it is white.</summary>
     public bool Letters { get; init; }
+    /// <summary>Bytes of one row.</summary>
+    public int Stride => Width * (Letters ? 1 : 4);
 
-    /// <summary>For who has a copy of the pixels: they need not stay in memory twice.</summary>
-    public void Release() { if (source != null) pixels = null; }
+    /// <summary>Copies the pixels from a row on.</summary>
+    public void Read(int row, Span<byte> to)
+    {
+        using var file = open();
+        file.Seek(-(Height - row) * Stride, SeekOrigin.End);
+        file.ReadExactly(to);
+    }
 
     // the rows of the last changes, a place each
     readonly (int First, int End)[] changes = new (int, int)[64];

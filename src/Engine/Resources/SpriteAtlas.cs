@@ -14,7 +14,7 @@ public sealed class SpriteAtlas : EngineObject
     {
         Name = name;
         var file = AtlasFile.Read(open(), pixels: false);
-        var texture = new Texture(file.Width, file.Height, () => AtlasFile.Read(open()).Pixels) { Name = name };
+        var texture = new Texture(file.Width, file.Height, open) { Name = name };
         foreach (var c in file.Cells)
             sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale) { Atlas = this };
     }
