@@ -19,7 +19,7 @@ static unsafe class Probe
     static List<WindowID> ids = [];
     public static string Mode = "";
 
-    static WindowID open;
+    static WindowID open; static string[] files = []; static AudioSource voice = null!, music = null!;
 
     public static void Tell(string what)
     {
@@ -35,6 +35,15 @@ static unsafe class Probe
     public static void Step()
     {
         if (wait-- > 0) return;
+        if (Mode == "sounds")
+        {
+            if (at < 0) { at = 0; files = Directory.GetFiles(Environment.GetEnvironmentVariable("VODRA_CONTENT") + "/sound", "*.sound", SearchOption.AllDirectories); Tell("start"); voice = new GameObject("v").AddComponent<AudioSource>(); music = new GameObject("m").AddComponent<AudioSource>(); Array.Sort(files); }
+            var f = files[at++ % files.Length]; f = f[(f.IndexOf("/sound/") + 7)..^6];
+            if (f.StartsWith("music/") || f.Contains("chest-open")) { music.Clip = Resources.Load<AudioClip>("Sound/" + f); music.Loop = true; music.Play(); wait = 200; }
+            else { voice.PlayOnce(Resources.Load<AudioClip>("Sound/" + f)!); if (at % 3 == 0) voice.PlayOnce(Resources.Load<AudioClip>("Sound/" + f)!); wait = 6; }
+            if (at % files.Length == 0) { GC.Collect(); Tell($"round {++round}"); if (round == 5) window.Closing = true; }
+            return;
+        }
         if (Mode == "windows")
         {
             if (at < 0) { at = 0; Tell("start"); }

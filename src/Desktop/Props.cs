@@ -110,4 +110,12 @@ sealed class Props
         surfaces.Clear();
         lines.Clear();
     }
+
+    /// <summary>Gives all memory back.</summary>
+    public void Clear()
+    {
+        Chunks.Clear();
+        vertices.Capacity = surfaces.Capacity = lines.Capacity = corners.Capacity = 0;
+        weld.TrimExcess(0);
+    }
 }

@@ -80,7 +80,7 @@ sealed class RoomPicture : IDisposable
         jobs.Enqueue(() =>
         {
             // they have gone to the graphics card; what building them has left is large, and nobody sees the room yet
-            chunks.Clear();
+            Room.Props.Clear();
             Gl.Tidy();
         });
 

@@ -38,6 +38,7 @@ sealed unsafe class Speaker
         public required AudioClip Clip;
         public required Stream File;
         public AudioStream Stream;
+        public int Channels;
         public float Gain, Volume;
         public long Heard;
     }
@@ -142,8 +143,10 @@ sealed unsafe class Speaker
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            tune = new() { Clip = clip, File = clip.Open(0), Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, 2), Gain = tunes.Count == 0 ? 1 : 0 };
-            tune.File.Position += SoundFile.Head;
+            tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0 };
+            tune.File.ReadExactly(piece, 0, SoundFile.Head);
+            tune.Channels = piece[22];
+            tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)tune.Channels);
             Raylib.PlayAudioStream(tune.Stream);
             tunes.Add(tune);
         }
@@ -158,11 +161,12 @@ sealed unsafe class Speaker
     {
         Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain);
         var (at, length) = tune.Clip.File.Waves[0];
+        int wanted = Piece * 2 * tune.Channels;
         while (Raylib.IsAudioStreamProcessed(tune.Stream))
         {
-            for (int done = 0; done < piece.Length;)
+            for (int done = 0; done < wanted;)
             {
-                int read = tune.File.Read(piece, done, (int)Math.Min(piece.Length - done, at + length - tune.File.Position));
+                int read = tune.File.Read(piece, done, (int)Math.Min(wanted - done, at + length - tune.File.Position));
                 if (read == 0 && tune.File.Position == at + SoundFile.Head) break;
                 if (read == 0) tune.File.Position = at + SoundFile.Head;
                 done += read;

@@ -27,9 +27,17 @@ public sealed class Texture : EngineObject
     /// <summary>Copies the pixels from a row on.</summary>
     public void Read(int row, Span<byte> to)
     {
-        using var file = open();
-        file.Seek(-(Height - row) * Stride, SeekOrigin.End);
-        file.ReadExactly(to);
+        try
+        {
+            using var file = open();
+            file.Seek(-(Height - row) * Stride, SeekOrigin.End);
+            file.ReadExactly(to);
+        }
+        catch (IOException e)
+        {
+            to.Clear();
+            Log.Write(LogKind.Error, $"the pixels of {Name} cannot be read: {e.Message}");
+        }
     }
 
     // the rows of the last changes, a place each
