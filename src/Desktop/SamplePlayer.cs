@@ -60,6 +60,11 @@ static class SamplePlayer
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
 
+        foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
+            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
+        save.InitTalentData(run);
+        save.InitCard();
+
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);

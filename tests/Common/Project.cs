@@ -1,15 +1,20 @@
 using System;
 using System.IO;
 
-/// <summary>Where the project's built content is.</summary>
+/// <summary>Where the project is.</summary>
 public static class Project
 {
-    public static readonly string Content = Find("build/content");
+    static readonly string root = Find();
 
-    static string Find(string path)
+    /// <summary>What designers edit.</summary>
+    public static string Source => Path.Combine(root, "content");
+    /// <summary>What the game reads: the same, compiled.</summary>
+    public static string Content => Path.Combine(root, "build/content");
+
+    static string Find()
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, path) is var found && Directory.Exists(found)) return found;
-        throw new DirectoryNotFoundException(path + " is not built");
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Vodra.slnx"))) folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("the tests run outside the project");
+        return folder;
     }
 }

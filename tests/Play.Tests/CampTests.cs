@@ -35,13 +35,11 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Assert.False(Visitor.IsThere("3/canBuildBtn"));
 
         visitor.Return(level: 2);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Tap("3/canBuildBtn");
         Visitor.Until("the work to begin", () => Visitor.IsThere("3/completeBtn"));
         if (atOnce)
@@ -52,18 +50,11 @@ public sealed class CampTests
             Visitor.Tap("completeBtn");
         }
         Visitor.Until("the hut", () => LocalSave.Instance.GetBuildData(3).Level == 1, atOnce ? 4 : 12);
-        Celebrate();
+        Visitor.Celebrate();
         int before = Wood;
         Visitor.Until("wood", () => Visitor.IsThere("3/getItemBtn"), 60);
         Visitor.Tap("3/getItemBtn");
         Visitor.Until("the wood", () => Wood > before);
-    }
-
-    static void Celebrate()
-    {
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
     }
 
     [Fact]
@@ -71,8 +62,7 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift("3:1000 7:100");
         Visitor.Tap("0/Button_Click");
         Visitor.Run(.5f);
@@ -81,7 +71,7 @@ public sealed class CampTests
         Visitor.Until("the work", () => LocalSave.Instance.GetBuildData(0).LevelUpTime > 0);
         Visitor.Until("its end", () => Visitor.Find(WindowID.WindowID_TribeInfo, "Complete_Btn") is not null, 70);
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Complete_Btn");
-        Celebrate();
+        Visitor.Celebrate();
         Assert.Equal(2, LocalSave.Instance.GetBuildData(0).Level);
     }
 
@@ -91,17 +81,9 @@ public sealed class CampTests
         const int HuntingGround = 5;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 6);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 6);
         visitor.Gift("2:50 3:1000 6:100 7:100");
-        Mvc.Send("OnChange_BuildType_OnCall", HuntingGround);
-        Visitor.Tap("5/canBuildBtn");
-        Visitor.Tap("5/completeBtn");
-        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
-        Celebrate();
+        Visitor.Build(HuntingGround);
         Visitor.Run(1);
         Visitor.Tap("Button_3/Button");
         Visitor.Until("something to hunt", () => GameObject.FindComponents<EntityMonsterBase>().Length > 0);
@@ -117,8 +99,7 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         var camp = GameObject.FindComponents<MainUIPageTribeCtrl>()[0].Transform;
         float before = camp.Position.X;
         Visitor.Tap("0/Button_Click");
@@ -136,14 +117,15 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         string name = LocalSave.Instance.GetUserName();
         visitor.Crash();
+        LocalSave.Instance.base_lg.EquipSlot_EquipSlotUpLevel(0, 2, 0);      // nobody hears it
         Visitor.Until(WindowID.WindowID_NetDoing);
         Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
         Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
         Assert.Equal(name, LocalSave.Instance.GetUserName());
+        Assert.True(LocalSave.Instance.EquipCanClickUp);
     }
 
     [Fact]
@@ -151,12 +133,8 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        Visitor.Tap("Button_2/Button");
-        Visitor.Run(1);
-        Visitor.Tap("Button_Start");
-        Visitor.Until(WindowID.WindowID_Battle);
+        visitor.Settle();
+        Visitor.Play();
         Visitor.Run(2);
         Host.Pause(true);
         Visitor.Run(.1f);

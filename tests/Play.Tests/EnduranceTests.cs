@@ -38,11 +38,7 @@ public sealed class EnduranceTests
         int rounds = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 100 : 8;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 6);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 6);
         visitor.Gift("1:5000");
         var (nodes, heap) = (new Dictionary<string, int>(), 0L);
         for (int round = 0; round < rounds; round++)

@@ -57,10 +57,7 @@ public sealed class EquipTests
         OpenHero();
         Assert.Equal((Cape, grown), (Save.Get_WearEquipByPos(Place)?.EquipID, Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place)));
         int life = Life;
-        Visitor.Tap("Button_2/Button");
-        Visitor.Run(1);
-        Visitor.Tap("Button_Start");
-        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Play();
         Visitor.Run(2);
         Assert.Equal(life, GameLogic.Self!.m_EntityData.MaxHP);
     }
@@ -79,10 +76,7 @@ public sealed class EquipTests
         Visitor.Tap("Button_StarUp");
         Visitor.Until("a star", () => Save.GetEquipStarLevel(0) == 1);
         Visitor.Run(1);
-        Visitor.Tap("Button_2/Button");
-        Visitor.Run(1);
-        Visitor.Tap("Button_Start");
-        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Play();
         Visitor.Run(2);
         Assert.Equal(Knives, GameLogic.Self!.m_Weapon!.m_Data!.WeaponID);
         Assert.NotNull(GameLogic.Self.m_WeaponHand);

@@ -19,8 +19,7 @@ public sealed class GiftTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         long diamonds = Save.GetDiamond(), gold = Save.GetGold();
         OpenFromMenu("Mail_Button");
         Visitor.Tap(WindowID.WindowID_Mail, "Button_Open");
@@ -41,8 +40,7 @@ public sealed class GiftTests
         Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("礼品码提示_3101")));
 
         visitor.Return(level: 3);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Assert.Equal((diamonds + 20, gold + 100), (Save.GetDiamond(), Save.GetGold()));
         Assert.True(Save.GetMailList()[1].MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
         Visitor.Tap("DiscountBtn");
@@ -57,8 +55,7 @@ public sealed class GiftTests
         const int Feat = 4101;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         var (keys, run) = (Save.GetKey(), GameLogic.Hold.BattleData);
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");

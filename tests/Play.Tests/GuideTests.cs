@@ -39,10 +39,11 @@ public sealed class GuideTests
         new Gamer(Talent.Careless, 1).Play(until: () =>
         {
             if (GameLogic.Release.Mode.GetCurrentRoomID() == 2 && map.m_RoomChildList.Count == 3) doors = [.. map.m_RoomChildList];
-            return map.StagetID == 1;
+            return map.StagetID == 1 && GameLogic.Release.Mode.GetCurrentRoomID() == 4;
         });
+        Assert.Equal(3, LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).StageNum);
         Assert.True(doors is [> 0, > 0, -1], "gods wait behind two doors: " + string.Join(", ", doors));
-        Assert.Equal(3, GameLogic.Release.Mode.GetCurrentRoomID());
+        Assert.Equal(4, GameLogic.Release.Mode.GetCurrentRoomID());
         Assert.False(GameLogic.Hold.Guide.GetNeedGuide());
         Assert.Equal(keys, LocalSave.Instance.GetKey());
     }
@@ -53,8 +54,7 @@ public sealed class GuideTests
         const int Cape = 1030101, Place = 2, Guide = 306;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift($"item:{Cape}:1");
         LocalSave.Instance.base_lg.UpdateCustomData(Guide, 0, false);
         WindowUI.ReOpenMain();
@@ -109,9 +109,7 @@ public sealed class GuideTests
         Visitor.Until("a word about it", () => Says(41));
         Visitor.Until("its place", () => LocalSave.Instance.IsGuideNow, 20);
         Visitor.Tap($"{SeasonFire}/canBuildBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Celebrate();
         Visitor.Run(1);
         Assert.Equal(1, LocalSave.Instance.GetBuildData(SeasonFire).Level);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NewFunction));

@@ -19,8 +19,7 @@ public sealed class MusicTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Tap("13/Button_Click");
         Visitor.Until(WindowID.WindowID_GodMusicPanel);
         Visitor.Run(.5f);

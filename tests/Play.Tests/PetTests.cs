@@ -11,19 +11,9 @@ public sealed class PetTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 8);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 8);
         visitor.Gift("2:50 3:1000 6:100 7:200 10:100 item:3002001:2");
-        Mvc.Send("OnChange_BuildType_OnCall", Yard);
-        Visitor.Tap("6/canBuildBtn");
-        Visitor.Tap("6/completeBtn");
-        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Build(Yard);
         Visitor.Until(WindowID.WindowID_CurrencyLock);      // pet food is new
         Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
         Visitor.Run(1);

@@ -14,9 +14,7 @@ sealed class Player
     /// <summary>The game with its content and its battle, before the first chapter.</summary>
     public static void Open()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("play").FullName);
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, Directory.CreateTempSubdirectory("play").FullName);
         GameTable.Instance.CacheConfig(null);
         LocalModelManager tables = LocalModelManager.Instance;
         tables.Stage_Level_chapter1.Init(false);

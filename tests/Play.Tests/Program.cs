@@ -33,8 +33,7 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         if (equipped)
         {

@@ -26,11 +26,7 @@ public sealed class RandomTests
         int rounds = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 1000 : 60;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 6);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 6);
         windows = UIResourceDefine.windowClass.Where(w => w.Value.State is 0 or 2 && !others.Contains(w.Key) && WindowUI.Exists(w.Key)).Select(w => w.Key).ToArray();
         for (int round = 0; round < rounds; round++)
         {

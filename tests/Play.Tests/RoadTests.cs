@@ -22,8 +22,7 @@ public sealed class RoadTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift("3:2000");
         var (gold, chapter) = (Save.GetGold(), Save.Stage_GetStage());
         Visitor.Play();
@@ -69,8 +68,7 @@ public sealed class RoadTests
         Visitor.Until(WindowID.WindowID_Main);
         Assert.True(CurrencyUICtrl.Current!.mLevelCtrl!.GameObject.ActiveInHierarchy);
         visitor.Return();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Run(2);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn));
     }

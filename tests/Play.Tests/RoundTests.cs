@@ -9,11 +9,7 @@ public sealed class RoundTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 6, chapter: 4);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 6, chapter: 4);
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
         Visitor.Run(1);
@@ -30,8 +26,7 @@ public sealed class RoundTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Tap("FunctionBtn");
         Visitor.Run(.3f);
         Visitor.Tap("Rank_Button");

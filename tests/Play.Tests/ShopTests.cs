@@ -12,8 +12,7 @@ public sealed class ShopTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         visitor.Gift("2:500");
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);
@@ -32,8 +31,7 @@ public sealed class ShopTests
         Assert.Contains(Save.GetHaveEquips(true), one => one.EquipID == thing);
 
         visitor.Return();
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle();
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);
         Visitor.Tap("Click_Btn");

@@ -70,6 +70,17 @@ sealed class Visitor : IDisposable
         Start();
     }
 
+    /// <summary>Into the camp, perhaps as a player who has come so far.</summary>
+    public void Settle(int? level = null, int? chapter = null)
+    {
+        Enter();
+        Arrive();
+        if (level == null && chapter == null) return;
+        Return(level, chapter);
+        Enter();
+        Arrive();
+    }
+
     void Change<T>(string part, Action<T> change) where T : ClientNet.Common.Collection.Record, new()
     {
         using var store = new Server.Store(Path.Combine(data, "server"));
@@ -179,6 +190,23 @@ sealed class Visitor : IDisposable
         Tap("enterGameButton");
     }
 
+    /// <summary>A building that is open but not there yet, from its sign to its feast; diamonds save the time.</summary>
+    public static void Build(int type)
+    {
+        Mvc.Send("OnChange_BuildType_OnCall", type);
+        Tap($"{type}/canBuildBtn");
+        Tap($"{type}/completeBtn");
+        Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
+        Celebrate();
+    }
+
+    public static void Celebrate()
+    {
+        Until(WindowID.WindowID_BuildSuccess);
+        Run(1);
+        Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+    }
+
     /// <summary>From the camp into the first room.</summary>
     public static void Play()
     {
@@ -206,7 +234,7 @@ sealed class Visitor : IDisposable
     public static void Arrive()
     {
         Until(WindowID.WindowID_Main);
-        foreach (int guide in (int[])[4, 305, 306, 316, 321]) LocalSave.Instance.base_lg.UpdateCustomData(guide, 3, false);
+        foreach (int guide in (int[])[4, 303, 305, 306, 316, 321]) LocalSave.Instance.base_lg.UpdateCustomData(guide, 3, false);
         Run(1.1f);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_Login));

@@ -8,7 +8,7 @@ public sealed partial class GameManager
 {
     /// <summary>Sends a report; nobody waits for it.</summary>
     public static void PostUpdateInfo(string updateFlag, string failureDes) =>
-        WebRequest.Post(ServerConfig.MAIN_URL + "?p=I&c=Device&a=collectDeviceInfo", new Dictionary<string, string>
+        WebRequest.Post(ServerConfig.Question("Device", "collectDeviceInfo"), new Dictionary<string, string>
         {
             ["platformID"] = GameConfig.PLATFORM_ID, ["deviceID"] = AssetsPath.GetDeviceUniqueID(), ["deviceName"] = Device.Name,
             ["deviceModel"] = Device.Model, ["operatingSystem"] = Device.System, ["graphicsDeviceName"] = Device.Graphics,

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Com.Delegate;
 
 namespace Com.Config;
@@ -56,6 +57,12 @@ public static class ServerConfig
             }
         }
     }
+
+    /// <summary>The address of a question to the main web server.</summary>
+    public static string Question(string module, string action, params (string Key, object Value)[] fields) =>
+        $"{MAIN_URL}?p=I&c={module}&a={action}{Fields(fields)}";
+
+    public static string Fields(params (string Key, object Value)[] fields) => string.Concat(fields.Select(f => $"&{f.Key}={Uri.EscapeDataString($"{f.Value}")}"));
 
     public static string? GetGameConfig(string key) => m_GameConfigMap.GetValueOrDefault(key);
     public static string GetGameConfig(string key, string missing) => m_GameConfigMap.GetValueOrDefault(key, missing);

@@ -3,7 +3,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026;
+    const int Lessons = 3, BossRoom = 2026, BossLine = 53;
     const float LessonTime = 5;
     int guideStep;
 
@@ -19,6 +19,8 @@ public sealed partial class GuideManager
     /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
     {
+        // what was said was about the room before, but the boss is here now
+        if (said != BossLine) WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         if (!GetNeedGuide()) return;
         RemoveLastGuide();
         guideStep = roomID + 1;
@@ -29,12 +31,12 @@ public sealed partial class GuideManager
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
     public void GatesOpen(int room, System.Collections.Generic.ICollection<int> behind)
     {
-        const int Crystals = 51, Friends = 52, Boss = 53;
+        const int Crystals = 51, Friends = 52;
         if (!HasPlayer || GetNeedGuide()) return;
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         int line = room == 1 ? Crystals
             : System.Linq.Enumerable.Any(behind, id => rooms.GetBeanById(id)?.Type == 3) ? Friends
-            : behind.Contains(BossRoom) ? Boss : 0;
+            : behind.Contains(BossRoom) ? BossLine : 0;
         if (line == 0 || Save.IsTold(line)) return;
         Save.SetTold(line);
         ShowGuideChat(line, false, 0, LessonTime);

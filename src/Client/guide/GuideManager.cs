@@ -3,6 +3,7 @@ public sealed partial class GuideManager
 {
     public int FirstStageID;
     int? tipsIndex;
+    int said;
 
     public GuideCard mCard { get; } = new();
     public GuideEquip mEquip { get; } = new();
@@ -64,6 +65,7 @@ public sealed partial class GuideManager
         {
             WindowUI.ShowMask(false);
             WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+            said = index;
             Mvc.Register(new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));
             WindowUI.ShowWindow(WindowID.WindowID_GuideChat);
         }).Real();

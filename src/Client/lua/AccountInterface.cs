@@ -11,12 +11,10 @@ public static class AccountInterface
 {
     const string UserName = "Account_UserName", Password = "Account_UserPassword", IP = "Account_LastLoginIP", Port = "Account_LastLoginPort",
         Server = "Account_LastServerID", LastUser = "Last_Account_UserName";
-    /// <summary>As the server numbers the kinds of devices.</summary>
-    const int RunPlatform = 11;
 
     public static string GetServerID() => Preferences.Get(Server, "0");
     public static string GetUserName() => Preferences.Get(UserName, "");
-    public static int GetRunPlatform() => RunPlatform;
+    public static int GetRunPlatform() => AssetsPath.RunPlatform;
     public static bool IsConnectNet() => LogicClient.GetSingleton().GetMainPlayer().GetIsConnected();
     public static bool IsNeedConnectNet() => LocalSave.Instance.IsCanShowNetDoing;
 
@@ -84,7 +82,7 @@ public static class AccountInterface
             if (last != "" && last != name) LocalSave.Instance.BattleIn_DeInit();
             Preferences.Set(LastUser, name);
             LogicClient.GetSingleton().Start(ip.ToString(), Preferences.Get(Port, 0), name, GetPassWord(),
-                ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
+                ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, AssetsPath.RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
         }
         catch (Exception e) { Debug.LogException(e); }
     }

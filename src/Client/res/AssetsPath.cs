@@ -57,20 +57,17 @@ public static class AssetsPath
 
     // ---- queries
 
-    static string Query(params (string Key, string Value)[] fields) =>
-        string.Concat(fields.Select(f => $"&{f.Key}={Uri.EscapeDataString(f.Value)}"));
-
     /// <summary>What the server says about content.</summary>
     public static string MainUrl => ServerConfig.MAIN_URL + "?&p=I&c=Server&a=getGroup"
-        + Query(("gi", GameConfig.PLATFORM_ID), ("v", $"{RunPlatform}"), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
+        + ServerConfig.Fields(("gi", GameConfig.PLATFORM_ID), ("v", RunPlatform), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
 
     static string DeviceUrl(string c, string a) => $"{ServerConfig.MAIN_URL}?&p=I&c={c}&a={a}"
-        + Query(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", $"{RunPlatform}"), ("si", AccountInterface.GetServerID()));
+        + ServerConfig.Fields(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", RunPlatform), ("si", AccountInterface.GetServerID()));
     public static string PostServerLogUrl => DeviceUrl("Login", "getServerLog");
     public static string StatisticsUrl => DeviceUrl("Device", "judgeDevice");
     public static string StatisticsDailyUrl => DeviceUrl("Device", "everyday");
-    public static string UpdateResUrl => ServerConfig.MAIN_URL + "?p=I&c=Resource&a=judgeResource" + Query(("gi", GameConfig.PLATFORM_ID));
+    public static string UpdateResUrl => ServerConfig.Question("Resource", "judgeResource", ("gi", GameConfig.PLATFORM_ID));
 
     /// <summary>What is new in a version, which the caller appends.</summary>
-    public static string UpdateVerInfoUrl => ServerConfig.MAIN_URL + "?p=I&c=Gamever&a=getVer" + Query(("gi", GameConfig.PLATFORM_ID), ("ver", ""));
+    public static string UpdateVerInfoUrl => ServerConfig.Question("Gamever", "getVer", ("gi", GameConfig.PLATFORM_ID), ("ver", ""));
 }

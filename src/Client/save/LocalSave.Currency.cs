@@ -81,6 +81,7 @@ public sealed partial class LocalSave
         CurrencyData = Data.GetBuf();
         if (type == -1)
         {
+            ClearFly();     // the last connection's
             if (!userInfo.isInit) (userInfo.isInit, userInfo.KeyTrustCount) = (true, GameConfig.GetKeyTrustCount());
             foreach (int slot in counters) Set(slot, CurrencyData[slot]);
             foreach (int slot in new[] { SlotNormalBox, SlotLargeBox, SlotDestiny, SlotOblation }) TakeOther(slot);
@@ -139,6 +140,14 @@ public sealed partial class LocalSave
     /// <summary>A reward asked for: its coins fly from there when the server has confirmed it.</summary>
     public void AddFlyCurrency(CurrencyFlyClass one) => flights.Add(one);
     public void ClearFly() => flights.Clear();
+
+    /// <summary>Rewards about to be asked for: what they hold of currencies will fly from there, and nothing else.</summary>
+    public void PrepareFlights(List<RewardData> rewards, Vector3 from)
+    {
+        ClearFly();
+        foreach (var reward in rewards)
+            if (reward.type == (int)PropType.eCurrency) AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = from });
+    }
 
     public void UserInfo_SetKey(int key) => Set(SlotKey, key);
     public void UserInfo_SetGold(long gold) => Set(SlotGold, gold);

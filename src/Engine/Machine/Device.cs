@@ -38,6 +38,18 @@ public static class Device
     /// <summary>Pixels per inch.</summary>
     public static int Density => 96;
 
+    /// <summary>The system's language as its code, "en"; empty where the system names none.</summary>
+    public static string Language
+    {
+        get
+        {
+            foreach (string name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
+                if (Environment.GetEnvironmentVariable(name) is { Length: > 0 } set)
+                    return set.Split('_', '.', '@')[0] is var code and not ("C" or "POSIX") ? code : "";
+            return "";
+        }
+    }
+
     static int ReadFrequency()
     {
         const string info = "/proc/cpuinfo";

@@ -97,13 +97,13 @@ static class CustomData
     const int ForgeSlot2 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_2, ForgeSlot3 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_3,
         CycleOfDay = (int)CUSTOM_DATA_LIST_DEFINE.WEEK_ID_DAY, RunIsOn = (int)CUSTOM_DATA_LIST_DEFINE.GameIsWin;
 
-    /// <summary>The talents' and pets' tutorials do not exist yet and count as done. Value 0 makes the client ask for its start money.</summary>
+    /// <summary>The pets' tutorial does not exist yet and counts as done. Value 0 makes the client ask for its start money.</summary>
     [On(Moment.Created)]
     static void Begin(Player player, Request _)
     {
         var data = player.Settings.CustomData;
         foreach (int slot in (int[])[315, 337, 338]) data[slot] = 1;
-        data[303] = data[304] = 3;
+        data[304] = 3;
         data[339] = 2;
         data[333] = LocalModelManager.Instance.Stage_Level_chapter0.GetAllBeans().Count;
         data[6] = -1;

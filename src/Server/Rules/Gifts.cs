@@ -124,20 +124,11 @@ static class Gifts
             if (reward.type == (int)PropType.eCurrency) request.Flies(reward.id);
         Player.Check(list is >= 0 and < 5 && gift is >= 0 and < 30);
         var counts = player.Progress.PayGiftData.GiftTypeList[list].FlagList;
-        Player.Check(pack is { IsOpen: 1, PayType: 1 } && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && IsOnSale(player, pack));
+        Player.Check(pack is { IsOpen: 1, PayType: 1 } && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && pack.IsOnSale(player.Progress.MaxWeeks, player.Now, player.World.OpeningTime));
         foreach (var (slot, price) in pack.Cost) player.Pay(slot, price);
         player.Reward(pack.Reward);
         counts[gift]++;
         player.Answer(Reply.CMD_PAY_GIFT_COUNT_UPDATA, list, gift, counts[gift]);
-    }
-
-    static bool IsOnSale(Player player, PayGift pack)
-    {
-        static long Date(LocalSave.DateTimeClass d) => (long)(new DateTime(d.year, d.month, d.day, d.hour, d.minute, d.second) - DateTime.UnixEpoch).TotalSeconds;
-        long Offset(LocalSave.OpenServerDateClass d) => player.World.OpeningTime - 86400L + d.day * 86400L + d.hour * 3600 + d.minute * 60 + d.second;
-        return (pack.DateTimeLimit is not [var from, var to, ..] || Date(from) < player.Now && player.Now < Date(to))
-            && (pack.OpenServerDateLimit is not [var first, var last, ..] || Offset(first) < player.Now && player.Now < Offset(last))
-            && (pack.WeekID is not { Length: > 0 } weeks || weeks.Any(w => w.IntValue == -1 || w.IntValue == player.Progress.MaxWeeks));
     }
 
     // ---- codes

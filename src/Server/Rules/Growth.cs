@@ -76,8 +76,13 @@ static class Talents
 {
     const int FirstCard = 109, ResetPrice = 100;
 
+    /// <summary>The first lesson is there from the start, and the keys that it takes.</summary>
     [On(Moment.Created)]
-    static void Begin(Player player, Request _) => Add(player, FirstCard);
+    static void Begin(Player player, Request _)
+    {
+        Add(player, FirstCard);
+        player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0));
+    }
 
     static void Add(Player player, int card) => player.Progress.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card });
 

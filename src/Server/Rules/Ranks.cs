@@ -22,13 +22,12 @@ sealed partial class Player
 /// <summary>The lists of the best. They come from the runs that the server has booked.</summary>
 static class Ranks
 {
-    const int Most = 100, DaysOfSeason = 4, SeasonsWithRewards = 8, Rivals = 20;
+    const int Most = 100, Rivals = 20;
     const byte Race = (byte)RANK_TYPE.RANK_PLAYER_RACE, Normal = (byte)RANK_TYPE.RANK_PLAYER_TIME, Hero = (byte)RANK_TYPE.RANK_PLAYER_ELITE_TIME;
 
     static LocalModelManager Tables => LocalModelManager.Instance;
-    static int Day(World world) => (int)((world.Clock.Now - world.OpeningTime) / 86400);
-    static int Season(World world) => Day(world) / DaysOfSeason + 1;
-    static bool IsLastDay(World world) => Day(world) % DaysOfSeason == DaysOfSeason - 1;
+    static RankSeason Now(World world) => RankSeason.At((int)(world.Clock.Now - world.OpeningTime));
+    static int Season(World world) => Now(world).Number;
 
     static void Store(Player player, byte type, int season, long first, long second, long time) =>
         player.World.Store.Change("REPLACE INTO rank VALUES($1, $2, $3, $4, $5, $6)", (int)type, season, player.Id, first, second, time);
@@ -51,7 +50,7 @@ static class Ranks
     /// <summary>The places of a ranking season go by the furthest room of its first three days.</summary>
     public static void RunEnded(Player player, RunRecord run)
     {
-        if (run.IsFree || run.Won <= 0 || IsLastDay(player.World)) return;
+        if (run.IsFree || run.Won <= 0 || Now(player.World).IsRewardDay) return;
         long score = run.Chapter * 1000 + run.Won;
         player.World.Store.Change("INSERT INTO rank VALUES($1, $2, $3, $4, 0, 0) ON CONFLICT(type, season, player) DO UPDATE SET first = $4 WHERE first < $4",
             (int)Race, Season(player.World), player.Id, score);
@@ -106,14 +105,8 @@ static class Ranks
             SELECT (SELECT COUNT(*) FROM rank o WHERE o.type = r.type AND o.season = r.season AND (o.first > r.first OR o.first = r.first AND o.player < r.player)) + 1
             FROM rank r WHERE r.type = $1 AND r.season = $2 AND r.player = $3
             """, r => r.GetInt32(0), (int)Race, Season(player.World), player.Id);
-        return IsLastDay(player.World) && places.Count > 0 && Row(player, places[0]) != null ? places[0] : 0;
-    }
-
-    static Rank_reword? Row(Player player, int place)
-    {
-        int season = Season(player.World) % SeasonsWithRewards;
-        if (season == 0) season = SeasonsWithRewards;
-        return Tables.Rank_reword.GetAllBeans().FindLast(r => r.SensonID == season && r.MinRank <= place && place <= r.maxRank);
+        var season = Now(player.World);
+        return season.IsRewardDay && places.Count > 0 && season.Row(places[0]) != null ? places[0] : 0;
     }
 
     [On(PacketId.PE_GET_RANK_REWARD_CS)]
@@ -134,7 +127,7 @@ static class Ranks
     {
         int place = Place(player);
         Player.Check(request[0] == Race && place > 0 && !IsRewarded(player));
-        foreach (string text in Row(player, place)!.Drop ?? [])
+        foreach (string text in Now(player.World).Row(place)!.Drop ?? [])
             if (Drop_DropModel.GetDropData(text) is { count: > 0 } reward)
                 if (reward.type == PropType.eEquip) player.Give(reward.id, reward.count);
                 else if (LocalSave.GetCurrencySlot(reward.id) is > 0 and var slot) player.Earn(slot, reward.count);

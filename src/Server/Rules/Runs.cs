@@ -147,11 +147,11 @@ static class Runs
             if (!run.IsEnded) Book(player, run.Started, true);
             if (run.Chapter == Tutorial && request[7] != Tutorial)
             {
-                // the lessons stood for the chapter's first rooms; the next one pays
+                // the lessons stood for the chapter's first rooms
                 CheckChapter(player, request[7], isElite: false);
-                (run.Chapter, run.IsFree, run.Started) = (request[7], false, 0);
+                (run.Chapter, run.IsFree) = (request[7], false);
             }
-            else run.Started = run.IsFree ? run.Started + 1 : NextRoom(run, picture);
+            run.Started = run.IsFree ? run.Started + 1 : NextRoom(run, picture);
         }
         Count(player, request);
         (run.IsPaidFor, run.IsEnded, run.Picture, run.Door) = (false, false, picture, request[3]);

@@ -14,11 +14,8 @@ sealed class Stage
 
     static string Build()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content/templates"))) root = Path.GetDirectoryName(root)!;
-        string built = Path.Combine(root, "build/content");
-        Assert.Empty(Compiler.Build.Run(Compiler.Program.Steps, Path.Combine(root, "content"), built).Mistakes);
-        return built;
+        Assert.Empty(Compiler.Build.Run(Compiler.Program.Steps, Project.Source, Project.Content).Mistakes);
+        return Project.Content;
     }
 
     public Stage(bool walls = true, string? data = null)

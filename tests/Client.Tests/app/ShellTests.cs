@@ -108,4 +108,18 @@ public sealed class ShellTests : IDisposable
         Host.Step(100);
         Assert.False(Facade.PanelMgr.IsCreated("UpdatePanel"));     // a second later it is gone
     }
+
+    [Theory]
+    [InlineData("POSIX", "你好")]
+    [InlineData("C.UTF-8", "你好")]
+    [InlineData("zh_TW", "你好")]
+    [InlineData("en_GB.UTF-8", "Hello")]
+    [InlineData("de", "Hello")]
+    public void WhoHasChosenNoLanguageReadsTheSystems(string system, string read)
+    {
+        string? before = Environment.GetEnvironmentVariable("LC_ALL");
+        Environment.SetEnvironmentVariable("LC_ALL", system);
+        try { Assert.Equal(read, LanguageManager.Choose("你好", "Hello")); }
+        finally { Environment.SetEnvironmentVariable("LC_ALL", before); }
+    }
 }

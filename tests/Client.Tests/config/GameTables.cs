@@ -7,11 +7,9 @@ using Compiler;
 /// <summary>The game's own tables, compiled from the content and read as the game reads them. Other tests begin without tables.</summary>
 public static class GameTables
 {
-    public static string Content { get; } = FindContent();
-
     /// <summary>The table files by name, as they are packaged.</summary>
     public static Dictionary<string, byte[]> Files { get; } =
-        TableJobs.Compile(Content).ToDictionary(f => Path.GetFileNameWithoutExtension(f.Path), f => f.Data);
+        TableJobs.Compile(Project.Source).ToDictionary(f => Path.GetFileNameWithoutExtension(f.Path), f => f.Data);
 
     /// <summary>The registry with them.</summary>
     public static LogicClientConfig Registry { get; } = Read();
@@ -22,12 +20,5 @@ public static class GameTables
         registry.SetStringDataEx((Dictionary<int, string>)ConfigSerializer.Instance.DeserializeObject(Files["StringData"])!);
         foreach (var (name, data) in Files) registry.AddSourceTable(name, data);
         return registry;
-    }
-
-    static string FindContent()
-    {
-        var folder = new DirectoryInfo(System.AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(folder.FullName, "content", "tables"))) folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "content");
     }
 }

@@ -23,9 +23,9 @@ public sealed class TableFileTests : IDisposable
     /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
     string[] Mistakes(string file, string old, string changed)
     {
-        foreach (string from in new[] { "tables", "texts", "rooms", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(GameTables.Content, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(GameTables.Content, "instruments.txt")))
+        foreach (string from in new[] { "tables", "texts", "rooms", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
         {
-            string to = Path.Combine(root, Path.GetRelativePath(GameTables.Content, from));
+            string to = Path.Combine(root, Path.GetRelativePath(Project.Source, from));
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
             File.Copy(from, to, true);
         }

@@ -108,6 +108,7 @@ public sealed class RoomControl : RoomControlBase
     {
         m_bOpenDoor = value;
         if (mGateCtrl) mGateCtrl!.OpenDoor(value);
+        if (value) Show(bossObj, false);        // the sign of the open gate has its own skull
     }
     protected override void OnOpenLeftDoor(bool value)
     {

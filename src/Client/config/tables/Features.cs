@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Common.ConfigBase;
@@ -56,6 +57,17 @@ public class PayGift : LocalBean
                 OpenServerDateLimit.Add(new LocalSave.OpenServerDateClass { day = a[0], hour = a[1], minute = a[2], second = a[3] });
         }
     }
+
+    /// <summary>Whether it is on sale in a round of the chapters, at a time of a server that opened then. What the row does not limit is not limited.</summary>
+    public bool IsOnSale(int round, long now, long opening) =>
+        (WeekID is not { Length: > 0 } || WeekID.Any(w => w.IntValue == -1 || w.IntValue == round))
+        && Within(DateTimeLimit.ConvertAll(t => new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds()), now)
+        && IsSoldAtAge(now, opening);
+
+    public bool IsSoldAtAge(long now, long opening) =>
+        Within(OpenServerDateLimit.ConvertAll(t => opening - 86400 + t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second), now);
+
+    static bool Within(List<long> limit, long now) => limit is not [var begin, var end, ..] || begin < now && now < end;
 }
 
 /// <summary>A numbered movement of the monsters.</summary>

@@ -124,12 +124,10 @@ public sealed partial class BaseLogic
     /// <summary>Tells the main web server of a login that goes on into a new day; nobody waits for its answer.</summary>
     void LoginReport()
     {
-        static string Text(object value) => Uri.EscapeDataString(value.ToString()!);
         var login = m_TempAccountLogin;
-        WebRequest.Get($"{ServerConfig.MAIN_URL}?p=I&c=Login&a=getLogin&type=0&src=2&gi={Text(GameConfig.PLATFORM_ID)}&pi={login.DeviceType}"
-            + $"&code={Text(login.DeviceUniqueID.GetString())}&acc={Text(GetTempAccountName())}&si={login.ServerID}"
-            + $"&app={Text(ServerConfig.LocalAppVersion)}&res={Text(ServerConfig.LocalResVersion)}"
-            + $"&lang={Text(LanguageManager.Instance.GetLanguageString())}&date={TimeAPI.GetTime()}", 10);
+        WebRequest.Get(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 2), ("gi", GameConfig.PLATFORM_ID), ("pi", login.DeviceType),
+            ("code", login.DeviceUniqueID.GetString()), ("acc", GetTempAccountName()), ("si", login.ServerID), ("app", ServerConfig.LocalAppVersion),
+            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), 10);
     }
 
     /// <summary>Stores a number in one of the player's slots on the server, and here at once. With reset the daily reset clears it.</summary>

@@ -18,9 +18,9 @@ public sealed partial class LocalSave
         public Skill_slotout? data => Tables.Skill_slotout.GetBeanById(CardID);
         public bool Unlock => level > 0;
         public bool IsMaxLevel => level >= data?.LevelLimit;
-        public string GetCurrentAttributeDesc(int index) => GetAttributeDesc(index, level);
-        public string GetNextAttributeDesc(int index) => GetAttributeDesc(index, level + 1);
-        string GetAttributeDesc(int index, int level) => data?.GetContDestByLevel(level) is { } texts && (uint)index < (uint)texts.Length ? texts[index] : "";
+        /// <summary>The numbers of what it gives.</summary>
+        public string[] GetCurrentDesc() => data?.GetContDestByLevel(level) ?? [];
+        public string[] GetNextDesc() => data?.GetContDestByLevel(level + 1) ?? [];
         public override string ToString() => "ID:" + CardID;
     }
 

@@ -33,8 +33,6 @@ public sealed partial class LocalSave
 
     public int GetShowUpLevel() => PlayerPrefsEncrypt.GetInt(CharGUID + "show_up_level");
     public void SetShowUpLeve(int level) => PlayerPrefsEncrypt.SetInt(CharGUID + "show_up_level", level);
-    public bool GetOpenBuild(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "open_card" + BuildType);
-    public void SetOpenBuild(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "open_card" + BuildType, show);
     public bool GetTribeShowTips(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "show_tips" + BuildType);
     public void SetTribeShowTips(int BuildType, bool show) => PlayerPrefsEncrypt.SetBool(CharGUID + "show_tips" + BuildType, show);
     public bool GetQuickComplete(int BuildType) => PlayerPrefsEncrypt.GetBool(CharGUID + "quick_complete" + BuildType);

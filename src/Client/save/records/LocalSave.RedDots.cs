@@ -83,22 +83,8 @@ public sealed partial class LocalSave
     public bool HaveDisCountGift() => Tables.PayGift.GetAllBeans().Exists(row => row.IsOpen == 1 && GetTimeLimit(row.ID));
 
     /// <summary>Whether a gift pack is on sale now: by week, by date, and by the server's age.</summary>
-    public bool GetTimeLimit(int ID)
-    {
-        if (Tables.PayGift.GetBeanById(ID) is not { } row) return false;
-        if (row.WeekID is { Length: > 0 } weeks && !weeks.Any(w => ValueHelper.IS_INVALID_ID(w.KeyInt) || w.KeyInt == CustomData[SlotWeekOfDay])) return false;
-        return Within(row.DateTimeLimit.ConvertAll(Seconds), 0) && GetServerDayLimit(ID);
-    }
-
-    public bool GetServerDayLimit(int ID) => Tables.PayGift.GetBeanById(ID) is { } row
-        && Within(row.OpenServerDateLimit.ConvertAll(t => t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second), GetServerOpenTime() - 86400);
-
-    static long Seconds(DateTimeClass t) =>
-        new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds();
-
-    // A row without a limit is not limited.
-    static bool Within(List<long> limit, long from) =>
-        limit is not [var begin, var end, ..] || from + begin < TimeAPI.GetTime() && TimeAPI.GetTime() < from + end;
+    public bool GetTimeLimit(int ID) => Tables.PayGift.GetBeanById(ID)?.IsOnSale(CustomData[SlotWeekOfDay], TimeAPI.GetTime(), GetServerOpenTime()) == true;
+    public bool GetServerDayLimit(int ID) => Tables.PayGift.GetBeanById(ID)?.IsSoldAtAge(TimeAPI.GetTime(), GetServerOpenTime()) == true;
 
     // ---- the music event
 

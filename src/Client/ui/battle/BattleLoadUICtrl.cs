@@ -28,6 +28,9 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
             return;
         }
         loadingparent.Active = loaddata.showLoading;
+        // on the way into a chapter, also from the last lesson
+        bool begins = (loaddata.showLoading || GameLogic.Self && GameLogic.Release.Mode.RoomGenerate is RoomGenerateLevelGuide) && !GameLogic.Hold.Guide.GetNeedGuide();
+        Text_Content.Value = begins ? Tell("ChapterName_" + GameLogic.Hold.BattleData.Level_CurrentStage) : "";
         PlayOpen();
     }
 

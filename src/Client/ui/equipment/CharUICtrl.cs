@@ -137,8 +137,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
                 if (mPageIndex != Role) ShowGrowth();
                 break;
             case "MainUI_EquipRedCountUpdate" when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
-            // an answer that is lost must not leave the buttons dead
-            case "PUB_NETCONNECT_UPDATE" when !NetManager.IsNetConnect: Save.EquipCanClickUp = true; break;
         }
     }
 

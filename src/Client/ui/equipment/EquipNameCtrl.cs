@@ -14,7 +14,7 @@ public sealed class EquipNameCtrl : Component
     {
         item = equip;
         LocalSave.EquipOne one = equip.equipone!;
-        Text_Name.Value = one.Overlying ? Utils.FormatString("{0}x{1}", one.NameString, one.Count) : one.NameString;
+        Text_Name.Value = one.Overlying ? Utils.FormatString("{0} x{1}", one.NameString, one.Count) : one.NameString;
         Text_Name.Color = LocalSave.QualityColors.GetValueOrDefault(one.data?.Quality ?? 0, Color.White);
         AutoSetBg();
     }

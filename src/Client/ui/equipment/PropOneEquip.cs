@@ -37,6 +37,13 @@ public sealed class PropOneEquip : Component
         else if (data.type == PropType.eEquip) InitEquip(data.id, data.count);
     }
 
+    /// <summary>A reward as the server counts it: a thing, or a currency by its slot.</summary>
+    public void Init(LocalSave.RewardData reward)
+    {
+        if (reward.type == (int)PropType.eEquip) InitEquip(reward.id, reward.count);
+        else InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
+    }
+
     /// <param name="newID">The currency that a touch tells about; below 1 none.</param>
     public void InitCurrency(int id, long count, int newID = -1)
     {

@@ -60,7 +60,7 @@ public sealed class UpdatePanel : BaseUI
     IEnumerator<Wait> CheckVersionUpdate(Action next)
     {
         SetTitle(Text("UPDATE_TITLE", "版本更新", "Update"), "", "");
-        var request = WebRequest.Get($"{ServerConfig.MAIN_URL}?p=I&c=Server&a=getGroupVersion&gi={Uri.EscapeDataString(GameConfig.PLATFORM_ID)}&pi=Android",
+        var request = WebRequest.Get(ServerConfig.Question("Server", "getGroupVersion", ("gi", GameConfig.PLATFORM_ID), ("pi", "Android")),
             ServerConfig.HttpRequestTimeout);
         yield return request;
         if (request.Error == null && request.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))

@@ -17,15 +17,13 @@ public sealed class DiscountGift : Component
     public ButtonCtrl RewardCloseBtn, BuyGiftBtn;
     public Image BuyGiftBtnImg;
 
-    readonly List<LocalSave.CurrencyFlyClass> CurrencyFlyList = new();
     List<PayGift> gifts = new();
     PayGift? mShowGiftInfo;
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
 
     protected override void Awake()
     {
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
         RewardCloseBtn.onClick = () => OnOpenReward(null);
         BuyGiftBtn.onClick = Buy;
         ItemParent.updatecallback = (index, one) =>
@@ -55,22 +53,10 @@ public sealed class DiscountGift : Component
     /// <summary>Shows what is in a pack; null closes it.</summary>
     public void OnOpenReward(PayGift? GiftInfo)
     {
-        mPool.Collect<PropOneEquip>();
-        CurrencyFlyList.Clear();
         mShowGiftInfo = GiftInfo;
         RewardPanel.Active = GiftInfo != null;
         if (GiftInfo == null) return;
-        foreach (var reward in GiftInfo.Reward)
-        {
-            var cell = mPool.DeQueue<PropOneEquip>();
-            GameTools.SetParentNormal(cell.Transform, RewardParent);
-            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
-            else
-            {
-                cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
-                CurrencyFlyList.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = BuyGiftBtn.Transform.Position });
-            }
-        }
+        cells.Show(GiftInfo.Reward, RewardParent);
         GiftItemOne.ShowPrice(GiftInfo, PriceText, BuyGiftBtnImg);
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
@@ -94,8 +80,7 @@ public sealed class DiscountGift : Component
 
     void Send(PayGift gift)
     {
-        LocalSave.Instance.ClearFly();
-        foreach (var one in CurrencyFlyList) LocalSave.Instance.AddFlyCurrency(one);
+        LocalSave.Instance.PrepareFlights(gift.Reward, BuyGiftBtn.Transform.Position);
         SoundManager.PlayUI(Bought);
         LocalSave.Instance.base_lg.PayGift_Check(gift.ResetType, gift.GiftID);
     }

@@ -123,9 +123,7 @@ public sealed class FirstChargeItem : Component
         for (int i = 0; i < mRewards.Count; i++)
         {
             mRewards[i].GameObject.Active = i < rewards.Count;
-            if (i >= rewards.Count) continue;
-            if (rewards[i].type == (int)PropType.eEquip) mRewards[i].InitEquip(rewards[i].id, rewards[i].count);
-            else mRewards[i].InitCurrency(LocalSave.GetCurrencyID(rewards[i].id), rewards[i].count, rewards[i].id);
+            if (i < rewards.Count) mRewards[i].Init(rewards[i]);
         }
         GetRewardText.Value = Tell(taken ? "已领取" : "领取");
         GetRewardBtn.SetEnable(ready);

@@ -100,13 +100,9 @@ public sealed class WelfareCard : Component
 
     void GetSignReward()
     {
-        var save = LocalSave.Instance;
-        save.ClearFly();
-        foreach (var reward in Rewards)
-            if (reward.type == (int)PropType.eCurrency)
-                save.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = BuyCardBtn.Transform.Position });
+        LocalSave.Instance.PrepareFlights(Rewards, BuyCardBtn.Transform.Position);
         SoundManager.PlayUI(Claimed);
-        save.base_lg.Sign_Card(0);
+        LocalSave.Instance.base_lg.Sign_Card(0);
     }
 }
 

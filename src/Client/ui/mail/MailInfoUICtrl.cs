@@ -38,7 +38,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
 
     readonly List<LocalSave.CurrencyFlyClass> flights = new();
     MailInfoProxy.Transfer? mTranfer;
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
     Vector3 mExpPos;
     bool bHaveReward;
 
@@ -48,15 +48,14 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     {
         Button_Close.onClick = Leave;
         Button_Get.onClick = OnClickGet;
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
     }
 
     static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_MailInfo);
 
     protected override void OnOpen()
     {
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         mTranfer = Argument<MailInfoProxy.Transfer>();
         if (mTranfer == null)
         {
@@ -71,12 +70,13 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
 
     void InitGet(DMailInfo mail)
     {
-        List<(bool IsItem, int Id, int Count)> list = new();
-        if (mail.Exp > 0) list.Add((false, Experience, (int)mail.Exp));
+        const int Money = (int)PropType.eCurrency, Thing = (int)PropType.eEquip;
+        List<LocalSave.RewardData> list = new();
+        if (mail.Exp > 0) list.Add(new() { type = Money, id = Experience, count = (int)mail.Exp });
         for (int i = 0; i < mail.MoneyType.GetSize(); i++)
-            if (mail.MoneyValue[i] > 0) list.Add((false, mail.MoneyType[i], mail.MoneyValue[i]));
+            if (mail.MoneyValue[i] > 0) list.Add(new() { type = Money, id = mail.MoneyType[i], count = mail.MoneyValue[i] });
         for (int i = 0; i < mail.MailItemList.GetSize(); i++)
-            if (mail.MailItemList[i].Item is var item && ValueHelper.IS_VALID(item.ItemGUID)) list.Add((true, (int)item.ItemID, item.StackCount));
+            if (mail.MailItemList[i].Item is var item && ValueHelper.IS_VALID(item.ItemGUID)) list.Add(new() { type = Thing, id = (int)item.ItemID, count = item.StackCount });
 
         SetHaveReward(list.Count > 0 && !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
         rewardparent.Active = list.Count > 0;
@@ -88,19 +88,14 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         flights.Clear();
         for (int i = 0; i < list.Count; i++)
         {
-            var (reward, cell) = (list[i], mPool.DeQueue<PropOneEquip>());
-            GameTools.SetParentNormal(cell.Transform, rewardchildparent);
+            var (reward, cell) = (list[i], cells.Add(rewardchildparent));
             cell.RectTransform.Pivot = new(0, .5f);
             cell.Transform.LocalScale = new(Small);
             cell.Transform.LocalPosition = new(i % Columns * Pitch, top - i / Columns * Pitch, 0);
-            if (reward.IsItem)
-            {
-                cell.InitEquip(reward.Id, reward.Count);
-                continue;
-            }
-            cell.InitCurrency(LocalSave.GetCurrencyID(reward.Id), reward.Count, reward.Id);
-            if (reward.Id == Experience) mExpPos = cell.GetMiddlePosition();
-            else flights.Add(new() { flyCurrencyType = reward.Id, flyCurrencyNum = reward.Count, flystartpos = cell.GetMiddlePosition() });
+            cell.Init(reward);
+            if (reward.type == Thing) continue;
+            if (reward.id == Experience) mExpPos = cell.GetMiddlePosition();
+            else flights.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = cell.GetMiddlePosition() });
         }
     }
 

@@ -50,7 +50,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_STAGE_ENTER);
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);
         NoticeParent.Active = false;
-        Ask(Notice(10), text =>
+        Ask(NoticeUICtrl.Question(10), text =>
         {
             NoticeDesc.Value = text;
             NoticeParent.Active = text != "";
@@ -101,9 +101,9 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             else WindowUI.ShowServerAssert(-1, save.ServerTips);
             return;
         }
-        Ask(Url("Login", "getLogin", ("type", "0"), ("src", "0"), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform().ToString()),
+        Ask(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 0), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform()),
             ("code", AssetsPath.GetDeviceUniqueID()), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
-            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime().ToString())), OnAnswer);
+            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), OnAnswer);
     }
 
     void OnAnswer(string text)
@@ -134,16 +134,6 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     // ---- the web server
 
-    static string Url(string module, string action, params (string Key, string Value)[] more)
-    {
-        string url = $"{ServerConfig.MAIN_URL}?p=I&c={module}&a={action}";
-        foreach (var (key, value) in more) url += $"&{key}={Uri.EscapeDataString(value)}";
-        return url;
-    }
-
-    static string Notice(int type) =>
-        Url("Notice", "getNotice", ("gi", GameConfig.PLATFORM_ID), ("type", type.ToString()), ("pi", AccountInterface.GetRunPlatform().ToString()));
-
     void Ask(string url, Action<string> answered) => StartRoutine(Asking(url, answered));
 
     static IEnumerator<Wait> Asking(string url, Action<string> answered)
@@ -159,7 +149,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     void OnNotice(bool ign_buttom)
     {
         if (!ign_buttom) ShowNotice(false);
-        Ask(Notice(0), text =>
+        Ask(NoticeUICtrl.Question(0), text =>
         {
             if (text == "") return;
             ShowNotice(true);

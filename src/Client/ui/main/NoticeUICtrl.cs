@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using LuaInterfaces;
+using Com.Config;
 
 public sealed class NoticeUIMediator() : MediatorBase("NoticePanel", "Notice/");
 
@@ -26,11 +26,15 @@ public sealed class NoticeUICtrl : MediatorCtrlBase
         else StartRoutine(OnNotice());
     }
 
+    /// <param name="type">0 news, 10 what the login tells.</param>
+    public static string Question(int type) =>
+        ServerConfig.Question("Notice", "getNotice", ("gi", GameConfig.PLATFORM_ID), ("type", type), ("pi", AssetsPath.RunPlatform));
+
     /// <summary>Who opens it without a text gets the newest one.</summary>
     IEnumerator<Wait> OnNotice()
     {
         Show("");
-        string url = $"{BaseInterface.GetMainUrl()}?p=I&c=Notice&a=getNotice&gi={System.Uri.EscapeDataString(BaseInterface.GetPlatformID())}&type=0&pi={BaseInterface.GetRunPlatform()}";
+        string url = Question(0);
         var www = WebRequest.Get(url);
         yield return www;
         if (www.Error != null) Debug.LogWarning($"www is error!{www.Error}{url}");

@@ -38,7 +38,7 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
         mLevelCtrl.Init(told.StageID);
         Text_Info.Value = Tell("ChapterInfo_" + told.StageID);
         ChapterNum.Value = told.StageID.ToString();
-        Text_Stage.Value = Tell("第几章", told.StageID);
+        Text_Stage.Value = Tell("ChapterName_" + told.StageID);
         Play();
         SoundManager.PlayUI(Sound);
     }

@@ -44,14 +44,13 @@ public sealed class MusicPanelCtrl : Component
     public Transform RewardItemTran;
     public Action? closed { get; set; }
 
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
     List<LocalSave.RewardData> rewards = new();
     Action? take;
 
     protected override void Awake()
     {
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
         GetRewardBtn.onClick = () =>
         {
             take?.Invoke();
@@ -67,14 +66,7 @@ public sealed class MusicPanelCtrl : Component
         (TitleText.Value, DescText.Value, GetRewardText.Value) = (title, text, button);
         DescText.RectTransform.SizeDelta = DescText.RectTransform.SizeDelta with { Y = rewards.Count > 0 ? Short : Tall };
         GetRewardBtn.SetEnable(enabled);
-        mPool.Collect<PropOneEquip>();
-        foreach (var reward in rewards)
-        {
-            var cell = mPool.DeQueue<PropOneEquip>();
-            GameTools.SetParentNormal(cell.Transform, RewardItemTran);
-            if (reward.type == (int)PropType.eCurrency) cell.InitCurrency((int)LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
-            else if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
-        }
+        cells.Show(rewards, RewardItemTran);
     }
 
     void Close()
@@ -84,11 +76,5 @@ public sealed class MusicPanelCtrl : Component
     }
 
     /// <summary>What is about to be paid flies from here.</summary>
-    public void PrepareFlights()
-    {
-        LocalSave.Instance.ClearFly();
-        foreach (var reward in rewards)
-            if (reward.type == (int)PropType.eCurrency)
-                LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = RewardItemTran.Position });
-    }
+    public void PrepareFlights() => LocalSave.Instance.PrepareFlights(rewards, RewardItemTran.Position);
 }

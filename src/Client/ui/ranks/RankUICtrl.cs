@@ -6,32 +6,6 @@ using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
 using TableTool;
 
-/// <summary>The calendar of the ranking seasons: three days to climb, one to be rewarded.</summary>
-public readonly record struct RankSeason(int Number, int LeftTime, bool IsRewardDay)
-{
-    const int Day = 86400, Days = 4, SeasonsWithRewards = 8;
-
-    /// <param name="seconds">Since the server opened.</param>
-    public static RankSeason At(int seconds)
-    {
-        int past = seconds % (Days * Day), climb = (Days - 1) * Day;
-        return new(seconds / (Days * Day) + 1, past < climb ? climb - past : Days * Day - past, past >= climb);
-    }
-
-    public static RankSeason Now => At((int)TimeAPI.GetTime() - LocalSave.Instance.GetServerOpenTime());
-
-    /// <summary>What a place brings, each a kind, what, and how many. Seasons take turns.</summary>
-    public List<BoxRewardModuleProxy.RewardData> Rewards(int place)
-    {
-        int season = (Number - 1) % SeasonsWithRewards + 1;
-        var row = LocalModelManager.Instance.Rank_reword.GetAllBeans().FindLast(r => r.SensonID == season && r.MinRank <= place && place <= r.maxRank);
-        var list = new List<BoxRewardModuleProxy.RewardData>();
-        foreach (string text in row?.Drop ?? [])
-            if (Drop_DropModel.GetDropData(text) is { } drop) list.Add(new((int)drop.type, drop.id, drop.count));
-        return list;
-    }
-}
-
 /// <summary>The ranking season: the list while it runs, on its last day what the player's place has brought.</summary>
 public sealed class RankUICtrl : MediatorCtrlBase
 {
@@ -47,7 +21,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     RankSeason season;
     int leftTime;
     List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
     Vector3 mCoinPos, mDiamondPos;
 
     static LocalSave Save => LocalSave.Instance;
@@ -59,8 +33,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mInfinity.updatecallback = (index, row) => row.Init(index, Save.GetRankData()[index]);
         mInfinity.Init(0);
         Reward_Btn.onClick = Save.GetRankReward;
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
     }
 
     protected override void OnOpen()
@@ -69,7 +42,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         StopRepeats();
         Repeat(UpdateTimer);
         mCoinPos = mDiamondPos = new Vector3(Screen.Width, Screen.Height, 0) / 2;
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         GetSeasonTime();
         if (Save.CustomData[SlotSeason] != season.Number)
         {
@@ -124,7 +97,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     void ShowReward()
     {
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         mRewardDataList = new();
         var told = Save.RankRewardData is { } data && data.GetSize() > 0 && data[0].IsValid() ? data[0] : null;
         Reward_Btn.SetEnable(told is { Rewarded: not 1 });
@@ -137,8 +110,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         mRewardDataList = season.Rewards(rankNum);
         for (int i = 0; i < mRewardDataList.Count; i++)
         {
-            var (reward, cell) = (mRewardDataList[i], mPool.DeQueue<PropOneEquip>());
-            GameTools.SetParentNormal(cell.Transform, RewardParent);
+            var (reward, cell) = (mRewardDataList[i], cells.Add(RewardParent));
             int row = Math.Min(Columns, mRewardDataList.Count - i / Columns * Columns);
             cell.RectTransform.AnchoredPosition = new((i % Columns - (row - 1) / 2f) * Step, -(i / Columns) * Step);
             if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);

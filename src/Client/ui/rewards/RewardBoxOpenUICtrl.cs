@@ -59,18 +59,17 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
     public Transform mScrollContent;
     public Text Text_Title, Text_Sure;
 
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
 
     protected override void OnInit()
     {
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
         Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxReward);
     }
 
     protected override void OnOpen()
     {
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         if (Mvc.GetProxy(nameof(BoxRewardModuleProxy))?.Data is BoxRewardModuleProxy.Transfer told) InitReward(told.RewardDataList);
     }
 
@@ -78,8 +77,7 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
     {
         foreach (var reward in list)
         {
-            var cell = mPool.DeQueue<PropOneEquip>();
-            GameTools.SetParentNormal(cell.Transform, mScrollContent);
+            var cell = cells.Add(mScrollContent);
             if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
             else if (reward.type == (int)PropType.eCurrency) cell.InitCurrency(reward.id, reward.count);
         }

@@ -70,12 +70,11 @@ public sealed class BoxOpenGetCtrl : Component
     public Text Text_Title;
     public Transform getparent;
 
-    LocalQuorvObjctPool mPool;
+    RewardCells cells;
 
     protected override void Awake()
     {
-        mPool = LocalQuorvObjctPool.Create(Transform);
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
     }
 
     public void Show(bool value) => child.Active = value;
@@ -85,7 +84,7 @@ public sealed class BoxOpenGetCtrl : Component
     {
         Text_Title.Value = Tell("BoxOpen_GetTitle");
         Text_Title.Transform.LocalScale = new(1.6f);
-        mPool.Collect<PropOneEquip>();
+        cells.Clear();
         var motion = new Tween().Then(Text_Title.Transform.ScaleTo(Vector3.One, Title));
         for (int i = 0; i < list.Count; i++)
         {
@@ -97,8 +96,7 @@ public sealed class BoxOpenGetCtrl : Component
 
     void Place(List<DropData> list, int i)
     {
-        var cell = mPool.DeQueue<PropOneEquip>();
-        GameTools.SetParentNormal(cell.Transform, getparent);
+        var cell = cells.Add(getparent);
         cell.InitProp(list[i]);
         int row = System.Math.Min(list.Count, Columns);
         cell.RectTransform.AnchoredPosition = new(Width * (i % Columns) - Width / 2 * (row - 1), -Width * (i / Columns));

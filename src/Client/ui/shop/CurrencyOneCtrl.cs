@@ -55,22 +55,24 @@ public sealed class CurrencyOneCtrl : Component
                 WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
                 break;
             case CurrencyType.Gold: Mvc.Send("MainUI_GotoShop", "ShopOneGold"); break;
-            case CurrencyType.Diamond: Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
-            case CurrencyType.ForgeKey: OpenPayGift(4002); break;
-            case CurrencyType.TalentKey: OpenPayGift(4003); break;
-            case CurrencyType.PetFood: OpenPayGift(4004); break;
-            case CurrencyType.WoodKey: OpenPayGift(4005); break;
-            case CurrencyType.StoneKey: OpenPayGift(4006); break;
+            case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
+            case CurrencyType.ForgeKey when OpenPayGift(4002): break;
+            case CurrencyType.TalentKey when OpenPayGift(4003): break;
+            case CurrencyType.PetFood when OpenPayGift(4004): break;
+            case CurrencyType.WoodKey when OpenPayGift(4005): break;
+            case CurrencyType.StoneKey when OpenPayGift(4006): break;
+            default: LocalSave.Instance.ShowCurrencyInfo((int)Type); break;       // where it comes from
         }
     }
 
     /// <summary>The offer with this currency, while there is one.</summary>
-    static void OpenPayGift(int setting)
+    static bool OpenPayGift(int setting)
     {
         int gift = GameConfig.GetValue<int>(setting);
-        if (LocalModelManager.Instance.PayGift.GetBeanById(gift) is not { IsOpen: 1 } row || !LocalSave.Instance.GetTimeLimit(gift)) return;
+        if (LocalModelManager.Instance.PayGift.GetBeanById(gift) is not { IsOpen: 1 } row || !LocalSave.Instance.GetTimeLimit(gift)) return false;
         Mvc.Register(new DiscountGiftProxy(new() { PageIndex = row.Type, PayGiftID = gift }));
         if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send("Goto_DiscountGift_OnCall");
         else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);
+        return true;
     }
 }

@@ -141,7 +141,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
         else
         {
-            if (TribeTabsCtrl.HasOwn(7) && GameLogic.Hold.Guide.mCard.GetCanStartGuide() || last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
+            if (GameLogic.Hold.Guide.mCard.GetCanStartGuide() || last > 1 && !Save.IsForgeTaught || Save.GetBattleGuideAgain() != 2) return false;
             if (LocalModelManager.Instance.NewFunction_Model.GetBeanById(last) is { } row)
             {
                 if (Save.GetTribeGuideIdx() != row.BuildType) return false;

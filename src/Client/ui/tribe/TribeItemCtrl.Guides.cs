@@ -36,7 +36,7 @@ public sealed partial class TribeItemCtrl
     /// <summary>It has just been built, and what it can do has not been looked at.</summary>
     bool IsNew => mBuildData.Level == 1 && Save.GetTribeGuideIdx() == mBuildType && !Save.GetShowNewCurrency() && TribeTabsCtrl.HasOwn(mBuildType) && mBuildType switch
     {
-        Talents => !Save.GetOpenBuild(Talents) && Guide.mCard.GetCanStartGuide(),
+        Talents => Guide.mCard.GetCanStartGuide(),
         Forge => Save.GetNewFunIdx() == 2 && Save.GetForgeGuide() < 1,
         _ => false,
     };
@@ -45,11 +45,7 @@ public sealed partial class TribeItemCtrl
     {
         if (Guide.mTribe.process == 3 || IsTeaching) return;
         if (IsSlow) Lead(completeBtn, QuickComplete);
-        else if (IsNew)
-        {
-            Lead(Button_Click, OnOpenTribe);
-            Save.SetOpenBuild(mBuildType, true);
-        }
+        else if (IsNew) Lead(Button_Click, OnOpenTribe);
         else if (canBuildBtn.GameObject.Active)
         {
             ShowGuideTips();

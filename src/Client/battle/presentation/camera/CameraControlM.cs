@@ -152,10 +152,10 @@ public sealed class CameraControlM : Component
         isFollowSelf = false;
         followTarget = target;
         Transform.KillTweens();
-        Transform.LocalMoveTo(target.Position, followTime).Wait(delay).Call(() =>
+        Transform.LocalMoveTo(Inside(target.Position), followTime).Wait(delay).Call(() =>
         {
             followTarget = null;
-            Transform.LocalMoveTo(GetTargetPosition(), followTime).Call(() =>
+            Transform.LocalMoveTo(Inside(GetTargetPosition()), followTime).Call(() =>
             {
                 isFollowSelf = true;
                 var calls = FollowTargetFunc.ToArray();

@@ -16,6 +16,29 @@ public class Burning : Area
     }
 }
 
+/// <summary>Flames on the floor, all along a beam.</summary>
+public class FirePath : Effect
+{
+    const float Apart = .3f, Free = .6f;
+    public LineRenderer Line;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        if (Line.Points.Count < 2) return;
+        Vector3 from = Floor(Line.Points[0]), way = Floor(Line.Points[1]) - from;
+        float length = way.Length();
+        for (int i = 0; Free + i * Apart < length; i++)
+        {
+            float k = (Age * 1.7f + Tint.Chance(i, 1)) % 1, tall = .8f + .4f * Tint.Chance(i, 2);
+            var at = from + way * ((Free + i * Apart) / length) + Tint.Round(i * 2.4f, .1f);
+            floor.Flat(Part.Glow, at, .42f, Tint.Amber.At(.55f), .6f);
+            air.Sprite(Part.Flame, at + new Vector3(0, .12f + k * .3f, 0), (.27f - .13f * k) * tall, Color.White.At(Tint.Fade(k)), .2f, .15f * MathF.Sin(Age * 9 + i));
+        }
+    }
+
+    Vector3 Floor(Vector3 place) => Transform.InverseTransformPoint(place with { Y = 0 });
+}
+
 /// <summary>Bubbles that rise from a poisoned body.</summary>
 public class Bubbling : Area
 {

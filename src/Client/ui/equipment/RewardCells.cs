@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+
+/// <summary>The cells in which a window shows rewards. They are kept for the next ones.</summary>
+public sealed class RewardCells
+{
+    readonly LocalQuorvObjctPool pool;
+
+    public RewardCells(Transform owner)
+    {
+        pool = LocalQuorvObjctPool.Create(owner);
+        pool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+    }
+
+    public void Clear() => pool.Collect<PropOneEquip>();
+
+    public PropOneEquip Add(Transform parent)
+    {
+        var cell = pool.DeQueue<PropOneEquip>();
+        GameTools.SetParentNormal(cell.Transform, parent);
+        return cell;
+    }
+
+    /// <summary>These rewards and no others.</summary>
+    public void Show(List<LocalSave.RewardData> rewards, Transform parent)
+    {
+        Clear();
+        foreach (var reward in rewards) Add(parent).Init(reward);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Linq;
+using TableTool;
+
+/// <summary>A talent: what it gives, and what it takes to learn more of it.</summary>
+public sealed class CardOneCtrl : Component
+{
+    const int Lesson = 109, Tree = 7, Keys = 9;
+    const int Learns = 10008050, LearnSound = 5200006;
+    const float LessonAfter = .5f;
+
+    public Image Image_Icon;
+    public GameObject Image_Unlock, LevelUpObj;
+    public Text Card_Name, Card_Level, Card_Attr, Cost_Num, UnLockPrice, NeedBuildLevel;
+    public ButtonCtrl Add_Button, UnLockBtn, tipsBtn;
+
+    public LocalSave.CardOne carddata { get; private set; } = null!;
+    /// <summary>Only to look at.</summary>
+    public bool Is_OtherPlayer { get; private set; }
+
+    static LocalSave Save => LocalSave.Instance;
+    static GuideManager Guide => GameLogic.Hold.Guide;
+
+    Skill_slotout mData => carddata.data!;
+    bool IsUnlock => Save.Card_HaveLevel(carddata.CardID);
+    bool IsTreeTooLow => Save.GetBuildData(Tree).Level < mData.LockBuildLv;
+    bool IsPaid => mData.LockConsumeSet.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
+    int Price => mData.InitialValue + mData.NoncombatanDuty * carddata.level;
+
+    protected override void Awake()
+    {
+        Add_Button.onClick = OnClickUpgrade;
+        UnLockBtn.onClick = OnClickUnlock;
+    }
+
+    public void InitCard(LocalSave.CardOne card, bool other)
+    {
+        (carddata, Is_OtherPlayer) = (card, other);
+        UpdateUI();
+        if (card.CardID == Lesson && !other) Teach();
+    }
+
+    // ---- the look
+
+    public void UpdateUI()
+    {
+        Image_Icon.Sprite = SpriteManager.GetCard(mData.GroupID) ?? Image_Icon.Sprite;
+        Card_Name.Value = Tell("天赋名称" + carddata.CardID);
+        Card_Level.Value = Tell("CardUI_Level") + carddata.level + "/" + mData.LevelLimit;
+        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.GetCurrentDesc());
+        bool closed = !Is_OtherPlayer && !IsUnlock;
+        Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
+        LevelUpObj.Active = !closed;
+        Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
+        Cost_Num.Value = Price.ToString();
+        Cost_Num.Color = Save.CurrencyData[Keys] < Price ? GoldTextCtrl.redColor : Color.White;
+        if (closed) UpdateLockInfo();
+    }
+
+    /// <summary>It has been learned better.</summary>
+    public void OnPlayEffect() => GameLogic.PlayUIEffect(Learns, Transform, null);
+
+    void UpdateLockInfo()
+    {
+        UnLockBtn.SetEnable(!IsTreeTooLow);
+        UnLockBtn.SetDisableTips(Tell("请先升级建筑"));
+        NeedBuildLevel.Value = IsTreeTooLow ? Tell("祭坛%s1级解锁", mData.LockBuildLv) : Tell("可解锁");
+        UnLockPrice.GameObject.Active = !IsTreeTooLow;
+        UnLockPrice.Value = mData.LockConsumeSet.Count == 0 ? Tell("BoxChoose_Free") : string.Join(" ", mData.LockConsumeSet.Select(cost => Tell("需求货币数量", cost.Key, cost.Value)));
+        UnLockPrice.Color = IsPaid ? Color.White : GoldTextCtrl.redColor;
+    }
+
+    // ---- learning
+
+    void OnClickUnlock()
+    {
+        if (IsPaid) Save.base_lg.EquipSlot__BuildTalentLock(mData.GroupID);
+        else Refuse("天赋石不足！");
+    }
+
+    void OnClickUpgrade()
+    {
+        if (carddata.CardID == Lesson)
+        {
+            Guide.mCard.CurrentOver(0);
+            if (Save.GetBattleGuideAgain() < 1) Save.SetBattleGuideAgain(1);
+        }
+        SoundManager.PlayUI(LearnSound);
+        if (carddata.IsMaxLevel) Refuse("天赋点已经分配完成");
+        else if (Price == 0) Debug.LogWarningFormat("Cid:{0},level:{1},CoinCost:{2}", mData.Cid, carddata.level + 1, 0);
+        else if (Save.userInfo.Show_TalentKey < Price) Refuse("天赋石不足！");
+        else
+        {
+            Save.AddCard(carddata.CardID, 1);       // the server's answer decides
+            Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, true);
+            Mvc.Send("MainUI_CardRedCountUpdate");
+        }
+    }
+
+    static void Refuse(string why) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell(why), null, false);
+
+    /// <summary>The first talent is learned by the hand.</summary>
+    void Teach()
+    {
+        Guide.mCard.AddNext(0, Add_Button.Transform, OnClickUpgrade, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
+        if (!Guide.mCard.GetCanStartGuide()) return;
+        new Tween().Wait(LessonAfter).Call(() =>
+        {
+            if (!this || !GameObject.ActiveInHierarchy || !Guide.mCard.GetCanStartGuide()) return;
+            WindowUI.CloseWindow(WindowID.WindowID_Guide);
+            Guide.mCard.StartGuide();
+            Guide.mCard.CheckGuide();
+            Guide.mCard.SetGuiding();
+            Guide.mCard.TryGoNext(0);
+        });
+    }
+}

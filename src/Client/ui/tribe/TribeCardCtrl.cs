@@ -1,0 +1,55 @@
+/// <summary>The talents that the Old Tree teaches.</summary>
+public sealed class TribeCardCtrl : TribeBaseCtrl
+{
+    const int ResetPrice = 100, ResetSound = 1060023;
+
+    public CardsCtrl mCards;
+    public Text Talent_Info, ReSet_Text, Sure_Text;
+    public ButtonCtrl ReSet_Button, Sure_Button;
+
+    protected override void OnInit()
+    {
+        ReSet_Button.onClick = ResetTalent;
+        Sure_Button.onClick = () => Ask(Tell("确定要应用该分配方案吗？"), Save.SaveTalent);
+    }
+
+    protected override void OnOpen() => mCards.Open(Save.GetCardsList(), false);
+
+    void UpdateTalentInfo()
+    {
+        int learned = Save.GetCardTotalLevel();
+        Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
+        ReSet_Button.SetEnable(learned > 0);
+    }
+
+    static void Ask(string question, System.Action yes) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), question, yes);
+
+    void ResetTalent() => Ask($"{Tell("每次重置天赋需要消耗")} {ResetPrice} {Tell("天赋名称2")}", () =>
+    {
+        if (Save.GetDiamond() < ResetPrice) Ask(Tell("当前珍珠不足！"), () => { });
+        else Save.base_lg.Item_ResetTahent();
+    });
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Reset_Talent_OnCall":
+                SoundManager.PlayUI(ResetSound);
+                mCards.UpdateAllCard(-1);
+                break;
+            case "Add_Talent_Point_OnCall" when notification.Body is int card: mCards.UpdateAllCard(card); break;
+            case "PUB_UI_UPDATE_CURRENCY": mCards.UpdateAllCard(-1); break;
+            default: return;
+        }
+        UpdateTalentInfo();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        ReSet_Text.Value = Tell("重置");
+        Sure_Text.Value = Tell("保存");
+        mCards.UpdateAllCard(-1);
+        UpdateTalentInfo();
+    }
+}

@@ -1,0 +1,25 @@
+using System;
+using ClientLogic.Common.ConfigBase;
+using TableTool;
+
+/// <summary>What is on sale, and when.</summary>
+public sealed class OfferTests : IDisposable
+{
+    const int SlotRound = 340;
+
+    readonly SaveFixture world = new();
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(true, -1)]
+    [InlineData(true, 0, 2)]
+    [InlineData(false, 0, 1)]
+    public void APackMayBelongToRounds(bool sold, params int[] rounds)
+    {
+        LocalModelManager.Instance.PayGift.GetBeanById(1)!.WeekID = Array.ConvertAll(rounds, round => new DBCKeyValue { IntValue = round });
+        SaveFixture.Save.CustomData[SlotRound] = 2;
+        Assert.Equal(sold, SaveFixture.Save.GetTimeLimit(1));
+        SaveFixture.Save.CustomData[SlotRound] = 0;
+    }
+}

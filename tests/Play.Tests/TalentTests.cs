@@ -1,0 +1,99 @@
+using System;
+
+/// <summary>What the Old Tree teaches.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class TalentTests
+{
+    const int Tree = 7, Keys = 9, Arm = 109, Coat = 110;
+
+    static int Level(int card) => LocalSave.Instance.GetCardByID(card)!.level;
+    static int Have(int slot) => LocalSave.Instance.CurrencyData[slot];
+    static bool Says(string text) => Visitor.Sees(LanguageManager.GetLanguageByTID(text));
+
+    static void OpenTree()
+    {
+        Mvc.Send("OnChange_BuildType_OnCall", Tree);
+        Visitor.Tap($"{Tree}/Button_Click");
+        Visitor.Until(WindowID.WindowID_TribeInfo);
+        Visitor.Run(.4f);
+    }
+
+    [Fact]
+    public void TalentsAreLearnedKeptFeltInBattleAndTakenBack()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 4);
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift("2:100 3:100 7:100 9:12");
+        Mvc.Send("OnChange_BuildType_OnCall", Tree);
+        Visitor.Tap($"{Tree}/canBuildBtn");
+        Visitor.Tap($"{Tree}/completeBtn");
+        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
+        Visitor.Until(WindowID.WindowID_BuildSuccess);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Until(WindowID.WindowID_CurrencyLock);
+        Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
+        Visitor.Run(1);
+        OpenTree();
+        Assert.Equal(20, Have(Keys));
+        Visitor.Tap($"{Coat}/UnLockBtn");
+        Visitor.Tap($"{Coat}/Add_Button");
+        Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 12);
+
+        // twelve keys are enough for one more lesson, however quick the hand
+        Visitor.Tap($"{Coat}/Add_Button");
+        Visitor.Tap($"{Coat}/Add_Button");
+        Visitor.Until("the server's word", () => Have(Keys) == 0 && Level(Coat) == 2);
+        Visitor.Tap($"{Arm}/Add_Button");
+        Visitor.Until("the refusal", () => Says("天赋石不足！"));
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+
+        visitor.Return();
+        Visitor.Enter();
+        Visitor.Arrive();
+        Assert.Equal((0, 2), (Level(Arm), Level(Coat)));
+        GameLogic.SelfAttribute.Init(false);
+        long life = GameLogic.SelfAttribute.attribute.HPValue.Value;
+        OpenTree();
+        Visitor.Tap("ReSet_Button");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until("the keys back", () => Have(Keys) == 20 && Level(Coat) == 0);
+        GameLogic.SelfAttribute.Init(false);
+        Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
+    }
+
+    /// <summary>Does whatever is lit or asked, and nothing else.</summary>
+    [Fact]
+    public void WhoFollowsEveryHintBuildsTheTreeAndLearnsOneThingAtATime()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Until(WindowID.WindowID_Main);
+        visitor.Gift("3:1000 6:500 7:500");
+        visitor.Return(level: 4);
+        foreach (int hut in (int[])[3, 4]) LocalSave.Instance.SetTribeShowTips(hut, false);      // another test may have had this player
+        LocalSave.Instance.SetTipsIndex(0);
+        Visitor.Enter();
+        (WindowID Window, string Button)[] asks =
+        [
+            (WindowID.WindowID_GuideChat, "closeButton"), (WindowID.WindowID_NewFunction, "Button_Click"), (WindowID.WindowID_BuildSuccess, "Close_Btn"),
+            (WindowID.WindowID_CurrencyLock, "Button_Click"), (WindowID.WindowID_TribeBuildInfo, "completeBtn"),
+        ];
+        Visitor.Until("the first talent", () =>
+        {
+            Visitor.Run(.5f);
+            var open = Array.FindAll(asks, ask => WindowUI.IsWindowOpened(ask.Window));
+            Assert.True(open.Length < 2, "at once: " + string.Join(", ", open));
+            if (Array.Find(GameObject.FindComponents<GuideOneCtrl>(), lit => lit.GameObject.ActiveInHierarchy) is { } light) Visitor.Tap(light.container);
+            else if (open is [var (window, button)] && Visitor.Find(window, button) is { } there) Visitor.Tap(there);
+            return Level(Arm) == 1;
+        }, 200);
+        Assert.Equal(0, Have(Keys));
+    }
+}
