@@ -5,6 +5,7 @@ using Jix.Util;
 /// <summary>Turns the hits that reach an entity into changes of its hit points, and runs its death.</summary>
 public sealed class EntityLifeCtrl : EntityCtrlBase
 {
+    const int CriticalSound = 103000903;
     static readonly float[] NoArgs = [];
 
     public override void OnStart(List<EBattleAction> actIds)
@@ -244,6 +245,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             }
         }
         m_Entity.PlaySound(data.soundid);
+        if (data.type is HitType.Crit or HitType.HeadShot) m_Entity.PlaySound(CriticalSound);
     }
 
     /// <summary>The hero's bonus against targets at full health.</summary>

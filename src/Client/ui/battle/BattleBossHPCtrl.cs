@@ -5,6 +5,7 @@ using Jix.Util;
 public sealed class BattleBossHPCtrl : Component
 {
     public const string BossAnimationName = "BossHPShow";
+    const int Roar = 5000025;
 
     public GameObject child;
     public Animation Ani_Boss;
@@ -28,7 +29,9 @@ public sealed class BattleBossHPCtrl : Component
         if (show == bShow) return;
         child.Active = bShow = show;
         Text_Name.Value = "";
-        if (show) Ani_Boss.Play(BossAnimationName, 0);
+        if (!show) return;
+        Ani_Boss.Play(BossAnimationName, 0);
+        SoundManager.PlayUI(Roar);
     }
 
     void ShowName()

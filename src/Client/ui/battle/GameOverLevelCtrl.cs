@@ -139,11 +139,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowTimes()
     {
-        // the server measures runs that were won
-        int time = Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
-        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
         int best = Run.IsHeroMode() ? -1 : BestTime();
-        RecoredTimeText.Value = best < 1 ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
+        bool record = Save.ShowNewRecord && best > 0;
+        // the server measures runs that were won
+        int time = record ? best : Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
+        RecoredTimeText.Value = best < 1 || record ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
     }
 
     public static string UpdateTimeText(int time)
@@ -224,7 +225,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Say("确定");
         NewRecordTitle.Value = Say("新通关记录");
         Text_NewBest.Value = Say("新纪录！");
-        Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say("ChapterIndex_x", gochapter);
+        Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
         Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }
 

@@ -2,6 +2,7 @@
 public sealed class EventDropGoldCtrl : EventObjectBase
 {
     const float CallbackDelay = .5f;
+    const int Opens = 1000009;
     TryCreateEventsProxy.Transfer? mTransfer;
 
     protected override void OnAppear() => mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
@@ -22,6 +23,7 @@ public sealed class EventDropGoldCtrl : EventObjectBase
     public void DropGold()
     {
         UsedEffect();
+        SoundManager.PlayUI(Opens);
         GameLogic.Release.MapCreatorCtrl.CreateDropGold();
     }
 }

@@ -14,6 +14,7 @@ public sealed class CurrencyBattleKeyMediator() : CurrencyModuleMediator("Curren
 public sealed class CurrencyUICtrl : MediatorCtrlBase
 {
     const float Notch = -50, NewCurrency = 2;
+    const int KeySpent = 1060068;
 
     /// <summary>The bar that is open now.</summary>
     public static CurrencyUICtrl? Current { get; private set; }
@@ -117,6 +118,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     void ShowUsedKey()
     {
         if (!mUseKey) return;
+        SoundManager.PlayUI(KeySpent);
         var hint = mUseKey!.RectTransform;
         (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, default);
         hint.AnchoredMoveTo(new(0, -100), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
