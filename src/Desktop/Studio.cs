@@ -54,8 +54,7 @@ static class Studio
         int frame = 0, last = film ? (int)(seconds * 10) : 0;
         shown.Active = room;
         mistakes = 0;
-        if (Environment.GetEnvironmentVariable("PROBE") is { } mode) { shown!.Active = true; Probe.Begin(window, mode); window.OnPoll = Probe.Step; }
-        else window.OnPoll = () =>
+        window.OnPoll = () =>
         {
             if (!begun)
             {

@@ -118,7 +118,7 @@ public static class Host
         while (running)
         {
             if (!window.Poll()) { End(); break; }
-            double now = Environment.GetEnvironmentVariable("PROBE_FAST") != null ? next : clock.Elapsed.TotalSeconds;
+            double now = clock.Elapsed.TotalSeconds;
             next = Math.Max(next, now + Early - 4.5 / 60);
             bool stepped = false;
             for (; running && next <= now + Early; next += 1 / 60.0)
@@ -128,7 +128,7 @@ public static class Host
                 stepped = true;
             }
             if (stepped && running) window.Draw(Picture.Make());
-            double rest = Environment.GetEnvironmentVariable("PROBE_FAST") != null ? .000001 : next - Early - clock.Elapsed.TotalSeconds;
+            double rest = next - Early - clock.Elapsed.TotalSeconds;
             if (rest > 0) window.Wait((float)rest);
         }
     }
