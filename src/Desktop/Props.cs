@@ -115,7 +115,9 @@ sealed class Props
     public void Clear()
     {
         Chunks.Clear();
+        weld.Clear();
+        corners.Clear();
+        weld.TrimExcess();
         vertices.Capacity = surfaces.Capacity = lines.Capacity = corners.Capacity = 0;
-        weld.TrimExcess(0);
     }
 }

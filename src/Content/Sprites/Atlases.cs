@@ -26,7 +26,7 @@ public static partial class Atlases
             string name = Path.GetFileName(folder);
             var sprites = Sprites(folder).ToList();
             string also = Path.Combine(folder, "also.txt");
-            yield return new($"atlas {name}", $"5 {Scale}", [also, .. sprites.Select(s => s.File)],
+            yield return new($"atlas {name}", $"6 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
     }
