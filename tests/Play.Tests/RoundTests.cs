@@ -38,4 +38,57 @@ public sealed class RoundTests
         Visitor.Tap(WindowID.WindowID_WarriorRankInfo, "button");
         Visitor.Until(WindowID.WindowID_EquipInfo);
     }
+
+    [Fact]
+    public void AChallengeIsWonOnceAndOpensTheNext()
+    {
+        const int Reward = 200;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Arrive();
+        Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
+        visitor.Return(level: 4);
+        Arrive();
+        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        long gold = save.GetGold(), keys = save.GetKey();
+
+        Begin();
+        Visitor.Run(2);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Main);
+        save.base_lg.Challenge_GetReward(2101);     // nobody has won it
+        Visitor.Run(2);
+        Assert.Equal((2101, gold), (save.Challenge_GetID(), save.GetGold()));
+
+        Begin();
+        new Gamer(Talent.Good, 1).Play();
+        Assert.True(run.Win);
+        Visitor.Until("the reward", () => save.GetGold() == gold + Reward && save.Challenge_GetID() == 2102);
+        save.base_lg.Challenge_GetReward(2101);
+        Visitor.GoHome();
+        Assert.Equal((gold + Reward, keys), (save.GetGold(), save.GetKey()));
+        Begin();
+        Assert.Equal(2102, run.ActiveID);
+
+        static void Arrive()
+        {
+            Visitor.Enter();
+            Visitor.Arrive();
+            Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+            Visitor.Run(1);
+        }
+
+        static void Begin()
+        {
+            Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+            Visitor.Run(1);
+            Visitor.Tap("Button_Challenge");
+            Visitor.Until(WindowID.WindowID_Challenge);
+            Visitor.Run(2);     // the last one is shown first
+            Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
+            Visitor.Until(WindowID.WindowID_Battle);
+        }
+    }
 }

@@ -32,7 +32,7 @@ public sealed class RoomTests : InARoom
     public void RoomsCanAlwaysBeLeft()
     {
         int count = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 10000 : 1000;
-        Level_main[] rows = [.. Tables.Level_main.GetAllBeans().Where(r => r.StartMapID > 0)];
+        Level_main[] rows = [.. Tables.Level_main.GetAllBeans().Where(r => r.StartMapID > 0 && (r.StartMonsterID > 0 || r.RanStartID > 0))];
         for (int i = 0; i < count; i++)
         {
             Level_main row = rows[i % rows.Length];

@@ -62,6 +62,9 @@ public sealed partial class BattleModuleData
 
     // What battles ask. Without a challenge everything is allowed and nothing is hidden.
     public bool Challenge_ismainchallenge() => mChallenge != null && mEnterSource == BattleSource.eWorld;
+    /// <summary>The run was chosen from the list of challenges.</summary>
+    public bool Challenge_IsListed => mChallenge != null && mEnterSource == BattleSource.eActivity;
+    public int Challenge_ModeID => mChallenge?.ID ?? 0;
     public void Challenge_Start() => mChallenge?.Start();
     public void Challenge_SetUIParent(Transform parent) => mChallenge?.SetUIParent(parent);
     public void Challenge_SendEvent(string eventname, object? body = null) => mChallenge?.SendEvent(eventname, body);

@@ -30,8 +30,10 @@ public sealed class ChallengeMode105 : ChallengeMode102
     static void Drop(Vector3 place) =>
         GameLogic.Release.Bullet.CreateBullet(null, BombWeapon, place + new Vector3(0, 21, 0), 0, bullet =>
         {
-            if (bullet is BulletBombDodge bomb) bomb.SetEndPos(place);
-            bullet.SetTarget(null);
+            var bomb = (BulletBombDodge)bullet;
+            bomb.SetEndPos(place);
+            bomb.SetTarget(null);
+            bomb.AddWarnEffect(1, false);
             bullet.mBulletTransmit.SetAttack(MathJix.CeilToInt(GameLogic.Self!.m_EntityData.MaxHP * 0.35f));
         });
 

@@ -25,6 +25,7 @@ public abstract class ChallengeModeBase
     protected abstract void OnStart();
     protected abstract void OnDeInit();
     protected abstract string OnGetSuccessString();
+    protected static string Say(string text, params object[] args) => Utils.FormatString(LanguageManager.GetLanguageByTID(text), args);
     protected virtual void OnSendEvent(string eventname, object? body) { }
     protected virtual object? OnGetEvent(string eventname) => null;
     protected virtual void OnMonsterDead() { }

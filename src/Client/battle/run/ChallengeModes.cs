@@ -17,11 +17,15 @@ public abstract class ChallengeTimed : ChallengeModeBase
         return 0;
     }
 
+    /// <summary>Time does not win for a hero who has fallen.</summary>
+    protected static bool Fallen => !GameLogic.Self || GameLogic.Self!.GetIsDead();
+
     protected void StartTicker(bool real = false)
     {
         currenttime = alltime;
         seq = new Tween().Wait(1).Call(() =>
         {
+            if (!real && Fallen) return;
             currenttime--;
             OnSecond();
         }).Loop();
@@ -65,7 +69,7 @@ public sealed class ChallengeMode101 : ChallengeTimed
         OnFailure();
     }
     void ShowTime() => Show(text, Utils.GetSecond2String(currenttime));
-    protected override string OnGetSuccessString() => Utils.FormatString("{0}分钟内通关", currenttime / 60);
+    protected override string OnGetSuccessString() => Say("{0}分钟内通关", alltime / 60);
 }
 
 /// <summary>Stay alive for a time.</summary>
@@ -91,7 +95,7 @@ public class ChallengeMode102 : ChallengeTimed
         OnUpdate();
     }
     protected virtual void OnUpdate() { }
-    protected override string OnGetSuccessString() => Utils.FormatString("生存{0}秒", currenttime);
+    protected override string OnGetSuccessString() => Say("生存{0}秒", alltime);
 }
 
 /// <summary>Kill enough in time.</summary>
@@ -131,6 +135,7 @@ public sealed class ChallengeMode103 : ChallengeTimed
     }
     protected override void OnMonsterDead()
     {
+        if (Fallen) return;
         killed++;
         CheckKills();
     }
@@ -141,7 +146,7 @@ public sealed class ChallengeMode103 : ChallengeTimed
         bSuccess = true;
         new Tween().Wait(0.5f).Call(OnSuccess);
     }
-    protected override string OnGetSuccessString() => Utils.FormatString("{0}秒内击杀{1}只怪物", currenttime, goal);
+    protected override string OnGetSuccessString() => Say("{0}秒内击杀{1}只怪物", alltime, goal);
 }
 
 /// <summary>Reach the end.</summary>
@@ -150,7 +155,7 @@ public sealed class ChallengeMode104 : ChallengeModeBase
     protected override void OnInit() { }
     protected override void OnStart() { }
     protected override void OnDeInit() { }
-    protected override string OnGetSuccessString() => "通关";
+    protected override string OnGetSuccessString() => Say("通关");
 }
 
 /// <summary>Two players hold out side by side; the higher score wins.</summary>
@@ -218,5 +223,5 @@ public sealed class ChallengeMode106 : ChallengeTimed
             default: return null;
         }
     }
-    protected override string OnGetSuccessString() => Utils.FormatString("防守{0}秒", currenttime);
+    protected override string OnGetSuccessString() => Say("防守{0}秒", alltime);
 }

@@ -147,6 +147,10 @@ public abstract partial class RoomGenerateBase
     {
         if (roomCtrl) roomCtrl!.OpenDoor(false);
     }
+    /// <summary>All of the run happens in its first room, which never opens by itself.</summary>
+    protected void StayInRoom() => doorIsOpen = true;
+    /// <summary>From now on monsters may come, also into the first room.</summary>
+    protected static void ExpectMonsters() => Map.mRoomChildID = FightRoom;
     /// <summary>Adds the goods and monsters of a map to the room.</summary>
     protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid) => Map.CreateMap(new()
     {

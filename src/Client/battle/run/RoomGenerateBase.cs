@@ -13,6 +13,8 @@ public abstract partial class RoomGenerateBase
 {
     const int FirstRoomTmx = 11001, EmptyRoomTmx = 11001;
     const int DemonInitRatio = 100;
+    /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
+    const int FightRoom = 2026;
     // places in the player's custom data
     const int SlotGodCount = 309, SlotGods = 310, SlotDoorConfig = 317, SlotDoorChild = 318, SlotFirstSkill = 319,
         SlotReported = 330, SlotUnused = 331, SlotBossWon = 332;

@@ -43,7 +43,13 @@ public sealed class WaveData
 
 // The rooms of activities and challenges.
 
-public sealed class RoomGenerateGold1 : RoomGenerateBase
+/// <summary>Rooms of an activity stand in the tables under its own number.</summary>
+public abstract class RoomGenerateActivity : RoomGenerateBase
+{
+    protected override int OnGetStageID() => Run.ActiveID;
+}
+
+public sealed class RoomGenerateGold1 : RoomGenerateActivity
 {
     WaveData? mWave;
 
@@ -62,7 +68,7 @@ public sealed class RoomGenerateGold1 : RoomGenerateBase
     protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
 }
 
-public sealed class RoomGenerateChest1 : RoomGenerateBase
+public sealed class RoomGenerateChest1 : RoomGenerateActivity
 {
     public const string Event_TurnTable_Monster = "Event_TurnTable_Monster", Event_TurnTable_Boss = "Event_TurnTable_Boss",
         GetEvent_TurnTable_DropID = "GetEvent_TurnTable_DropID";
@@ -105,11 +111,16 @@ public sealed class RoomGenerateChest1 : RoomGenerateBase
     protected override void OnDeInit() => mWave?.Stop();
 }
 
-public class RoomGenerateChallenge101 : RoomGenerateBase
+public class RoomGenerateChallenge101 : RoomGenerateActivity
 {
     protected override int OnGetTmxID(int roomid) => RandomTmx(Run.mModeData.GetTmxIds(week_id, currentStageID, roomid));
     protected override void OnEnterDoorAfter() => CloseDoors();
     protected override void OnOpenDoor() { }
+    protected void StandAndDodge()
+    {
+        StayInRoom();
+        ExpectMonsters();
+    }
     protected override void OnReceiveEvent(string eventName, object? data) => throw Unexpected(eventName);
 }
 
@@ -121,22 +132,25 @@ public sealed class RoomGenerateChallenge104 : RoomGenerateChallenge101
 public sealed class RoomGenerateBombDodge : RoomGenerateChallenge101
 {
     protected override int OnGetFirstRoomTMX() => GameLogic.Random(1, 3);
+    protected override void OnStartGame() => StandAndDodge();
     protected override void OnStartGameEnd() => CloseDoors();
 }
 
 public sealed class RoomGenerateFlyDodge : RoomGenerateChallenge101
 {
+    protected override void OnStartGame() => StandAndDodge();
     protected override void OnStartGameEnd() => CloseDoors();
 }
 
 /// <summary>Waves into one standing room, by the clock.</summary>
-public class RoomGenerateChallenge102 : RoomGenerateBase
+public class RoomGenerateChallenge102 : RoomGenerateActivity
 {
     Tween? seq;
     int waveid;
 
     protected override void OnStartGame()
     {
+        StayInRoom();
         waveid = 0;
         StartWave();
     }
@@ -148,6 +162,7 @@ public class RoomGenerateChallenge102 : RoomGenerateBase
     protected virtual float Delay(int wave) => Seconds(Run.GetActiveLevelData(wave));
     void NextWave()
     {
+        ExpectMonsters();
         waveid++;
         if (Run.GetTmxIds(week_id, currentStageID, waveid) is not { } maps) return;
         CreateWave(RandomTmx(maps));
@@ -175,18 +190,20 @@ public sealed class RoomGenerateChallenge103 : RoomGenerateChallenge102
 }
 
 /// <summary>Two players, the same waves.</summary>
-public sealed class RoomGenerateMatchDefenceTime : RoomGenerateBase
+public sealed class RoomGenerateMatchDefenceTime : RoomGenerateActivity
 {
     Tween? seq;
 
     protected override void OnStartGame()
     {
+        StayInRoom();
         currentRoomID = 0;
         maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
         seq = new Tween().Wait(Seconds(Run.GetActiveLevelData(currentRoomID))).Call(NextWave);
     }
     void NextWave()
     {
+        ExpectMonsters();
         if (roomCtrl) roomCtrl!.ClearGoods();
         currentRoomID++;
         if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps

@@ -28,6 +28,8 @@ public class Stage_Level_activity : LocalBean
 
     public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
     public GameMode GetMode() => (GameMode)Type;
+    /// <summary>What the first victory brings; currencies by the client's numbers.</summary>
+    public Drop_DropModel.DropData GetReward() => Reward is [var kind, var id, var count, ..] ? new((PropType)kind, id, count) : null;
 }
 
 /// <summary>A layer of an activity, found by the activity's prefix and three digits.</summary>
@@ -41,6 +43,9 @@ public class Stage_Level_activitylevel : LocalBean
 
 public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
 {
+    /// <summary>The number of the first challenge; the others follow.</summary>
+    public const int FirstChallenge = 2101;
+
     readonly List<ActivityTypeData> mList2 = new();
     readonly List<Stage_Level_activity> mChallengeList = new();
 
@@ -73,11 +78,13 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
         }
         mList2.Sort((a, b) => a.type.CompareTo(b.type));
         for (int i = 0; i < mList2.Count; i++) mList2[i].index = i;
-        for (int id = 2101; GetBeanById(id) is { } row; id++) mChallengeList.Add(row);
+        for (int id = FirstChallenge; GetBeanById(id) is { } row; id++) mChallengeList.Add(row);
     }
 
     public List<ActivityTypeData> GetDifficults() => mList2;
     public List<Stage_Level_activity> GetChallengeList() => mChallengeList;
+    /// <summary>Challenges open with the first one's level.</summary>
+    public bool ChallengesOpen => mChallengeList.Count > 0 && mChallengeList[0].Unlock;
 }
 
 public class Stage_Level_activitylevelModel : LocalModel<Stage_Level_activitylevel, string>

@@ -125,24 +125,24 @@ public sealed partial class LocalSave
 
     // ---- challenges
 
-    const int FirstChallenge = 2101;
-
     public class ChallengeData : LocalSaveBase
     {
-        public int ChallengeID = FirstChallenge;
+        public int ChallengeID = Stage_Level_activityModel.FirstChallenge;
         /// <summary>One was won, and the list has not shown it yet.</summary>
         public bool bFirstIn;
         public bool isinit;
     }
 
     public int Challenge_GetID() => mChallengeData.ChallengeID;
-    public int Challenge_GetPassCount() => mChallengeData.ChallengeID - FirstChallenge;
+    public int Challenge_GetPassCount() => mChallengeData.ChallengeID - Stage_Level_activityModel.FirstChallenge;
     public bool Challenge_IsFirstIn() => mChallengeData.bFirstIn;
     public void Challenge_SetFirstIn()
     {
         mChallengeData.bFirstIn = false;
         mChallengeData.Refresh();
     }
+    /// <summary>The server has paid for a challenge, or had done so before: the next one opens.</summary>
+    public void Challenge_OnReward(int id) { if (id == Challenge_GetID()) ChallengeSucceed(); }
     public void ChallengeSucceed()
     {
         mChallengeData.ChallengeID++;

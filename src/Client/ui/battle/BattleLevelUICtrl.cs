@@ -69,6 +69,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         OpenRefresh();
         UpdateGodList();
         mDestinyKeyIcon.Sprite = SpriteManager.GetUICommon("MainPanel2_40");
+        GameTools.DestroyChildren(challenge_parent.Transform);
+        if (run.Challenge_IsListed) challenge_init();
     }
 
     protected override void OnClose()
@@ -207,11 +209,16 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         return mLevelWaveCtrl;
     }
 
+    /// <summary>A challenge shows its clock and its goal instead of what is gathered.</summary>
     public void challenge_init()
     {
-        mAchieveCtrl.Show(true);
         Group(mDestinyKeyNum).Active = false;
         if (mGoldCtrl) mGoldCtrl!.GameObject.Active = false;
-        GameLogic.Hold.BattleData.Challenge_SetUIParent(challenge_parent.Transform);
+        var run = GameLogic.Hold.BattleData;
+        string panel = "UIPanel/BattleUI/challenge/challenge" + run.Challenge_ModeID;
+        if (!Resources.HasTemplate(panel)) return;
+        var made = ResourceManager.Load<GameObject>(panel)!.Instantiate();
+        GameTools.SetParentNormal(made, challenge_parent.Transform);
+        run.Challenge_SetUIParent(made.Transform);
     }
 }

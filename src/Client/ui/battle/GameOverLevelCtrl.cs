@@ -29,6 +29,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     int gochapter, gostage, alllayer;
     List<LocalSave.EquipOne> mEquipDatas = new();
+    /// <summary>What the first victory in a challenge has brought.</summary>
+    Drop_DropModel.DropData? prize;
     LocalQuorvObjctPool mPool;
     GameObject? meffectobj, NewRecordeffect, mHeroEffect1, mHeroEffect2;
     readonly Jix.Util.SequencePool motions = new();
@@ -38,7 +40,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
     static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
-    bool Cleared => gostage >= Chapters.GetCurrentMaxLevel(gochapter);
+    bool Cleared => Run.Challenge_IsListed ? Run.Win : gostage >= Chapters.GetCurrentMaxLevel(gochapter);
 
     protected override void OnInit()
     {
@@ -89,11 +91,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         gochapter = Save.IsGuideGame ? 0 : Run.Level_CurrentStage;
         gostage = Run.GetLayer();
         alllayer = Chapters.GetAllMaxLevel(gochapter - 1) + gostage;
-        Save.Stage_CheckUnlockNext(gostage, elite);
         var stage = Save.mStage;
-        if (elite) stage.UpdateMaxLevel(stage.MaxLevel, alllayer);
-        else stage.UpdateMaxLevel(alllayer, stage.HeroMaxLevel);
-        Save.UpdateRankData(gochapter * 1000 + gostage);
+        if (!Run.Challenge_IsListed)
+        {
+            Save.Stage_CheckUnlockNext(gostage, elite);
+            if (elite) stage.UpdateMaxLevel(stage.MaxLevel, alllayer);
+            else stage.UpdateMaxLevel(alllayer, stage.HeroMaxLevel);
+            Save.UpdateRankData(gochapter * 1000 + gostage);
+        }
         Image_NewBest.Active = stage.bNewBestLevel;
         PlayerPrefsEncrypt.SetInt("game_end_newbest", stage.bNewBestLevel ? 0 : PlayerPrefsEncrypt.GetInt("game_end_newbest", 0) + 1);
         stage.bNewBestLevel = false;
@@ -123,11 +128,13 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowChallenge()
     {
-        bool challenge = Run.Challenge_ismainchallenge();
-        mChallengeCtrl.Show(challenge);
-        if (!challenge) return;
-        Save.Achieve_ExcuteCurrentStage();
-        mChallengeCtrl.SetContent(Say(Save.Achieve_IsFinish(Run.ActiveID) ? "挑战成功..." : "挑战失败..."));
+        bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
+        mChallengeCtrl.Show(listed || feat);
+        Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
+        prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
+        if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        if (feat) Save.Achieve_ExcuteCurrentStage();
+        if (listed || feat) mChallengeCtrl.SetContent(Say((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
 
     int BestTime()
@@ -139,10 +146,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowTimes()
     {
-        int best = Run.IsHeroMode() ? -1 : BestTime();
+        int best = Run.IsHeroMode() || Run.Challenge_IsListed ? -1 : BestTime();
         bool record = Save.ShowNewRecord && best > 0;
         // the server measures runs that were won
-        int time = record ? best : Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        int time = record ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
         RecoredTimeText.Value = best < 1 || record ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
     }
@@ -158,27 +165,29 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         motions.Clear();
         motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
         mPool.Collect<PropOneEquip>();
-        getparent.Active = mEquipDatas.Count > 0;
-        for (int i = 0; i < mEquipDatas.Count; i++) ShowPrize(mEquipDatas[i], i);
-        int rows = (mEquipDatas.Count + Columns - 1) / Columns;
+        int prizes = 0;
+        if (prize != null) NewPrize(prizes++).InitProp(prize);
+        foreach (var one in mEquipDatas) NewPrize(prizes++).InitEquip(one.EquipID, one.Count);
+        getparent.Active = prizes > 0;
+        int rows = (prizes + Columns - 1) / Columns;
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
         Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
-        mScrollRect.UseDrag = mEquipDatas.Count > Unmasked;
+        mScrollRect.UseDrag = prizes > Unmasked;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };
         Text_Close.KillTweens();
         Text_Close.FadeTo(1, 1.5f).Loop(true).Real();
     }
 
-    void ShowPrize(LocalSave.EquipOne one, int i)
+    PropOneEquip NewPrize(int i)
     {
         var cell = mPool.DeQueue<PropOneEquip>();
-        cell.InitEquip(one.EquipID, one.Count);
         GameTools.SetParentNormal(cell.Transform, mScrollRect.Content);
         GameTools.SetTop(cell.Transform);
         cell.RectTransform.AnchoredPosition = new(Left + i % Columns * Step, -10 - i / Columns * Step);
         cell.Transform.LocalScale = Vector3.Zero;
         motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(CellScale), .3f).Ease(Ease.OutBack)).Real());
+        return cell;
     }
 
     // ---- the hero
@@ -225,6 +234,13 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Say("确定");
         NewRecordTitle.Value = Say("新通关记录");
         Text_NewBest.Value = Say("新纪录！");
+        if (Run.Challenge_IsListed)
+        {
+            Text_Stage.Value = Say("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Beat.Value = Run.Challenge_GetSuccessString();
+            if (prize == null) Text_Get.Value = Say("Challenge_Success");
+            return;
+        }
         Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
         Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }

@@ -6,10 +6,10 @@ public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
         var run = GameLogic.Hold.BattleData;
         if (run.isEnterSourceMain()) return "GameOverLevel";
         if (run.isEnterSourceMatch()) return "GameOverMatchDefenceTime";
+        if (run.Challenge_IsListed) return "GameOverChallenge";
         return mode switch
         {
             GameMode.eLevel or GameMode.eGold1 or GameMode.eChest1 or GameMode.eBombGrid or GameMode.eBombDodge or GameMode.eFlyDodge => "GameOverLevel",
-            GameMode.eChallenge101 or GameMode.eChallenge102 or GameMode.eChallenge103 or GameMode.eChallenge104 => "GameOverChallenge",
             GameMode.eMatchDefenceTime => "GameOverMatchDefenceTime",
             _ => null,
         };

@@ -12,12 +12,12 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
+    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
     public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
-    public RedNodeCtrl mMailRedCtrl, mZhouMuRed;
+    public RedNodeCtrl mMailRedCtrl, mChallengeRed, mZhouMuRed;
     public MainUIBattleLayerCtrl mLayerCtrl;
     public ActiveUICtrl mActiveCtrl;
     public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
@@ -49,6 +49,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Button_Setting.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Setting);
         Button_Mail.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Mail);
         Button_FirstCharge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
+        Button_Challenge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
@@ -74,6 +75,9 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         InitStageItem();
         CheckUnlockStage();
         UpdateMail();
+        Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
+        mChallengeRed.SetType(RedNodeType.eWarning);
+        mChallengeRed.Value = Save.Challenge_IsFirstIn() ? 1 : 0;
         Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);
@@ -204,8 +208,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     void UpdateMail()
     {
-        mMailRedCtrl.SetType(RedNodeType.eRedCount);
-        mMailRedCtrl.Value = Save.GetNewMailNum();
+        mMailRedCtrl.Count(Save.GetNewMailNum());
     }
 
     public override void OnHandleNotification(Notification notification)

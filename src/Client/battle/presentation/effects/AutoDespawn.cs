@@ -40,6 +40,7 @@ public sealed class AutoDespawn : AutoTimer
 {
     public float DespawnTime = 2;
     Action? despawnAction;
+    float? usual;
     bool cut;
 
     protected override float Configured { get => DespawnTime; set => DespawnTime = value; }
@@ -53,6 +54,7 @@ public sealed class AutoDespawn : AutoTimer
 
     protected override void OnEnable()
     {
+        usual ??= DespawnTime;
         base.OnEnable();
         if (cut) SetTime(DespawnTime, 0);
         cut = false;
@@ -64,6 +66,7 @@ public sealed class AutoDespawn : AutoTimer
     protected override void OnTimeUp()
     {
         despawnAction?.Invoke();
+        DespawnTime = usual ?? DespawnTime;     // who cut it short did so for this time only
         GameLogic.EffectCache(GameObject);
     }
 }

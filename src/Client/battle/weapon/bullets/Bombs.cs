@@ -172,6 +172,18 @@ public class BulletBombDodge : BulletBase
     }
 }
 
+/// <summary>Out of the sky. It hurts whoever still stands on its mark.</summary>
+public class Bullet3034 : BulletBombDodge
+{
+    const float Blast = 1.3f;
+
+    public override void overDistance()
+    {
+        if (GameLogic.Self && Vector3.Distance(GameLogic.Self!.position, endpos) < Blast) GameLogic.SendHit_Trap(GameLogic.Self, -mBulletTransmit.GetAttack(), 0);
+        base.overDistance();
+    }
+}
+
 /// <summary>A thrown one.</summary>
 public class Bullet1215 : BulletBombDodge
 {
