@@ -54,8 +54,8 @@ sealed class RoomPicture : IDisposable
     void Plan()
     {
         var (surface, shadow, lighting, store, finish, glow, _) = programs.Value;
-        uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedGrayscale, out uint shadowColors, out uint shadowMap);
-        uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth);
+        uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedGrayscale, out uint shadowColors, out uint shadowMap, depthTexture: true);
+        uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
         uint normals = Gl.Texture(width, height, default);
         Rlgl.FramebufferAttach(surfaceTarget, normals, FramebufferAttachType.ColorChannel1, FramebufferAttachTextureType.Texture2D, 0);
         uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR16G16B16A16, out uint sum);

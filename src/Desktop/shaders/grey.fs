@@ -2,6 +2,5 @@
 in vec2 uv;
 in vec4 tint;
 uniform sampler2D atlas;
-uniform float letters;                 // 1: the atlas has only coverage
 out vec4 o;
-void main() { vec4 c = texture(atlas, uv); c = mix(c, c.rrrr, letters) * tint; o = vec4(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.a); }
+void main() { vec4 c = texture(atlas, uv) * tint; o = vec4(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.a); }

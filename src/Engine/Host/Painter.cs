@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -57,9 +56,8 @@ public static class Painter
 
     static SKShader Shader(Texture texture)
     {
-        byte[] pixels = new byte[texture.Height * texture.Stride];
+        byte[] pixels = new byte[texture.Height * texture.Width * 4];
         texture.Read(0, pixels);
-        if (texture.Letters) pixels = [.. pixels.SelectMany(p => Enumerable.Repeat(p, 4))];
         using var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
     }

@@ -1,10 +1,11 @@
 using System;
 using System.IO;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied, or only coverage.</summary>
+/// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied.</summary>
 public sealed class Texture : EngineObject
 {
     readonly Func<Stream> open;
@@ -19,18 +20,22 @@ public sealed class Texture : EngineObject
     /// <summary>Grows whenever Pixels have changed.</summary>
     public int Version { get; private set; } = 1;
     internal byte[] Pixels { get; } = [];
-    /// <summary>One byte a pixel: how much of it is white.</summary>
-    public bool Letters { get; init; }
-    /// <summary>Bytes of one row.</summary>
-    public int Stride => Width * (Letters ? 1 : 4);
+    /// <summary>Keeps one byte a pixel: how much of it is white.</summary>
+    internal bool Letters { get; init; }
 
     /// <summary>Copies the pixels from a row on.</summary>
     public void Read(int row, Span<byte> to)
     {
+        if (Letters)
+        {
+            var colors = MemoryMarshal.Cast<byte, uint>(to);
+            for (int i = 0; i < colors.Length; i++) colors[i] = Pixels[row * Width + i] * 0x01010101u;
+            return;
+        }
         try
         {
             using var file = open();
-            file.Seek(-(Height - row) * Stride, SeekOrigin.End);
+            file.Seek(-(Height - row) * Width * 4, SeekOrigin.End);
             file.ReadExactly(to);
         }
         catch (IOException e)
