@@ -110,4 +110,14 @@ sealed class Props
         surfaces.Clear();
         lines.Clear();
     }
+
+    /// <summary>Gives all memory back.</summary>
+    public void Clear()
+    {
+        Chunks.Clear();
+        weld.Clear();
+        corners.Clear();
+        weld.TrimExcess();
+        vertices.Capacity = surfaces.Capacity = lines.Capacity = corners.Capacity = 0;
+    }
 }

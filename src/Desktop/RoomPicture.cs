@@ -54,14 +54,14 @@ sealed class RoomPicture : IDisposable
     void Plan()
     {
         var (surface, shadow, lighting, store, finish, glow, _) = programs.Value;
-        uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedR8G8B8A8, out uint shadowColors, out uint shadowMap, depthTexture: true);
+        uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedGrayscale, out uint shadowColors, out uint shadowMap, depthTexture: true);
         uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
         uint normals = Gl.Texture(width, height, default);
         Rlgl.FramebufferAttach(surfaceTarget, normals, FramebufferAttachType.ColorChannel1, FramebufferAttachTextureType.Texture2D, 0);
-        uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR32G32B32A32, out uint sum, out _);
-        uint colorTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out colors, out _);
+        uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR16G16B16A16, out uint sum);
+        uint colorTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out colors);
         Rlgl.TextureParameters(colors, 0x2802, 0x8370);
-        uint depthTarget = Gl.Target(width, height, PixelFormat.UncompressedR32, out depth, out _);
+        uint depthTarget = Gl.Target(width, height, PixelFormat.UncompressedR32, out depth);
         Rlgl.EnableFramebuffer(sumTarget);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
@@ -80,7 +80,7 @@ sealed class RoomPicture : IDisposable
         jobs.Enqueue(() =>
         {
             // they have gone to the graphics card; what building them has left is large, and nobody sees the room yet
-            chunks.Clear();
+            Room.Props.Clear();
             Gl.Tidy();
         });
 

@@ -17,7 +17,7 @@ sealed class ShadowPass
     public ShadowPass(Models models)
     {
         this.models = models;
-        target = Gl.Target(Width, Height, PixelFormat.UncompressedR8G8B8A8, out mask, out _);
+        target = Gl.Target(Width, Height, PixelFormat.UncompressedR8G8B8A8, out mask);
     }
 
     public uint Mask => mask;

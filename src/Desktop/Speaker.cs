@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -11,6 +10,10 @@ sealed unsafe class Speaker
 {
     const int AtOnce = 3;
     const float Apart = .04f, MusicFade = .6f, Aside = .4f;
+    /// <summary>Bytes of sounds that are ready to play. When there are more, the one goes that was heard the longest time ago.</summary>
+    const long Most = 24 << 20;
+    /// <summary>Samples of music that are read at once, a tenth of a second.</summary>
+    const int Piece = 4096;
 
     /// <summary>A clip's variations, with a few players each.</summary>
     sealed class Loaded(SoundFile file)
@@ -20,6 +23,7 @@ sealed unsafe class Speaker
         public readonly Sound?[] First = new Sound?[file.Waves.Length];
         public int Last = -1;
         public float Started = -9;
+        public long Bytes;
     }
 
     sealed class Voice
@@ -31,12 +35,11 @@ sealed unsafe class Speaker
 
     sealed class Tune
     {
-        public Music Music;
-        public AudioClip Clip = null!;
-        public SoundFile Sound = null!;
-        /// <summary>The stream reads the file as it plays, so that must stay where it is.</summary>
-        public GCHandle File;
-        public float Gain;
+        public required AudioClip Clip;
+        public required Stream File;
+        public AudioStream Stream;
+        public int Channels;
+        public float Gain, Volume;
         public long Heard;
     }
 
@@ -45,13 +48,15 @@ sealed unsafe class Speaker
     readonly Dictionary<AudioSource, Voice> voices = [];
     readonly List<AudioSource> silent = [];
     readonly List<Tune> tunes = [];
-    long frame;
+    readonly byte[] piece = new byte[Piece * 4];
+    long frame, bytes;
 
     public Speaker()
     {
         // asking for a device where none can be fills the console with complaints
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") + "/pulse")) return;
         Raylib.InitAudioDevice();
+        Raylib.SetAudioStreamBufferSizeDefault(Piece);
         ready = Raylib.IsAudioDeviceReady();
     }
 
@@ -101,12 +106,33 @@ sealed unsafe class Speaker
         if (c.First[wave] is { } first) sound = Raylib.LoadSoundAlias(first);
         else
         {
-            var data = Raylib.LoadWaveFromMemory(".wav", c.File.Waves[wave]);
+            using var file = clip.Open(wave);
+            byte[] all = new byte[c.File.Waves[wave].Length];
+            file.ReadExactly(all);
+            var data = Raylib.LoadWaveFromMemory(".wav", all);
             c.First[wave] = sound = Raylib.LoadSoundFromWave(data);
             Raylib.UnloadWave(data);
+            c.Bytes += sound.FrameCount * 8;
+            bytes += sound.FrameCount * 8;
+            while (bytes > Most && Forget()) { }
         }
         c.Players.Add((wave, sound));
         return sound;
+    }
+
+    /// <summary>Frees the sound that was heard the longest time ago; false when all may still sound.</summary>
+    bool Forget()
+    {
+        AudioClip? oldest = null;
+        foreach (var (clip, c) in clips)
+            if (c.Started + 2 * c.File.Length + 1 < Time.Real && (oldest is null || c.Started < clips[oldest].Started)) oldest = clip;
+        if (oldest is null) return false;
+        clips.Remove(oldest, out var old);
+        foreach (var (wave, player) in old!.Players)
+            if (player.Stream.Buffer != old.First[wave]!.Value.Stream.Buffer) Raylib.UnloadSoundAlias(player);
+        foreach (var first in old.First) if (first is { } sound) Raylib.UnloadSound(sound);
+        bytes -= old.Bytes;
+        return true;
     }
 
     /// <summary>Music repeats without a gap, and one tune fades into the next.</summary>
@@ -117,18 +143,36 @@ sealed unsafe class Speaker
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            var file = clip.File;
-            byte[] wave = file.Waves[0];
-            tune = new() { Clip = clip, Sound = file, File = GCHandle.Alloc(wave, GCHandleType.Pinned), Gain = tunes.Count == 0 ? 1 : 0 };
-            fixed (byte* kind = ".wav\0"u8) tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)tune.File.AddrOfPinnedObject(), wave.Length);
-            tune.Music.Looping = true;
-            Raylib.PlayMusicStream(tune.Music);
+            tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0 };
+            tune.File.ReadExactly(piece, 0, SoundFile.Head);
+            tune.Channels = piece[22];
+            tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)tune.Channels);
+            Raylib.PlayAudioStream(tune.Stream);
             tunes.Add(tune);
         }
         tune.Heard = frame;
         tune.Gain = MathF.Min(1, tune.Gain + Time.RealDelta / MusicFade);
-        Raylib.SetMusicVolume(tune.Music, tune.Sound.Volume * volume * tune.Gain);
-        Raylib.UpdateMusicStream(tune.Music);
+        tune.Volume = volume;
+        Go(tune);
+    }
+
+    /// <summary>Reads on where the last piece has been played.</summary>
+    void Go(Tune tune)
+    {
+        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain);
+        var (at, length) = tune.Clip.File.Waves[0];
+        int wanted = Piece * 2 * tune.Channels;
+        while (Raylib.IsAudioStreamProcessed(tune.Stream))
+        {
+            for (int done = 0; done < wanted;)
+            {
+                int read = tune.File.Read(piece, done, (int)Math.Min(wanted - done, at + length - tune.File.Position));
+                if (read == 0 && tune.File.Position == at + SoundFile.Head) break;
+                if (read == 0) tune.File.Position = at + SoundFile.Head;
+                done += read;
+            }
+            fixed (byte* p = piece) Raylib.UpdateAudioStream(tune.Stream, p, Piece);
+        }
     }
 
     /// <summary>Ends what is no longer wanted.</summary>
@@ -141,12 +185,11 @@ sealed unsafe class Speaker
             t.Gain -= Time.RealDelta / MusicFade;
             if (t.Gain > 0)
             {
-                Raylib.SetMusicVolume(t.Music, t.Sound.Volume * t.Gain);
-                Raylib.UpdateMusicStream(t.Music);
+                Go(t);
                 continue;
             }
-            Raylib.UnloadMusicStream(t.Music);
-            t.File.Free();
+            Raylib.UnloadAudioStream(t.Stream);
+            t.File.Dispose();
             tunes.RemoveAt(i);
         }
         silent.Clear();

@@ -1,6 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
-using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -9,46 +10,42 @@ sealed class SpritePass
 {
     readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
-    readonly ConditionalWeakTable<Texture, Page> pages = [];
+    readonly Dictionary<Texture, Page> pages = [];
+
+    /// <summary>Seconds after which a texture that nobody sees leaves the graphics card.</summary>
+    const float Kept = 60;
 
     sealed class Page
     {
         public uint Id;
         public int Version;
-        // the card's memory goes with the texture, but only the main thread may free it
-        ~Page() { lock (lost) lost.Add(Id); }
+        public float Seen;
     }
-    static readonly System.Collections.Generic.List<uint> lost = [];
-    bool litter;
 
     public void Upload(Picture picture)
     {
-        lock (lost)
+        foreach (var (texture, page) in pages)
         {
-            foreach (uint id in lost) Rlgl.UnloadTexture(id);
-            lost.Clear();
+            if (Time.Real < page.Seen + Kept) continue;
+            Rlgl.UnloadTexture(page.Id);
+            pages.Remove(texture);
         }
-        if (litter) Gl.Tidy();
-        litter = false;
         quads.Upload(picture.Vertices);
     }
 
     unsafe uint Of(Texture texture)
     {
-        if (!pages.TryGetValue(texture, out var page)) pages.Add(texture, page = new());
+        if (!pages.TryGetValue(texture, out var page)) pages[texture] = page = new();
+        page.Seen = Time.Real;
         if (page.Version == texture.Version) return page.Id;
-        if (page.Id == 0)
-        {
-            page.Id = Gl.Texture(texture.Width, texture.Height, texture.Pixels);
-            texture.Release();
-            litter = true;
-        }
-        else
-        {
-            // letters come one by one: only their rows are sent
-            var (first, count) = texture.RowsSince(page.Version);
-            fixed (byte* p = texture.Pixels) Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, p + first * texture.Width * 4);
-        }
+        // letters come one by one: only their rows are sent
+        var (first, count) = page.Id == 0 ? (0, texture.Height) : texture.RowsSince(page.Version);
+        int bytes = count * texture.Width * 4;
+        var pixels = (byte*)NativeMemory.Alloc((nuint)bytes);
+        texture.Read(first, new(pixels, bytes));
+        if (page.Id == 0) page.Id = Gl.Texture(texture.Width, texture.Height, new(pixels, bytes));
+        else Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, pixels);
+        NativeMemory.Free(pixels);
         page.Version = texture.Version;
         return page.Id;
     }

@@ -26,7 +26,7 @@ public static partial class Atlases
             string name = Path.GetFileName(folder);
             var sprites = Sprites(folder).ToList();
             string also = Path.Combine(folder, "also.txt");
-            yield return new($"atlas {name}", $"5 {Scale}", [also, .. sprites.Select(s => s.File)],
+            yield return new($"atlas {name}", $"6 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
     }
@@ -110,20 +110,14 @@ public static partial class Atlases
     [GeneratedRegex(@"^(?:url\()?#([^)]+)\)?$")]
     private static partial Regex Reference();
 
-    /// <summary>Places the highest first, in rows.</summary>
+    /// <summary>Tries sheets of several widths; the smallest wins.</summary>
     static (int Width, int Height, byte[] Pixels, Dictionary<Drawn, (int X, int Y)> Places) Pack(ICollection<Drawn> sprites)
     {
         double area = sprites.Sum(s => (double)(s.Pixels.Width + Space) * (s.Pixels.Height + Space));
-        int width = Math.Max((int)Math.Sqrt(area * 1.1), sprites.Max(s => s.Pixels.Width) + 2 * Space), x = Space, y = Space, row = 0;
-        var places = new Dictionary<Drawn, (int X, int Y)>();
-        foreach (var s in sprites.OrderByDescending(s => s.Pixels.Height).ThenBy(s => s.File, StringComparer.Ordinal))
-        {
-            if (x + s.Pixels.Width + Space > width) (x, y, row) = (Space, y + row + Space, 0);
-            places[s] = (x, y);
-            x += s.Pixels.Width + Space;
-            row = Math.Max(row, s.Pixels.Height);
-        }
-        int height = y + row + Space;
+        int least = sprites.Max(s => s.Pixels.Width) + 2 * Space;
+        Drawn[] order = [.. sprites.OrderByDescending(s => s.Pixels.Height).ThenByDescending(s => s.Pixels.Width).ThenBy(s => s.File, StringComparer.Ordinal)];
+        var (width, height, places) = Enumerable.Range(10, 21).Select(i => Math.Max(least, (int)Math.Sqrt(area * i * i / 400))).Distinct()
+            .Select(w => (Width: w, Height: Place(order, w, out var at), Places: at)).MinBy(s => s.Width * s.Height);
         byte[] sheet = new byte[width * height * 4];
         foreach (var (s, place) in places)
         {
@@ -132,5 +126,27 @@ public static partial class Atlases
                 from.Slice(line * s.Pixels.RowBytes, s.Pixels.Width * 4).CopyTo(sheet.AsSpan(((place.Y + line) * width + place.X) * 4));
         }
         return (width, height, sheet, places);
+    }
+
+    /// <summary>Each goes as high up as it can; returns the height of the sheet.</summary>
+    static int Place(Drawn[] sprites, int width, out Dictionary<Drawn, (int X, int Y)> places)
+    {
+        places = [];
+        int[] free = new int[width];        // the first free line of each column
+        Array.Fill(free, Space);
+        foreach (var s in sprites)
+        {
+            int wide = s.Pixels.Width + Space;
+            var (y, at) = (int.MaxValue, 0);
+            for (int x = Space; x + wide <= width; x++)
+            {
+                if (x > Space && free[x] == free[x - 1]) continue;
+                int top = free.Skip(x).Take(wide).Max();
+                if (top < y) (y, at) = (top, x);
+            }
+            places[s] = (at, y);
+            free.AsSpan(at, wide).Fill(y + s.Pixels.Height + Space);
+        }
+        return free.Max();
     }
 }

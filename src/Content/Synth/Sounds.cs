@@ -35,30 +35,26 @@ public static class Sounds
     /// <summary>By which the game asks for them, below "Sound/".</summary>
     public static IEnumerable<string> Names(string content) => Jobs(content).Select(j => j.Name["sound ".Length..]);
 
-    static Job One(string name, string text, string[] sources, Func<SoundFile> play) => new($"sound {name}", Version + text, sources, () =>
-    {
-        var stream = new MemoryStream();
-        play().Write(stream);
-        return [(Package.File($"Sound/{name}", Package.Sound), stream.ToArray())];
-    });
+    static Job One(string name, string text, string[] sources, Func<byte[]> play) =>
+        new($"sound {name}", Version + text, sources, () => [(Package.File($"Sound/{name}", Package.Sound), play())]);
 
     /// <summary>All variations of one effect: equally loud, the highest peak at the top. The volume brings the family to its place in the mix.</summary>
-    static SoundFile Effect(Studio studio, Block family, Block sound)
+    static byte[] Effect(Studio studio, Block family, Block sound)
     {
         var tapes = Enumerable.Range(1, (int)sound.Option("vary", 2)).Select(v => studio.Sound(sound, v)).ToArray();
         double loud = tapes.Min(t => Meter.Fast(t) - Meter.Peak(t)) + Top, volume = family.Option("loud", -24) - loud;
         if (volume > 0) throw new Mistake(sound.Place, $"'{sound.Name}' has such short peaks that it stays {volume:F1} dB below its family");
         foreach (var tape in tapes) tape.Level(loud - Meter.Fast(tape));
-        return new((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"),
+        return SoundFile.Bytes((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"),
             tapes.Max(t => t.Length) / (float)Source.Rate, [.. tapes.Select(t => Wave.Bytes(t, family.Head.Contains("mono")))]);
     }
 
-    static SoundFile Piece(Studio studio, List<Block> text)
+    static byte[] Piece(Studio studio, List<Block> text)
     {
         var tape = new Music(text).Play(studio);
         tape.Level(MusicLoudness - Meter.Long(tape));
         tape.Ceiling(MusicTop);
-        return new((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false,
+        return SoundFile.Bytes((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false,
             tape.Length / (float)Source.Rate, [Wave.Bytes(tape, false)]);
     }
 }

@@ -7,7 +7,7 @@ namespace Compiler.Synth;
 /// Everything starts and ends at zero, so nothing clicks.</summary>
 public sealed class Source
 {
-    public const int Rate = 44100;
+    public const int Rate = Engine.SoundFile.Rate;
     const int Step = 16;                  // pitch and filters move every 16 samples
     const double Minus60 = 6.9078;        // "ring" is the time to fall by 60 dB
 

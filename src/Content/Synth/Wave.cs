@@ -9,7 +9,7 @@ public static class Wave
     public static byte[] Bytes(Tape tape, bool mono)
     {
         int channels = mono ? 1 : 2, bytes = tape.Length * channels * 2;
-        var file = new byte[44 + bytes];
+        var file = new byte[Engine.SoundFile.Head + bytes];
         using var w = new BinaryWriter(new MemoryStream(file));
         w.Write("RIFF"u8);
         w.Write(36 + bytes);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Letters are drawn once for each size and shape, white on nothing, and coloured by the vertices.</summary>
+/// <summary>Letters are drawn once for each size and shape, as mere coverage, and coloured by the vertices.</summary>
 static class GlyphAtlas
 {
     const int Most = 8;
@@ -71,9 +71,7 @@ static class GlyphAtlas
         using var pixels = surface.PeekPixels();
         var page = Place(width, height);
         var from = pixels.GetPixelSpan();
-        for (int j = 0; j < height; j++)
-            for (int i = 0; i < width; i++)
-                page.Pixels.AsSpan(((y + j) * page.Width + x + i) * 4, 4).Fill(from[j * pixels.RowBytes + i]);
+        for (int j = 0; j < height; j++) from.Slice(j * pixels.RowBytes, width).CopyTo(page.Pixels.AsSpan((y + j) * page.Width + x));
         page.Change(y, height);
         var uv = new Vector4((float)x / page.Width, (float)y / page.Height, (float)(x + width) / page.Width, (float)(y + height) / page.Height);
         x += width + 1;
@@ -93,9 +91,9 @@ static class GlyphAtlas
     static Texture NewPage()
     {
         int size = scale > 1 ? 2048 : 1024;
-        var pixels = new byte[size * size * 4];
-        for (int j = 0; j < 4; j++) pixels.AsSpan(j * size * 4, 16).Fill(255);
-        var page = new Texture(size, size, pixels) { Name = "letters" };
+        var pixels = new byte[size * size];
+        for (int j = 0; j < 4; j++) pixels.AsSpan(j * size, 4).Fill(255);
+        var page = new Texture(size, size, pixels) { Name = "letters", Letters = true };
         pages.Add(page);
         (x, y, row) = (6, 1, 4);
         return page;

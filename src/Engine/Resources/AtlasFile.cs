@@ -28,9 +28,10 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
         w.Write(Pixels);
     }
 
-    public static AtlasFile Read(byte[] file)
+    /// <param name="pixels">Whether they are wanted; else the sheet has none.</param>
+    public static AtlasFile Read(Stream file, bool pixels = true)
     {
-        using var r = new BinaryReader(new MemoryStream(file));
+        using var r = new BinaryReader(file);
         if (r.ReadUInt32() != Mark) throw new InvalidDataException("this is no atlas");
         float scale = r.ReadSingle();
         int width = r.ReadInt32(), height = r.ReadInt32();
@@ -38,8 +39,7 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
         for (int i = 0; i < cells.Length; i++)
             cells[i] = new(r.ReadString(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32(),
                 new(r.ReadInt32(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32()));
-        byte[] pixels = r.ReadBytes(width * height * 4);
-        if (pixels.Length != width * height * 4) throw new InvalidDataException("the atlas is cut short");
-        return new(scale, width, height, pixels, cells);
+        if (file.Length - file.Position != width * height * 4) throw new InvalidDataException("the atlas is cut short");
+        return new(scale, width, height, pixels ? r.ReadBytes(width * height * 4) : [], cells);
     }
 }

@@ -1,24 +1,23 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
 /// <summary>A sound; the window program plays its file.</summary>
 public sealed class AudioClip : EngineObject
 {
-    readonly WeakReference<SoundFile> file;
-    readonly Func<SoundFile> source;
+    readonly Func<Stream> open;
 
-    internal AudioClip(string name, SoundFile file, Func<SoundFile>? source = null) =>
-        (Name, Length, this.file, this.source) = (name, file.Length, new(file), source ?? (() => file));
+    internal AudioClip(string name, SoundFile file, Func<Stream> open) => (Name, File, this.open) = (name, file, open);
 
-    public float Length { get; }
-    /// <summary>Music is large: only who plays it keeps it in memory.</summary>
-    public SoundFile File
+    public float Length => File.Length;
+    public SoundFile File { get; }
+
+    /// <summary>Its file, at the start of a variation: music is too large to be in memory as a whole.</summary>
+    public Stream Open(int wave)
     {
-        get
-        {
-            if (!file.TryGetTarget(out var f)) file.SetTarget(f = source());
-            return f;
-        }
+        var file = open();
+        file.Position = File.Waves[wave].At;
+        return file;
     }
 }

@@ -67,17 +67,12 @@ public static class Resources
             // a file holds several clips
             int cut = path.LastIndexOf('/');
             if (cut < 0 || File(path[..cut], Package.Clips) is not { } clips) return null;
-            return Clips.Read(clips).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
+            return Clips.Read(System.IO.File.ReadAllBytes(clips)).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
         }
         var (kind, ending) = PlaceOf(type);
         // the folder of its kind can be left out
         var file = File(path, ending) ?? (kind == "" ? null : File(kind + path, ending));
-        if (file == null) return null;
-        // what is large is read again when it is needed again
-        byte[] Again() => File(path, ending) ?? File(kind + path, ending) ?? throw new FileNotFoundException($"{path} has gone");
-        if (type == typeof(SpriteAtlas)) return new SpriteAtlas(path, AtlasFile.Read(file), () => AtlasFile.Read(Again()).Pixels);
-        if (type == typeof(AudioClip)) return new AudioClip(path, SoundFile.Read(file), () => SoundFile.Read(Again()));
-        return Make(type, path, file);
+        return file == null ? null : Make(type, path, () => System.IO.File.OpenRead(file));
     }
 
     static (string Folder, string Ending) PlaceOf(Type type) =>
@@ -87,24 +82,33 @@ public static class Resources
         type == typeof(AudioClip) ? ("Sound/", Package.Sound) :
         throw new ArgumentException($"{type.Name} is nothing that can be loaded");
 
-    static byte[]? File(string path, string ending)
+    static string? File(string path, string ending)
     {
         string file = Path.Combine(folder, Package.File(path, ending));
-        return System.IO.File.Exists(file) ? System.IO.File.ReadAllBytes(file) : null;
+        return System.IO.File.Exists(file) ? file : null;
     }
 
-    static EngineObject Make(Type type, string name, byte[] file) =>
-        type == typeof(GameObject) ? Templates.Read(name, file) :
-        type == typeof(SpriteAtlas) ? new SpriteAtlas(name, AtlasFile.Read(file)) :
-        type == typeof(Body) ? Bodies.Read(name, file) :
-        type == typeof(AudioClip) ? new AudioClip(name, SoundFile.Read(file)) :
-        type == typeof(Sprite) ? SpriteAtlas.ReadPicture(name, file) :
+    /// <summary>Pixels and sounds are large: their assets open the file again when these are needed.</summary>
+    static EngineObject Make(Type type, string name, Func<Stream> open) =>
+        type == typeof(GameObject) ? Templates.Read(name, All(open)) :
+        type == typeof(SpriteAtlas) ? new SpriteAtlas(name, open) :
+        type == typeof(Body) ? Bodies.Read(name, All(open)) :
+        type == typeof(AudioClip) ? new AudioClip(name, SoundFile.Read(open()), open) :
+        type == typeof(Sprite) ? SpriteAtlas.ReadPicture(name, All(open)) :
         throw new ArgumentException($"{type.Name} cannot be read from a file");
+
+    static byte[] All(Func<Stream> open)
+    {
+        using var file = open();
+        byte[] all = new byte[file.Length];
+        file.ReadExactly(all);
+        return all;
+    }
 
     /// <summary>The same from downloaded bytes; pictures become sprites. Null when they are broken.</summary>
     public static T? Read<T>(string name, byte[] file) where T : EngineObject
     {
-        try { return (T)Make(typeof(T), name, file); }
+        try { return (T)Make(typeof(T), name, () => new MemoryStream(file)); }
         catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
         {
             Log.Write(LogKind.Error, $"{typeof(T).Name} {name} cannot be read: {e.Message}");

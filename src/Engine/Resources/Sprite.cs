@@ -1,29 +1,49 @@
 using System;
+using System.IO;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Pixels for the graphics card: RGBA, premultiplied, the upper row first.</summary>
+/// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied.</summary>
 public sealed class Texture : EngineObject
 {
-    readonly Func<byte[]>? source;
-    byte[]? pixels;
+    readonly Func<Stream> open;
 
-    /// <param name="source">Reads the pixels again, when they never change.</param>
-    internal Texture(int width, int height, byte[] pixels, Func<byte[]>? source = null)
-    {
-        (Width, Height, this.pixels, this.source) = (width, height, pixels, source);
-        Plain = pixels.Length >= 16 && pixels.AsSpan(0, 16).IndexOfAnyExcept((byte)255) < 0;
-    }
+    internal Texture(int width, int height, byte[] pixels) : this(width, height, () => new MemoryStream(pixels)) => Pixels = pixels;
+
+    /// <param name="open">The file that ends with its pixels: they are only there while somebody reads them.</param>
+    internal Texture(int width, int height, Func<Stream> open) => (Width, Height, this.open) = (width, height, open);
 
     public int Width { get; }
     public int Height { get; }
     /// <summary>Grows whenever Pixels have changed.</summary>
     public int Version { get; private set; } = 1;
-    public byte[] Pixels => pixels ??= source!();
+    internal byte[] Pixels { get; } = [];
+    /// <summary>Keeps one byte a pixel: how much of it is white.</summary>
+    internal bool Letters { get; init; }
 
-    /// <summary>For who has a copy of the pixels: they need not stay in memory twice.</summary>
-    public void Release() { if (source != null) pixels = null; }
+    /// <summary>Copies the pixels from a row on.</summary>
+    public void Read(int row, Span<byte> to)
+    {
+        if (Letters)
+        {
+            var colors = MemoryMarshal.Cast<byte, uint>(to);
+            for (int i = 0; i < colors.Length; i++) colors[i] = Pixels[row * Width + i] * 0x01010101u;
+            return;
+        }
+        try
+        {
+            using var file = open();
+            file.Seek(-(Height - row) * Width * 4, SeekOrigin.End);
+            file.ReadExactly(to);
+        }
+        catch (IOException e)
+        {
+            to.Clear();
+            Log.Write(LogKind.Error, $"the pixels of {Name} cannot be read: {e.Message}");
+        }
+    }
 
     // the rows of the last changes, a place each
     readonly (int First, int End)[] changes = new (int, int)[64];
@@ -43,8 +63,7 @@ public sealed class Texture : EngineObject
 
     internal void Change(int first, int count) => changes[++Version % changes.Length] = (first, first + count);
 
-    /// <summary>Its upper left corner is white, so plain colours can be drawn from it too.</summary>
-    internal bool Plain { get; }
+    /// <summary>Of pages of letters: their upper left corner is white, so plain colours can be drawn from them too.</summary>
     internal Vector4 PlainUv => new(1f / Width, .5f / Height, 2f / Width, .5f / Height);
 }
 

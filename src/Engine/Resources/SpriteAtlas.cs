@@ -10,10 +10,11 @@ public sealed class SpriteAtlas : EngineObject
 {
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.OrdinalIgnoreCase);
 
-    internal SpriteAtlas(string name, AtlasFile file, Func<byte[]>? source = null)
+    internal SpriteAtlas(string name, Func<Stream> open)
     {
         Name = name;
-        var texture = new Texture(file.Width, file.Height, file.Pixels, source) { Name = name };
+        var file = AtlasFile.Read(open(), pixels: false);
+        var texture = new Texture(file.Width, file.Height, open) { Name = name };
         foreach (var c in file.Cells)
             sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale) { Atlas = this };
     }

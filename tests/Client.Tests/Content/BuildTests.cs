@@ -78,7 +78,7 @@ public sealed class BuildTests : IDisposable
         Run();
         Assert.Equal(first, File.ReadAllBytes(Path.Combine(Target, "sound/ui/press.sound")));
 
-        var sound = SoundFile.Read(first);
+        var sound = SoundFile.Read(new MemoryStream(first));
         Assert.Equal(2, sound.Waves.Length);
         Assert.InRange(sound.Volume, .01f, 1f);
     }
@@ -89,7 +89,7 @@ public sealed class BuildTests : IDisposable
         Put("sprites/signs/frame.svg", Square.Replace("<svg", "<svg data-slice=\"1 2 3 4\""));
         Put("sprites/signs/also.txt", "Twin signs/square");
         Assert.Empty(Run().Mistakes);
-        var atlas = AtlasFile.Read(File.ReadAllBytes(Path.Combine(Target, "atlas/signs.atlas")));
+        var atlas = AtlasFile.Read(File.OpenRead(Path.Combine(Target, "atlas/signs.atlas")));
         Assert.Equal(["frame", "square", "Twin"], atlas.Cells.Select(c => c.Name));
         Assert.Equal(new Padding(1, 3, 2, 4), atlas.Cells[0].Border);
         foreach (var cell in atlas.Cells)
