@@ -8,7 +8,7 @@ using Engine;
 /// <summary>What frames cost: of one thing, or of all rooms of the first chapters with a fight in them, and of the windows on the way to a victory.</summary>
 static class Bench
 {
-    const int Warm = 90, Timed = 150, Parted = 50;
+    const int Warm = 90, Parted = 50; static readonly int Timed = int.Parse(Environment.GetEnvironmentVariable("LONG") ?? "150");
     static readonly string[] parts = ["game", "shadows", "room", "figures", "sprites", "screen"];
 
     static readonly string[] windows =

@@ -150,6 +150,7 @@ sealed class Window : IWindow
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
         Gl.Present(canvas, width, height);
+        OnPart?.Invoke("screen");
         figures.Redraw(light, area.Scale);
         OnPart?.Invoke("figures");
         if (shot != null) Save(shot);
