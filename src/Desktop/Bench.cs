@@ -13,9 +13,10 @@ static class Bench
 
     static readonly string[] windows =
     [
-        "window:Loading", "window:Login", "window:VideoPlay", "window:CreateName", "window:BattleLoad",
-        "window:Main send=MainUI_TouchPage:0", "window:Main send=MainUI_TouchPage:1", "window:Main", "window:Main send=MainUI_TouchPage:3", "window:Main send=MainUI_TouchPage:4",
-        "window:RoleInfo", "window:GetSkillList god=4 room=4", "window:GetSkill", "window:Pause learned=10101,10103", "window:BattleReborn", "window:GameOver won=1010102",
+        "UIPanel/BattleLoadUIPanel", "window:Login", "window:VideoPlay", "window:CreateName", "window:Main",
+        "window:Main send=MainUI_TouchPage:1", "window:Main send=MainUI_TouchPage:2", "window:Main send=MainUI_TouchPage:3", "window:Main send=MainUI_TouchPage:4",
+        "map:1201 chapter=1 fight=1", "map:1202 chapter=1 fight=1", "window:GetSkillList god=4 room=4", "window:GetSkill", "window:Pause learned=10101,10103",
+        "window:BattleReborn", "window:GameOver won=1010102", "window:RoleInfo",
     ];
 
     /// <summary>One process each: they start alike, and none pays for another.</summary>

@@ -15,8 +15,8 @@ sealed class RoomPicture : IDisposable
     const int ShadowSize = 1280;
 
     // one set for all rooms: only one is lit at a time
-    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Show)> programs = new(() =>
-        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "room.fs")));
+    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Plain, GlProgram Shaded)> programs = new(() =>
+        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "white.fs"), new("quad.vs", "room.fs")));
     static readonly Lazy<GlMesh> square = new(GlMesh.Square);
 
     readonly int width, height;
@@ -53,7 +53,7 @@ sealed class RoomPicture : IDisposable
 
     void Plan()
     {
-        var (surface, shadow, lighting, store, finish, glow, _) = programs.Value;
+        var (surface, shadow, lighting, store, finish, glow, _, _) = programs.Value;
         uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedGrayscale, out uint shadowColors, out uint shadowMap, depthTexture: true);
         uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
         uint normals = Gl.Texture(width, height, default);
@@ -263,25 +263,42 @@ sealed class RoomPicture : IDisposable
 
     /// <summary>Covers the whole screen. Made for one size of the camera, it is stretched while that zooms, and moves in whole pixels to stay crisp.</summary>
     /// <param name="wide">How many screens lie side by side: beyond its ends the room goes on mirrored.</param>
-    /// <param name="part">Only a part of the screen shows it, which may lie anywhere.</param>
-    public void Draw(Vector3 eye, float size, uint shadows, float wide, bool part)
+    /// <param name="clip">Only this part of the screen shows it, which may lie anywhere; nothing: all of it does.</param>
+    public void Draw(Vector3 eye, float size, ShadowPass shadows, float wide, Rect clip, Area area)
     {
-        var show = programs.Value.Show;
+        bool part = clip.Width > 0;
         zoom = size / plan.View;
         float unit = 640 / plan.View, seenWide = Screen.Width * zoom, seenHigh = Screen.Height * zoom;
         var away = eye - plan.Middle;
         float Move(float by, float spare) => part ? by * unit : Math.Clamp(MathF.Round(by * unit), -MathF.Max(0, spare / 2), MathF.Max(0, spare / 2));
         shift = new(Move(away.X, width - seenWide), Move(View.Up(away), height - seenHigh));
+        var map = new Vector4(seenWide * wide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        show.Use();
-        show.Set("uvMap", new Vector4(seenWide * wide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2));
-        show.Set("shadeUv", new Vector4(width / seenWide, height / seenHigh, .5f - (width / 2f + shift.X) / seenWide, .5f - (height / 2f + shift.Y) / seenHigh));
-        show.Set("shadeTint", Vector3.One - Theme.Shade);
-        show.Texture("colour", 0, colors);
-        show.Texture("shade", 1, shadows);
+        var (plain, shaded) = (programs.Value.Plain, programs.Value.Shaded);
+        plain.Use();
+        plain.Set("uvMap", map);
+        plain.Texture("atlas", 0, colors);
         square.Value.Draw();
+
+        // shadows cost more than the room, so they are looked for only where they fall
+        shaded.Use();
+        shaded.Set("uvMap", map);
+        shaded.Set("shadeUv", new Vector4(width / seenWide, height / seenHigh, .5f - (width / 2f + shift.X) / seenWide, .5f - (height / 2f + shift.Y) / seenHigh));
+        shaded.Set("shadeTint", Vector3.One - Theme.Shade);
+        shaded.Texture("colour", 0, colors);
+        shaded.Texture("shade", 1, shadows.Mask);
+        Rlgl.EnableScissorTest();
+        foreach (var place in shadows.Places)
+        {
+            var seen = part ? place.Cut(clip) : place;
+            if (seen.Width <= 0 || seen.Height <= 0) continue;
+            area.Scissor(seen);
+            square.Value.Draw();
+        }
+        if (part) area.Scissor(clip);
+        else Rlgl.DisableScissorTest();
     }
 
     public void Dispose()

@@ -12,7 +12,9 @@ sealed class ShadowPass
     readonly GlQuads<Vertex> quads = new(4000, 2, 2, -4);
     readonly Vertex[] corners = new Vertex[4000 * 4];
     readonly uint target, mask;
-    int n;
+    readonly Rect[] places = new Rect[128];
+    Vector2 low, high;
+    int n, fallen;
 
     public ShadowPass(Models models)
     {
@@ -22,9 +24,12 @@ sealed class ShadowPass
 
     public uint Mask => mask;
 
+    /// <summary>The parts of the screen that have any, which may overlap.</summary>
+    public ReadOnlySpan<Rect> Places => places.AsSpan(0, fallen);
+
     public void Draw(Picture picture, Theme light)
     {
-        n = 0;
+        n = fallen = 0;
         foreach (ref readonly var pass in picture.Passes)
             if (pass.Kind == PassKind.Bodies)
                 foreach (ref readonly var f in picture.Figures.Slice(pass.First, pass.Count)) Add(picture, f, light.Sun);
@@ -44,12 +49,13 @@ sealed class ShadowPass
     /// <summary>Every larger shape is an ellipsoid; pushed along the sun's rays onto the floor it is an ellipse.</summary>
     void Add(Picture picture, in Figure f, Vector3 sun)
     {
-        float sx = sun.X / sun.Y, sz = sun.Z / sun.Y, low = 9;
+        float sx = sun.X / sun.Y, sz = sun.Z / sun.Y, air = 9;
+        (low, high) = (f.Foot, f.Foot);
         foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts))
         {
             var shapes = models.Of(part).Shapes;
             var rows = picture.Joints.Slice(part.Row, part.Body.JointCount * 3);
-            low = MathF.Min(low, shapes.Low);
+            air = MathF.Min(air, shapes.Low);
             foreach (var (joint, middle, half) in shapes.Lumps)
             {
                 Vector4 y = rows[joint * 3 + 1], x = rows[joint * 3] - y * sx, z = rows[joint * 3 + 2] - y * sz, q = new(middle, 1);
@@ -61,13 +67,19 @@ sealed class ShadowPass
         }
         // a soft pool under the feet, fainter under those who fly
         float r = f.Radius * 1.5f * f.Unit;
-        Quad(f.Foot - new Vector2(0, f.Place.Y * Picture.Cos * f.Unit), new(r, 0), new(0, r * Picture.Sin), low > .3f ? (byte)90 : (byte)230, 255);
+        Quad(f.Foot - new Vector2(0, f.Place.Y * Picture.Cos * f.Unit), new(r, 0), new(0, r * Picture.Sin), air > .3f ? (byte)90 : (byte)230, 255);
+        // a pixel of the mask is wide, and soft
+        var place = new Rect(low.X - 6, low.Y - 6, high.X - low.X + 12, high.Y - low.Y + 12);
+        if (fallen < places.Length) places[fallen++] = place;
+        else places[0] = new(0, 0, Screen.Width, Screen.Height);
     }
 
     void Quad(Vector2 at, Vector2 x, Vector2 y, byte strength, byte pool)
     {
         if (n * 4 == corners.Length) return;
         uint color = (uint)(strength | pool << 8);
+        var reach = Vector2.Abs(x) + Vector2.Abs(y);
+        (low, high) = (Vector2.Min(low, at - reach), Vector2.Max(high, at + reach));
         var v = corners.AsSpan(n++ * 4, 4);
         v[0] = new(at - x - y, new(-1, -1), color);
         v[1] = new(at + x - y, new(1, -1), color);

@@ -75,18 +75,16 @@ sealed class SpritePass
         return sound;
     }
 
-    /// <summary>Most images are not coloured, and cost less than half without it.</summary>
-    static bool White(ReadOnlySpan<Vertex> corners)
-    {
-        foreach (ref readonly var v in corners) if (v.Color != uint.MaxValue) return false;
-        return true;
-    }
-
     public void Draw(in Pass pass, Picture picture, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
+        // most images are not coloured, and cost less than half without it
+        bool coloured = false;
+        var corners = picture.Vertices.Slice(pass.First * 4, pass.Count * 4);
+        foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
+
         Gl.Paint();
-        var program = pass.Material is { Name: var name } && name.Contains("Gray", StringComparison.OrdinalIgnoreCase) ? grey : White(picture.Vertices.Slice(pass.First * 4, pass.Count * 4)) ? white : plain;
+        var program = pass.Material is { Name: var name } && name.Contains("Gray", StringComparison.OrdinalIgnoreCase) ? grey : coloured ? plain : white;
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);

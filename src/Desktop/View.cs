@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Engine;
+using Raylib_cs;
 
 /// <summary>What shaders know of the battle camera: x right, y up, z away. Depth counts from the room's middle, so a baked room keeps its own.</summary>
 sealed class View
@@ -44,6 +45,10 @@ sealed class View
 readonly record struct Area(int X, int Y, int Width, int Height)
 {
     public float Scale => Height / 1280f;
+
+    /// <summary>Lets only this part of the game's picture through, while the scissors are on.</summary>
+    public void Scissor(Rect part) => Rlgl.Scissor(X + (int)MathF.Round(part.X * Scale), Y + (int)MathF.Round(part.Y * Scale),
+        Math.Max(0, (int)MathF.Round(part.Width * Scale)), Math.Max(0, (int)MathF.Round(part.Height * Scale)));
 
     /// <summary>As large as fits, in the middle.</summary>
     public static Area In(int width, int height)

@@ -150,6 +150,7 @@ sealed class Window : IWindow
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
         Gl.Present(canvas, width, height);
+        OnPart?.Invoke("screen");
         figures.Redraw(light, area.Scale);
         OnPart?.Invoke("figures");
         if (shot != null) Save(shot);
@@ -165,14 +166,13 @@ sealed class Window : IWindow
             // a list as wide as the game lets its backdrop go on beside it
             bool all = pass.Clip.X <= 0 && pass.Clip.X + pass.Clip.Width >= Engine.Screen.Width;
             Rlgl.EnableScissorTest();
-            Rlgl.Scissor(all ? 0 : area.X + (int)MathF.Round(pass.Clip.X * area.Scale), area.Y + (int)MathF.Round(pass.Clip.Y * area.Scale),
-                all ? width : Math.Max(0, (int)MathF.Round(pass.Clip.Width * area.Scale)), Math.Max(0, (int)MathF.Round(pass.Clip.Height * area.Scale)));
+            area.Scissor(all ? pass.Clip with { X = -area.X / area.Scale, Width = width / area.Scale } : pass.Clip);
         }
         switch (pass.Kind)
         {
             case PassKind.Ground when room != null:
                 if (area.X > 0) Rlgl.Viewport(0, area.Y, width, area.Height);
-                room.Draw(picture.Eye, picture.Size, shadows.Mask, width / (float)area.Width, pass.Clip.Width > 0);
+                room.Draw(picture.Eye, picture.Size, shadows, width / (float)area.Width, pass.Clip, area);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 water.Draw(picture, room, area);
                 break;

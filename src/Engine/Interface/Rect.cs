@@ -12,7 +12,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     internal bool Near(Rect other, float gap) =>
         X < other.X + other.Width + gap && other.X < X + Width + gap && Y < other.Y + other.Height + gap && other.Y < Y + Height + gap;
 
-    internal Rect Cut(Rect other)
+    public Rect Cut(Rect other)
     {
         float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);
         return new(x, y, MathF.Max(0, MathF.Min(X + Width, other.X + other.Width) - x), MathF.Max(0, MathF.Min(Y + Height, other.Y + other.Height) - y));
