@@ -60,10 +60,11 @@ public sealed partial class GuideManager
     public void ShowGuideChat(int index, bool show_click, float delay_show, float delay)
     {
         if (!HasPlayer) return;
-        WindowUI.ShowMask(true);
+        bool waits = delay_show > 0;        // else a finger that lands in this very frame would steer nobody
+        if (waits) WindowUI.ShowMask(true);
         new Tween().Wait(delay_show).Call(() =>
         {
-            WindowUI.ShowMask(false);
+            if (waits) WindowUI.ShowMask(false);
             WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
             said = index;
             Mvc.Register(new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));

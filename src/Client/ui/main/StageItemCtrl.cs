@@ -55,7 +55,12 @@ public sealed class StageItemCtrl : MediatorCtrlBase
     void OnSelected()
     {
         Debug.LogFormat("OnSelected stageID:{0}", stageId);
-        if (mainCtrl == null || !unlock) return;
+        if (mainCtrl == null) return;
+        if (!unlock)
+        {
+            if (stageId > 1) CInstance<TipsUIManager>.Instance.Show(Tell("Chapter_UnlockGoal", stageId - 1));
+            return;
+        }
         GameLogic.Hold.BattleData.Level_CurrentStage = stageId;
         mainCtrl.ShowSelectStage(this);
     }
