@@ -14,22 +14,9 @@ public sealed class GemTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 5);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 5);
         visitor.Gift($"2:100 3:500 6:200 7:200 8:5 item:{Chip}:4 item:{BlueCape}:1");
-        Mvc.Send("OnChange_BuildType_OnCall", Forge);
-        Visitor.Tap($"{Forge}/canBuildBtn");
-        Visitor.Tap($"{Forge}/completeBtn");
-        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
-        Visitor.Until(WindowID.WindowID_CurrencyLock);
-        Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
-        Visitor.Run(1);
+        Visitor.Build(Forge);
 
         Visitor.Tap($"{Forge}/Button_Click");
         Visitor.Until(WindowID.WindowID_TribeInfo);

@@ -14,9 +14,6 @@ public sealed class PetTests
         visitor.Settle(level: 8);
         visitor.Gift("2:50 3:1000 6:100 7:200 10:100 item:3002001:2");
         Visitor.Build(Yard);
-        Visitor.Until(WindowID.WindowID_CurrencyLock);      // pet food is new
-        Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
-        Visitor.Run(1);
         Visitor.Tap("6/Button_Click");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "BabyUnlock");
         Visitor.Until("the wren", () => LocalSave.Instance.GetBabyInfo(Wren).BabyID == Wren);

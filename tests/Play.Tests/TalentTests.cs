@@ -23,22 +23,9 @@ public sealed class TalentTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        Visitor.Enter();
-        Visitor.Arrive();
-        visitor.Return(level: 4);
-        Visitor.Enter();
-        Visitor.Arrive();
+        visitor.Settle(level: 4);
         visitor.Gift("2:100 3:100 7:100 9:12");
-        Mvc.Send("OnChange_BuildType_OnCall", Tree);
-        Visitor.Tap($"{Tree}/canBuildBtn");
-        Visitor.Tap($"{Tree}/completeBtn");
-        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
-        Visitor.Until(WindowID.WindowID_BuildSuccess);
-        Visitor.Run(1);
-        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
-        Visitor.Until(WindowID.WindowID_CurrencyLock);
-        Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
-        Visitor.Run(1);
+        Visitor.Build(Tree);
         OpenTree();
         Assert.Equal(20, Have(Keys));
         Visitor.Tap($"{Coat}/UnLockBtn");

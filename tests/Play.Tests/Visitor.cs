@@ -198,6 +198,8 @@ sealed class Visitor : IDisposable
         Tap($"{type}/completeBtn");
         Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
         Celebrate();
+        if (type is 6 or 7 or 8) Tap(WindowID.WindowID_CurrencyLock, "Button_Click");       // it makes something new
+        Run(1);
     }
 
     public static void Celebrate()

@@ -85,12 +85,12 @@ public sealed class CardOneCtrl : Component
             Guide.mCard.CurrentOver(0);
             if (Save.GetBattleGuideAgain() < 1) Save.SetBattleGuideAgain(1);
         }
-        SoundManager.PlayUI(LearnSound);
         if (carddata.IsMaxLevel) Refuse("天赋点已经分配完成");
         else if (Price == 0) Debug.LogWarningFormat("Cid:{0},level:{1},CoinCost:{2}", mData.Cid, carddata.level + 1, 0);
         else if (Save.userInfo.Show_TalentKey < Price) Refuse("天赋石不足！");
         else
         {
+            SoundManager.PlayUI(LearnSound);
             Save.AddCard(carddata.CardID, 1);       // the server's answer decides
             Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, true);
             Mvc.Send("MainUI_CardRedCountUpdate");
