@@ -55,7 +55,12 @@ public sealed class StageItemCtrl : MediatorCtrlBase
     void OnSelected()
     {
         Debug.LogFormat("OnSelected stageID:{0}", stageId);
-        if (mainCtrl == null || !unlock) return;
+        if (mainCtrl == null) return;
+        if (!unlock || CheckMark.Active)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_StageList);       // all about the chapters
+            return;
+        }
         GameLogic.Hold.BattleData.Level_CurrentStage = stageId;
         mainCtrl.ShowSelectStage(this);
     }
