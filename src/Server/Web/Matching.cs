@@ -18,8 +18,9 @@ sealed class Matching
     sealed class Side(WebSocket socket, int number)
     {
         readonly SemaphoreSlim turn = new(1);
+        public readonly int Order = number;
         public readonly string Number = number.ToString();
-        public string Name = "";
+        public string Name = "", User = "";
         public Side? Opponent;
 
         /// <summary>Everything comes under the opponent's number: the client listens to one only.</summary>
@@ -82,8 +83,14 @@ sealed class Matching
             lock (gate)
             {
                 if (side.Opponent != null || waiting == side) return;
-                side.Name = message.nickname ?? "";
+                (side.Name, side.User) = (message.nickname ?? "", message.userid ?? "");
                 other = waiting;
+                if (other?.User == side.User)
+                {
+                    // nobody meets himself: his last search counts
+                    if (other.Order < side.Order) waiting = side;
+                    return;
+                }
                 waiting = other == null ? side : null;
                 if (other != null) (side.Opponent, other.Opponent) = (other, side);
             }

@@ -79,8 +79,11 @@ public sealed class BattleMatchDefenceTime_InfoCtrl : Component
 
     static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
 
+    protected override void Awake() => ani.GameObject.Active = false;
+
     public void ShowInfo(string eventname, object? body)
     {
+        ani.GameObject.Active = true;
         show(true);
         bool learned = eventname == "MatchDefenceTime_other_learn_skill";
         Image_Icon.GameObject.Active = learned;

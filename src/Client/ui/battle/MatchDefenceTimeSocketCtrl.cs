@@ -52,8 +52,9 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     public static void Send(MatchMessageType type, int argint)
     {
         if (!line || !line!.webSocket.IsOpen) return;
-        string id = LocalSave.Instance.GetServerUserID().ToString();
-        myname = LocalSave.Instance.GetUserName() is { Length: > 0 } name ? name : id;
+        var save = LocalSave.Instance;
+        string id = save.GetServerUserID().ToString();
+        myname = save.GetUserName() is { Length: > 0 } name ? name : save.CharName is { Length: > 0 } called ? called : id;
         line.webSocket.Send(JsonSerializer.Serialize(new MatchMessage { nickname = myname, userid = id, msgtype = (short)type, argint = argint }));
     }
 
