@@ -63,6 +63,8 @@ static class SamplePlayer
         foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
+        for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
+        save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
 
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
@@ -77,6 +79,7 @@ static class SamplePlayer
         other.EquipBox.CopyFrom(save.item_lg.GetPlayerEquipBox());
         other.RunData.BabyList.CopyFrom(run.BabyList);
         other.RunData.BuildList.CopyFrom(run.BuildList);
+        other.RunData.TalentData.CopyFrom(run.TalentData);
         save.view_control_mask = 1;
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
@@ -139,10 +142,15 @@ static class SamplePlayer
         Put(worn, 1, 1020101);
         Put(worn, 2, 1030201);
         Put(worn, 5, 1060103);
+        worn.GetRef(5).ItemSlots.OpenSlotNum = 2;
+        worn.GetRef(5).ItemSlots.ItemIDList[0] = 5000202;
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];
         for (int i = 0; i < spare.Length; i++) Put(bag, i, spare[i]);
         Put(bag, spare.Length, 2000001, threads);
         for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
+        Put(bag, spare.Length + 12, 40002, threads);
+        int[] gems = [5000101, 5000102, 5000103, 5000201, 5000301, 5000305];
+        for (int i = 0; i < gems.Length; i++) Put(bag, spare.Length + 5 + i, gems[i], Math.Max(1, threads - 2 * i));
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);
 
         static void Put(DItemBox box, int place, int id, int count = 1) => box.Update(place, new DItem { ItemGUID = (ulong)(id * 100L + place + count), ItemID = (uint)id, StackCount = count });

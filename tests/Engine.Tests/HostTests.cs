@@ -135,6 +135,17 @@ public class HostTests : EngineTest
         Assert.NotNull(wrong.Error);
     }
 
+    /// <summary>Errors are reported from the thread on which they happen.</summary>
+    [Fact]
+    public void WebRequestsMayBeginOnAnyThread()
+    {
+        string missing = new Uri(Path.Combine(folder, "missing")).AbsoluteUri;
+        var all = new WebRequest[5000];
+        Parallel.For(0, all.Length, i => all[i] = WebRequest.Get(missing));
+        Host.Step();
+        Assert.All(all, request => Assert.NotNull(request.Error));
+    }
+
     [Fact]
     public void AnotherSceneReplacesAllButPersistentObjects()
     {

@@ -53,7 +53,7 @@ public sealed class EventTests
     {
         using var errors = new Errors();
         var player = new Player();
-        var fountain = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(9106, 5, 4)!;
+        var fountain = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(9106, 8, 4)!;
         player.Run(3);
         Player.Hero.SetPosition(fountain.Transform.Position);
         player.Run(1);
@@ -62,6 +62,8 @@ public sealed class EventTests
         ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
         player.Run(1);
         Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
+        player.Run(1);
+        Assert.InRange(CameraControlM.Instance.GetCameraPosition().X, .1f, .4f);       // no further than the room is painted
         player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
         LocalSave.Instance.UserInfo_UpdateOblationGold(100, false);
         for (int visit = 0; visit < 2; visit++)

@@ -4,7 +4,7 @@ using System;
 [Collection(VisitsLast.Visits)]
 public sealed class TalentTests
 {
-    const int Tree = 7, Keys = 9, Arm = 109, Coat = 110;
+    const int Tree = 7, Keys = 9, Arm = 109, Coat = 110, FireSeeds = 40002;
 
     static int Level(int card) => LocalSave.Instance.GetCardByID(card)!.level;
     static int Have(int slot) => LocalSave.Instance.CurrencyData[slot];
@@ -42,6 +42,7 @@ public sealed class TalentTests
         OpenTree();
         Assert.Equal(20, Have(Keys));
         Visitor.Tap($"{Coat}/UnLockBtn");
+        Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Tap($"{Coat}/Add_Button");
         Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 12);
 
@@ -67,33 +68,47 @@ public sealed class TalentTests
         Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
     }
 
-    /// <summary>Does whatever is lit or asked, and nothing else.</summary>
+    /// <summary>Does whatever is lit or asked, closes a window that has nothing more to teach, and does nothing else.</summary>
     [Fact]
-    public void WhoFollowsEveryHintBuildsTheTreeAndLearnsOneThingAtATime()
+    public void WhoFollowsEveryHintBuildsTheTreeAndTheForgeAndLearnsOneThingAtATime()
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
         Visitor.Enter();
         Visitor.Until(WindowID.WindowID_Main);
         visitor.Gift("3:1000 6:500 7:500");
-        visitor.Return(level: 4);
+        visitor.Return(level: 5);
         foreach (int hut in (int[])[3, 4]) LocalSave.Instance.SetTribeShowTips(hut, false);      // another test may have had this player
         LocalSave.Instance.SetTipsIndex(0);
         Visitor.Enter();
         (WindowID Window, string Button)[] asks =
         [
             (WindowID.WindowID_GuideChat, "closeButton"), (WindowID.WindowID_NewFunction, "Button_Click"), (WindowID.WindowID_BuildSuccess, "Close_Btn"),
-            (WindowID.WindowID_CurrencyLock, "Button_Click"), (WindowID.WindowID_TribeBuildInfo, "completeBtn"),
+            (WindowID.WindowID_CurrencyLock, "Button_Click"), (WindowID.WindowID_TribeBuildInfo, "completeBtn"), (WindowID.WindowID_CardLevelUp, "Button_Close"),
         ];
-        Visitor.Until("the first talent", () =>
+        int idle = 0;
+        Visitor.Until("a talent and something from the forge", () =>
         {
             Visitor.Run(.5f);
             var open = Array.FindAll(asks, ask => WindowUI.IsWindowOpened(ask.Window));
             Assert.True(open.Length < 2, "at once: " + string.Join(", ", open));
-            if (Array.Find(GameObject.FindComponents<GuideOneCtrl>(), lit => lit.GameObject.ActiveInHierarchy) is { } light) Visitor.Tap(light.container);
-            else if (open is [var (window, button)] && Visitor.Find(window, button) is { } there) Visitor.Tap(there);
-            return Level(Arm) == 1;
-        }, 200);
-        Assert.Equal(0, Have(Keys));
+            idle++;
+            if (Array.Find(GameObject.FindComponents<GuideOneCtrl>(), lit => lit.GameObject.ActiveInHierarchy) is { } light) Tap(light.container);
+            else if (open is [var (window, button)] && Visitor.Find(window, button) is { } there) Tap(there);
+            else if (idle > 4 && Visitor.Find(WindowID.WindowID_TribeInfo, "TrueBtn") is { } made) Tap(made);
+            else if (idle > 10 && Visitor.Find(WindowID.WindowID_TribeInfo, "Close_Btn") is { } close) Tap(close);
+            return Level(Arm) == 1 && LocalSave.Instance.GetHaveEquips(true).Count == 2;
+
+            void Tap(Component what)
+            {
+                idle = 0;
+                Visitor.Tap(what);
+            }
+        }, 300);
+        Assert.Equal((0, 0), (Have(Keys), LocalSave.Instance.GetPropByID(FireSeeds)?.Count ?? 0));
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "TrueBtn");
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
+        Visitor.Run(2);
+        Assert.False(LocalSave.Instance.IsGuideNow);
     }
 }

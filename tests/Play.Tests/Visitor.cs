@@ -234,7 +234,7 @@ sealed class Visitor : IDisposable
     public static void Arrive()
     {
         Until(WindowID.WindowID_Main);
-        foreach (int guide in (int[])[4, 303, 305, 306, 316, 321]) LocalSave.Instance.base_lg.UpdateCustomData(guide, 3, false);
+        foreach (int guide in (int[])[4, 303, 305, 306, 316, 321, 338]) LocalSave.Instance.base_lg.UpdateCustomData(guide, 3, false);
         Run(1.1f);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_Login));

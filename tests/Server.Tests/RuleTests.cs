@@ -44,7 +44,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("money 9 30; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
         "R75 110 110; 527 100; R16 9 22; R45 _ 1 1 110 0; R16 9 10; R45 _ 2 2 110 0; R16 9 22; R45 _ 1 1 110 0; R16 2 0; R16 9 30; R38; 527 100; R16 9 30")]
     [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
-    [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 100; 527 100; 527 100")]
+    [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
+    [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
 
     const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";

@@ -48,7 +48,12 @@ public sealed class LocalServer : IDisposable
         {
             while (process!.StandardOutput.ReadLine() != null) { } // what it still says must not fill the pipe
             lock (gate)
-                if (ends || !Open()) return;
+            {
+                if (ends) return;
+                if (Open()) continue;
+            }
+            Log.Write(LogKind.Error, "the server does not come back");
+            return;
         }
     }
 

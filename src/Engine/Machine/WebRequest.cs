@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Net.Http;
@@ -13,6 +14,8 @@ public sealed class WebRequest
 {
     static readonly HttpClient far = new(new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All }) { Timeout = Timeout.InfiniteTimeSpan };
     static readonly HttpClient near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>A report of an error begins on the thread on which it happened.</summary>
+    static readonly ConcurrentQueue<WebRequest> begun = new();
     static readonly List<WebRequest> running = new();
 
     readonly Task work;
@@ -23,7 +26,7 @@ public sealed class WebRequest
     WebRequest(string address, HttpMethod method, HttpContent? body, float timeout)
     {
         work = Task.Run(() => Fetch(address, method, body, timeout));
-        running.Add(this);
+        begun.Enqueue(this);
     }
 
     /// <param name="timeout">In seconds, for the whole request.</param>
@@ -49,6 +52,7 @@ public sealed class WebRequest
     /// <summary>Without a window a frame waits for what was asked before it, so that every run is the same.</summary>
     internal static void StepAll()
     {
+        while (begun.TryDequeue(out var request)) running.Add(request);
         for (int i = 0; i < running.Count; i++)
         {
             if (Host.Window is null) running[i].work.Wait();

@@ -90,16 +90,10 @@ static class Buildings
         int rest = building.LevelUpTime - (int)player.Now;
         if (rest > 0)
         {
-            player.Pay(Slot.Diamonds, Price(rest));
+            player.Pay(Slot.Diamonds, Tables.BuildSpeedUp_Model.GetPrice(rest));
             building.LevelUpTime = (int)player.Now;
         }
         Answer(player, request, building.LevelUpTime);
-    }
-
-    static long Price(int rest)
-    {
-        var row = Tables.BuildSpeedUp_Model.GetBuildSpeed(rest);
-        return row == null ? 0 : (long)MathF.Ceiling(row.MoneyFactor <= 0 ? row.BaseMoney : row.BaseMoney + (rest - row.TimeFactor) / row.MoneyFactor);
     }
 
     /// <summary>The building repeats it at every look, so nothing to finish is no answer.</summary>
@@ -110,20 +104,14 @@ static class Buildings
         if (building.LevelUpTime < 1 || building.LevelUpTime > player.Now + 1) return;
         building.Level++;
         (building.LevelUpTime, building.UpdateTime) = (0, (int)player.Now);
+        if (building is { BuildType: Building.Forge, Level: 1 }) Forge.Light(player);
         Answer(player, request, building.Level, building.UpdateTime);
     }
-
-    /// <summary>Where a building's store is paid to; 0 for those that make nothing.</summary>
-    static int PaysInto(int type) => type switch
-    {
-        Building.Hearth => Slot.Keys, Building.WoodHut => Slot.Wood, Building.Quarry => Slot.Stone, Building.HuntingGround => Slot.Gold,
-        Building.PetHouse => Slot.PetFood, Building.Tree => Slot.TalentKeys, Building.Forge => Slot.ForgeKeys, _ => 0,
-    };
 
     static bool Makes(BuildListInfo building, out BuildList row)
     {
         row = Row(building.BuildType, building.Level)!;
-        return building.Level >= 1 && building.LevelUpTime == 0 && PaysInto(building.BuildType) > 0 && row is { RewardCycleTime: > 0, RewardValue: > 0 };
+        return building.Level >= 1 && building.LevelUpTime == 0 && BuildListModel.GetCurrency(building.BuildType) > 0 && row is { RewardCycleTime: > 0, RewardValue: > 0 };
     }
 
     static bool IsFull(Player player, BuildListInfo building, BuildList row) => building.ValueList[0] >= row.ValueNum
@@ -162,7 +150,7 @@ static class Buildings
     [On(BuildOption.GetReward)]
     static void Harvest(Player player, Request request)
     {
-        int type = request[1], slot = PaysInto(type);
+        int type = request[1], slot = BuildListModel.GetCurrency(type);
         if (slot > 0) request.Flies(slot);
         var building = player.BuildingOf(type);
         Player.Check(Makes(building, out var row));

@@ -102,7 +102,7 @@ static class CustomData
     static void Begin(Player player, Request _)
     {
         var data = player.Settings.CustomData;
-        foreach (int slot in (int[])[315, 337, 338]) data[slot] = 1;
+        foreach (int slot in (int[])[315, 337]) data[slot] = 1;
         data[304] = 3;
         data[339] = 2;
         data[333] = LocalModelManager.Instance.Stage_Level_chapter0.GetAllBeans().Count;

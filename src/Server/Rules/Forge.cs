@@ -15,6 +15,13 @@ static class Forge
         for (int i = 0; i < Furnaces; i++) player.Progress.ProcessBox.ProcessList.Update(i, new SmithProcessData { IsLock = i == FirstOpen });
     }
 
+    /// <summary>A new forge comes with the fire for its first lesson.</summary>
+    public static void Light(Player player)
+    {
+        var (seeds, count) = Player.Need(LocalModelManager.Instance.Smith_smith.GetBeanById(FirstOpen)).MatCondSET.First();
+        player.Give(seeds, count);
+    }
+
     /// <summary>A furnace that may be used; its lock, when set, means open.</summary>
     static (SmithProcessData, Smith_smith) Find(Player player, Request request)
     {

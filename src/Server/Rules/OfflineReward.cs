@@ -1,5 +1,6 @@
 using System;
 using ClientLogic.Data;
+using Jix.Util;
 using TableTool;
 
 namespace Server;
@@ -25,7 +26,7 @@ static class OfflineReward
         request.Flies(Slot.Gold);
         for (int i = times.Offline / 3600; i > 0; i--)
             if (Draw(player) is { } item) player.Put(item);
-        player.Earn(Slot.Gold, (long)Math.Floor(times.Offline * 0.06 * (levels / 50 + 1)));
+        player.Earn(Slot.Gold, Formula.GetOfflineGold(times.Offline, levels));
         times.Offline = 0;
         player.Answer(Reply.CMD_GET_OFFLINE_REWARD, 0);
     }

@@ -226,13 +226,20 @@ static class Runs
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         if (draws.Next(10000) < chapter.MaterialChance) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, 1);
-        if (player.BuildingLevel(Building.PetHouse) > 0 && draws.Next(10000) < chapter.EggChance && Drops.Item(draws, chapter.EggList) is { } egg)
-            Add(budget, REWARD_DATA_TYPE.RDT_ITEM, egg.id, egg.count);
+        Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
+        Find(Building.Forge, chapter.ForgeChance, chapter.ForgeList);
         if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);
 
         int Share(int amount) => amount * chapter.Rooms / 100;
+
+        // nobody finds what he has no use for yet
+        void Find(int house, int chance, int list)
+        {
+            if (player.BuildingLevel(house) > 0 && draws.Next(10000) < chance && Drops.Item(draws, list) is { } found)
+                Add(budget, REWARD_DATA_TYPE.RDT_ITEM, found.id, found.count);
+        }
     }
 
     static bool IsSafe(int door, int key)

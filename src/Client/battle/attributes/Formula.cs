@@ -9,6 +9,9 @@ public static class Formula
     public static float GetDefence(long defence) =>
         defence / ((float)(defence + GameConfig.MapGood.GetStandardDefence()) + 100f);
 
+    /// <summary>The gold that pets of so many levels together find in so many seconds alone.</summary>
+    public static long GetOfflineGold(int seconds, int levels) => (long)Math.Floor(seconds * .06 * (levels / 50 + 1));
+
     /// <summary>The diamonds that stand in for missing gold: along the prices of the three packs of gold, whose size grows with the harvest.</summary>
     public static long GetNeedDiamond(long gold)
     {

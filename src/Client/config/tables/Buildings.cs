@@ -76,6 +76,19 @@ public class BuildListModel : LocalModel<BuildList, int>
         return levels;
     }
 
+    /// <summary>The slot of the currency that a building makes; 0 for none.</summary>
+    public static int GetCurrency(int BuildType) => BuildType switch
+    {
+        0 => 1,     // the hearth: keys
+        3 => 7,     // wood
+        4 => 6,     // stone
+        5 => 3,     // the hunt: gold
+        6 => 10,    // pet food
+        7 => 9,     // talents
+        8 => 8,     // the forge
+        _ => 0,
+    };
+
     public int GetBuildMaxLevel(int BuildType) => GetBuildDictByType(BuildType).Keys.Append(0).Max();
 
     /// <summary>Forge slot to the forge's level that opens it.</summary>
@@ -102,4 +115,8 @@ public class BuildListModel : LocalModel<BuildList, int>
 public class BuildSpeedUpModel : LocalModel<BuildSpeedUp, int>
 {
     public BuildSpeedUp GetBuildSpeed(float time) => GetAllBeans().Find(r => r.Time <= time);
+
+    /// <summary>The diamonds that save so many seconds of building.</summary>
+    public int GetPrice(int seconds) => seconds <= 0 || GetBuildSpeed(seconds) is not { } row ? 0
+        : (int)System.MathF.Ceiling(row.MoneyFactor > 0 ? row.BaseMoney + (seconds - row.TimeFactor) / row.MoneyFactor : row.BaseMoney);
 }

@@ -24,6 +24,9 @@ public class Chapter_pay : LocalBean
     /// <summary>Eggs are found as soon as there is a place for pets.</summary>
     public int EggChance;
     [Column(Of = typeof(Drop_Drop))] public int EggList;
+    /// <summary>What the forge needs, as soon as there is one.</summary>
+    public int ForgeChance;
+    [Column(Of = typeof(Drop_Drop))] public int ForgeList;
 }
 
 public class Room_payModel : LocalModel<Room_pay, int> { }

@@ -145,12 +145,20 @@ public sealed partial class LocalSave
         return !isBuilding && (building.ValueList[0] >= 1 || building.ValueList[1] >= 1);
     }
 
+    /// <summary>Whether there is something to do that only this building can do.</summary>
+    public bool HasWork(int BuildType) => BuildType switch
+    {
+        PetHouse => CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0,
+        TalentBuilding => IsTaneltCanUp(),
+        GemBuilding => IsGemCanCombine(0) || IcCanForge(),
+        SeasonHouse => HaveNewEliteZhouMu() || CanGetSeasonReward(),
+        _ => false,
+    };
+
     /// <summary>Whether the tribe has anything to do.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(SeasonHouse) && (HaveNewEliteZhouMu() || CanGetSeasonReward())
-        || Opens(WindowID.WindowID_TribeInfo) && (GetBuildIsOpen(PetHouse) && (CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0)
-            || GetBuildIsOpen(TalentBuilding) && IsTaneltCanUp()
-            || GetBuildIsOpen(GemBuilding) && (IsGemCanCombine(0) || IcCanForge()))
+        || GetBuildIsOpen(SeasonHouse) && HasWork(SeasonHouse)
+        || Opens(WindowID.WindowID_TribeInfo) && new[] { PetHouse, TalentBuilding, GemBuilding }.Any(building => GetBuildIsOpen(building) && HasWork(building))
         || BuildDataList.Values.Any(Waits);
 }

@@ -63,11 +63,15 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
 
     protected override void Update() { if (waits) Lift(); }
 
-    /// <summary>As soon as there is a room to see.</summary>
+    /// <summary>As soon as there is a room to see; until then nobody fights in it.</summary>
     void Lift()
     {
-        if (!Ground.IsShown) return;
-        waits = false;
+        if (!Ground.IsShown)
+        {
+            Time.Scale = 0;
+            return;
+        }
+        StopWaiting();
         var data = loaddata!;
         GameLogic.UpdateResolution();
         data.LoadEnd1Do?.Invoke();
@@ -78,6 +82,15 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
             data.LoadEnd2Do?.Invoke();
         }).Real();
     }
+
+    void StopWaiting()
+    {
+        if (!waits) return;
+        waits = false;
+        Time.Scale = GameLogic.Paused ? 0 : 1;
+    }
+
+    protected override void OnClose() => StopWaiting();
 
     void show_camera(bool value)
     {

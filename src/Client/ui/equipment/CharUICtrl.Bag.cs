@@ -85,7 +85,7 @@ public sealed partial class CharUICtrl
         (chosen, chosenPlace) = (one, place);
         Mvc.Register(new EquipInfoModuleProxy(new()
         {
-            one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack,
+            one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack, updatecallback = UpdateAttribute,
         }));
         WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }

@@ -62,8 +62,7 @@ public sealed class EquipBGCtrl : Component
         bool piece = equipdata != null && page <= 0;
         ctrl.GameObject.Active = piece;
         Image_BG.GameObject.Active = !piece;
-        mRedNode.SetType(RedNodeType.eWarning);
-        mRedNode.Value = page == 0 && CanWearGem ? 1 : 0;
+        mRedNode.Warn(page == 0 && CanWearGem);
     }
 
     bool CanWearGem

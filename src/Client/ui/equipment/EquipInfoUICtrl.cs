@@ -14,7 +14,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
     const int Bag = 2, Worn = 1;
-    const float Line = 48, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
+    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
     public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_Upgrade, Text_Buy, Text_AttributeDes, Text_Contrast;
@@ -69,7 +69,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     // ---- what it shows
 
-    void UpdateUI()
+    void UpdateUI(bool newGem = false)
     {
         Text_Title.Value = One.NameOnlyString;
         Text_Quality.Value = One.QualityString;
@@ -79,12 +79,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         equipctrl.SetCountShow(false);
         equipctrl.UpdateWear();
         equipctrl.UpdateUpShow(0);
-        if (One.PropType == (int)EquipType.eGem)
-            Text_Info.Value += string.Concat(Enumerable.Range(1, 3).Select(pos => "\n" + LocalModelManager.Instance.Gem_gem.GetGemAttributes(One.EquipID, pos, true).FirstOrDefault()));
         ShowLevel();
-        int lines = One.PropType == (int)EquipType.eEquip ? ShowAttributes(false) : 0;
-        attributeScroll.GameObject.Active = lines > 0;
-        float list = lines == 0 ? -24 : Math.Clamp(lines * Line + 20, LeastLines, MostLines);
+        float list = (EquipType)One.PropType switch { EquipType.eEquip => ShowAttributes(newGem), EquipType.eGem => ShowGem(), _ => 0 };
+        attributeScroll.GameObject.Active = list > 0;
+        list = list == 0 ? -24 : Math.Clamp(list + 20, LeastLines, MostLines);
         attributeScroll.SizeDelta = attributeScroll.SizeDelta with { Y = list };
         UpdateButtons();
         bg.SizeDelta = bg.SizeDelta with { Y = Plain + list + (ButtonParent.Active ? Buttons : 0) + (mNeedCtrl.GameObject.Active ? Cost : 0) };
@@ -100,7 +98,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
             ? Tell("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
     }
 
-    int ShowAttributes(bool newGem)
+    float ShowAttributes(bool newGem)
     {
         mPool.Collect<EquipInfoAttributeOne>();
         mPool.Collect<EquipGemOne>();
@@ -124,10 +122,22 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         }
         var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
         if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
-        Text_AttributeDes.Value = string.Join('\n', skills);
-        Text_AttributeDes.GameObject.Active = skills.Count > 0;
+        return lines.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
+    }
+
+    /// <summary>What it gives in a weapon, and in other things.</summary>
+    float ShowGem()
+    {
+        var gems = LocalModelManager.Instance.Gem_gem;
+        return Describe(Enumerable.Range(1, 3).SelectMany(pos => gems.GetGemAttributes(One.EquipID, pos, true).Take(1)).ToList());
+    }
+
+    float Describe(List<string> lines)
+    {
+        Text_AttributeDes.Value = string.Join('\n', lines);
+        Text_AttributeDes.GameObject.Active = lines.Count > 0;
         Text_AttributeDes.Transform.SiblingIndex = -1;
-        return lines.Count + One.OpenSoltNum + skills.Count;
+        return lines.Count * Line;
     }
 
     /// <summary>What is worn where this would be.</summary>
@@ -190,8 +200,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void GemChanged()
     {
-        ShowLevel();
-        ShowAttributes(true);
+        mTransfer!.one = Save.GetEquipByUniqueID(One.UniqueID) ?? One;      // all entries are new ones
+        UpdateUI(true);
         mTransfer!.updatecallback?.Invoke();
     }
 

@@ -40,6 +40,20 @@ public sealed class RedNodeCtrl : Component
         }
     }
 
+    /// <summary>An exclamation mark, while something waits.</summary>
+    public void Warn(bool waits)
+    {
+        SetType(RedNodeType.eWarning);
+        Value = waits ? 1 : 0;
+    }
+
+    /// <summary>The number of things that wait.</summary>
+    public void Count(int things)
+    {
+        SetType(RedNodeType.eRedCount);
+        Value = things;
+    }
+
     public void SetType(RedNodeType type) { if (mRedCtrl) mRedCtrl!.SetType(type); }
     public void SetText(string value) { if (mRedCtrl) mRedCtrl!.SetText(value); }
     public void child_show(bool show) { if (child) child!.GameObject.Active = show; }

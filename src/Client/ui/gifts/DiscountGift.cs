@@ -111,8 +111,7 @@ public sealed class GiftItemOne : Component
         GiftName.Value = Tell(GiftInfo.Name);
         ShowPrice(GiftInfo, PriceText, PriceImage);
         GiftIcon.Sprite = Picture(GiftInfo);
-        mRedNode.SetType(RedNodeType.eWarning);
-        mRedNode.Value = IsFree(GiftInfo) && !IsSoldOut(GiftInfo) ? 1 : 0;
+        mRedNode.Warn(IsFree(GiftInfo) && !IsSoldOut(GiftInfo));
     }
 
     // ---- what a pack is

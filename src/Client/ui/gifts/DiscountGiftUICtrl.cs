@@ -81,8 +81,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     {
         for (int i = 0; i < mRedsList.Count; i++)
         {
-            mRedsList[i].SetType(RedNodeType.eWarning);
-            mRedsList[i].Value = LocalSave.Instance.HaveDiscountRed(i) ? 1 : 0;
+            mRedsList[i].Warn(LocalSave.Instance.HaveDiscountRed(i));
         }
     }
 

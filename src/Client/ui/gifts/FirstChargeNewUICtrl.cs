@@ -54,8 +54,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
         nowIndex = day;
         for (int i = 0; i < mDayRedNodeList.Count; i++)
         {
-            mDayRedNodeList[i].SetType(RedNodeType.eWarning);
-            mDayRedNodeList[i].Value = i == Ready ? 1 : 0;
+            mDayRedNodeList[i].Warn(i == Ready);
         }
         var packs = LocalModelManager.Instance.Charge_FirstNew.GetBeanById(day + 1)?.FirstCharge ?? [];
         for (int i = 0; i < mChargeItems.Count; i++)

@@ -7,7 +7,6 @@ public sealed class OffLineMediator() : MediatorBase("offline");
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
     const int Gold = 3, Hour = 3600;
-    const float PerSecond = .06f;
 
     public Text Text_Title, Info_Name, Info_Time, Info_Des, RewardTex, Text_Finds;
     public ButtonCtrl rewardBtn;
@@ -20,7 +19,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     /// <summary>Pets that have been alone for an hour have something to show.</summary>
     public static bool HasReward => Away >= Hour && Save.Equip_get_equip_babies().Count > 0;
 
-    static int GetOffLineGold() => (int)MathF.Floor(Away * PerSecond * (Save.GetBabyTotalLevel() / 50 + 1));
+    static long GetOffLineGold() => Formula.GetOfflineGold((int)Away, Save.GetBabyTotalLevel());
 
     /// <summary>A thing for each hour, as soon as there is a chapter to search.</summary>
     static int GetOffLineEuipNum() => Save.Stage_GetStage() > 1 ? (int)Away / Hour : 0;

@@ -46,8 +46,7 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
     void InitUI()
     {
         if (IsShowCard) mCardCtrl.InitUI();
-        Welfare_Red.SetType(RedNodeType.eWarning);
-        Welfare_Red.Value = LocalSave.Instance.HaveWelfareReward() ? 1 : 0;
+        Welfare_Red.Warn(LocalSave.Instance.HaveWelfareReward());
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -94,8 +93,7 @@ public sealed class WelfareCard : Component
         GoldLastDay.Value = Tell("第%s1天", Days - taken + (ready ? 0 : 1));
         BuyCardText.Value = Tell(ready ? "领取" : "已领取");
         BuyCardBtn.SetEnable(ready);
-        BuyCardNode.SetType(RedNodeType.eWarning);
-        BuyCardNode.Value = ready ? 1 : 0;
+        BuyCardNode.Warn(ready);
     }
 
     void GetSignReward()

@@ -30,8 +30,7 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         mMax = max;
         UpdateStageCount();
-        mRedCtrl.SetType(RedNodeType.eRedCount);
-        mRedCtrl.Value = LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID);
+        mRedCtrl.Count(LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID));
         // the chest hops when there is one to open
         if (current >= max) BoxTween.Play("Hop");
         else BoxTween.Stop();

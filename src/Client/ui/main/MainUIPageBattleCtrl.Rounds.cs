@@ -5,8 +5,7 @@ public sealed partial class MainUIPageBattleCtrl
     {
         ZhouMuBtnParent.Active = true;
         ZhouMuNumText.Value = (Save.GetGameRunData().GetCurWeeks(false) + 1).ToString();
-        mZhouMuRed.SetType(RedNodeType.eWarning);
-        mZhouMuRed.Value = Save.HaveZhouMuRed() ? 1 : 0;
+        mZhouMuRed.Warn(Save.HaveZhouMuRed());
     }
 
     void ShowZhouMuMenu(bool show)

@@ -208,8 +208,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     void UpdateMail()
     {
-        mMailRedCtrl.SetType(RedNodeType.eRedCount);
-        mMailRedCtrl.Value = Save.GetNewMailNum();
+        mMailRedCtrl.Count(Save.GetNewMailNum());
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -99,14 +99,12 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         if (LastMusicID != -1 && LastMusicID != row.ID) GameLogic.PlayUIEffect(Changed, BigRewardBtn.Transform, null);
         LastMusicID = row.ID;
 
-        BigRewardRed.SetType(RedNodeType.eWarning);
-        BigRewardRed.Value = song.CanTakeBig ? 1 : 0;
+        BigRewardRed.Warn(song.CanTakeBig);
         BigRewardTween.Active = song.CanTakeBig;
         if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
         GetRewardTag.Active = song.IsBigTaken;
         LegendNameText.Value = Tell("乐神传说_" + row.ID);
-        LegendRed.SetType(RedNodeType.eWarning);
-        LegendRed.Value = Save.HaveMusicRed(row.ID) ? 1 : 0;
+        LegendRed.Warn(Save.HaveMusicRed(row.ID));
     }
 
     void ShowStep(int i)

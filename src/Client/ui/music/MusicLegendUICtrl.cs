@@ -78,7 +78,6 @@ public sealed class MusicLegendItem : Component
         LockObj.Active = !opens;
         NowIngText.Value = Tell("进行中");
         CompleteText.Value = Tell("已破解");
-        mRedNode.SetType(RedNodeType.eWarning);
-        mRedNode.Value = opens && song.Waits(inProgress && LocalSave.Instance.CanSignMusic) ? 1 : 0;
+        mRedNode.Warn(opens && song.Waits(inProgress && LocalSave.Instance.CanSignMusic));
     }
 }

@@ -21,8 +21,7 @@ public sealed class MusicSlotCtrl : Component
         YinFu.Color = YinFu.Color with { A = faint ? Faint : 1 };
         CheckObj.Active = learnt;
         DayLabel.Value = label;
-        RedNode.SetType(RedNodeType.eWarning);
-        RedNode.Value = waits ? 1 : 0;
+        RedNode.Warn(waits);
     }
 
     public void ShowNote(int note)

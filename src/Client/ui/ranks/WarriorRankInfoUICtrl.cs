@@ -5,26 +5,27 @@ using TableTool;
 
 public sealed class WarriorRankInfoMediator() : MediatorBase("WarriorRankInfoPanel");
 
-/// <summary>Another player, to look at: the hero, what it wears, and the pets.</summary>
+/// <summary>Another player, to look at: the hero, what it wears, its pets and talents.</summary>
 public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 {
-    const int Weapon = 0, Cloth = 2, PetHouse = 6;
+    const int Weapon = 0, Cloth = 2, PetHouse = 6, Tree = 7;
 
     public Text TitleText, mRoleInfoText;
     public ButtonCtrl Button_Close, mRoleInfoBtn;
     public CharUIHeroCtrl mHeroCtrl;
     public List<EquipBGCtrl> mEquipBGList;
-    public Toggle EquipBtn, PetBtn;
-    public Text EquipText, PetText;
-    public GameObject EquipPanel, PetPanel;
+    public Toggle EquipBtn, PetBtn, TalentBtn;
+    public Text EquipText, PetText, TalentText;
+    public GameObject EquipPanel, PetPanel, TalentPanel;
     public BabyPagesCtrl mPages;
+    public CardsCtrl mCards;
 
     static PDOtherPlayerInfoResult mPlayerInfo => LocalSave.Instance.mEquip.equip_Logic.OtherPlayer;
 
     protected override void OnInit()
     {
-        EquipBtn.Changed = on => { if (on) OpenChildPanel(false); };
-        PetBtn.Changed = on => { if (on) OpenChildPanel(true); };
+        foreach (var (tab, page) in new[] { (EquipBtn, EquipPanel), (PetBtn, PetPanel), (TalentBtn, TalentPanel) })
+            tab.Changed = on => { if (on) OpenChildPanel(page); };
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WarriorRankInfo);
         mRoleInfoBtn.onClick = () =>
         {
@@ -38,19 +39,31 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     {
         GameLogic.SetLight(true);
         TitleText.Value = mPlayerInfo.CharName.GetString();
-        PetBtn.GameObject.Active = mPlayerInfo.RunData.BuildList.ToArray().Any(building => building is { BuildType: PetHouse, Level: > 0 });
+        PetBtn.GameObject.Active = Has(PetHouse);
+        TalentBtn.GameObject.Active = Has(Tree);
         EquipBtn.IsOn = true;
-        OpenChildPanel(false);
+        OpenChildPanel(EquipPanel);
+
+        static bool Has(int house) => mPlayerInfo.RunData.BuildList.ToArray().Any(building => building.BuildType == house && building.Level > 0);
     }
 
-    void OpenChildPanel(bool pets)
+    void OpenChildPanel(GameObject page)
     {
-        EquipPanel.Active = !pets;
-        PetPanel.Active = pets;
+        foreach (var one in new[] { EquipPanel, PetPanel, TalentPanel }) one.Active = one == page;
         mHeroCtrl.Show(false);
         mPages.Close();
-        if (pets) mPages.Open(true);
+        if (page == PetPanel) mPages.Open(true);
+        else if (page == TalentPanel) mCards.Open(GetCards(), true);
         else UpdateHero();
+    }
+
+    static List<LocalSave.CardOne> GetCards()
+    {
+        var talents = mPlayerInfo.RunData.TalentData.ToArray();
+        return LocalModelManager.Instance.Skill_slotout.GetAllBeans().Where(row => row.Type > 0).OrderBy(row => row.SortID).Select(row => new LocalSave.CardOne
+        {
+            CardID = row.GroupID, SortID = row.SortID, level = talents.FirstOrDefault(talent => talent.GroupID == row.GroupID)?.Point ?? 0,
+        }).ToList();
     }
 
     void UpdateHero()
@@ -98,6 +111,7 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
         mRoleInfoText.Value = Tell("人物属性");
         EquipText.Value = Tell("装备");
         PetText.Value = Tell("宠物");
+        TalentText.Value = Tell("天赋");
         mPages.OnLanguageChange();
     }
 }

@@ -112,8 +112,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
     static void Offer(ButtonCtrl button, RedNodeCtrl badge, bool can)
     {
         button.SetEnable(can);
-        badge.SetType(RedNodeType.eWarning);
-        badge.Value = can ? 1 : 0;
+        badge.Warn(can);
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -67,14 +67,8 @@ public sealed class BabyPagesCtrl : Component
     void RefreshRed()
     {
         var waiting = IsOtherPlayer ? [] : Save.CanUnLockBabyList().Concat(Save.IsBabyCanLevelUp()).Concat(Save.IsBabyCanStarUp()).Select(id => Pets.FindIndex(pet => pet.BabyID == id)).ToList();
-        Badge(BeginRed, waiting.Exists(at => at < mbabyIndex));
-        Badge(EndRed, waiting.Exists(at => at > mbabyIndex));
-
-        static void Badge(RedNodeCtrl badge, bool waits)
-        {
-            badge.SetType(RedNodeType.eWarning);
-            badge.Value = waits ? 1 : 0;
-        }
+        BeginRed.Warn(waiting.Exists(at => at < mbabyIndex));
+        EndRed.Warn(waiting.Exists(at => at > mbabyIndex));
     }
 
     public void OnHandleNotification(Notification notification)

@@ -9,7 +9,7 @@ public sealed class CardOneCtrl : Component
     const float LessonAfter = .5f;
 
     public Image Image_Icon;
-    public GameObject Image_Unlock, LevelUpObj;
+    public GameObject Image_Unlock, LevelUpObj, Full;
     public Text Card_Name, Card_Level, Card_Attr, Cost_Num, UnLockPrice, NeedBuildLevel;
     public ButtonCtrl Add_Button, UnLockBtn, tipsBtn;
 
@@ -50,6 +50,7 @@ public sealed class CardOneCtrl : Component
         bool closed = !Is_OtherPlayer && !IsUnlock;
         Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
         LevelUpObj.Active = !closed;
+        Full.Active = carddata.IsMaxLevel && !Is_OtherPlayer;
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
         Cost_Num.Value = Price.ToString();
         Cost_Num.Color = Save.CurrencyData[Keys] < Price ? GoldTextCtrl.redColor : Color.White;

@@ -1,3 +1,5 @@
+using TableTool;
+
 public sealed class CurrencyLockMediator() : MediatorBase("CurrencyLockPanel", "MainUI/Tribe/");
 
 /// <summary>A new building has brought a currency of its own.</summary>
@@ -32,7 +34,7 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
     {
         Item_Name.Value = Tell("恭喜您~");
         Title_Name.Value = Tell("您解锁了新货币\n您获得了：");
-        Item_Des.Value = Tell("货币描述" + TribeItemCtrl.GetCurrency(mBuildType));
+        Item_Des.Value = Tell("货币描述" + BuildListModel.GetCurrency(mBuildType));
         Button_Name.Value = Tell("确定");
     }
 }

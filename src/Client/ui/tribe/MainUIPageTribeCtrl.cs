@@ -129,7 +129,8 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
-    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1 && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
+    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1
+        && Save.GetLevel() >= Save.GetNewFunItem(SeasonFeature)?.Level && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
 
     /// <summary>One new thing at a time: the one before must stand.</summary>
     bool CheckPrevGuideFinshed()
@@ -164,18 +165,12 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     // ---- gifts and letters
 
-    static void Badge(RedNodeCtrl badge, RedNodeType type, int value)
-    {
-        badge.SetType(type);
-        badge.Value = value;
-    }
-
     void UpdateMail()
     {
         int news = Save.GetNewMailNum(), feats = Save.Achieve_get_finish_notgot_count();
-        Badge(MailRed, RedNodeType.eRedCount, news);
-        Badge(AchieveRed, RedNodeType.eRedCount, feats);
-        Badge(FunctionRed, RedNodeType.eWarning, news + feats);
+        MailRed.Count(news);
+        AchieveRed.Count(feats);
+        FunctionRed.Warn(news + feats > 0);
     }
 
     void UpdateFirstCharge()
@@ -184,15 +179,15 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
         FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
-        Badge(FirstChargeRed, RedNodeType.eWarning, Save.HaveFirstChargeRed() ? 1 : 0);
+        FirstChargeRed.Warn(Save.HaveFirstChargeRed());
     }
 
-    void UpdateDiscount() => Badge(DiscountRed, RedNodeType.eWarning, Save.HaveDiscountRed(-1) ? 1 : 0);
+    void UpdateDiscount() => DiscountRed.Warn(Save.HaveDiscountRed(-1));
 
     void UpdateWelfare()
     {
         WelfareBtn.GameObject.Active = WelfareCardUICtrl.HasAnything;
-        Badge(WelfareRed, RedNodeType.eWarning, Save.HaveWelfareReward() ? 1 : 0);
+        WelfareRed.Warn(Save.HaveWelfareReward());
     }
 
     // ---- news and texts

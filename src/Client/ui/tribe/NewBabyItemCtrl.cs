@@ -61,16 +61,10 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         matBG.GameObject.Active = !have && !IsOtherPlayer && pet.UnlockCostItemNum > 0;
         matBG.Show(pet.UnlockCostItemID, pet.UnlockCostItemNum);
         BabyUnlock.GameObject.Active = !IsOtherPlayer;
-        Badge(BabyRed, !IsOtherPlayer && (Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet)));
+        BabyRed.Warn(!IsOtherPlayer && (Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet)));
         if (IsOtherPlayer) return;
         UpdateCombatBtn();
-        Badge(UnlockRed, !have && Save.BabyCanUnlock(pet));
-    }
-
-    static void Badge(RedNodeCtrl badge, bool waits)
-    {
-        badge.SetType(RedNodeType.eWarning);
-        badge.Value = waits ? 1 : 0;
+        UnlockRed.Warn(!have && Save.BabyCanUnlock(pet));
     }
 
     // ---- along with the hero, or not

@@ -64,9 +64,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     int GetCostNum()
     {
         mBuildData = Save.GetBuildData(mBuildType);
-        float remaining = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
-        if (remaining <= 0 || LocalModelManager.Instance.BuildSpeedUp_Model.GetBuildSpeed(remaining) is not { } row) return 0;
-        return (int)MathF.Ceiling(row.MoneyFactor > 0 ? row.BaseMoney + (remaining - row.TimeFactor) / row.MoneyFactor : row.BaseMoney);
+        return LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(mBuildData.LevelUpTime - (int)TimeAPI.GetTime());
     }
 
     void QuickComplete()

@@ -1,11 +1,16 @@
+using System.Collections.Generic;
+
 /// <summary>The talents that the Old Tree teaches.</summary>
 public sealed class TribeCardCtrl : TribeBaseCtrl
 {
     const int ResetPrice = 100, ResetSound = 1060023;
 
     public CardsCtrl mCards;
-    public Text Talent_Info, ReSet_Text, Sure_Text;
+    public Text Talent_Info, TalentKeyNum, ReSet_Text, Sure_Text;
     public ButtonCtrl ReSet_Button, Sure_Button;
+
+    /// <summary>The cards that are nothing new.</summary>
+    readonly HashSet<int> known = new();
 
     protected override void OnInit()
     {
@@ -13,12 +18,17 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
         Sure_Button.onClick = () => Ask(Tell("确定要应用该分配方案吗？"), Save.SaveTalent);
     }
 
-    protected override void OnOpen() => mCards.Open(Save.GetCardsList(), false);
+    protected override void OnOpen()
+    {
+        foreach (var card in Save.GetWearCards()) known.Add(card.CardID);
+        mCards.Open(Save.GetCardsList(), false);
+    }
 
     void UpdateTalentInfo()
     {
         int learned = Save.GetCardTotalLevel();
         Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
+        TalentKeyNum.Value = Save.userInfo.Show_TalentKey.ToString();
         ReSet_Button.SetEnable(learned > 0);
     }
 
@@ -38,11 +48,20 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
                 SoundManager.PlayUI(ResetSound);
                 mCards.UpdateAllCard(-1);
                 break;
-            case "Add_Talent_Point_OnCall" when notification.Body is int card: mCards.UpdateAllCard(card); break;
+            case "Add_Talent_Point_OnCall" when notification.Body is int card:
+                mCards.UpdateAllCard(card);
+                if (known.Add(card)) Celebrate(card);
+                break;
             case "PUB_UI_UPDATE_CURRENCY": mCards.UpdateAllCard(-1); break;
             default: return;
         }
         UpdateTalentInfo();
+    }
+
+    static void Celebrate(int card)
+    {
+        Mvc.Register(new CardLevelUpProxy(Save.GetCardByID(card)!));
+        WindowUI.ShowWindow(WindowID.WindowID_CardLevelUp);
     }
 
     protected override void OnLanguageChange()

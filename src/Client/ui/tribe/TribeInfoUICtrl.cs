@@ -16,7 +16,7 @@ public sealed class TribeInfoModuleMediator() : MediatorBase("TribeInfo", "MainU
 /// <summary>The window of the camp's buildings.</summary>
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
-    const int Build = 1, View = 0, Talents = 7, Forge = 8, Season = 9;
+    const int Build = 1, View = 0, Forge = 8, Season = 9;
 
     public Toggle Gem_Btn;
     public Text GemBtn_Text;
@@ -72,21 +72,8 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
 
     void RereshPanelRed()
     {
-        Badge(GemRed, mBuildType == Forge && Save.IsGemCanCombine(0));
-        Badge(BattleRed, mBuildType switch
-        {
-            Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
-            Talents => Save.IsTaneltCanUp(),
-            Forge => Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
-            _ => false,
-        });
-
-        static void Badge(RedNodeCtrl badge, bool waits)
-        {
-            badge.SetType(RedNodeType.eWarning);
-            badge.Value = waits ? 1 : 0;
-        }
+        GemRed.Warn(mBuildType == Forge && Save.IsGemCanCombine(0));
+        BattleRed.Warn(mBuildType == Forge ? Save.IcCanForge() : Save.HasWork(mBuildType));       // gems have a tab of their own
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -79,9 +79,6 @@ public sealed partial class TribeItemCtrl
 
     // ---- harvest
 
-    /// <summary>The server's slot of what a building makes; -1 for none.</summary>
-    public static int GetCurrency(int building) => building switch { 0 => 1, 3 => 7, 4 => 6, HuntingGround => 3, Pets => 10, Talents => 9, Forge => 8, _ => -1 };
-
     public static Sprite? GetRewardIcon(int building) => SpriteManager.GetUICommon(building switch
     {
         3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
@@ -93,7 +90,7 @@ public sealed partial class TribeItemCtrl
     {
         var made = Save.GetBuildData(building).ValueList;
         float more = Save.HaveTeQuanWelfare();
-        if (GetCurrency(building) is >= 0 and var slot)
+        if (BuildListModel.GetCurrency(building) is > 0 and var slot)
             Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == HuntingGround ? (byte)1 : (byte)0]), flystartpos = from });
         if (building == HuntingGround)
         {

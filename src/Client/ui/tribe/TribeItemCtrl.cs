@@ -179,8 +179,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             Repeat(BuildCountDown);
         }
         if (!IsBuildFinish) return;
-        mRedNode.SetType(RedNodeType.eWarning);
-        mRedNode.Value = 1;
+        mRedNode.Warn(true);
         // the first buildings of all open by themselves
         if (mBuildLevel == 0 && mBuildType is 3 or 4 or Talents or Forge or Season) FinshedBuild();
     }
@@ -229,17 +228,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool waits = unlock && (IsBuildFinish || (mBuildType == Music || TribeTabsCtrl.HasOwn(mBuildType)) && mBuildType switch
-        {
-            Pets => Save.CanUnLockBabyList().Any() || Save.IsBabyCanLevelUp().Any() || Save.IsBabyCanStarUp().Any(),
-            Talents => Save.IsTaneltCanUp(),
-            Forge => Save.IsGemCanCombine(0) || Save.IcCanForge(),
-            Season => Save.HaveNewEliteZhouMu() || Save.CanGetSeasonReward(),
-            Music => Save.HaveMusicRed(-1),
-            _ => false,
-        });
-        mRedNode.SetType(RedNodeType.eWarning);
-        mRedNode.Value = waits ? 1 : 0;
+        bool work = mBuildType == Music ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType);
+        mRedNode.Warn(unlock && (IsBuildFinish || work));
     }
 
     public override void OnHandleNotification(Notification notification)

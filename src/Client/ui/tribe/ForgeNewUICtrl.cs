@@ -1,0 +1,181 @@
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+
+/// <summary>The furnaces: fire seeds in, something to wear out.</summary>
+public sealed class ForgeNewUICtrl : TribeBaseCtrl
+{
+    const int FireSeeds = 40002, FireSeedsAsMoney = 15, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
+    const float ForgeTime = 2;
+
+    public Text HvaeText, BluePrintNum, TipTitle, TipsDesc, SuccTitle, SuccDesc, RewardName, TrueText;
+    public ButtonCtrl TipsBtn, TipClose, TrueBtn, RewardBtn;
+    public GameObject RuleParent, mSuccParent;
+    /// <summary>Keeps touches away while the hammer falls.</summary>
+    public GameObject meffectTran;
+    public PropOneEquip mReward;
+    public List<ForgeItemNew> mForgeItemList;
+
+    Tween? mSuccSeq;
+
+    protected override void OnInit()
+    {
+        for (int i = 0; i < mForgeItemList.Count; i++) mForgeItemList[i].mIndex = i;
+        TipsBtn.onClick = () => RuleParent.Active = true;
+        TipClose.onClick = () => RuleParent.Active = false;
+        TrueBtn.onClick = () => mSuccParent.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        RuleParent.Active = mSuccParent.Active = meffectTran.Active = false;
+        UpdateSoltList();
+    }
+
+    /// <summary>What has been made lies in the bag, seen or not.</summary>
+    protected override void OnClose() => mSuccSeq?.Kill();
+
+    void UpdateSoltList()
+    {
+        BluePrintNum.Value = Tell("拥有货币数量", FireSeedsAsMoney, Save.GetPropByID(FireSeeds)?.Count ?? 0)
+            + "   " + Tell("拥有货币数量", ForgeKeys, Save.CurrencyData[ForgeKeys]);
+        foreach (var furnace in mForgeItemList) furnace.Show();
+    }
+
+    void Forge(int item, int count, int box, int place)
+    {
+        meffectTran.Active = true;
+        GameLogic.PlayUIEffect(Forging, meffectTran.Transform, null);
+        mSuccSeq = new Tween().Wait(ForgeTime).Call(() =>
+        {
+            meffectTran.Active = false;
+            mSuccParent.Active = true;
+            mReward.InitEquip(item, count);
+            mReward.SetButtonEnable(false);
+            RewardName.Value = LocalSave.GetNewEquipByID(item, 1).NameString;
+            RewardBtn.onClick = () => Look(item, box, place);
+            GameLogic.PlayUIEffect(Made, mReward.Transform, null);
+        });
+    }
+
+    /// <summary>The piece itself, with what luck has put into it.</summary>
+    static void Look(int item, int box, int place)
+    {
+        if (Save.item_lg.GetItemBox(box)?.Get(place) is not { } made || made.ItemID != item) return;
+        Mvc.Register(new EquipInfoModuleProxy(new()
+        {
+            one = Save.GetEquipByUniqueID(made.ItemGUID.ToString()) ?? LocalSave.GetNewEquipByID(item, 1), ditem = made, IsShowWearParent = false,
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Forge_Start_OnCall" when notification.Body is List<int> and [_, int item, int count, int box, int place]:
+                UpdateSoltList();
+                Forge(item, count, box, place);
+                break;
+            case "Forge_UpdateSlot_OnCall":
+                UpdateSoltList();
+                if (notification.Body is int furnace) GameLogic.PlayUIEffect(Opened, mForgeItemList[furnace].Transform, null);
+                break;
+            case "Get_Item_OnCall" or "PUB_UI_UPDATE_CURRENCY": UpdateSoltList(); break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        HvaeText.Value = Tell("拥有：");
+        TipTitle.Value = Tell("锻造规则");
+        TipsDesc.Value = Tell("锻造规则描述");
+        SuccTitle.Value = Tell("锻造成功");
+        SuccDesc.Value = Tell("恭喜您锻造成功！");
+        TrueText.Value = Tell("确定");
+        UpdateSoltList();
+    }
+}
+
+/// <summary>A furnace: what it takes, or what opens it.</summary>
+public sealed class ForgeItemNew : Component
+{
+    const int Building = 8, Lesson = 3, LessonStep = 7, Diamonds = 2, FireSeedsAsMoney = 15;
+
+    public Image IconImage;
+    public Text Text_Name, ranliaoNum, UnLockNeedLevel, UnLockNeedGold;
+    public ButtonCtrl ForgeBtn, UnLockbtn;
+    public GameObject UnLockObj;
+
+    public int mIndex { get; set; }
+
+    static LocalSave Save => LocalSave.Instance;
+    TableTool.Smith_smith Row => TableTool.LocalModelManager.Instance.Smith_smith.GetBeanById(mIndex);
+    KeyValuePair<int, int> Cost => Row.MatCondSET.First();
+    string ForgeName => Tell("锻造炉名称_" + mIndex);
+    /// <summary>Its lock, when set, means open.</summary>
+    bool IsOpen => Save.ForgeDataList.GetValueOrDefault(mIndex) is { IsLock: true };
+    bool CanForge => Save.GetPropByID(Cost.Key)?.Count >= Cost.Value;
+
+    protected override void Awake()
+    {
+        ForgeBtn.onClick = Forge;
+        UnLockbtn.onClick = Open;
+    }
+
+    public void Show()
+    {
+        IconImage.Sprite = SpriteManager.GetCharUI("forge_type_" + mIndex);
+        IconImage.Material = IsOpen ? null : ResourceManager.GetGrayMaterial();
+        Text_Name.Value = ForgeName;
+        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv;
+        ForgeBtn.GameObject.Active = IsOpen;
+        UnLockObj.Active = !IsOpen;
+        UnLockbtn.GameObject.Active = !IsOpen && high;
+        UnLockNeedLevel.Value = IsOpen || high ? "" : Tell("建筑%s1级可购买", Row.LockBuildLv);
+        ranliaoNum.Value = Tell("消耗货币", FireSeedsAsMoney, Cost.Value);
+        ranliaoNum.Color = CanForge ? Color.White : GoldTextCtrl.redColor;
+        if (!IsOpen && high)
+        {
+            var (slot, price) = Row.UseMoney.First();
+            UnLockNeedGold.Value = Tell("消耗货币", slot, price);
+            UnLockNeedGold.Color = Save.CurrencyData[slot] >= price ? Color.White : GoldTextCtrl.redColor;
+        }
+        if (mIndex == Lesson && IsOpen && Save.GetForgeGuide() < 1) Teach();
+    }
+
+    void Forge()
+    {
+        if (!CanForge)
+        {
+            WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("火种不足"), null, false);
+            return;
+        }
+        WindowUI.ShowPopWindowUI(new PopWindowProxy.Transfer
+        {
+            title = Tell("UICommon_Tip"), content = Tell("是否使用锻造炉？", Tell("消耗货币", FireSeedsAsMoney, Cost.Value), ForgeName), IsNeedGuide = mIndex == Lesson,
+            callback = () => { if (CanForge) Save.base_lg.Item_BuildSmithMakeStart(mIndex, false); },
+        });
+    }
+
+    void Open()
+    {
+        var (slot, price) = Row.UseMoney.First();
+        WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否解锁锻造炉？", Tell("消耗货币", slot, price), ForgeName), () =>
+        {
+            if (Save.CurrencyData[slot] < price) CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+            else Save.base_lg.Item_BuildSmithOpenSlot(mIndex);
+        });
+    }
+
+    /// <summary>The first fire is lit by the hand.</summary>
+    void Teach()
+    {
+        var guide = GameLogic.Hold.Guide.mTribe;
+        guide.CurrentOver(LessonStep);
+        guide.AddNext(LessonStep, ForgeBtn.Transform, Forge, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
+        guide.StartGuide();
+        guide.CheckGuide();
+        guide.TryGoNext(LessonStep);
+    }
+}

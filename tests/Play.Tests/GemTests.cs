@@ -1,0 +1,70 @@
+using System.Linq;
+
+/// <summary>Gems are combined in the forge and set into what the hero wears.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class GemTests
+{
+    const int Forge = 8, BlueCape = 1030103, Chip = 5000201, Rough = 5000202, Place = 2;
+
+    static int Have(int item) => LocalSave.Instance.GetPropByID(item)?.Count ?? 0;
+    static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
+
+    [Fact]
+    public void ThreeChipsBecomeAnEmeraldForTheCape()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 5);
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Gift($"2:100 3:500 6:200 7:200 8:5 item:{Chip}:4 item:{BlueCape}:1");
+        Mvc.Send("OnChange_BuildType_OnCall", Forge);
+        Visitor.Tap($"{Forge}/canBuildBtn");
+        Visitor.Tap($"{Forge}/completeBtn");
+        Visitor.Tap(WindowID.WindowID_TribeBuildInfo, "completeBtn");
+        Visitor.Until(WindowID.WindowID_BuildSuccess);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_BuildSuccess, "Close_Btn");
+        Visitor.Until(WindowID.WindowID_CurrencyLock);
+        Visitor.Tap(WindowID.WindowID_CurrencyLock, "Button_Click");
+        Visitor.Run(1);
+
+        Visitor.Tap($"{Forge}/Button_Click");
+        Visitor.Until(WindowID.WindowID_TribeInfo);
+        Visitor.Run(.4f);
+        Visitor.Tap("Gem_Btn");
+        Visitor.Tap("2/Button");                                  // emeralds
+        Visitor.Run(.4f);
+        Visitor.Tap($"{Rough}/gem_Btn");
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Button_Combine");
+        Visitor.Until("the emerald", () => Have(Rough) == 1 && Have(Chip) == 1);
+        Visitor.Run(1.5f);
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Button_Combine");      // one chip is not enough
+        Visitor.Run(1);
+        Assert.Equal((1, 1), (Have(Rough), Have(Chip)));
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
+        Visitor.Run(1);
+
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+        Visitor.Tap("0/mButton");
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Wear");
+        Visitor.Until("the cape on the hero", () => LocalSave.Instance.Get_WearEquipByPos(Place)?.EquipID == BlueCape);
+        Visitor.Run(1.5f);
+        int plain = Life;
+        Visitor.Tap($"{Place}/button");
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Icon_Btn");
+        Visitor.Tap(WindowID.WindowID_GemPanel, "Com_Button");
+        Visitor.Until("the emerald in the cape", () => Have(Rough) == 0);
+        Visitor.Run(1.5f);
+        Assert.Equal(plain + 55, Life);
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Com_Button");
+        Visitor.Until("it in the bag again", () => Have(Rough) == 1);
+        Visitor.Run(1.5f);
+        Assert.Equal(plain, Life);
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
+        Visitor.Run(1);
+    }
+}
