@@ -92,6 +92,47 @@ public sealed class RoundTests
         }
     }
 
+    [Fact]
+    public void AChapterIsChosenAndLeftForAFeat()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 4, chapter: 2);
+        Visitor.Enter();
+        Visitor.Arrive();
+        var run = GameLogic.Hold.BattleData;
+        run.Level_CurrentStage = 2;
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        Visitor.Tap(Array.Find(GameObject.FindComponents<StageItemCtrl>(), card => card.CheckMark.Active)!.Button_Click);
+        Visitor.Until(WindowID.WindowID_StageList);
+        var pages = GameObject.FindComponents<ScrollIntStageListCtrl>()[0];
+        Assert.Equal(1, pages.mCurrentIndex);
+        pages.GotoInt(2, true);
+        Visitor.Run(1);
+        Assert.True(Visitor.Sees(LanguageManager.GetLanguageByTID("Chapter_UnlockGoal", 2)));
+        Assert.Null(Visitor.Find(WindowID.WindowID_StageList, "Button_Change"));
+        pages.GotoInt(0, true);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_StageList, "Button_Change");
+        Assert.Equal(1, run.Level_CurrentStage);
+
+        Visitor.Run(.5f);
+        Visitor.Tap("Button_Start");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Visitor.Run(1);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
+        Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
+        Visitor.Until("the run for the feat", () => run.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+        Assert.False(GameLogic.Paused);
+    }
+
     /// <summary>From the button to the result, against somebody who only sends his score.</summary>
     [Fact]
     public void TwoPlayTheSameDefence()

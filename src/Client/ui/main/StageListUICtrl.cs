@@ -42,8 +42,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
         // what no table tells yet is announced on one page
         MaxStage = mCurrentMaxStage <= Offered ? Math.Min(Offered, Chapters.GetMaxChapter_Hero()) : Chapters.GetMaxChapter(false);
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        mScrollInt.Init(MaxStage + 1);
-        mScrollInt.GotoInt(Math.Max(Run.Level_CurrentStage, 1) - 1, false);
+        mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
     }
 
     /// <summary>Another page has come into view.</summary>
@@ -69,9 +68,9 @@ public sealed class StageListUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Change.Value = Tell("Chapter_Change");
-        if (!bOpened) return;       // the pages have just been written
+        int stage = mCurrentStage;
         mScrollInt.Init(MaxStage + 1);
-        mScrollInt.GotoInt(mCurrentStage - 1, false);
+        mScrollInt.GotoInt(stage - 1, false);
     }
 }
 
