@@ -77,7 +77,7 @@ public sealed class WebTests : IDisposable
             return socket;
         }
         static Task Say(ClientWebSocket socket, int type, int number, string name = "x") =>
-            socket.SendAsync(Encoding.UTF8.GetBytes($$"""{"nickname":"{{name}}","userid":"{{socket.GetHashCode()}}","msgtype":{{type}},"argint":{{number}},"time":0}"""), WebSocketMessageType.Text, true, default);
+            socket.SendAsync(Encoding.UTF8.GetBytes($$"""{"nickname":"{{name}}","userid":"1","msgtype":{{type}},"argint":{{number}},"time":0}"""), WebSocketMessageType.Text, true, default);
         static async Task<string> Hear(ClientWebSocket socket)
         {
             using var limit = new CancellationTokenSource(5000);

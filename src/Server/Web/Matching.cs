@@ -18,9 +18,8 @@ sealed class Matching
     sealed class Side(WebSocket socket, int number)
     {
         readonly SemaphoreSlim turn = new(1);
-        public readonly int Order = number;
         public readonly string Number = number.ToString();
-        public string Name = "", User = "";
+        public string Name = "";
         public Side? Opponent;
 
         /// <summary>Everything comes under the opponent's number: the client listens to one only.</summary>
@@ -83,14 +82,8 @@ sealed class Matching
             lock (gate)
             {
                 if (side.Opponent != null || waiting == side) return;
-                (side.Name, side.User) = (message.nickname ?? "", message.userid ?? "");
+                side.Name = message.nickname ?? "";
                 other = waiting;
-                if (other?.User == side.User)
-                {
-                    // nobody meets himself: his last search counts
-                    if (other.Order < side.Order) waiting = side;
-                    return;
-                }
                 waiting = other == null ? side : null;
                 if (other != null) (side.Opponent, other.Opponent) = (other, side);
             }
