@@ -86,7 +86,7 @@ static class Studio
     {
         if (name.StartsWith("room:")) return ShowRoom(name[5..]);
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
-        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), fields.Find(f => f.Name == "fight").Value, fields.Find(f => f.Name == "chapter").Value, fields.Find(f => f.Name == "pets").Value);
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), field => fields.Find(f => f.Name == field).Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
@@ -108,9 +108,10 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004". "chapter=2" tells whose boss.</summary>
-    static GameObject ShowMap(int map, string? fight, string? chapter, string? pets)
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004" and with "learned=10101,10405". "chapter=2" tells whose boss.</summary>
+    static GameObject ShowMap(int map, Func<string, string?> told)
     {
+        var (fight, chapter) = (told("fight"), told("chapter"));
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
@@ -131,7 +132,8 @@ static class Studio
         if (fight != null)
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
-            room.AddComponent<Fight>().Pets = pets ?? "";
+            var battle = room.AddComponent<Fight>();
+            (battle.Pets, battle.Learned) = (told("pets") ?? "", told("learned") ?? "");
         }
         return room;
     }
@@ -139,7 +141,7 @@ static class Studio
     sealed class Fight : Component
     {
         readonly LockStepLogic clock = new();
-        public string Pets = "";
+        public string Pets = "", Learned = "";
 
         protected override void Start()
         {
@@ -155,6 +157,7 @@ static class Studio
                 int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;
                 GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
             }
+            foreach (string skill in Learned.Split(',', StringSplitOptions.RemoveEmptyEntries)) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }
 

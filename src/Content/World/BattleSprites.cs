@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "1", [palette], () =>
+        yield return new("atlas battle", "2", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);
@@ -114,15 +114,15 @@ public static class BattleSprites
             var color = r > .8f ? new Vector3(.36f, .20f, .18f) : r > .6f ? x - y < 0 ? new(1, .9f, .5f) : new(.93f, .62f, .18f) : leaf < 0 ? new(1, .93f, .6f) : new(.98f, .75f, .25f);
             return (color, r > .96f ? 0 : 1);
         });
-        // bullets: white core, colour, dark rim, and round them light that is only added: its alpha stays 0
-        foreach (var (name, hue, rim) in new[] { ("hot", "coral", "berry"), ("venom", "leaf", "pine"), ("frost", "sky", "indigo"), ("gold", "honey", "amber"), ("dark", "violet", "plum") })
+        // bullets: white core, colour, dark rim, and a shade round them: light would be lost on a pale floor
+        foreach (var (name, hue, rim) in new[] { ("hot", "coral", "berry"), ("venom", "leaf", "pine"), ("frost", "sky", "indigo"), ("gold", "amber", "berry"), ("dark", "violet", "plum") })
         {
-            Vector3 color = colors[hue], dark = colors[rim] * .62f;
+            Vector3 color = colors[hue], dark = colors[rim];
             all.Add(("shot-" + name, (x, y) =>
             {
-                float r = Length(x, y), glow = Clamp(1 - (r - .52f) / .48f);
-                if (r > .62f) return new(color * (glow * glow * 1.1f), 0);
-                return new(r > .52f ? dark : Vector3.Lerp(new(1, 1, .94f), color, Smooth(.2f, .42f, Length(x + .06f, y - .09f))), 1);
+                float r = Length(x, y), shade = Clamp((1 - r) / .36f);
+                if (r > .64f) return new Vector4(dark, 1) * (shade * shade * .6f);
+                return new(r > .52f ? dark * .55f : Vector3.Lerp(new(1, 1, .94f), color, Smooth(.2f, .42f, Length(x + .06f, y - .09f))), 1);
             }));
         }
         return all;

@@ -62,7 +62,9 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         }
         if (data.real_hit == 0)
         {
-            if (data.type == HitType.Miss) GameLogic.CreateHPChanger(source, target, data);
+            if (data.type != HitType.Miss) return;
+            GameLogic.CreateHPChanger(source, target, data);
+            target.PlaySound(5000030);
             return;
         }
 

@@ -83,8 +83,10 @@ public sealed class ScrollCircle : Component
         if (!touchdown) Begin(p);
         bDrag = true;
         DealDrag(p);
-        On_JoyTouching?.Invoke(m_Data, false);
     }
+
+    /// <summary>A finger that holds still steers on: an attack may have stopped the hero meanwhile.</summary>
+    protected override void Update() { if (touchdown && bDrag) On_JoyTouching?.Invoke(m_Data, false); }
 
     public override void OnPointerUp(PointerEvent e)
     {

@@ -84,6 +84,7 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
         Me.ChangeWeapon(weapon);
         Me.m_Weapon?.Attack();
         Me.PlayAttrEffect(10007033, At, 1, 0, 1f);
+        GameNode.CameraShake(CameraShakeType.EquipDrop);
     }
 }
 

@@ -32,16 +32,29 @@ class AI5003 : AICharger
 
 class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
 
-/// <summary>The weaker it is, the more often it leaps.</summary>
+/// <summary>Roars before each part of the fight: alone at first, then with froglets, at last with leap after leap.</summary>
 class AI5005 : AIBase
 {
+    static readonly float[] parts = [1, 0.7f, 0.4f];
+    int part;
+
+    bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(1000, 2000));
+
+    void Roar()
+    {
+        while (Changes()) part++;
+        m_Entity.PlaySound(5000025);
+        GameNode.CameraShake(CameraShakeType.BridgeDown);
+        if (part == parts.Length) m_Entity.PlayEffect(3500030);
+    }
+
     protected override void OnInitOnce() => InitCallData(3024, 4, 1, 2, 3);
-    protected override void OnInit() => Plan(OneOf(
-        (5, FirstOf(Leap().If(() => m_Entity.m_EntityData.GetHPPercent() >= 0.4f), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
+    protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(1200)).If(Changes), OneOf(
+        (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
         (5, Seq(Attack(O(0, 5011)), Wait(3000, 4000))),
         (5, Seq(Attack(O(1, 8071)), Wait(3000, 4000))),
-        (10, CallSome(3024))).If(IsAlive));
+        (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
 }
 
 class AI5006 : AIBase

@@ -58,6 +58,21 @@ public class Shell : Area
     }
 }
 
+/// <summary>Calm water round somebody's feet.</summary>
+public class Still : Area
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float wide = R * .8f * MathF.Min(1, .4f + Age * 3);
+        floor.Flat(Part.Disc, default, wide, Tint.Teal.At(.4f));
+        for (int i = 0; i < 2; i++)
+        {
+            float k = (Age * .5f + i * .5f) % 1;
+            floor.Flat(Part.Ring, default, wide * k, Tint.Ice.At(1 - k), .2f);
+        }
+    }
+}
+
 /// <summary>A ring on the floor that breathes: somebody is stronger, or about to act.</summary>
 public class Halo : Area
 {

@@ -32,11 +32,27 @@ public class Shot : Effect
         float r = .35f * Size;
         var (edge, tail) = Kind switch
         {
-            "venom" => (Tint.Pine, Tint.Leaf), "frost" => (Tint.Azure, Tint.Sky), "gold" => (Tint.Amber, Tint.Honey), "dark" => (Tint.Plum, Tint.Violet), _ => (Tint.Crimson, Tint.Coral)
+            "venom" => (Tint.Pine, Tint.Leaf), "frost" => (Tint.Azure, Tint.Sky), "gold" => (Tint.Berry, Tint.Honey), "dark" => (Tint.Plum, Tint.Violet), _ => (Tint.Crimson, Tint.Coral)
         };
+        floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is, and stands out on every floor
         air.Line(Part.Streak, new(0, 0, -5 * r), new(0, 0, r), 1.9f * r, edge.At(.85f));
         air.Line(Part.Streak, new(0, 0, -4 * r), new(0, 0, r), 1.3f * r, tail, .3f);
         air.Sprite(sprite, default, r, Color.White);
+    }
+}
+
+/// <summary>Somebody winds up for a shot: a ring closes round his feet, a spark grows before him.</summary>
+public class Ready : Moment
+{
+    public Ready() => (Seconds, Radius) = (.5f, .6f);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        var feet = new Vector3(0, -.45f, 0);
+        floor.Flat(Part.Disc, feet, R * 1.1f, Hue.At(.45f * life));
+        floor.Flat(Part.Ring, feet, R * (2 - .9f * life), Hue, .15f);
+        air.Sprite(Part.Glow, default, R * (.4f + life), Hue.At(.9f), .5f);
+        air.Sprite(Part.Star, default, R * (.2f + .9f * life * life), Tint.White, .3f, life * 3);
     }
 }
 

@@ -250,7 +250,25 @@ public class SkillAlone1084 : SkillAloneBase
         WhenNextRoom(() =>
         {
             bonus.Set(true);
-            Soon(time, () => bonus.Set(false));
+            if (!effect) effect = Wear(1084);
+            Soon(time, () =>
+            {
+                bonus.Set(false);
+                RemoveEffect();
+            });
         });
+    }
+}
+
+/// <summary>Only shows what an attribute does: wind behind quick feet.</summary>
+public class SkillAlone10104 : SkillAloneBase { protected override void OnInstall() => WhileMoving(0.14f, () => Place(10104, m_Entity.position)); }
+
+/// <summary>Only shows what an attribute does: who stands still is protected.</summary>
+public class SkillAlone10305 : SkillAloneBase
+{
+    protected override void OnInstall()
+    {
+        effect = Wear(10305);
+        WhenMoving(moving => { if (moving) RemoveEffect(); else if (!effect) effect = Wear(10305); });
     }
 }

@@ -56,6 +56,14 @@ public partial class BulletBase
         }
     }
 
+    /// <summary>The hero's arrows look as strong as they are: what strengthens him is seen at once.</summary>
+    void ShowStrength()
+    {
+        const float beginner = 130, largest = 1.8f;
+        if (model != null && m_Entity && m_Entity!.IsSelf)
+            model.Object.Transform.LocalScale = new(m_Data.ModelScale * MathJix.Clamp(MathF.Sqrt(mBulletTransmit.attack / beginner), 1, largest));
+    }
+
     Model LoadBulletModels(string id)
     {
         GameObject? template = Resources.Load<GameObject>("Game/BulletModels/" + id);

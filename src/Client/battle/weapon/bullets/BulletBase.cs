@@ -137,6 +137,7 @@ public partial class BulletBase : PauseObject
         }
         foreach (string text in m_Data.Attributes ?? []) transmit.attribute.Excute(text);
         TrailShow(true);
+        ShowStrength();
         UpdateBulletAttribute();
         OnSetBulletAttribute();
     }
