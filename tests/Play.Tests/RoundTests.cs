@@ -91,4 +91,106 @@ public sealed class RoundTests
             Visitor.Until(WindowID.WindowID_Battle);
         }
     }
+
+    [Fact]
+    public void AChapterIsChosenAndLeftForAFeat()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 4, chapter: 2);
+        Visitor.Enter();
+        Visitor.Arrive();
+        var run = GameLogic.Hold.BattleData;
+        run.Level_CurrentStage = 2;
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        Visitor.Tap(Array.Find(GameObject.FindComponents<StageItemCtrl>(), card => card.CheckMark.Active)!.Button_Click);
+        Visitor.Until(WindowID.WindowID_StageList);
+        var pages = GameObject.FindComponents<ScrollIntStageListCtrl>()[0];
+        Assert.Equal(1, pages.mCurrentIndex);
+        pages.GotoInt(2, true);
+        Visitor.Run(1);
+        Assert.True(Visitor.Sees(LanguageManager.GetLanguageByTID("Chapter_UnlockGoal", 2)));
+        Assert.Null(Visitor.Find(WindowID.WindowID_StageList, "Button_Change"));
+        pages.GotoInt(0, true);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_StageList, "Button_Change");
+        Assert.Equal(1, run.Level_CurrentStage);
+
+        Visitor.Run(.5f);
+        Visitor.Tap("Button_Start");
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Visitor.Run(1);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
+        Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
+        Visitor.Until("the run for the feat", () => run.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+        Assert.False(GameLogic.Paused);
+    }
+
+    /// <summary>From the button to the result, against somebody who only sends his score.</summary>
+    [Fact]
+    public void TwoPlayTheSameDefence()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        visitor.Return(level: 4);
+        Visitor.Enter();
+        Visitor.Arrive();
+        string address = Com.Config.ServerConfig.MAIN_URL.Replace("http", "ws") + "matching";
+        Com.Config.ServerConfig.SetGameConfig($"MAIN_URL={Com.Config.ServerConfig.MAIN_URL}\nMATCH_URL={address}");
+        using var other = new WebSocket(address);
+        Wait(() => other.IsOpen);
+        Search();
+        Say(12, 0);
+        Wait(() => MatchDefenceTimeSocketCtrl.IsPlaying);
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Run(1);
+        Assert.True(Visitor.Sees("Mossfoot"));
+        Say(24, 7);
+        Say(22, 0);
+        Wait(() => Visitor.Sees("7") && Visitor.Sees(LanguageManager.GetLanguageByTID("死了")));
+        new Gamer(Talent.Good, 1).Play();
+        Assert.True(GameLogic.Hold.BattleData.Win);
+        string heard = "";
+        Wait(() =>
+        {
+            while (other.Take() is { } text) heard += text;
+            return System.Text.RegularExpressions.Regex.IsMatch(heard, "\"msgtype\":10,.*\"msgtype\":24,\"argint\":[1-9]");
+        });
+        Visitor.Tap(WindowID.WindowID_GameOver, "Button_Close");
+        Visitor.Until(WindowID.WindowID_Main);
+        Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Search();
+        Visitor.Tap(WindowID.WindowID_Challenge, "Button_Match");
+        Assert.Equal(MatchDefenceTimeSocketCtrl.ConnectState.eClose, MatchDefenceTimeSocketCtrl.State);     // called off
+
+        static void Search()
+        {
+            Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+            Visitor.Run(1);
+            Visitor.Tap("Button_Challenge");
+            Visitor.Tap(WindowID.WindowID_Challenge, "Button_Match");
+            Wait(() => MatchDefenceTimeSocketCtrl.IsConnected);
+        }
+        // lines have their own time, and the match must not run out meanwhile
+        static void Wait(Func<bool> reached)
+        {
+            for (int i = 0; i < 1000 && !reached(); i++)
+            {
+                System.Threading.Thread.Sleep(20);
+                Visitor.Run(1 / 60f);
+            }
+            Assert.True(reached());
+        }
+        void Say(int type, int argument) =>
+            other.Send($$"""{"nickname":"Mossfoot","userid":"5","msgtype":{{type}},"argint":{{argument}},"time":0}""");
+    }
 }

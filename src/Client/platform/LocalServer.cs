@@ -74,7 +74,6 @@ public sealed class LocalServer : IDisposable
         var addresses = new Dictionary<string, string>
         {
             ["MAIN_URL"] = $"http://127.0.0.1:{ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{ports["game"]}",
-            ["MATCH_URL"] = $"ws://127.0.0.1:{ports["web"]}/matching",
         };
         var others = (File.Exists(packaged) ? File.ReadAllLines(packaged) : []).Where(line => !addresses.ContainsKey(line.Split('=')[0].Trim()));
         Directory.CreateDirectory(Path.GetDirectoryName(own)!);

@@ -48,6 +48,7 @@ sealed partial class Player
 static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
+    const int Match = 13101, OfferingsOfWave = 40;
     const int WishIds = 10_000, SpringIds = 20_000; // apart from the merchant's
 
     static LocalModelManager Tables => LocalModelManager.Instance;
@@ -208,6 +209,8 @@ static class Runs
         var (run, budget, draws) = (player.Run, player.Progress.PreRewardData, player.Draws);
         budget.CleanUp();
         run.HoldsCape = false;
+        // the score of a match; it is gone with the next run
+        if (run is { IsFree: true, Chapter: Match }) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, OfferingsOfWave);
         if (run.IsFree || run.Started == 0 || IsSafe(run.Door, doorKey)) return;
         if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Cycle * 100 + run.Chapter) is not { } chapter) return;
 

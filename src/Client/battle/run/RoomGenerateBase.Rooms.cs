@@ -155,7 +155,7 @@ public abstract partial class RoomGenerateBase
     protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid) => Map.CreateMap(new()
     {
         room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
-        resourcesid = roomList.GetValueOrDefault(currentRoomID)?.ResourcesID ?? 1, tmxid = tmxid, delay = true, roomtype = type,
+        resourcesid = Room.GetRoomResourceID(tmxid), tmxid = tmxid, delay = true, roomtype = type,
     });
     /// <summary>An activity's row begins with the seconds to its wave.</summary>
     protected static float Seconds(Stage_Level_activitylevel? row) =>

@@ -1,8 +1,114 @@
-public enum MatchMessageType { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn, eUserLeave, eLearnSkill = 21, eDead, eReborn, eScoreUpdate }
+using System.Text.Json;
+using Com.Config;
 
-/// <summary>The line to the other player of a match; without one nothing is sent.</summary>
-public static partial class MatchDefenceTimeSocketCtrl
+public enum MatchMessageType : short { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn, eUserLeave, eLearnSkill = 21, eDead, eReborn, eScoreUpdate }
+
+/// <summary>One message between the players of a match; its members keep their order on the way.</summary>
+public sealed class MatchMessage
 {
-    public static void Send(MatchMessageType type, int argint) { }
-    public static void Close() { }
+    public string? nickname { get; set; }
+    public string? userid { get; set; }
+    public short msgtype { get; set; }
+    public int argint { get; set; }
+    public uint time { get; set; }
+}
+
+/// <summary>The line to the other player of a match. Without one nothing is sent.</summary>
+public sealed class MatchDefenceTimeSocketCtrl : Component
+{
+    public enum ConnectState { eConnecting, eConnected, eClose }
+    const int Match = 13101;
+
+    static MatchDefenceTimeSocketCtrl? line;
+    static string myname = "";
+
+    WebSocket webSocket;
+    string otheruserid = "";
+    bool announced, started;
+
+    static string Address => ServerConfig.GetGameConfig("MATCH_URL", "");
+    /// <summary>There is a server where others may wait.</summary>
+    public static bool CanMatch => Address != "";
+    public static ConnectState State => !line ? ConnectState.eClose : line!.announced ? ConnectState.eConnected : ConnectState.eConnecting;
+    public static bool IsConnected => State == ConnectState.eConnected;
+    /// <summary>Somebody was found.</summary>
+    public static bool IsPlaying => line && line!.started;
+
+    public static void Connect()
+    {
+        if (line || !CanMatch) return;
+        line = new GameObject("(singleton) " + nameof(MatchDefenceTimeSocketCtrl)).AddComponent<MatchDefenceTimeSocketCtrl>();
+        line.webSocket = new(Address);
+    }
+
+    public static void Close()
+    {
+        if (!line) return;
+        Send(MatchMessageType.eUserLeave, 0);
+        line!.GameObject.Destroy();
+        line = null;
+    }
+
+    public static void Send(MatchMessageType type, int argint)
+    {
+        if (!line || !line!.webSocket.IsOpen) return;
+        var save = LocalSave.Instance;
+        string id = save.GetServerUserID().ToString();
+        myname = save.GetUserName() is { Length: > 0 } name ? name : save.CharName is { Length: > 0 } called ? called : id;
+        line.webSocket.Send(JsonSerializer.Serialize(new MatchMessage { nickname = myname, userid = id, msgtype = (short)type, argint = argint }));
+    }
+
+    protected override void OnDestroy() => webSocket.Dispose();
+
+    protected override void Update()
+    {
+        if (!announced && webSocket.IsOpen)
+        {
+            Debug.Log("connected");
+            announced = true;
+            Send(MatchMessageType.eUserComeIn, 0);
+        }
+        while (line == this && webSocket.Take() is { } text) OnMessageReceived(text);
+        if (line != this || !webSocket.IsClosed) return;
+        Debug.Log(webSocket.Error is { } error ? "OnError " + error : "onclose");
+        Close();        // so that one can look for another match
+        Mvc.Send("MatchDefenceTime_closed");
+    }
+
+    void OnMessageReceived(string text)
+    {
+        MatchMessage? message;
+        try { message = JsonSerializer.Deserialize<MatchMessage>(text); }
+        catch (JsonException) { return; }
+        if (message == null) return;
+        var (type, argument, run) = ((MatchMessageType)message.msgtype, message.argint, GameLogic.Hold.BattleData);
+        if (type == MatchMessageType.eGameStart)
+        {
+            if (started) return;        // one match a line
+            started = true;
+            otheruserid = message.userid ?? "";
+            Begin(argument, message.nickname ?? "");
+        }
+        else if (!started || message.userid != otheruserid) return;
+        else if (type == MatchMessageType.eLearnSkill) run.Challenge_SendEvent("MatchDefenceTime_other_learn_skill", argument);
+        else if (type == MatchMessageType.eDead) run.Challenge_SendEvent("MatchDefenceTime_other_dead");
+        else if (type == MatchMessageType.eReborn) run.Challenge_SendEvent("MatchDefenceTime_other_reborn");
+        else if (type == MatchMessageType.eScoreUpdate) run.Challenge_SendEvent("MatchDefenceTime_other_updatescore", argument);
+    }
+
+    static void Begin(long seed, string other)
+    {
+        LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.CloseWindow(WindowID.WindowID_Challenge);
+        WindowUI.ShowLoading(() =>
+        {
+            var run = GameLogic.Hold.BattleData;
+            run.SetHeroMode(false);
+            run.Challenge_UpdateMode(Match, BattleSource.eMatch);
+            run.Challenge_SendEvent("MatchDefenceTime_set_random_seed", seed);
+            WindowUI.ShowWindow(WindowID.WindowID_Battle);
+            run.Challenge_SendEvent("MatchDefenceTime_me_updatename", myname);
+            run.Challenge_SendEvent("MatchDefenceTime_other_updatename", other);
+        }, null, null, BattleLoadProxy.LoadingType.eFirstBattle);
+    }
 }

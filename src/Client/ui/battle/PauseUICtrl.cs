@@ -9,7 +9,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     const int Columns = 5, Cell = 120, Left = -240, Clamped = 10;
     const float Every = .1f;
 
-    public ButtonCtrl Button_Sound, Button_Continue, Button_Home, mRuleClose;
+    public ButtonCtrl Button_Sound, Button_Continue, Button_Home, Button_Achieve, mRuleClose;
     public Image SoundIcon;
     public ScrollRectBase mScrollRect;
     public RectTransform mScrollContent, mSkillItemTran;
@@ -34,6 +34,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         Button_Continue.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Pause);
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
             Tell("popwindow_returnhome_content"), Leave);
+        Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
 
@@ -45,6 +46,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         mRuleParent.Active = false;
         UpdateSound();
         InitSkills();
+        var run = GameLogic.Hold.BattleData;
+        Button_Achieve.GameObject.Active = run.GetMode() == GameMode.eLevel && run.Level_CurrentStage > 0 && !run.IsHeroMode() && !GameLogic.Hold.Guide.GetNeedGuide();
     }
 
     protected override void OnClose()

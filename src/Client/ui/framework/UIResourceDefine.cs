@@ -80,6 +80,7 @@ public static class UIResourceDefine
         PopWindowOne PopWindowOneMediator FrontEvent 2 pop
         TestNotice TestNoticeMediator FrontEvent 0 pop
         BuyGoldSure BuyGoldSureMediator FrontEvent 2 pop
+        BattleAchieve BattleAchieveMediator InGame 1 pop
         EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
         BoxOpenSingle BoxOpenSingleMediator Front2 0
         BoxOpenOne BoxOpenOneMediator Front3 0

@@ -56,9 +56,9 @@ public sealed class StageItemCtrl : MediatorCtrlBase
     {
         Debug.LogFormat("OnSelected stageID:{0}", stageId);
         if (mainCtrl == null) return;
-        if (!unlock)
+        if (!unlock || CheckMark.Active)
         {
-            if (stageId > 1) CInstance<TipsUIManager>.Instance.Show(Tell("Chapter_UnlockGoal", stageId - 1));
+            WindowUI.ShowWindow(WindowID.WindowID_StageList);       // all about the chapters
             return;
         }
         GameLogic.Hold.BattleData.Level_CurrentStage = stageId;

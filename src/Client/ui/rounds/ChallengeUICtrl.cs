@@ -3,7 +3,10 @@ using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
 
-public sealed class ChallengeMediator() : MediatorBase("ChallengeUIPanel");
+public sealed class ChallengeMediator() : MediatorBase("ChallengeUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["MatchDefenceTime_closed"];
+}
 
 /// <summary>The challenges in their order, and all about the one that comes next. A new one is shown on its way in.</summary>
 public sealed class ChallengeUICtrl : MediatorCtrlBase
@@ -14,6 +17,7 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     public Text Text_Title;
     public ButtonCtrl Button_Close, Button_Shadow;
     public ChallengeInfoCtrl mInfoCtrl;
+    public MatchDefenceTimeUICtrl mMatchCtrl;
     public ScrollRectBase mScrollRect;
     public LayoutGroup scrollGroup;
     public GameObject copyitems, copyitem;
@@ -32,10 +36,12 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<ChallengeOneCtrl>(copyitem);
         mInfoCtrl.Button_Challenge.onClick = Begin;
+        mMatchCtrl.Init();
     }
 
     protected override void OnOpen()
     {
+        mMatchCtrl.Open();
         int count = mList.Count;
         mCurrentID = Math.Min(Save.Challenge_GetID(), First + count - 1);
         mPool.Collect<ChallengeOneCtrl>();
@@ -112,6 +118,7 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     /// <summary>What was only looked at must not rule the next run.</summary>
     protected override void OnClose()
     {
+        mMatchCtrl.Close();
         if (seq != null) WindowUI.ShowMask(false);
         seq?.Kill();
         seq = null;
@@ -124,7 +131,10 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     {
         Text_Title.Value = LanguageManager.GetLanguageByTID("Challenge_List");
         mInfoCtrl.OnLanguageChange();
+        mMatchCtrl.LanguageChange();
     }
+
+    public override void OnHandleNotification(Notification notification) => mMatchCtrl.OnHandleNotification(notification);
 }
 
 /// <summary>A challenge on the way: its number, won or still to come.</summary>

@@ -1,0 +1,93 @@
+using Jix.Util;
+using TableTool;
+
+public sealed class BattleAchieveMediator() : MediatorBase("BattleAchieveUIPanel");
+
+/// <summary>The feats of the chapter that is being played. A press on one leaves the run and sets out for it.</summary>
+public sealed class BattleAchieveUICtrl : MediatorCtrlBase
+{
+    public Text Text_Title, Text_None;
+    public ScrollRectBase mScrollRect;
+    public LayoutGroup mGrid;
+    public GameObject copyitems, copyachieve;
+    public ButtonCtrl Button_Close;
+
+    LocalQuorvObjctPool mPool;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<BattleAchieveOneCtrl>(copyachieve);
+        copyitems.Active = false;
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);
+    }
+
+    protected override void OnOpen()
+    {
+        mPool.Collect<BattleAchieveOneCtrl>();
+        var ids = LocalModelManager.Instance.Achieve_Achieve.GetStageList(GameLogic.Hold.BattleData.Level_CurrentStage, false);
+        ids.Sort((a, b) => (Save.Achieve_IsFinish(a), a).CompareTo((Save.Achieve_IsFinish(b), b)));
+        Text_None.GameObject.Active = ids.Count == 0;
+        foreach (int id in ids)
+        {
+            var one = mPool.DeQueue<BattleAchieveOneCtrl>();
+            GameTools.SetParentNormal(one.Transform, mGrid.Transform);
+            GameTools.SetTop(one.Transform);
+            one.Init(id);
+            one.OnButtonClick = Go;
+        }
+        mScrollRect.NormalizedPosition = new(0, 1);
+    }
+
+    static void Go(int id)
+    {
+        Save.BattleIn_DeInit();
+        WindowUI.ShowLoading(() =>
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_Main);
+            GameLogic.Hold.BattleData.SetHeroMode(false);
+            GameLogic.Hold.BattleData.Challenge_MainUpdateMode(id);
+            WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        }, null, null, BattleLoadProxy.LoadingType.eMiss);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = LanguageManager.GetLanguageByTID("成就");
+        Text_None.Value = LanguageManager.GetLanguageByTID("成就_没有");
+        foreach (var one in GetComponentsInChildren<BattleAchieveOneCtrl>()) one.ShowText();
+    }
+}
+
+/// <summary>A feat, and whether it is done.</summary>
+public sealed class BattleAchieveOneCtrl : Component
+{
+    public ButtonCtrl mButton;
+    public Text Text_Content;
+    public Image Image_BG, Image_Finish;
+    public System.Action<int>? OnButtonClick { get; set; }
+
+    Achieve_Achieve? mData;
+
+    protected override void Awake() => mButton.onClick = () =>
+    {
+        if (mData != null && !LocalSave.Instance.Achieve_IsFinish(mData.ID)) OnButtonClick?.Invoke(mData.ID);
+    };
+
+    public void Init(int achieveid)
+    {
+        mData = LocalModelManager.Instance.Achieve_Achieve.GetBeanById(achieveid);
+        bool finished = LocalSave.Instance.Achieve_IsFinish(achieveid);
+        Image_BG.Sprite = SpriteManager.GetUICommon(finished ? "ButtonSmall_Green" : "ButtonSmall_Yellow");
+        Image_Finish.GameObject.Active = finished;
+        ShowText();
+    }
+
+    public void ShowText()
+    {
+        if (mData == null) return;
+        Text_Content.Value = Utils.FormatString(LanguageManager.GetLanguageByTID("挑战{0}:{1}"), mData.Index, LocalSave.Instance.Achieve_Get(mData.ID).mCondition.GetConditionString());
+    }
+}

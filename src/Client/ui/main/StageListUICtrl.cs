@@ -1,0 +1,108 @@
+using System;
+using Jix.Util;
+using TableTool;
+
+public sealed class StageListMediator() : MediatorBase("StageListUIPanel");
+
+/// <summary>The chapters to flick through, also those still to come. The adventure page then begins the chosen one.</summary>
+public sealed class StageListUICtrl : MediatorCtrlBase
+{
+    const int Offered = 10;
+
+    public RectTransform window;
+    public Animation titleani;
+    public Text Text_Title, Text_Change, Text_Lock;
+    public GameObject title_normal, title_hero, lockparent;
+    public ButtonCtrl Button_Close, Button_Change;
+    public ScrollIntStageListCtrl mScrollInt;
+
+    int mCurrentStage, mCurrentMaxStage, MaxStage;
+
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    protected override void OnInit()
+    {
+        window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_StageList);
+        mScrollInt.OnUpdateOne = (index, page) => page.Init(index + 1);
+        mScrollInt.OnBeginDragEvent = () => titleani.Play("Info_Hide");
+        mScrollInt.OnScrollEnd = (index, _) => OnScrollEnd(index);
+        Button_Change.onClick = () =>
+        {
+            Run.Level_CurrentStage = mCurrentStage;
+            Button_Close.onClick();
+        };
+    }
+
+    protected override void OnOpen()
+    {
+        mCurrentMaxStage = LocalSave.Instance.Stage_GetStage();
+        // what no table tells yet is announced on one page
+        MaxStage = mCurrentMaxStage <= Offered ? Math.Min(Offered, Chapters.GetMaxChapter_Hero()) : Chapters.GetMaxChapter(false);
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
+    }
+
+    /// <summary>Another page has come into view.</summary>
+    void OnScrollEnd(int index)
+    {
+        titleani.Play("Info_Show");
+        mCurrentStage = index + 1;
+        title_hero.Active = Run.IsHeroMode();
+        title_normal.Active = !title_hero.Active;
+        bool offered = mCurrentStage <= MaxStage, reached = mCurrentStage <= mCurrentMaxStage;
+        Button_Change.GameObject.Active = offered && reached;
+        lockparent.Active = offered && !reached;
+        Text_Lock.Value = Tell("Chapter_UnlockGoal", mCurrentStage - 1);
+        Text_Title.Value = offered ? Chapters.GetChapterFullName(mCurrentStage) : Tell("stagelist_hero_title");
+    }
+
+    protected override void OnClose()
+    {
+        WindowUI.CloseCurrency();
+        mScrollInt.DeInit();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Change.Value = Tell("Chapter_Change");
+        int stage = mCurrentStage;
+        mScrollInt.Init(MaxStage + 1);
+        mScrollInt.GotoInt(stage - 1, false);
+    }
+}
+
+public sealed class ScrollIntStageListCtrl : ScrollIntCtrl<StageListOneCtrl>;
+
+/// <summary>A chapter's page: its picture and its story, or that more is to come.</summary>
+public sealed class StageListOneCtrl : Component
+{
+    public GameObject commonparent, commingparent;
+    public Text Text_CommingSoon, Text_Stage, Text_Info, Text_Level;
+    public Transform stageparent;
+
+    GameObject? stageitem;
+
+    static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
+    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
+
+    public void Init(int stage)
+    {
+        bool coming = stage > Chapters.GetMaxChapter_Hero();
+        commonparent.Active = !coming;
+        commingparent.Active = coming;
+        if (coming)
+        {
+            Text_CommingSoon.Color = Chapters.GetChapterColor(stage);
+            Text_CommingSoon.Value = Tell(Chapters.GetMaxChapter_Hero() == 6 ? "stagelist_hero" : "Main_CommingSoon");
+            return;
+        }
+        Text_Stage.Value = Tell("ChapterIndex_x", stage);
+        Text_Info.Value = Tell("ChapterInfo_" + stage);
+        Text_Level.Value = Utils.FormatString("{0} : {1}", Tell("stagelist_stagelength"), Chapters.GetCurrentMaxLevel(stage));
+        if (stageitem) stageitem!.Destroy();
+        stageitem = ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/MainUI/Stage/Stage{0:D2}", stage))?.Instantiate(stageparent);
+    }
+}
