@@ -39,7 +39,7 @@ static unsafe class DrawingCost
         Display();
 
         double end = 0;
-        window.OnDrawn = () => end = Spent;
+        window.OnPart = _ => end = Spent;
         double Game()
         {
             window.Poll();

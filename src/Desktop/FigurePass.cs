@@ -228,7 +228,7 @@ sealed class FigurePass
             fits &= t.Width <= SheetWidth / 2;
             tiles[id] = t;
         }
-        used = Math.Min(SheetHeight, y + row + 4);      // the outline looks a little beyond its tile
+        used = Math.Min(SheetHeight, y + row + 8);      // the outline looks a little beyond its tile
         return fits && y + row <= SheetHeight;
     }
 

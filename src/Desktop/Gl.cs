@@ -132,6 +132,26 @@ static unsafe class Gl
 {
     [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
 
+    [DllImport("raylib", EntryPoint = "rlBindFramebuffer")] static extern void Bind(int way, uint target);
+    [DllImport("raylib", EntryPoint = "rlBlitFramebuffer")] static extern void Copy(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int what);
+
+    // not every system's library hands these on: there a card does the work, and it needs neither
+    static nint Find(string function) => NativeLibrary.TryGetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_" + function, out nint place) ? *(nint*)place : 0;
+    static readonly delegate* unmanaged<void> finish = (delegate* unmanaged<void>)Find("glFinish");
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> image = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
+
+    /// <summary>Waits until everything is drawn.</summary>
+    public static void Finish() { if (finish != null) finish(); }
+
+    /// <summary>Shows a target in the window.</summary>
+    public static void Present(uint target, int width, int height)
+    {
+        Bind(0x8CA8, target);
+        Bind(0x8CA9, 0);
+        Copy(0, 0, width, height, 0, 0, width, height, 0x4000);
+        Rlgl.DisableFramebuffer();
+    }
+
     /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back.</summary>
     public static void Tidy() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
 
@@ -167,8 +187,16 @@ static unsafe class Gl
 
     public static uint Texture(int width, int height, ReadOnlySpan<byte> pixels)
     {
-        uint id;
-        fixed (byte* p = pixels) id = Rlgl.LoadTexture(p, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+        uint id = Rlgl.LoadTexture(null, width, height, Format, 1);
+        // Where the processor has to draw, it does so several times faster from and to pictures that keep blue first, as the screen does.
+        if (image != null)
+        {
+            Rlgl.EnableTexture(id);
+            image(0xDE1, 0, 0x1908, width, height, 0, 0x80E1, 0x1401, null);
+            Rlgl.DisableTexture();
+        }
+        if (pixels.Length > 0) fixed (byte* p = pixels) Rlgl.UpdateTexture(id, 0, 0, width, height, Format, p);
         Smooth(id);
         return id;
     }
@@ -186,15 +214,29 @@ static unsafe class Gl
     /// <summary>Something to draw into: its colours, and its depth as a texture when asked for.</summary>
     public static uint Target(int width, int height, PixelFormat format, out uint color, out uint depth, bool depthTexture = false)
     {
-        uint id = Rlgl.LoadFramebuffer();
+        uint id = Target(width, height, format, out color);
         Rlgl.EnableFramebuffer(id);
-        color = Rlgl.LoadTexture(null, width, height, format, 1);
-        Smooth(color);
-        Rlgl.FramebufferAttach(id, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         depth = Rlgl.LoadTextureDepth(width, height, !depthTexture);
         Rlgl.FramebufferAttach(id, depth, FramebufferAttachType.Depth, depthTexture ? FramebufferAttachTextureType.Texture2D : FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(id)) throw new InvalidOperationException("the graphics card cannot draw into a picture of this kind");
-        Rlgl.DisableFramebuffer();
+        Check(id);
         return id;
+    }
+
+    /// <summary>Without a depth.</summary>
+    public static uint Target(int width, int height, PixelFormat format, out uint color)
+    {
+        uint id = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(id);
+        color = format == PixelFormat.UncompressedR8G8B8A8 ? Texture(width, height, default) : Rlgl.LoadTexture(null, width, height, format, 1);
+        Smooth(color);
+        Rlgl.FramebufferAttach(id, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Check(id);
+        return id;
+    }
+
+    static void Check(uint target)
+    {
+        if (!Rlgl.FramebufferComplete(target)) throw new InvalidOperationException("the graphics card cannot draw into a picture of this kind");
+        Rlgl.DisableFramebuffer();
     }
 }

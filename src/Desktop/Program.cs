@@ -60,15 +60,15 @@ static class Program
     static bool NoDisplay() => OperatingSystem.IsLinux()
         && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
+    /// <summary>What starts this program once more.</summary>
+    public static readonly string[] Self = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? ["dotnet", Assembly.GetExecutingAssembly().Location] : [Environment.ProcessPath!];
+
     /// <summary>The window library cannot start without a display.</summary>
     static int OnVirtualScreen(string[] args)
     {
-        var info = new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 2560x1440x24", Environment.ProcessPath!]) { UseShellExecute = false };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") info.ArgumentList.Add(Assembly.GetExecutingAssembly().Location);
-        foreach (string a in args) info.ArgumentList.Add(a);
         try
         {
-            using var process = Process.Start(info)!;
+            using var process = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 2560x1440x24", .. Self, .. args]);
             process.WaitForExit();
             return process.ExitCode;
         }

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine;
@@ -6,7 +7,7 @@ using Raylib_cs;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly ConditionalWeakTable<Texture, Page> pages = [];
 
@@ -52,11 +53,43 @@ sealed class SpritePass
         return page.Id;
     }
 
-    public void Draw(in Pass pass, bool mirrored = false)
+    /// <summary>Whether a coloured image comes out as it should: the short way of some processors' drivers mixes places and colours up.</summary>
+    public unsafe bool Sound()
+    {
+        const int Size = 64;
+        const uint Color = 0xff204080;
+        uint target = Gl.Target(Size, Size, PixelFormat.UncompressedR8G8B8A8, out uint colors), atlas = Gl.Texture(1, 1, [255, 255, 255, 255]);
+        Rlgl.EnableFramebuffer(target);
+        Rlgl.Viewport(0, 0, Size, Size);
+        Gl.Paint();
+        plain.Use();
+        plain.Set("size", Vector2.One);
+        plain.Set("side", 1f);
+        plain.Texture("atlas", 0, atlas);
+        quads.Upload([new(default, Vector2.UnitY, Color), new(Vector2.UnitX, Vector2.One, Color), new(Vector2.One, Vector2.UnitX, Color), new(Vector2.UnitY, default, Color)]);
+        quads.Draw(0, 1);
+        Rlgl.DisableFramebuffer();
+        var pixels = (uint*)Rlgl.ReadTexturePixels(colors, Size, Size, PixelFormat.UncompressedR8G8B8A8);
+        bool sound = new ReadOnlySpan<uint>(pixels, Size * Size).IndexOfAnyExcept(Color) < 0;
+        Raylib.MemFree(pixels);
+        Rlgl.UnloadFramebuffer(target);
+        Rlgl.UnloadTexture(colors);
+        Rlgl.UnloadTexture(atlas);
+        return sound;
+    }
+
+    /// <summary>Most images are not coloured, and cost less than half without it.</summary>
+    static bool White(ReadOnlySpan<Vertex> corners)
+    {
+        foreach (ref readonly var v in corners) if (v.Color != uint.MaxValue) return false;
+        return true;
+    }
+
+    public void Draw(in Pass pass, Picture picture, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
         Gl.Paint();
-        var program = pass.Material is { Name: var name } && name.Contains("Gray", System.StringComparison.OrdinalIgnoreCase) ? grey : plain;
+        var program = pass.Material is { Name: var name } && name.Contains("Gray", StringComparison.OrdinalIgnoreCase) ? grey : White(picture.Vertices.Slice(pass.First * 4, pass.Count * 4)) ? white : plain;
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);

@@ -9,21 +9,21 @@ using Engine;
 /// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
 static class Studio
 {
-    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]" or "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second; "bench NAME" measures frames.</summary>
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, or "bench [NAME …]".</summary>
     public static int Run(string[] args, string content)
     {
-        bool film = args[0] == "frames", measure = args is ["bench", _, ..];
-        if (measure) args = ["picture", args[1], "", "10", .. args[2..]];
-        if (args.Length < (film ? 4 : 3))
+        if (args is ["bench"]) return Bench.All(content);
+        bool film = args[0] == "frames", measure = args[0] == "bench";
+        if (args.Length < (film ? 4 : measure ? 2 : 3))
         {
-            Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]");
+            Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]\nbench [NAME [field=value …]]");
             return 2;
         }
-        string name = film ? args[3] : args[1], file = args[2];
+        string name = film ? args[3] : args[1], file = args[2 % args.Length];
         float seconds = film ? Number(args[1]) : .1f;
         var (width, height) = (Screen.Width, Screen.Height);
         var fields = new List<(string, string)>();
-        foreach (string a in args.Skip(film ? 4 : 3))
+        foreach (string a in args.Skip(film ? 4 : measure ? 2 : 3))
             if (a.Split('=', 2) is [var key, var value]) fields.Add((key, value));
             else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
             else seconds = Number(a);
@@ -31,12 +31,14 @@ static class Studio
         int mistakes = 0;
         Log.Written += (kind, text, _) =>
         {
-            Console.Error.WriteLine($"{kind}: {text}");
-            if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert) mistakes++;
+            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
+            if (wrong) mistakes++;
+            if (wrong || !measure) Console.Error.WriteLine($"{kind}: {text}");
         };
         var window = new Window(width, height, name);
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
         Host.Start(typeof(Skeleton).Assembly, content, data, window);
+        Rng.Seed(1);
         if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
         foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
         var shown = Show(name, fields);
@@ -47,45 +49,35 @@ static class Studio
         }
 
         // the room is lit first; then the thing itself begins
-        bool begun = false, done = false, room = shown!.GetComponentInChildren<Ground>() is not null;
-        float start = 0;
-        TimeSpan work = default;
-        long bytes = 0;
-        int frame = 0, last = film ? (int)(seconds * 10) : 0;
-        shown.Active = room;
+        shown!.Active = shown.GetComponentInChildren<Ground>() is not null;
+        Play(3);
+        shown.Active = true;
         mistakes = 0;
-        window.OnPoll = () =>
+        if (measure) Bench.Measure(string.Join(' ', args.Skip(1)), window, () => Frame());
+        for (int shot = 0, shots = measure ? 0 : film ? (int)(seconds * 10) + 1 : 1; shot < shots; shot++)
         {
-            if (!begun)
-            {
-                if (Time.Frame < 1003 || !window.FinishRoom()) return;
-                begun = shown.Active = true;
-                start = Time.Real;
-            }
-            else if (done) window.Closing = window.Shot;
-            else if (measure && window.Times == null)
-            {
-                // shaders and code warm up first
-                if (Time.Real - start > 3) (window.Times, work, bytes) = (new(4000), Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
-            }
-            else if (window.Shot && Time.Real - start >= (film ? frame / 10f : seconds))
-            {
-                if (!measure) window.Shoot(film ? file.Replace("%d", frame.ToString("000")) : file);
-                done = frame++ == last;
-            }
-        };
-        Host.Run();
-        if (window.Times is { Count: > 60 } times)
-        {
-            double each = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / times.Count;
-            long garbage = (GC.GetAllocatedBytesForCurrentThread() - bytes) / times.Count;
-            times.Sort();
-            Console.WriteLine($"{times.Count} frames: half took {times[times.Count / 2]:F1} ms or less, 95 % {times[times.Count * 95 / 100]:F1}; {each:F1} ms of all cores together, {garbage} bytes thrown away, {Environment.WorkingSet >> 20} MB in use, {window.Weight.Calls} draw calls, sprites for {window.Weight.Screens:F1} screens");
+            Play(film ? 6 : (int)(seconds * 60));
+            window.Shoot(film ? file.Replace("%d", shot.ToString("000")) : file);
+            Frame();
         }
-        foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+        if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();
         Directory.Delete(data, true);
         return mistakes > 0 ? 1 : 0;
+
+        void Frame(bool seen = true)
+        {
+            window.Poll();
+            Host.Step();
+            if (seen) Host.Show();
+        }
+
+        // always the same frames, however long they take; most need not be drawn
+        void Play(int frames)
+        {
+            for (; frames > 0; frames--) Frame(frames < 4 || frames % 8 == 0);
+            while (!window.FinishRoom()) Frame();
+        }
     }
 
     static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);

@@ -22,20 +22,20 @@ sealed class Window : IWindow
     RoomPicture? making, shown;
     int hungry;
 
+    // the window's own picture has a depth, and drivers without a card take their short way only without one
+    readonly bool sound;
+    uint canvas, canvasColors;
+    (int, int) canvasSize;
+
     Vector2 ear, pointer;
     float earshot = 6;
     bool pressed, focused = true, paused;
     string? shot;
 
-    /// <summary>How long each frame with a picture took, in milliseconds, when somebody wants to know.</summary>
-    public List<double>? Times;
-    long began;
-    bool drawn;
-
     /// <summary>Called once a frame, before the engine's own: for scripts and pictures.</summary>
     public Action? OnPoll;
-    /// <summary>Called after a picture's last draw call.</summary>
-    public Action? OnDrawn;
+    /// <summary>Called after each part of a picture, the last time after its last draw call: to find out what they cost.</summary>
+    public Action<string>? OnPart;
     /// <summary>Ends the program with the next frame.</summary>
     public bool Closing;
 
@@ -47,6 +47,7 @@ sealed class Window : IWindow
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
         (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
+        sound = sprites.Sound();
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
@@ -66,11 +67,9 @@ sealed class Window : IWindow
 
     public bool Poll()
     {
-        Measure();
         OnPoll?.Invoke();
         Raylib.PollInputEvents();
         Look();
-        began = Stopwatch.GetTimestamp();
         return !Closing && !Raylib.WindowShouldClose();
     }
 
@@ -119,22 +118,30 @@ sealed class Window : IWindow
         }
         Ground.Pictured = making is { Shown: true } ? builds : null;
         if (paused) return;
+        OnPart?.Invoke("game");
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         var area = Area.In(width, height);
         Engine.Screen.Scale = area.Scale;
         (ear, earshot) = (new(picture.Eye.X, picture.Eye.Z), picture.Size * area.Width / area.Height);
 
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(new(20, 22, 34, 255));
-        Rlgl.DrawRenderBatchActive();
         var room = picture.Ground == null ? null : shown;
         var light = room?.Theme ?? Theme.Of("court");
         if (room != null) shadows.Draw(picture, light);
+        OnPart?.Invoke("shadows");
         figures.Begin(picture);
         sprites.Upload(picture);
+        if (canvasSize != (width, height))
+        {
+            Rlgl.UnloadFramebuffer(canvas);
+            Rlgl.UnloadTexture(canvasColors);
+            canvas = sound ? Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors) : Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors, out _);
+            canvasSize = (width, height);
+        }
+        Rlgl.EnableFramebuffer(canvas);
+        Raylib.ClearBackground(new(20, 22, 34, 255));
         Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         foreach (ref readonly var pass in picture.Passes) Draw(pass, picture, room, area, width);
-        figures.Redraw(light, area.Scale);
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
@@ -142,26 +149,13 @@ sealed class Window : IWindow
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(area, width, height);
-        OnDrawn?.Invoke();
-        if (Times != null) Weigh(picture);
+        Gl.Present(canvas, width, height);
+        figures.Redraw(light, area.Scale);
+        OnPart?.Invoke("figures");
         if (shot != null) Save(shot);
         shot = null;
         Raylib.EndDrawing();
-        drawn = true;
         Look();
-    }
-
-    /// <summary>Draw calls of the last picture, and how many screens its sprites would cover.</summary>
-    public (int Calls, float Screens) Weight { get; private set; }
-    void Weigh(Picture picture)
-    {
-        float area = 0;
-        for (int i = 0; i < picture.Vertices.Length; i += 4)
-        {
-            var (low, high) = (Vector2.Max(picture.Vertices[i].Position, default), Vector2.Min(picture.Vertices[i + 2].Position, new(Engine.Screen.Width, Engine.Screen.Height)));
-            if (high.X > low.X && high.Y > low.Y) area += (high.X - low.X) * (high.Y - low.Y);
-        }
-        Weight = (picture.Passes.Length, area / Engine.Screen.Width / Engine.Screen.Height);
     }
 
     void Draw(in Pass pass, Picture picture, RoomPicture? room, Area area, int width)
@@ -184,11 +178,12 @@ sealed class Window : IWindow
                 break;
             case PassKind.Sprites:
                 if (area.X > 0) Mirror(pass, picture, area);
-                sprites.Draw(pass);
+                sprites.Draw(pass, picture);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
+        OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });
     }
 
     /// <summary>In a wider window, images as wide as the game go on at both sides, mirrored: backdrops and curtains.</summary>
@@ -202,7 +197,7 @@ sealed class Window : IWindow
                 foreach (int side in stackalloc[] { -tile, tile })
                 {
                     Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
-                    sprites.Draw(pass with { First = i, Count = 1 }, tile % 2 == 1);
+                    sprites.Draw(pass with { First = i, Count = 1 }, picture, tile % 2 == 1);
                 }
             Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         }
@@ -237,15 +232,8 @@ sealed class Window : IWindow
         return shown == making;
     }
 
-    void Measure()
-    {
-        if (drawn) Times?.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
-        drawn = false;
-    }
-
     public void Wait(float seconds)
     {
-        Measure();
         long end = Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
         float Left() => (end - Stopwatch.GetTimestamp()) / (float)Stopwatch.Frequency;
         if (seconds > .005f)

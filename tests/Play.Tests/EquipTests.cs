@@ -50,6 +50,8 @@ public sealed class EquipTests
         Visitor.Run(.3f);
         Visitor.Tap("Button_GemCombine");
         Visitor.Until("more levels", () => Save.GetPropByID(2000001) == null);
+        Visitor.Run(.3f);
+        Assert.False(Visitor.Sees(LanguageManager.GetLanguageByTID("error_17")), "more was asked for than the materials allow");
         int grown = Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place);
         Assert.Equal(5, grown);
 

@@ -113,5 +113,14 @@ public sealed class GuideTests
         Visitor.Run(1);
         Assert.Equal(1, LocalSave.Instance.GetBuildData(SeasonFire).Level);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NewFunction));
+
+        // shown twice and closed once, a window no longer keeps the hero's head out of sight
+        for (int i = 0; i < 2; i++) WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+        Visitor.Run(.5f);
+        var head = CurrencyUICtrl.Current!.mLevelCtrl!.GetComponent<CanvasGroup>()!;
+        Assert.Equal(0, head.Alpha);
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        Visitor.Run(.5f);
+        Assert.Equal(1, head.Alpha);
     }
 }

@@ -37,7 +37,19 @@ public sealed partial class GuideManager
         int line = room == 1 ? Crystals
             : System.Linq.Enumerable.Any(behind, id => rooms.GetBeanById(id)?.Type == 3) ? Friends
             : behind.Contains(BossRoom) ? BossLine : 0;
-        if (line == 0 || Save.IsTold(line)) return;
+        if (line != 0) TellOnce(line);
+    }
+
+    /// <summary>The first chapter's boss had what the story is about.</summary>
+    public void ChapterWon(int chapter)
+    {
+        const int Bell = 54;
+        if (chapter == 1 && HasPlayer) TellOnce(Bell);
+    }
+
+    void TellOnce(int line)
+    {
+        if (Save.IsTold(line)) return;
         Save.SetTold(line);
         ShowGuideChat(line, false, 0, LessonTime);
     }

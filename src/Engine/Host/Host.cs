@@ -127,11 +127,14 @@ public static class Host
                 window.Hear(AudioSource.Playing);
                 stepped = true;
             }
-            if (stepped && running) window.Draw(Picture.Make());
+            if (stepped && running) Show();
             double rest = next - Early - clock.Elapsed.TotalSeconds;
             if (rest > 0) window.Wait((float)rest);
         }
     }
+
+    /// <summary>Draws what is in sight now; the game's own loop does so by itself.</summary>
+    public static void Show() => Window!.Draw(Picture.Make());
 
     /// <summary>The finger goes there, touching or not. Like all that the player does it counts from the next frame.</summary>
     public static void Point(Vector2 screenPoint, bool down) => Input.Point(screenPoint, down);

@@ -71,6 +71,8 @@ readonly struct Brushwork(Picture picture, Graphic graphic, in Matrix3x2 place, 
         if (straight)
         {
             float x = Whole(r.X + place.M31), y = Whole(r.Y + place.M32), x2 = Whole(r.X + r.Width + place.M31), y2 = Whole(r.Y + r.Height + place.M32);
+            if (!Seen(x, y, x2, y2)) return;
+            if (lower == upper) Cut(ref x, ref y, ref x2, ref y2, ref uv);
             picture.Quad(texture, new(x, y), new(x2, y), new(x2, y2), new(x, y2), uv, lower, upper, graphic.Material, clip);
         }
         else picture.Quad(texture, At(r.X, r.Y), At(r.X + r.Width, r.Y), At(r.X + r.Width, r.Y + r.Height), At(r.X, r.Y + r.Height), uv, lower, upper, graphic.Material, clip);
@@ -85,12 +87,26 @@ readonly struct Brushwork(Picture picture, Graphic graphic, in Matrix3x2 place, 
             return;
         }
         float x = Whole(at.X) + Whole(place.M31), y = Whole(at.Y) + Whole(place.M32);
+        if (!Seen(x, y, x + size.X, y + size.Y)) return;
         picture.Quad(texture, new(x, y), new(x + size.X, y), new(x + size.X, y + size.Y), new(x, y + size.Y), uv, lower, upper, graphic.Material, clip);
     }
 
     /// <summary>A triangle from three points in the graphic's space with their places on the texture.</summary>
     public void Triangle(Texture texture, Vertex a, Vertex b, Vertex c) =>
         picture.Triangle(texture, a with { Position = At(a.Position.X, a.Position.Y) }, b with { Position = At(b.Position.X, b.Position.Y) }, c with { Position = At(c.Position.X, c.Position.Y) }, graphic.Material, clip);
+
+    /// <summary>Pages beside the present one are not.</summary>
+    static bool Seen(float x, float y, float x2, float y2) => x < Screen.Width && x2 > 0 && y < Screen.Height && y2 > 0;
+
+    /// <summary>Only what lies on the screen: landscapes are much wider, and far corners cost the drawing more than near ones.</summary>
+    static void Cut(ref float x, ref float y, ref float x2, ref float y2, ref Vector4 uv)
+    {
+        float wide = (uv.Z - uv.X) / (x2 - x), high = (uv.W - uv.Y) / (y2 - y);
+        if (x < 0) (uv.X, x) = (uv.X - x * wide, 0);
+        if (y < 0) (uv.W, y) = (uv.W + y * high, 0);
+        if (x2 > Screen.Width) (uv.Z, x2) = (uv.Z - (x2 - Screen.Width) * wide, Screen.Width);
+        if (y2 > Screen.Height) (uv.Y, y2) = (uv.Y + (y2 - Screen.Height) * high, Screen.Height);
+    }
 
     Vector2 At(float x, float y) => Vector2.Transform(new(x, y), place);
 

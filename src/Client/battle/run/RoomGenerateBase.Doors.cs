@@ -28,7 +28,9 @@ public abstract partial class RoomGenerateBase
         Run.SetLayer(currentRoomID);
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         LocalSave.Instance.BattleIn_StageGameEnd(true);
+        SetAbsorb();
         Map.CreateWizardDrop(BossPrize, true, true);
+        GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }
 
     void RoomWon()

@@ -122,7 +122,7 @@ public sealed partial class CharUICtrl
         LevelUpCost.GameObject.Active = Grower is { IsMax: false };
         LevelUpCost.SetValue(Grower?.NeedGold ?? 0);
         LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
-        int all = AllCost;
+        int all = AllCost();
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.SetValue(all);
         AllLevelUpCost.SetTextRed(Save.GetGold() < all);
@@ -132,23 +132,30 @@ public sealed partial class CharUICtrl
     // ---- levels
 
     /// <summary>Gold for all the levels that a piece's place can gain by the materials there are.</summary>
-    static int GetUpgradeNeedGold(LocalSave.EquipOne one) => Affordable(one, int.MaxValue).Gold;
+    static int GetUpgradeNeedGold(LocalSave.EquipOne one, Dictionary<int, int> left) => Affordable(one, int.MaxValue, left).Gold;
 
     /// <summary>How many levels gold and materials reach, and what gold they take.</summary>
-    static (int Levels, int Gold) Affordable(LocalSave.EquipOne one, long gold)
+    /// <param name="left">What the places before it have left of the materials.</param>
+    static (int Levels, int Gold) Affordable(LocalSave.EquipOne one, long gold, Dictionary<int, int>? left = null)
     {
-        int level = Save.GetEquipSlotLevel(one.WearIndex), from = level, material = one.HaveMatCount, spent = 0;
+        int level = Save.GetEquipSlotLevel(one.WearIndex), from = level, material = left?.GetValueOrDefault(one.NeedMatID, one.HaveMatCount) ?? one.HaveMatCount, spent = 0;
         while (level < one.CurrentMaxLevel && Step(level) is { } step && material >= step.UpMaterials && gold - spent >= step.UpCoins)
         {
             material -= step.UpMaterials;
             spent += step.UpCoins;
             level++;
         }
+        if (left != null) left[one.NeedMatID] = material;
         return (level - from, spent);
     }
 
     IEnumerable<LocalSave.EquipOne> WornPieces => mEquipBGList.Where(place => place.equipdata != null).Select(place => place.equipdata!);
-    int AllCost => WornPieces.Sum(GetUpgradeNeedGold);
+
+    int AllCost()
+    {
+        var materials = new Dictionary<int, int>();
+        return WornPieces.Sum(one => GetUpgradeNeedGold(one, materials));
+    }
 
     static bool Ask(LocalSave.EquipOne one)
     {
@@ -171,13 +178,14 @@ public sealed partial class CharUICtrl
         if (!Save.EquipCanClickUp) return;
         long gold = Save.GetGold();
         int asked = 0;
+        var materials = new Dictionary<int, int>();
         foreach (var one in WornPieces)
         {
-            var (levels, cost) = Affordable(one, gold);
+            var (levels, cost) = Affordable(one, gold, materials);
             gold -= cost;
             for (int i = 0; i < levels; i++) if (Ask(one)) asked++;
         }
-        if (asked == 0 && gold < AllCost) OfferGold();
+        if (asked == 0 && gold < AllCost()) OfferGold();
     }
 
     static void OfferGold() =>

@@ -22,7 +22,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     public InputField userInputField, passwordInputField;
     public GameObject InputObj, NoticeParent;
     public ButtonCtrl enterGameButton, NoticeButton;
-    public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Password;
+    public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Guest, Text_Password;
     public Image enterMask;
 
     bool CanClickEnter = true;
@@ -171,6 +171,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         enterGameText.Value = Tell("登录");
         NoticeText.Value = Tell("common_notice");
         Text_User.Value = Tell("账号");
+        Text_Guest.Value = Tell("游客提示");
         Text_Password.Value = Tell("密码");
     }
 }

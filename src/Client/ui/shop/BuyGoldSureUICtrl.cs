@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using TableTool;
 
 public sealed class BuyGoldSureMediator() : MediatorBase("BuyGoldSureUIPanel");
@@ -8,7 +9,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 {
     const int FirstPack = 101;
 
-    public Text Text_Title, NumText, Text_Count, Text_Refuse;
+    public Text Text_Title, NumText, Text_Count, Text_Info, Text_Refuse;
     public Image Image_Icon;
     public ButtonGoldCtrl Button_Sure;
     public ButtonCtrl Button_Refuse;
@@ -53,10 +54,17 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
     {
         NumText.Value = Tell("数量：");
         Text_Refuse.Value = Tell("popwindow_cancel");
+        Text_Info.Value = "";
         if (mTransfer == null) return;
-        Text_Title.Value = mTransfer.Isitem
-            ? LocalSave.GetNewEquipByID(mTransfer.itemID, 1).NameOnlyString
-            : Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
+        Text_Title.Value = Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
+        if (!mTransfer.Isitem) return;
+        var item = LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum);
+        Text_Title.Value = item.NameOnlyString;
+        if (item.Overlying) return;
+        // of a thing to wear there is one; what it does says more
+        NumText.Value = Text_Count.Value = "";
+        var gives = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(item, 1).Where(a => a.value is not ("0" or "0%"));
+        Text_Info.Value = string.Join('\n', gives.Select(a => $"{a.goodType}: {a.symbol}{a.value}").Append(item.InfoString));
     }
 }
 

@@ -40,15 +40,15 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         ShowTribe(WindowUI.IsWindowOpened(WindowID.WindowID_Main));
         LocalSave.Instance.ShowCurrencyUIBg = ShowTribe;
         WindowUI.OnInGameWindowOpen += StepAside;
-        WindowUI.OnInGameWindowClose += StepAside;
-        StepAside(default, WindowUI.mAllList);
+        WindowUI.OnInGameWindowClose += StepBack;
+        StepBack(default, WindowUI.mAllList);
         UpdateCurrency();
     }
 
     protected override void OnClose()
     {
         WindowUI.OnInGameWindowOpen -= StepAside;
-        WindowUI.OnInGameWindowClose -= StepAside;
+        WindowUI.OnInGameWindowClose -= StepBack;
         if (Current != this) return;
         Current = null;
         LocalSave.Instance.ShowCurrencyUIBg = null;
@@ -58,19 +58,23 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     /// The bar lies in front of the windows over the menus. While one is open its counters only tell: a touch would change the page behind.
     /// These windows reach up to it, so what lies below the first row makes room.
     /// </summary>
-    void StepAside(WindowID changed, List<WindowID> open)
+    void StepAside(WindowID opening, List<WindowID> open)
     {
         if (!this) return;
-        bool covered = open.Exists(id => UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
+        // a window that was shown twice stays in the list when it closes
+        bool covered = open.Exists(id => (id == opening || WindowUI.IsWindowOpened(id)) && UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
             or { State: not 1, isPop: true, LayerType: WindowMediator.LayerType.eFront or WindowMediator.LayerType.eFront2 });
         GameObject.GetOrAdd<CanvasGroup>().Touchable = !covered;
         foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl!.GameObject : null })
         {
             if (!part) continue;
             var group = part!.GetOrAdd<CanvasGroup>();
+            group.KillTweens();
             group.FadeTo(covered ? 0 : 1, .12f).Real();
         }
     }
+
+    void StepBack(WindowID closed, List<WindowID> open) => StepAside(default, open);
 
     /// <summary>The hero's head is where the tribe's currencies would be, and the shop reaches up to the first row.</summary>
     void ShowTribe(bool show)

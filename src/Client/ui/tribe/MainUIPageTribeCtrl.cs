@@ -129,7 +129,8 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
-    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1 && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
+    static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1
+        && Save.GetLevel() >= Save.GetNewFunItem(SeasonFeature)?.Level && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
 
     /// <summary>One new thing at a time: the one before must stand.</summary>
     bool CheckPrevGuideFinshed()
