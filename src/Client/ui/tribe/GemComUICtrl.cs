@@ -172,7 +172,6 @@ public sealed class GemColourCtrl : Component
     public void Show(bool chosen, bool ready)
     {
         Chosen.Active = chosen;
-        Red.SetType(RedNodeType.eWarning);
-        Red.Value = ready ? 1 : 0;
+        Red.Warn(ready);
     }
 }
