@@ -164,21 +164,6 @@ public sealed class Music
         return beat * (whole + (part < .5 ? part * (1 + swing) : 1 - (1 - part) * (1 - swing)));
     }
 
-    /// <summary>Tones of different voices that rub: a half-tone or a minor ninth apart for longer than a passing step.</summary>
-    public IEnumerable<string> Rubs()
-    {
-        string Name(double key) => $"{"C C#D D#E F F#G G#A A#B ".Substring((int)key % 12 * 2, 2).Trim()}{(int)key / 12 - 1}";
-        var tones = Notes.Where(n => voices[n.Voice].Tuned).OrderBy(n => n.Start).ToList();
-        for (int i = 0; i < tones.Count; i++)
-            for (int k = i + 1; k < tones.Count && tones[k].Start < tones[i].Start + tones[i].Length; k++)
-            {
-                var (a, b) = (tones[i], tones[k]);
-                double together = Math.Min(a.Start + a.Length, b.Start + b.Length) - b.Start;
-                if (Math.Abs(a.Key - b.Key) is 1 or 13 && a.Voice != b.Voice && together > .2)
-                    yield return $"  bar {(int)(b.Start / Bar + .01) + 1}: {a.Voice} {Name(a.Key)} against {b.Voice} {Name(b.Key)} for {together:F1} s";
-            }
-    }
-
     /// <summary>The whole piece, or one voice alone.</summary>
     public Tape Play(Studio studio, string? only = null)
     {

@@ -98,20 +98,6 @@ public sealed class Tape
         Length = loop;
     }
 
-    /// <summary>What a small speaker leaves of it: little below 250 Hz.</summary>
-    public Tape Small()
-    {
-        var copy = new Tape { Left = (float[])Left.Clone(), Right = (float[])Right.Clone(), Length = Length };
-        foreach (var track in new[] { copy.Left, copy.Right })
-        {
-            var cut = new Resonator[2];
-            cut[0].Tune(250, .54);
-            cut[1].Tune(250, 1.3);
-            for (int i = 0; i < Length; i++) track[i] = (float)cut[1].High(cut[0].High(track[i]));
-        }
-        return copy;
-    }
-
     public void Level(double db)
     {
         float gain = (float)Math.Pow(10, db / 20);

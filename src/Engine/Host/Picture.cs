@@ -51,11 +51,7 @@ public sealed partial class Picture
         passes[passCount++] = new(kind, first, count, texture, material, clip);
     }
 
-    /// <summary>A sprite: corners from the lower left against the clock, in pixels; uv holds left, top, right and bottom.</summary>
-    internal void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 uv, uint color, Material? material = null, Rect clip = default)
-        => Quad(texture, a, b, c, d, uv, color, color, material, clip);
-
-    /// <summary>The same with one colour at the lower and another at the upper edge.</summary>
+    /// <summary>A sprite: corners from the lower left against the clock, in pixels; uv holds left, top, right and bottom. Its colour runs from the lower to the upper edge.</summary>
     internal void Quad(Texture texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 uv, uint lower, uint upper, Material? material, Rect clip)
     {
         if ((lower | upper) == 0) return;

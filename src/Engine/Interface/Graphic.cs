@@ -35,7 +35,6 @@ readonly struct Brushwork(Picture picture, Graphic graphic, in Matrix3x2 place, 
     readonly Rect hole = graphic.Hole ? graphic.Hole.RectIn(graphic.Transform) : default;
 
     public Picture Picture => picture;
-    public Rect Clip => clip;
     /// <summary>What the groups above leave of it.</summary>
     public float Alpha => alpha;
 

@@ -39,7 +39,6 @@ sealed class TextLayout
     public Span<Piece> Pieces => pieces.AsSpan(0, count);
     /// <summary>What the letters are shrunk to.</summary>
     public float Scale { get; private set; } = 1;
-    public int Lines => lines.Count;
     /// <summary>Does not fit its rect even so.</summary>
     public bool Cut { get; private set; }
 

@@ -21,8 +21,6 @@ public sealed class SpriteAtlas : EngineObject
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
 
-    internal IReadOnlyCollection<string> Names => sprites.Keys;
-
     /// <summary>A PNG or JPEG as a sprite of its own, for downloaded pictures.</summary>
     internal static Sprite ReadPicture(string name, byte[] file)
     {

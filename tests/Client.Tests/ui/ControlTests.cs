@@ -70,6 +70,34 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("right helped ", done);
     }
 
+    /// <summary>What ends later, such as a buff, must not give the joystick back to a hero who has left.</summary>
+    [Fact]
+    public void TheJoystickForgetsWhoHasLeft()
+    {
+        var panel = new GameObject("panel", new GameObject("joystick", layer).Transform).Transform;
+        var circle = new GameObject("bg", panel).AddComponent<RectTransform>();
+        new GameObject("touch", circle).AddComponent<RectTransform>();
+        new GameObject("direction", new GameObject("bgParent", circle).Transform);
+        var joystick = panel.Parent!.GameObject.AddComponent<ScrollCircle>();
+
+        int heard = 0;
+        void Hear(JoyData data, bool server) => heard++;
+        var listener = new JoyListener(Hear, Hear, Hear);
+        void Touch(bool on, int expected)
+        {
+            listener.Listen(on);
+            joystick.OnPointerDown(new());
+            joystick.OnPointerUp(new());
+            Assert.Equal(expected, heard);
+        }
+        Touch(true, 2);
+        Touch(true, 4);
+        Touch(false, 4);
+        Touch(true, 6);
+        listener.End();
+        Touch(true, 6);
+    }
+
     sealed class Cell : Component { public int Shown = -1; }
     sealed class Cells : InfinityBase<Cell>;
 

@@ -13,11 +13,14 @@ public class AttackControl
     protected float RotateAngle = 270, updateangley;
     GameObject? child;
     AttackCtrl_BombGrid? mBombGrid;
-    bool bRegister, bCanRotateP = true;
+    readonly JoyListener joysticks;
+    bool bCanRotateP = true;
 
     /// <summary>A reload animation is running.</summary>
     public bool ReLoadBullet { get; set; }
     public float AliveTime { get; private set; }
+
+    public AttackControl() => joysticks = new(OnMoveStart, OnMoving, OnMoveEnd);
 
     public void Init(EntityBase entity)
     {
@@ -36,7 +39,7 @@ public class AttackControl
 
     public void DeInit()
     {
-        RemoveJoyEvent();
+        joysticks.End();
         OnDestroys();
     }
 
@@ -45,23 +48,8 @@ public class AttackControl
     public virtual void Reset() { }
     public virtual void MoveEndCallBack() { }
 
-    public void RegisterJoyEvent()
-    {
-        if (bRegister || !m_EntityHero.IsSelf) return;
-        bRegister = true;
-        ScrollCircle.On_JoyTouchStart += OnMoveStart;
-        ScrollCircle.On_JoyTouching += OnMoving;
-        ScrollCircle.On_JoyTouchEnd += OnMoveEnd;
-    }
-
-    public void RemoveJoyEvent()
-    {
-        if (!bRegister) return;
-        bRegister = false;
-        ScrollCircle.On_JoyTouchStart -= OnMoveStart;
-        ScrollCircle.On_JoyTouching -= OnMoving;
-        ScrollCircle.On_JoyTouchEnd -= OnMoveEnd;
-    }
+    public void RegisterJoyEvent() { if (m_EntityHero.IsSelf) joysticks.Listen(true); }
+    public void RemoveJoyEvent() => joysticks.Listen(false);
 
     // ---- permissions
 

@@ -23,10 +23,8 @@ public class EntityBabyBase : EntityCallBase
     protected override void OnInit()
     {
         UpdateBabySkills();
-        m_MoveCtrl = new();
         InitAttackControl();
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new(), m_AttackCtrl);
         GameLogic.Release.Entity.SetBaby(this);
         UpdateAttributes();
         SetCollider(GetParent().m_EntityData.GetBabyResistBullet());

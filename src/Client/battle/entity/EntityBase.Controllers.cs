@@ -5,6 +5,13 @@ public partial class EntityBase
 {
     readonly List<EntityCtrlBase> ctrlsList = new();
 
+    protected void SetControls(MoveControl move, AttackControl attack)
+    {
+        (m_MoveCtrl, m_AttackCtrl) = (move, attack);
+        move.Init(this);
+        attack.Init(this);
+    }
+
     public void AddController<T>() where T : EntityCtrlBase, new()
     {
         var c = new T();

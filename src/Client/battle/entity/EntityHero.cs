@@ -48,10 +48,7 @@ public partial class EntityHero : EntityBase
     protected override void OnInit()
     {
         base.OnInit();
-        m_MoveCtrl = new MoveControlHero();
-        m_AttackCtrl = new HeroAttackControl();
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new MoveControlHero(), new HeroAttackControl());
         m_EntityData.Modify_HittedInterval(-m_EntityData.HittedInterval);
         SetSuperArmor(true);
         Coin_Absorb = Transform.Find("Coin_Absorb");

@@ -15,9 +15,7 @@ public class EntityHeroAI : EntityBase
     {
         base.OnInit();
         GameLogic.Release.Entity.Add(this);
-        (m_MoveCtrl, m_AttackCtrl) = (new(), new AIHeroAttackControl());
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new(), new AIHeroAttackControl());
         m_EntityData.HittedInterval = 0;
         m_AttackCtrl.SetRotate(0);
     }

@@ -158,6 +158,7 @@ public sealed partial class EntityManager : Component
         for (int i = m_TowerList.Count - 1; i >= 0; i--) RemoveTower(m_TowerList[i]);
         m_EntityList.Clear();
         m_TowerList.Clear();
+        mObj2EntityList.Clear();        // holds all that was ever touched
     }
 
     public void DeInit()
@@ -167,7 +168,6 @@ public sealed partial class EntityManager : Component
         _Self = null;
         m_HeroList.Clear();
         m_EntityAllList.Clear();
-        mObj2EntityList.Clear();
         mDivideList.Clear();
         ClearQueries();
         DeInitBabies();

@@ -31,10 +31,7 @@ public partial class EntityMonsterBase : EntityCallBase
     protected override void OnInit()
     {
         base.OnInit();
-        m_MoveCtrl = new();
-        m_AttackCtrl = new();
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new(), new());
         m_SoldierData = LocalModelManager.Instance.Soldier_soldier.GetBeanById(ClassID);
         if (m_SoldierData == null) SdkManager.Bugly_Report("EntityMonsterBase", $"Soldier_soldier dont have {ClassID} monster");
         GameLogic.Release.Entity.Add(this);

@@ -21,10 +21,7 @@ public class EntityPartBodyBase : EntityCallBase
     protected override void OnInit()
     {
         base.OnInit();
-        m_MoveCtrl = new();
-        m_AttackCtrl = new();
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new(), new());
         GameLogic.Release.Entity.SetPartBody(this);
         m_EntityData.Modify_Invincible(true);
         SetCollider(false);

@@ -6,10 +6,7 @@ public class EntityTowerBase : EntityCallBase
     protected override void OnInit()
     {
         base.OnInit();
-        m_MoveCtrl = new();
-        m_AttackCtrl = new();
-        m_MoveCtrl.Init(this);
-        m_AttackCtrl.Init(this);
+        SetControls(new(), new());
         GameLogic.Release.Entity.AddTower(this);
         SetCollider(false);
         m_AttackCtrl.SetRotate(0);

@@ -11,7 +11,10 @@ public class MoveControl
     protected JoyData m_JoyData;
     protected Vector3 MoveDirection;
     protected bool bTouchMove;
-    bool bMoveing, bRegister;
+    bool bMoveing;
+    readonly JoyListener joysticks;
+
+    public MoveControl() => joysticks = new(OnMoveStart, OnMoving, OnMoveEnd);
 
     public void Init(EntityBase entity)
     {
@@ -26,25 +29,10 @@ public class MoveControl
     protected virtual void MovingVirtual(JoyData data) { }
 
     public void Start() => RegisterJoyEvent();
-    public void DeInit() => RemoveJoyEvent();
+    public void DeInit() => joysticks.End();
 
-    public void RegisterJoyEvent()
-    {
-        if (bRegister || m_Entity.Type != EntityType.Hero) return;
-        bRegister = true;
-        ScrollCircle.On_JoyTouchStart += OnMoveStart;
-        ScrollCircle.On_JoyTouching += OnMoving;
-        ScrollCircle.On_JoyTouchEnd += OnMoveEnd;
-    }
-
-    public void RemoveJoyEvent()
-    {
-        if (!bRegister) return;
-        bRegister = false;
-        ScrollCircle.On_JoyTouchStart -= OnMoveStart;
-        ScrollCircle.On_JoyTouching -= OnMoving;
-        ScrollCircle.On_JoyTouchEnd -= OnMoveEnd;
-    }
+    public void RegisterJoyEvent() { if (m_Entity.Type == EntityType.Hero) joysticks.Listen(true); }
+    public void RemoveJoyEvent() => joysticks.Listen(false);
 
     bool Ignores(in JoyData data) => m_Entity.GetIsDead() || data.name != "MoveJoy";
 

@@ -2,38 +2,14 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>Equipment that lies in a room as goods and is drawn to the hero.</summary>
-public abstract class EquipBase : PauseObject
+public abstract class EquipBase : PickUp
 {
-    public string ClassName { get; private set; } = "";
-    public int ClassID { get; private set; }
-    public Goods_food m_Data { get; private set; }
-    protected GoodsDrop m_GoodsDrop { get; private set; }
-    protected bool bAbsorbImme { get; set; }
-    Vector3 EndPosition;
-    Animation? Ani_Rotate;
     EntityHero? AbsorbEntity;
-    bool bStartAbsorb;
     float mAbsorbTime;
 
-    protected virtual void AwakeInit()
-    {
-        m_GoodsDrop = GameObject.AddComponent<GoodsDrop>();
-        m_GoodsDrop.SetDropEnd(DropEnd);
-    }
-    protected virtual void StartInit() { }
+    protected virtual void AwakeInit() => CanBeThrown();
     protected virtual void Init() { }
-    protected virtual void OnDeInit() { }
-    protected virtual void OnDropEnd() { }
     protected virtual void OnGetGoods() { }
-    public virtual void SetEndPosition(Vector3 startpos, Vector3 endpos)
-    {
-        EndPosition = endpos;
-        m_GoodsDrop.DropInitLast(startpos, endpos);
-    }
-    protected virtual void OnAbsorb() { }
-    protected virtual void ChildTriggerEnter(GameObject o) { }
-    protected virtual void ChildTriggetExit(GameObject o) { }
-    public virtual void SetEquip(Equip_equip equip) { }
 
     protected override void Awake()
     {
@@ -50,34 +26,17 @@ public abstract class EquipBase : PauseObject
     }
     protected override void OnEnable()
     {
-        if (Ani_Rotate) Ani_Rotate!.Enabled = true;
+        RotateEnable(true);
         Init();
     }
-    protected override void OnDisable() { if (Ani_Rotate) Ani_Rotate!.Enabled = false; }
-    protected override void OnDestroy() => OnDeInit();
-
-    protected override void OnTriggerEnter(Collider other)
-    {
-        if (other.GameObject.Layer == (bAbsorbImme ? LayerManager.PlayerAbsorbImme : LayerManager.PlayerAbsorb))
-        {
-            OnAbsorb();
-            BeAbsorb(GameLogic.Self);
-        }
-        ChildTriggerEnter(other.GameObject);
-    }
-    protected override void OnTriggerExit(Collider other) => ChildTriggetExit(other.GameObject);
 
     public void GetGoods(EntityBase entity)
     {
         m_Data?.GetGoods(entity);
         OnGetGoods();
     }
-    public Vector3 GetEndPosition() => EndPosition;
-    public bool GetAbsorbImme() => bAbsorbImme;
-    public bool GetAbsorbing() => bStartAbsorb;
-    public void DropEnd() => OnDropEnd();
 
-    public void BeAbsorb(EntityHero? hero)
+    public override void BeAbsorb(EntityHero? hero)
     {
         if (bStartAbsorb || !hero || hero!.GetIsDead()) return;
         (AbsorbEntity, bStartAbsorb, mAbsorbTime) = (hero, true, Updater.AliveTime);

@@ -3,19 +3,14 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>A pick-up: it jumps from where it was dropped, lies there, and flies to the hero once he comes near.</summary>
-public class FoodBase : PauseObject
+public class FoodBase : PickUp
 {
     const float HopHeight = 1.7f, Near = 0.7f;
     static Curve? curve;
 
     /// <summary>Its row. A numbered class knows it by itself.</summary>
     public int FoodID { get; set; }
-    public string ClassName { get; private set; } = "";
-    public int ClassID { get; private set; }
-    public Goods_food m_Data { get; private set; }
     protected object? data { get; private set; }
-    protected GoodsDrop m_GoodsDrop { get; private set; }
-    protected bool bAbsorbImme { get; set; }
 
     protected float flyTime { get; set; } = 0.17f;
     protected float flyDelayTime { get; set; } = 0.3f;
@@ -23,11 +18,9 @@ public class FoodBase : PauseObject
     protected float flyStartDelayTime { get; set; }
     protected bool bFlyRotate { get; set; } = true;
 
-    Vector3 EndPosition;
-    Animation? Ani_Rotate;
     GameObject? trail;
     EntityHero? AbsorbEntity;
-    bool bTrailShow, bStartAbsorb;
+    bool bTrailShow;
     float mAbsorbTime, startscalez;
 
     // ---- what the kinds change
@@ -43,30 +36,17 @@ public class FoodBase : PauseObject
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
     }
-    protected virtual void StartInit() { }
     protected virtual void OnInit() { }
     protected virtual void OnEnables() { }
-    protected virtual void OnDeInit() { }
-    protected virtual void OnDropEnd() { }
     protected virtual void OnGetGoods(EntityBase entity) => m_Data?.GetGoods(entity);
     protected virtual void OnGetGoodsEnd() => GameLogic.Release.Bullet.RemoveWidget(this);
-    public virtual void SetEndPosition(Vector3 startpos, Vector3 endpos)
-    {
-        EndPosition = endpos;
-        m_GoodsDrop.DropInitLast(startpos, endpos);
-    }
-    protected virtual void OnAbsorb() { }
-    protected virtual void ChildTriggerEnter(GameObject o) { }
-    protected virtual void ChildTriggetExit(GameObject o) { }
-    public virtual void SetEquip(Equip_equip equip) { }
     protected virtual void OnAbsorbStart() { }
 
     // ---- life
 
     protected override void Awake()
     {
-        m_GoodsDrop = GameObject.AddComponent<GoodsDrop>();
-        m_GoodsDrop.SetDropEnd(DropEnd);
+        CanBeThrown();
         if (Transform.Find("child/trail") is { } found)
         {
             trail = found.GameObject;
@@ -81,8 +61,6 @@ public class FoodBase : PauseObject
         RotateEnable(true);
         OnEnables();
     }
-    protected override void OnDisable() => RotateEnable(false);
-    protected override void OnDestroy() => OnDeInit();
 
     /// <summary>Out of the pool, with what it gives.</summary>
     public void Init(object? payload)
@@ -96,11 +74,6 @@ public class FoodBase : PauseObject
 
     public object? GetData() => data;
     public void GetGoods(EntityBase entity) => OnGetGoods(entity);
-    public Vector3 GetEndPosition() => EndPosition;
-    public bool GetAbsorbImme() => bAbsorbImme;
-    public bool GetAbsorbing() => bStartAbsorb;
-    public void DropEnd() => OnDropEnd();
-    public void RotateEnable(bool value) { if (Ani_Rotate) Ani_Rotate!.Enabled = value; }
 
     public void TrailShow(bool show)
     {
@@ -112,18 +85,7 @@ public class FoodBase : PauseObject
 
     // ---- to the hero
 
-    protected override void OnTriggerEnter(Collider other)
-    {
-        if (other.GameObject.Layer == (bAbsorbImme ? LayerManager.PlayerAbsorbImme : LayerManager.PlayerAbsorb))
-        {
-            OnAbsorb();
-            BeAbsorb(GameLogic.Self);
-        }
-        ChildTriggerEnter(other.GameObject);
-    }
-    protected override void OnTriggerExit(Collider other) => ChildTriggetExit(other.GameObject);
-
-    public void BeAbsorb(EntityHero? hero)
+    public override void BeAbsorb(EntityHero? hero)
     {
         if (bStartAbsorb || !hero) return;
         AbsorbEntity = hero;

@@ -25,7 +25,7 @@ public abstract class ChallengeModeBase
     protected abstract void OnStart();
     protected abstract void OnDeInit();
     protected abstract string OnGetSuccessString();
-    protected static string Say(string text, params object[] args) => Utils.FormatString(LanguageManager.GetLanguageByTID(text), args);
+    protected static string Say(string text, params object[] args) => Utils.FormatString(Tell(text), args);
     protected virtual void OnSendEvent(string eventname, object? body) { }
     protected virtual object? OnGetEvent(string eventname) => null;
     protected virtual void OnMonsterDead() { }
@@ -137,5 +137,5 @@ public abstract class ChallengeConditionBase
         Result = result;
         mChallenge.CheckCondition();
     }
-    public string GetConditionString() => LanguageManager.GetLanguageByTID(Utils.FormatString("Challenge_Condition{0}", ID));
+    public string GetConditionString() => Tell(Utils.FormatString("Challenge_Condition{0}", ID));
 }

@@ -10,8 +10,6 @@ public abstract class RoomControlBase : Component
         Collider_RightSide, Collider_Left, Collider_Right;
     Transform? _GoodsParent, _GoodsDropParent;
     protected bool m_bOpenDoor { get; set; }
-    protected Transform? LeftDoor => Collider_LeftDoor;
-    protected Transform? RightDoor => Collider_RightDoor;
 
     protected virtual void OnAwake() { }
     protected virtual void OnInit(object? data) { }

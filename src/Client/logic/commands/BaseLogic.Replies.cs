@@ -434,7 +434,7 @@ public sealed partial class BaseLogic
         if (error == GameError.ERR_CHAR_NAME_INVALID2) Mvc.Send("Update_CharName_INVALID2");
         if (error is >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END)
         {
-            CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID("礼品码提示_" + input.Error));
+            CInstance<TipsUIManager>.Instance.Show(Tell("礼品码提示_" + input.Error));
             if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
         }
         else TellError(input.Error);
@@ -445,7 +445,7 @@ public sealed partial class BaseLogic
     internal static void TellError(int code)
     {
         string text_id = "error_" + code;
-        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(LanguageManager.GetLanguageByTID(text_id));
+        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(Tell(text_id));
     }
 
     void OnPropertyUpdate(PDPlayerToClientSC input)

@@ -154,8 +154,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        layerTitle.Value = LanguageManager.GetLanguageByTID("关卡进度：");
-        RefrsehText.Value = LanguageManager.GetLanguageByTID("重置");
+        layerTitle.Value = Tell("关卡进度：");
+        RefrsehText.Value = Tell("重置");
     }
 
     /// <summary>Where gold flies to.</summary>

@@ -38,7 +38,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     static BattleModuleData Run => GameLogic.Hold.BattleData;
     static LocalSave Save => LocalSave.Instance;
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
-    static string Say(string id, params object?[] args) => LanguageManager.GetLanguageByTID(id, args);
 
     bool Cleared => Run.Challenge_IsListed ? Run.Win : gostage >= Chapters.GetCurrentMaxLevel(gochapter);
 
@@ -134,7 +133,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
         if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
         if (feat) Save.Achieve_ExcuteCurrentStage();
-        if (listed || feat) mChallengeCtrl.SetContent(Say((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
+        if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
 
     int BestTime()
@@ -150,14 +149,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool record = Save.ShowNewRecord && best > 0;
         // the server measures runs that were won
         int time = record ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
-        UseTimeText.Value = Say("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Say("新纪录！") : "");
-        RecoredTimeText.Value = best < 1 || record ? "" : Say("最佳通关记录：") + UpdateTimeText(best);
+        UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " " + Tell("新纪录！") : "");
+        RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
     public static string UpdateTimeText(int time)
     {
         var (hours, minutes, seconds) = (time / 3600, time / 60 % 60, time % 60);
-        return (hours > 0 ? Say("冒险时间时", hours) : "") + (hours > 0 || minutes > 0 ? Say("冒险时间分", minutes) : "") + Say("冒险时间秒", seconds);
+        return (hours > 0 ? Tell("冒险时间时", hours) : "") + (hours > 0 || minutes > 0 ? Tell("冒险时间分", minutes) : "") + Tell("冒险时间秒", seconds);
     }
 
     void ShowResult()
@@ -210,7 +209,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowRecord(int best)
     {
-        NewRecordTime.Value = Say("本次冒险耗时：") + UpdateTimeText(best);
+        NewRecordTime.Value = Tell("本次冒险耗时：") + UpdateTimeText(best);
         Dress(mHeroCtrl2, Cleared, null);
         mHeroEffect2 = GameLogic.PlayUIEffect(WonEffect, mHeroCtrl2.Transform, mHeroEffect2);
         NewRecordeffect = GameLogic.PlayUIEffect(NewRecordEffect, EffectTran2, NewRecordeffect);
@@ -227,22 +226,22 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_ReachLevel.Value = Say("GameOver_Reach");
-        Text_GoldName.Value = Say("GameOver_Gold");
-        Text_Get.Value = Say("GameOver_Items");
-        Text_Close.Value = Say("TapToClose");
-        CloseText.Value = RecordCloseText.Value = Say("确定");
-        NewRecordTitle.Value = Say("新通关记录");
-        Text_NewBest.Value = Say("新纪录！");
+        Text_ReachLevel.Value = Tell("GameOver_Reach");
+        Text_GoldName.Value = Tell("GameOver_Gold");
+        Text_Get.Value = Tell("GameOver_Items");
+        Text_Close.Value = Tell("TapToClose");
+        CloseText.Value = RecordCloseText.Value = Tell("确定");
+        NewRecordTitle.Value = Tell("新通关记录");
+        Text_NewBest.Value = Tell("新纪录！");
         if (Run.Challenge_IsListed)
         {
-            Text_Stage.Value = Say("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Stage.Value = Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
             Text_Beat.Value = Run.Challenge_GetSuccessString();
-            if (prize == null) Text_Get.Value = Say("Challenge_Success");
+            if (prize == null) Text_Get.Value = Tell("Challenge_Success");
             return;
         }
-        Text_Stage.Value = gochapter < 1 ? Say("狩猎训练") : Say(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
-        Text_Beat.Value = gochapter < 1 ? Say(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Say("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
+        Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
+        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Tell("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }
 
     // ---- the way home

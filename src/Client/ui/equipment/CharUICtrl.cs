@@ -34,7 +34,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         starUp_Btn.Changed = on => { if (on) OpenPage(Star); };
         mRoleInfoBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_RoleInfo);
         foreach (var place in mEquipBGList) place.SetClick(OnClickPlace);
-        foreach (var red in mRedsList) red.SetType(RedNodeType.eWarning);
         InitBag();
         InitGrowth();
     }
@@ -117,9 +116,9 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        mRedsList[Role].Value = Save.Equip_GetCanWearCount() > 0 || Save.CanWearBetterEquip() || Save.EquipCanWearGem() ? 1 : 0;
-        mRedsList[Level].Value = Save.Equip_GetCanUpCount() > 0 ? 1 : 0;
-        mRedsList[Star].Value = Save.Equip_can_combine_count() > 0 ? 1 : 0;
+        mRedsList[Role].Warn(Save.Equip_GetCanWearCount() > 0 || Save.CanWearBetterEquip() || Save.EquipCanWearGem());
+        mRedsList[Level].Warn(Save.Equip_GetCanUpCount() > 0);
+        mRedsList[Star].Warn(Save.Equip_can_combine_count() > 0);
     }
 
     public override void OnHandleNotification(Notification notification)

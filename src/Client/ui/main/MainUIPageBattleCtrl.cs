@@ -76,8 +76,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         CheckUnlockStage();
         UpdateMail();
         Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
-        mChallengeRed.SetType(RedNodeType.eWarning);
-        mChallengeRed.Value = Save.Challenge_IsFirstIn() ? 1 : 0;
+        mChallengeRed.Warn(Save.Challenge_IsFirstIn());
         Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);

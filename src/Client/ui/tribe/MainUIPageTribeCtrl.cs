@@ -217,13 +217,13 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        WelfareText.Value = LanguageManager.GetLanguageByTID("福利");
-        DiscountText.Value = LanguageManager.GetLanguageByTID("特惠礼包");
-        FirstChargeText.Value = LanguageManager.GetLanguageByTID("首充");
-        Rank_Text.Value = LanguageManager.GetLanguageByTID("排行");
-        FunctionText.Value = LanguageManager.GetLanguageByTID("功能");
-        Achieve_Text.Value = LanguageManager.GetLanguageByTID("成就");
-        Mail_Text.Value = LanguageManager.GetLanguageByTID("邮件");
-        Setup_Text.Value = LanguageManager.GetLanguageByTID("设置");
+        WelfareText.Value = Tell("福利");
+        DiscountText.Value = Tell("特惠礼包");
+        FirstChargeText.Value = Tell("首充");
+        Rank_Text.Value = Tell("排行");
+        FunctionText.Value = Tell("功能");
+        Achieve_Text.Value = Tell("成就");
+        Mail_Text.Value = Tell("邮件");
+        Setup_Text.Value = Tell("设置");
     }
 }
