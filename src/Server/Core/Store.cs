@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Threading;
+using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 
 namespace Server;
@@ -23,6 +23,7 @@ sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = new();
     SqliteTransaction? transaction;
+    Task tidying = Task.CompletedTask;
 
     readonly string source;
 
@@ -38,16 +39,19 @@ sealed class Store : IDisposable
     }
 
     /// <summary>Moves what was committed from the log into the database. That waits for the disk, so it is done beside the server's work.</summary>
-    public void Tidy() => ThreadPool.QueueUserWorkItem(_ =>
+    public void Tidy()
     {
-        try
+        if (tidying.IsCompleted) tidying = Task.Run(() =>
         {
-            using var other = new SqliteConnection(source);
-            other.Open();
-            Run(other, "PRAGMA wal_checkpoint");
-        }
-        catch (SqliteException) { } // next time
-    });
+            try
+            {
+                using var other = new SqliteConnection(source);
+                other.Open();
+                Run(other, "PRAGMA wal_checkpoint");
+            }
+            catch (SqliteException) { } // next time
+        });
+    }
 
     SqliteCommand Command(string text, ReadOnlySpan<object?> values)
     {
@@ -152,5 +156,6 @@ sealed class Store : IDisposable
         foreach (var command in commands.Values) command.Dispose();
         Forget();
         connection.Dispose();
+        tidying.Wait();     // it has the database open too
     }
 }

@@ -55,8 +55,8 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("成就");
-        Text_None.Value = LanguageManager.GetLanguageByTID("成就_没有");
+        Text_Title.Value = Tell("成就");
+        Text_None.Value = Tell("成就_没有");
         foreach (var one in GetComponentsInChildren<BattleAchieveOneCtrl>()) one.ShowText();
     }
 }
@@ -88,6 +88,6 @@ public sealed class BattleAchieveOneCtrl : Component
     public void ShowText()
     {
         if (mData == null) return;
-        Text_Content.Value = Utils.FormatString(LanguageManager.GetLanguageByTID("挑战{0}:{1}"), mData.Index, LocalSave.Instance.Achieve_Get(mData.ID).mCondition.GetConditionString());
+        Text_Content.Value = Utils.FormatString(Tell("挑战{0}:{1}"), mData.Index, LocalSave.Instance.Achieve_Get(mData.ID).mCondition.GetConditionString());
     }
 }

@@ -85,7 +85,7 @@ public sealed class GameOverMatchDefenceTimeCtrl : GameOverModeCtrlBase
         seq = new Tween().Wait(1).Call(() => mCloseCtrl.Show(true)).Real();
     }
     protected override void OnClose() => seq?.Kill();
-    protected override void OnLanguageChange() => Text_Result.Value = LanguageManager.GetLanguageByTID(GameLogic.Hold.BattleData.Win ? "You win!" : "You loss.");
+    protected override void OnLanguageChange() => Text_Result.Value = Tell(GameLogic.Hold.BattleData.Win ? "You win!" : "You loss.");
 }
 
 /// <summary>Looks for somebody to play against, or stops looking.</summary>
@@ -123,6 +123,6 @@ public sealed class MatchDefenceTimeUICtrl : MediatorCtrlBase
     void Show(bool matching)
     {
         match_obj.Active = matching;
-        Text_Match.Value = LanguageManager.GetLanguageByTID(matching ? "取消匹配" : "匹配");
+        Text_Match.Value = Tell(matching ? "取消匹配" : "匹配");
     }
 }

@@ -77,8 +77,6 @@ public sealed class BattleMatchDefenceTime_InfoCtrl : Component
     public Image Image_Icon;
     Tween? seq;
 
-    static string Tell(string tid) => LanguageManager.GetLanguageByTID(tid);
-
     protected override void Awake() => ani.GameObject.Active = false;
 
     public void ShowInfo(string eventname, object? body)
@@ -137,5 +135,5 @@ public sealed class BattleMatchDefenceTime_DeadCtrl : Component
         }).Loop().Real();
     }
     public void KillSequence() => seq?.Kill();
-    public void OnLanguageChange() => Text_DeadContent.Value = LanguageManager.GetLanguageByTID("复活倒计时");
+    public void OnLanguageChange() => Text_DeadContent.Value = Tell("复活倒计时");
 }

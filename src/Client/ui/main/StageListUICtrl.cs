@@ -20,8 +20,6 @@ public sealed class StageListUICtrl : MediatorCtrlBase
 
     static BattleModuleData Run => GameLogic.Hold.BattleData;
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
-
     protected override void OnInit()
     {
         window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
@@ -86,8 +84,6 @@ public sealed class StageListOneCtrl : Component
     GameObject? stageitem;
 
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
-    static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
-
     public void Init(int stage)
     {
         bool coming = stage > Chapters.GetMaxChapter_Hero();

@@ -97,8 +97,8 @@ public sealed class SeasonRewardCtrl : Component
 
     public void Show(int chapter, bool taken, bool earned)
     {
-        RewardText.Value = LanguageManager.GetLanguageByTID("第几章", chapter);
-        GetText.Value = LanguageManager.GetLanguageByTID("已领取");
+        RewardText.Value = Tell("第几章", chapter);
+        GetText.Value = Tell("已领取");
         RewardGet.Active = taken;
         Red.SetType(RedNodeType.eWarning);
         Red.Value = earned && !taken ? 1 : 0;

@@ -232,9 +232,9 @@ public sealed class SeasonMenuItem : Component
     {
         (mtype, mNum) = (type, Num);
         NumText.Value = Num.ToString();
-        NameText.Value = type == 1 ? LanguageManager.GetLanguageByTID("第几章", show_num) : LanguageManager.GetLanguageByTID(Utils.FormatString("周目_{0}", Num));
+        NameText.Value = type == 1 ? Tell("第几章", show_num) : Tell(Utils.FormatString("周目_{0}", Num));
         NowObj.Active = now;
-        NowText.Value = LanguageManager.GetLanguageByTID("当前");
+        NowText.Value = Tell("当前");
         mRedNode.SetType(RedNodeType.eWarning);
         mRedNode.Value = isNew ? 1 : 0;
     }

@@ -129,7 +129,7 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = LanguageManager.GetLanguageByTID("Challenge_List");
+        Text_Title.Value = Tell("Challenge_List");
         mInfoCtrl.OnLanguageChange();
         mMatchCtrl.LanguageChange();
     }
@@ -166,8 +166,6 @@ public sealed class ChallengeInfoCtrl : Component
     public ChallengeConditionUICtrl mConditionUICtrl;
     public int m_ID { get; private set; }
 
-    static string Say(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
-
     public void Init(int id)
     {
         m_ID = id;
@@ -187,7 +185,7 @@ public sealed class ChallengeInfoCtrl : Component
         {
             null => "",
             { type: PropType.eCurrency } => reward.count.ToString(),
-            _ => Utils.FormatString(Say("{0}个"), reward.count),
+            _ => Utils.FormatString(Tell("{0}个"), reward.count),
         };
         if (reward != null) Image_RewardIcon.Sprite = reward.type switch
         {
@@ -199,11 +197,11 @@ public sealed class ChallengeInfoCtrl : Component
 
     public void OnLanguageChange()
     {
-        Text_Title.Value = Say("Challenge_Title", m_ID - ChallengeUICtrl.First + 1);
+        Text_Title.Value = Tell("Challenge_Title", m_ID - ChallengeUICtrl.First + 1);
         Text_Success.Value = GameLogic.Hold.BattleData.Challenge_GetSuccessString();
-        Text_SuccessContent.Value = Say("Challenge_Success");
-        Text_RewardContent.Value = Say("Challenge_Reward");
-        Text_ChallengeButton.Value = Say("Challenge_Button");
+        Text_SuccessContent.Value = Tell("Challenge_Success");
+        Text_RewardContent.Value = Tell("Challenge_Reward");
+        Text_ChallengeButton.Value = Tell("Challenge_Button");
         mConditionUICtrl.Init();
     }
 }
@@ -226,7 +224,7 @@ public sealed class ChallengeConditionUICtrl : Component
 
     public void Init()
     {
-        Text_ConditionContent.Value = LanguageManager.GetLanguageByTID("Challenge_Condition");
+        Text_ConditionContent.Value = Tell("Challenge_Condition");
         mPool.Collect<ChallengeConditionOneCtrl>();
         var rules = GameLogic.Hold.BattleData.Challenge_GetConditions();
         child.Active = rules.Count > 0;

@@ -12,8 +12,6 @@ public sealed class ChangeZhouMuSuccMediator() : MediatorBase("ChangeZhouMuSucce
 public abstract class ZhouMuUICtrl : MediatorCtrlBase
 {
     protected static LocalSave Save => LocalSave.Instance;
-    protected static string Tell(string tid, params object?[] args) => LanguageManager.GetLanguageByTID(tid, args);
-
     /// <summary>Leaves without a choice.</summary>
     protected static void Dismiss(WindowID window)
     {

@@ -30,7 +30,7 @@ public sealed class DropRuleCtrl : Component
 
     public void Show(int stage, bool elite)
     {
-        mDropTitleText.Value = LanguageManager.GetLanguageByTID("章节掉落");
+        mDropTitleText.Value = Tell("章节掉落");
         (used, height) = (0, Frame);
         int week = LocalSave.Instance.GetGameRunData().GetCurWeeks(elite) + 1;
         var row = TableTool.LocalModelManager.Instance.DropRewardShow.GetBeanById(stage);
@@ -46,7 +46,7 @@ public sealed class DropRuleCtrl : Component
     void Fill(Text title, string name, Transform section, Dictionary<int, int[]>? lists, int week)
     {
         int[] things = lists?.GetValueOrDefault(week) ?? [];
-        title.Value = LanguageManager.GetLanguageByTID(name);
+        title.Value = Tell(name);
         title.GameObject.Active = section.GameObject.Active = things.Length > 0;
         if (things.Length > 0) height += Heading + (things.Length + Columns - 1) / Columns * Line;
         foreach (int thing in things)

@@ -5,7 +5,8 @@ using ClientLogic.Data;
 /// <summary>The furnaces: fire seeds in, something to wear out.</summary>
 public sealed class ForgeNewUICtrl : TribeBaseCtrl
 {
-    const int FireSeeds = 40002, FireSeedsAsMoney = 15, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
+    public const int FireSeedsAsMoney = 15;
+    const int FireSeeds = 40002, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
     const float ForgeTime = 2;
 
     public Text HvaeText, BluePrintNum, TipTitle, TipsDesc, SuccTitle, SuccDesc, RewardName, TrueText;
@@ -100,7 +101,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
 /// <summary>A furnace: what it takes, or what opens it.</summary>
 public sealed class ForgeItemNew : Component
 {
-    const int Building = 8, Lesson = 3, LessonStep = 7, Diamonds = 2, FireSeedsAsMoney = 15;
+    const int Building = 8, Lesson = 3, LessonStep = 7, FireSeedsAsMoney = ForgeNewUICtrl.FireSeedsAsMoney;
 
     public Image IconImage;
     public Text Text_Name, ranliaoNum, UnLockNeedLevel, UnLockNeedGold;
