@@ -50,6 +50,7 @@ sealed class Monkey(int seed)
 
     void Touch()
     {
+        if (lucky && Fights) WindowUI.CloseWindow(WindowID.WindowID_PopWindow);     // which asks whether to go home
         var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
         if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
@@ -63,7 +64,6 @@ sealed class Monkey(int seed)
         if (Fights && Time.Scale > 0 && GameLogic.Release.Game.MoveJoy is { Active: true } && random.Next(20) > 0) return null;
         var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Way(b.Transform), At: Middle(b)))
             .Where(b => b.At is { X: > 0 and < Screen.Width, Y: > 0 and < Screen.Height }).ToArray();
-        if (Fights && lucky) known = Array.FindAll(known, b => !b.Name.EndsWith("/Button_Home"));
         if (known.Length == 0) return null;
         if (!Fights && Time.Real - camped > Camps && random.Next(2) == 0)
             foreach (string way in (string[])["/Button_Start", "/Button_2/Button"])
