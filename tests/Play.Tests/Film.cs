@@ -6,8 +6,8 @@ using System.Linq;
 /// <summary>Pictures of the road that everybody takes: a new player from the login to the second chapter, drawn as the game draws.</summary>
 sealed class Film
 {
-    const float Settles = 2, Fights = 2.5f;
-    static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay];
+    const float Settles = 2, Fights = 2.5f, Flashes = .25f;
+    static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay, WindowID.WindowID_Login, WindowID.WindowID_GameOver];
 
     readonly string folder;
     readonly Window window = new(Screen.Width, Screen.Height, "Vodra");
@@ -19,7 +19,7 @@ sealed class Film
 
     Film(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
 
-    public static int Make(string folder)
+    public static int Make(string folder, int seed)
     {
         Environment.SetEnvironmentVariable("LC_ALL", "en_US.UTF-8");
         int errors = 0;
@@ -31,17 +31,18 @@ sealed class Film
         };
         var film = new Film(folder);
         (Visitor.Screen, Visitor.Watch) = (film.window, film.Look);
-        using (new Visitor()) film.Live();
+        using (new Visitor(seed)) film.Live(seed);
         film.window.Close();
         return errors > 0 ? 1 : 0;
     }
 
     // ---- the player
 
-    void Live()
+    void Live(int seed)
     {
         Visitor.Enter("Wanda", "bell");
         Visitor.Until(WindowID.WindowID_VideoPlay);
+        Visitor.Run(1.5f);
         for (int i = 1; WindowUI.IsWindowOpened(WindowID.WindowID_VideoPlay); i++)
         {
             Take("story-" + i);
@@ -62,10 +63,10 @@ sealed class Film
         for (int run = 1; ; run++)
         {
             Visitor.Until(WindowID.WindowID_Battle);
-            var gamer = new Gamer(Talent.Careless, run);
+            var gamer = new Gamer(Talent.Careless, seed * 10 + run);
             gamer.Play();
             Console.WriteLine($"run {run}: {(gamer.Won ? "won" : "lost")} in room {gamer.Rooms[^1].Number}");
-            See("result");
+            See("result-" + run);
             Visitor.GoHome();
             Rest();
             if (gamer.Won) break;
@@ -78,7 +79,7 @@ sealed class Film
         }
         Take("home");
         Visitor.Tap("Button_2/Button");
-        Visitor.Run(1.5f);
+        Rest();
         Take("next-chapter");
     }
 
@@ -89,7 +90,11 @@ sealed class Film
         {
             Visitor.Run(2);
             if (Visitor.Find(WindowID.WindowID_LevelUp, "mSureBtn") is { } sure) Visitor.Tap(sure);
-            else if (Visitor.Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record) Visitor.Tap(record);
+            else if (Visitor.Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record)
+            {
+                Take("record");
+                Visitor.Tap(record);
+            }
         }
         Take(result);
     }
@@ -113,21 +118,22 @@ sealed class Film
     {
         if (!Ground.IsShown) Draw();        // the curtain waits for the room
         if (busy) return;
+        bool battles = WindowUI.IsWindowOpened(WindowID.WindowID_Battle);
+        if (battles && (WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || !GameLogic.Self)) return;
+        var now = battles ? (GameLogic.Release.MapCreatorCtrl.StagetID, GameLogic.Release.Mode.GetCurrentRoomID()) : default;
+        if (now != room) (room, entered, fought) = (now, Time.Real, 0);
+        if (battles && Time.Real - entered < .5f) return;
+        if (battles) Take(Room + "enter");
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (!WindowUI.IsWindowOpened(id)) open.Remove(id);
             else if (open.Add(id) && !dull.Contains(id)) Take(Room + id.ToString()[9..].ToLowerInvariant(), Settles);
-        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle) || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || !GameLogic.Self) return;
-
-        var now = (GameLogic.Release.MapCreatorCtrl.StagetID, GameLogic.Release.Mode.GetCurrentRoomID());
-        if (now != room) (room, entered, fought) = (now, Time.Real, 0);
-        if (Time.Real - entered > .5f) Take(Room + "enter");
-        if (GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
+        if (!battles || GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         if ((fought += Time.Delta) > Fights) Take(Room + "fight");
         if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)
-            Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}");
+            Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}", Flashes);
     }
 
-    string Room => !WindowUI.IsWindowOpened(WindowID.WindowID_Battle) ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
+    string Room => room == default ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
 
     void Take(string what, float after = 0)
     {
@@ -135,6 +141,7 @@ sealed class Film
         busy = true;
         Visitor.Run(after);
         busy = false;
+        open.UnionWith(UIResourceDefine.windowClass.Keys.Where(WindowUI.IsWindowOpened));       // they are all in it
         Draw();
         Draw();     // portraits come one picture late
         window.Shoot(Path.Combine(folder, $"{taken.Count:000}-{what}.png"));
