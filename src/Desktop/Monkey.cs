@@ -50,7 +50,11 @@ sealed class Monkey(int seed)
 
     void Touch()
     {
-        if (lucky && Fights) WindowUI.CloseWindow(WindowID.WindowID_PopWindow);     // which asks whether to go home
+        if (lucky && Fights)
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_PopWindow);      // which asks whether to go home
+            WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew
+        }
         var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
         if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
