@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
+using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using TableTool;
 
@@ -138,6 +139,11 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         if (Save.GetDiamond() < price)
         {
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
+            return;
+        }
+        if (Save.item_lg.GetItemBox((int)ITEM_BOX_TYPE.IB_BAG)!.GetIdleNum() < (kind == Five ? 5 : kind == Ten ? 10 : 1))
+        {
+            BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
             return;
         }
         IsCanClickBtn = false;
