@@ -214,6 +214,11 @@ sealed class Visitor : IDisposable
     {
         Tap("Button_2/Button");
         Run(1);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_UnlockStage))
+        {
+            Tap(WindowID.WindowID_UnlockStage, "Button_Close");
+            Run(1);
+        }
         Tap("Button_Start");
         Until(WindowID.WindowID_Battle);
     }
