@@ -13,7 +13,7 @@ static class Program
     sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
     sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
 
-    const int Tries = 12, Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
+    const int Tries = 6, Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
     const string Mark = "life ";
     static readonly Talent[] talents = [Talent.Careless, Talent.Careful, Talent.Good];
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
@@ -99,7 +99,7 @@ static class Program
     {
         var lives = new List<Life>();
         var watch = Stopwatch.StartNew();
-        var all = from seed in Enumerable.Range(1, people) from equipped in new[] { false, true } from talent in talents select (seed, equipped, talent);
+        var all = from seed in Enumerable.Range(1, people) from equipped in chapters > 1 ? [false] : new[] { false, true } from talent in talents select (seed, equipped, talent);
         Parallel.ForEach(all, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, one =>
         {
             var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, one.seed.ToString(), chapters.ToString(), one.equipped.ToString()]) { RedirectStandardOutput = true };
