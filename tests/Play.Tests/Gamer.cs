@@ -263,7 +263,10 @@ sealed class Gamer(Talent talent, int seed)
             return;
         }
         if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Fight();
-        else if (Waiting() is { } someone) Steer(WayTo(someone.Transform.Position));
+        else if (Waiting() is { } someone)
+        {
+            if (!done.Contains(someone)) Steer(WayTo(someone.Transform.Position));       // else his thumb would shut the window that has opened
+        }
         else if (GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) Steer(Door());
         else Lift();
         Run(Look);
