@@ -130,7 +130,7 @@ sealed class Film
         if (!battles || GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         if ((fought += Time.Delta) > Fights) Take(Room + "fight");
         if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)
-            Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}", Flashes);
+            Take($"{Room}boss-{5 - boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP}", Flashes);
     }
 
     string Room => room == default ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
