@@ -284,6 +284,7 @@ sealed class Gamer(Talent talent, int seed)
             Lift();
             Run(1);
             done.Add(someone);
+            while (Answer()) { }        // a thumb on the floor would close the window
         }
         return someone;
     }
@@ -296,7 +297,7 @@ sealed class Gamer(Talent talent, int seed)
         if (doors.Count > 1)
         {
             bool safe(int index) => LocalModelManager.Instance.RoomConfig.GetBeanById(doors[index])?.Type is 3 or 4;
-            var choice = doors.Keys.Order().ToArray();
+            var choice = doors.Keys.Where(i => doors[i] >= 0).Order().ToArray();        // the others are shut
             door = talent.Reads > 0 && choice.Any(safe) ? choice.OrderByDescending(i => safe(i) == Life < .75f).First() : choice[(number * 7 + seed) % choice.Length];
         }
         float x = Map.width / 2f, z = Map.height / 2f * GameLogic.RoomScaleZ;
