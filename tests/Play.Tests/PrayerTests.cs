@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using TableTool;
 
 /// <summary>The prayer boxes: what the window shows is what the player has paid for and owns.</summary>
 [Collection(VisitsLast.Visits)]
@@ -57,5 +58,18 @@ public sealed class PrayerTests
         visitor.Return();
         visitor.Settle();
         Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (350L, 5) });
+    }
+
+    [Fact]
+    public void EveryBoxListsWhatItGives()
+    {
+        Player.Open();
+        var tables = LocalModelManager.Instance;
+        foreach (PrayerBox box in tables.Box_SilverNormalBox.GetAllBeans().Concat<PrayerBox>(tables.Box_SilverBox.GetAllBeans()))
+        {
+            var gives = tables.Drop_Drop.GetBeanById(box.SingleDrop)!.Rand1.Select(entry => int.Parse(entry.Split(',')[1])).ToList();
+            if (box is Box_SilverBox) gives.AddRange(gives.Select(thing => thing / 100 * 100 + 4).ToArray());       // the sure violet one
+            Assert.Equal(gives.Distinct().Order(), box.GetShown(new()).Order());
+        }
     }
 }
