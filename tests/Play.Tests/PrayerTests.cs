@@ -53,6 +53,13 @@ public sealed class PrayerTests
         Visitor.Run(2);
         Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
 
+        // no room for ten
+        visitor.Gift($"item:1030101:{Save.item_lg.GetItemBox(2)!.GetIdleNum() - 9} 2:700");
+        (diamonds, bag) = (Save.GetDiamond(), Bag);
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenTen");
+        Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("error_904")));
+        Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
+
         // the game ends while the box still shakes
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
         visitor.Return();
