@@ -179,6 +179,8 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, "Button_Start");
+        else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
+        else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
     }
@@ -280,6 +282,7 @@ sealed class Gamer(Talent talent, int seed)
             Lift();
             Run(1);
             done.Add(someone);
+            while (Answer()) { }        // a thumb on the floor would close the window
         }
         return someone;
     }
@@ -292,7 +295,7 @@ sealed class Gamer(Talent talent, int seed)
         if (doors.Count > 1)
         {
             bool safe(int index) => LocalModelManager.Instance.RoomConfig.GetBeanById(doors[index])?.Type is 3 or 4;
-            var choice = doors.Keys.Order().ToArray();
+            var choice = doors.Keys.Where(i => doors[i] >= 0).Order().ToArray();        // the others are shut
             door = talent.Reads > 0 && choice.Any(safe) ? choice.OrderByDescending(i => safe(i) == Life < .75f).First() : choice[(number * 7 + seed) % choice.Length];
         }
         float x = Map.width / 2f, z = Map.height / 2f * GameLogic.RoomScaleZ;

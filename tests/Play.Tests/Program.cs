@@ -21,7 +21,7 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args is ["film", var folder]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder);
+        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3);      // that one falls once
         if (args is ["one", var name, var seed, var equipped])
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), equipped == "True"), whole));
         else Compare(args.Length > 0 ? int.Parse(args[0]) : 8);
