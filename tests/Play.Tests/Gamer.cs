@@ -265,7 +265,10 @@ sealed class Gamer(Talent talent, int seed)
             return;
         }
         if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Fight();
-        else if (Waiting() is { } someone) Steer(WayTo(someone.Transform.Position));
+        else if (Waiting() is { } someone)
+        {
+            if (!done.Contains(someone)) Steer(WayTo(someone.Transform.Position));       // else his thumb would shut the window that has opened
+        }
         else if (GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) Steer(Door());
         else Lift();
         Run(Look);
@@ -315,13 +318,13 @@ sealed class Gamer(Talent talent, int seed)
         if (!near) return;
         bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
         var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
-        float speed = Hero.m_EntityData.GetSpeed();
+        float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;
         float least = Danger(at, default) - (shoots ? .5f : 0);
         for (int i = 0; i < 16; i++)
         {
             var way = new Vector2(MathF.Sin(i * MathF.PI / 8), MathF.Cos(i * MathF.PI / 8));
-            float danger = Danger(at, way * speed) - Vector2.Dot(way, goal) * .4f - Vector2.Dot(way, heading) * .1f;
+            float danger = Danger(at, way * speed) - Vector2.Dot(way, goal) * boldness - Vector2.Dot(way, heading) * .1f;
             if (danger < least - .01f) (least, best) = (danger, way);
         }
         if (best == default) Lift();
