@@ -44,7 +44,7 @@ class AI5005 : AIBase
     void Roar()
     {
         while (Changes()) part++;
-        m_Entity.PlaySound(5000025);
+        GameLogic.PlayEffect(3500045, m_Entity.position, null, part > 1);       // the first roar is heard when the bar comes
         GameNode.CameraShake(CameraShakeType.BridgeDown);
         if (part == parts.Length) m_Entity.PlayEffect(3500030);
     }

@@ -86,6 +86,22 @@ public class Halo : Area
     }
 }
 
+/// <summary>Steam from both sides of a head, over a hot ring.</summary>
+public class Fury : Halo
+{
+    public Fury() => Hue = Tint.Coral;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        base.Draw(floor, air);
+        for (int i = 0; i < 8; i++)
+        {
+            float k = (Age * 1.6f + i / 2 * .25f) % 1, side = i % 2 == 0 ? 1 : -1;
+            air.Sprite(Part.Puff, new Vector3(side * (.45f + .6f * k), 1.1f + .5f * k, 0) * R, R * (.12f + .16f * k), Tint.White.At(Tint.Fade(k)), 0, i + k);
+        }
+    }
+}
+
 /// <summary>Light runs together in one point before a shot.</summary>
 public class Gather : Area
 {
