@@ -34,7 +34,7 @@ static class Bench
         int wrong = 0;
         foreach (string name in windows.Concat(rooms))
         {
-            using var process = Process.Start(Program.Self[0], [.. Program.Self[1..], "bench", .. name.Split(' ')]);
+            using var process = Process.Start(Display.Self[0], [.. Display.Self[1..], "bench", .. name.Split(' ')]);
             process.WaitForExit();
             wrong |= process.ExitCode;
         }

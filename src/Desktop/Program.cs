@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -15,7 +14,7 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        if (NoDisplay()) return OnVirtualScreen(args);
+        if (Display.IsMissing) return Display.Borrow(args);
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? Find("build/content");
         return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
@@ -55,27 +54,5 @@ static class Program
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Path.Exists(Path.Combine(folder.FullName, path))) return Path.Combine(folder.FullName, path);
         return Path.GetFullPath(path);
-    }
-
-    static bool NoDisplay() => OperatingSystem.IsLinux()
-        && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
-
-    /// <summary>What starts this program once more.</summary>
-    public static readonly string[] Self = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? ["dotnet", Assembly.GetExecutingAssembly().Location] : [Environment.ProcessPath!];
-
-    /// <summary>The window library cannot start without a display.</summary>
-    static int OnVirtualScreen(string[] args)
-    {
-        try
-        {
-            using var process = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 2560x1440x24", .. Self, .. args]);
-            process.WaitForExit();
-            return process.ExitCode;
-        }
-        catch (System.ComponentModel.Win32Exception)
-        {
-            Console.Error.WriteLine("There is no display, and xvfb-run is not installed.");
-            return 1;
-        }
     }
 }

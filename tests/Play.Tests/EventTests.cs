@@ -12,6 +12,7 @@ public sealed class EventTests
     [InlineData(WindowID.WindowID_EventGodWish, "Button_Close")]
     [InlineData(WindowID.WindowID_EventBlackShop, "Button_Close")]
     [InlineData(WindowID.WindowID_GetSkillList, "Button_Click")]
+    [InlineData(WindowID.WindowID_GameTurnTable, "Button_Start")]
     public void ItEndsOnce(WindowID window, string button)
     {
         using var errors = new Errors();
@@ -29,6 +30,27 @@ public sealed class EventTests
         WindowUI.CloseWindow(WindowID.WindowID_Pause);
         Assert.Equal(1, ended);
         Assert.True(GameLogic.Release.Game.MoveJoy!.Active);        // the player has the hero back
+    }
+
+    /// <summary>Behind the door with its sign it waits, and afterwards the gates open.</summary>
+    [Theory]
+    [InlineData(2024, WindowID.WindowID_EventGodWish, "Button_Close")]
+    [InlineData(2027, WindowID.WindowID_GameTurnTable, "Button_Start")]
+    public void ItWaitsInItsRoom(int room, WindowID window, string button)
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(7);
+        (map.m_RoomConfigList[0], map.m_RoomChildList[0]) = (2030, room);
+        player.GoOn();
+        player.Win();
+        player.Until(window);
+        player.Run(1);
+        player.Tap(button);
+        player.Gone(window);
+        player.Until("open gates", () => Player.IsOpen);
     }
 
     /// <summary>What the server has confirmed is granted, once, and stays marked.</summary>

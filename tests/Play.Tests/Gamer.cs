@@ -178,6 +178,7 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
+        else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, "Button_Start");
         else return false;
         return true;
     }

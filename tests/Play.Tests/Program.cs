@@ -13,17 +13,19 @@ static class Program
     sealed record Run(bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
     sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
 
-    const int Tries = 3, Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
+    const int Tries = 3;
     const string Mark = "life ";
     static readonly Talent[] talents = [Talent.Careless, Talent.Careful, Talent.Good];
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
 
-    static void Main(string[] args)
+    static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (args is ["film", var folder]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder);
         if (args is ["one", var name, var seed, var equipped])
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), equipped == "True"), whole));
         else Compare(args.Length > 0 ? int.Parse(args[0]) : 8);
+        return 0;
     }
 
     // ---- one of them
@@ -38,7 +40,7 @@ static class Program
         if (equipped)
         {
             visitor.Gift("3:4000 item:2000001:40 item:1010102:1 item:1020102:1 item:1030102:1 item:1060102:1");
-            Spend();
+            Visitor.Spend();
         }
         var runs = new List<Run>();
         var watch = new Stopwatch();
@@ -58,33 +60,9 @@ static class Program
             Visitor.GoHome();
             runs.Add(new(gamer.Won, gamer.Attack, gamer.MostLife, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
             if (gamer.Won) break;
-            Spend();
+            Visitor.Spend();
         }
         return new(talent.Name, equipped, runs.ToArray(), played / (float)watch.Elapsed.TotalSeconds);
-    }
-
-    /// <summary>Opens the boxes of the chapter, wears what is better, then raises the bow and whatever else can be paid.</summary>
-    static void Spend()
-    {
-        var save = LocalSave.Instance;
-        for (int box = 1; box <= 3; box++)      // one not reached yet is refused
-        {
-            save.base_lg.HallGreat_GetSectionReward(box, 0);
-            Visitor.Run(.5f);
-        }
-        foreach (var one in save.GetHaveEquips(false).Where(e => !e.IsBaby && e.Position is >= 0 and < 8).OrderBy(e => e.Quality).ToArray())
-            if (save.GetIndexByPosition(one.Position) is >= 0 and var place && save.Get_WearEquipQuality(one.Position) < one.Quality)
-            {
-                save.mEquip.EquipWear(one, place, true);
-                Visitor.Run(.5f);
-            }
-        for (int left = 30; left > 0; left--)
-        {
-            var next = save.mEquip.GetWearEquips().Where(e => e.CanLevelUp).OrderBy(e => save.GetEquipSlotLevel(e.WearIndex) + (e.Position is 0 or 2 ? 0 : 2)).FirstOrDefault();
-            if (next == null || save.item_lg.GetItemFirstSlot(Bag, (uint)next.NeedMatID) is not (>= 0 and var material)) return;
-            save.base_lg.EquipSlot_EquipSlotUpLevel(next.WearIndex, Bag, material);
-            Visitor.Run(.3f);
-        }
     }
 
     // ---- all of them

@@ -31,7 +31,8 @@ sealed class Visitor : IDisposable
 
     void Start()
     {
-        Host.Start(typeof(GameLogic).Assembly, Project.Content, data);
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, data, Screen);
+        Rng.Seed(1);
         LogicClient.GetSingleton().WaitForServer = true;
         AppStartUp.StartUp();
         Until("the login", () => WindowUI.IsWindowOpened(WindowID.WindowID_Account));
@@ -99,12 +100,17 @@ sealed class Visitor : IDisposable
 
     static long frames;
 
+    /// <summary>For pictures of what he does: where it is drawn, and who looks at it after each frame.</summary>
+    public static IWindow? Screen;
+    public static Action? Watch;
+
     public static void Run(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
         {
             frames++;
             Host.Step();
+            Watch?.Invoke();
         }
     }
 
@@ -230,6 +236,31 @@ sealed class Visitor : IDisposable
         Until(WindowID.WindowID_Main);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         Run(1);
+    }
+
+    /// <summary>Opens the boxes of the chapter, wears what is better, then raises the bow and whatever else can be paid.</summary>
+    public static void Spend()
+    {
+        const int Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
+        var save = LocalSave.Instance;
+        for (int box = 1; box <= 3; box++)      // one not reached yet is refused
+        {
+            save.base_lg.HallGreat_GetSectionReward(box, 0);
+            Run(.5f);
+        }
+        foreach (var one in save.GetHaveEquips(false).Where(e => !e.IsBaby && e.Position is >= 0 and < 8).OrderBy(e => e.Quality).ToArray())
+            if (save.GetIndexByPosition(one.Position) is >= 0 and var place && save.Get_WearEquipQuality(one.Position) < one.Quality)
+            {
+                save.mEquip.EquipWear(one, place, true);
+                Run(.5f);
+            }
+        for (int left = 30; left > 0; left--)
+        {
+            var next = save.mEquip.GetWearEquips().Where(e => e.CanLevelUp).OrderBy(e => save.GetEquipSlotLevel(e.WearIndex) + (e.Position is 0 or 2 ? 0 : 2)).FirstOrDefault();
+            if (next == null || save.item_lg.GetItemFirstSlot(Bag, (uint)next.NeedMatID) is not (>= 0 and var material)) return;
+            save.base_lg.EquipSlot_EquipSlotUpLevel(next.WearIndex, Bag, material);
+            Run(.3f);
+        }
     }
 
     /// <summary>On the main screen, with nothing over it, as somebody who needs no guide.</summary>

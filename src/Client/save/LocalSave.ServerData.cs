@@ -93,17 +93,11 @@ public sealed partial class LocalSave
         _ => 0,
     };
 
-    /// <summary>Whether the box opens for nothing now. A chapter without a row of its own has no free draw.</summary>
-    public bool IshaveFreeCount(TimeBoxType type)
-    {
-        PrayerBox? box = type switch
-        {
-            TimeBoxType.BoxChoose_DiamondLarge => LocalModelManager.Instance.Box_SilverBox.GetBeanById(Stage_GetStage()),
-            TimeBoxType.BoxChoose_DiamondNormal => LocalModelManager.Instance.Box_SilverNormalBox.GetBeanById(Stage_GetStage()),
-            _ => null,
-        };
-        return box != null && TimeAPI.GetTime() >= GetLotteryTimeByType(type) + 60L * box.Time;
-    }
+    public PrayerBox? GetPrayerBox(TimeBoxType type) => PrayerBox.Of(type == TimeBoxType.BoxChoose_DiamondLarge ? PrayerBox.Large : PrayerBox.Normal, GetGameRunData());
+
+    /// <summary>When the box opens for nothing again.</summary>
+    public long GetNextFreeTime(TimeBoxType type) => GetLotteryTimeByType(type) + 60L * (GetPrayerBox(type)?.Time ?? 0);
+    public bool IshaveFreeCount(TimeBoxType type) => TimeAPI.GetTime() >= GetNextFreeTime(type);
 
     // ---- pets, talents, buildings, furnaces
 

@@ -49,7 +49,7 @@ static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
     const int Match = 13101, OfferingsOfWave = 40;
-    const int WishIds = 10_000, SpringIds = 20_000; // apart from the merchant's
+    const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000; // apart from the merchant's
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
@@ -368,6 +368,24 @@ static class Runs
         Once(run, WishIds + wish.ID);
         player.Pay(Slot.Offerings, wish.NeedCoins);
         Answer(player, request[0], wish.ID);
+    }
+
+    /// <summary>What a wheel has stopped at. Each of its sectors pays once, and no more than it can hold.</summary>
+    [On(RunOption.GAME_BEHAVIOR_LUCK_TURNTABLE)]
+    static void Turn(Player player, Request request)
+    {
+        var (run, room, value) = (player.Run, Room(player), request[3]);
+        var prize = (TurnTableType)request[1];
+        Player.Check(!run.IsFree && request[2] is >= 0 and < 6);
+        Once(run, WheelIds + request[2]);
+        switch (prize)
+        {
+            case TurnTableType.ExpBig or TurnTableType.ExpSmall:
+                Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
+                player.Gain(Math.Clamp(value, 0, Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * 6 / 10));
+                break;
+            default: throw new Refusal();
+        }
     }
 
     [On(RunOption.GAME_BEHAVIOR_GOD_SPRING_OBLATION)]

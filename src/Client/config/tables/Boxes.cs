@@ -1,6 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using ClientLogic.Common.ConfigBase;
+using ClientLogic.Data;
 
 namespace TableTool;
 
@@ -75,9 +78,11 @@ public class Box_ChapterBox : LocalBean
     }
 }
 
-/// <summary>A prayer box of the shop. Prices come by week.</summary>
+/// <summary>A prayer box of the shop, by chapter; the row behind the last chapter is for later rounds. Prices come by round.</summary>
 public abstract class PrayerBox : LocalBean
 {
+    public const int Normal = 0, Large = 1;
+
     public int ID, Type;
     [Column("Price1")] DBCKeyValue[] price1;
     [Column(Set = true)] public int[] Price5, Price10;
@@ -91,6 +96,30 @@ public abstract class PrayerBox : LocalBean
     {
         for (int i = 0; i < price1?.Length; i++) Price1[i] = price1[i].IntArray;
     }
+
+    /// <summary>The box as a player finds it. The shop and the server both ask here, so that what is shown is what is paid.</summary>
+    public static PrayerBox Of(int box, DPlayerGameRunData run)
+    {
+        var tables = LocalModelManager.Instance;
+        int last = tables.CarnivalWeeks.GetBeanById(run.CurWeeks)?.MaxStage ?? 1;
+        int chapter = run.CurWeeks > 0 ? last + 1 : Math.Min(run.GetCurWeeksInfo(false).CurStage, last);
+        return box == Normal ? Find(tables.Box_SilverNormalBox.GetAllBeans()) : Find(tables.Box_SilverBox.GetAllBeans());
+
+        PrayerBox Find(IEnumerable<PrayerBox> rows) => rows.Where(row => row.ID <= chapter).MaxBy(row => row.ID);
+    }
+
+    /// <summary>In diamonds; each prayer of a day may cost more than the one before.</summary>
+    public int GetPrice(DPlayerGameRunData run) =>
+        At(At([.. Price1.OrderBy(price => price.Key).Select(price => price.Value)], run.MaxWeeks) ?? [], this is Box_SilverBox ? run.WishingingLottery2 : run.WishingingLottery1);
+    public int GetPriceFive(DPlayerGameRunData run) => At(Price5, run.MaxWeeks);
+    public int GetPriceTen(DPlayerGameRunData run) => At(Price10, run.MaxWeeks);
+
+    /// <summary>What may come out.</summary>
+    public int[] GetShown(DPlayerGameRunData run) =>
+        DropRewardShowDict.Where(shown => shown.Key <= run.MaxWeeks && shown.Value is { Length: > 0 }).MaxBy(shown => shown.Key).Value ?? [];
+
+    /// <summary>The entry of a list, the last one beyond it.</summary>
+    static T At<T>(T[] list, int index) => list.Length > 0 ? list[Math.Min(index, list.Length - 1)] : default;
 }
 
 [Table("LotterySilverBox")]
@@ -107,6 +136,9 @@ public class Box_SilverBox : PrayerBox
         foreach (var (week, set) in bigDrops)
             if (set is { Length: > 0 }) BigDropCount[week] = set[0].KeyInt;
     }
+
+    /// <summary>So many items, and one of them is sure to be violet; below 1 none is.</summary>
+    public int GetSure(DPlayerGameRunData run) => BigDropCount[Math.Min(run.MaxWeeks, BigDropCount.Length - 1)];
 }
 
 [Table("LotteryNormalBox")]

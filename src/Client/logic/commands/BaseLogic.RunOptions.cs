@@ -44,6 +44,8 @@ public sealed partial class BaseLogic
     static long Share(float? value) => (long)((value ?? 0) * 10000);
 
     public void Game_Relive(int section, int child_section) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE, section, child_section);
+    /// <summary>What an event of the room has brought. The server knows what it may bring.</summary>
+    public void Game_LuckTurntable(TurnTableType prize, int number, int value) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE, (int)prize, number, value);
     public void Game_EndGameGetReward(int map_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD, map_id);
     public void Game_GameLeaveGame() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL);
     public void Game_ReRandomDoor(int door_param0, int doop_param1) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR, door_param0, doop_param1);

@@ -50,9 +50,14 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
     public void OnClickOK2()
     {
         bool more = GameLogic.Random(0f, 1f) < (float)Hero!.m_EntityData.attribute.AngelR2Rate.Value;
-        Hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {(more ? 2 * Recovers : Recovers)}");
-        CInstance<TipsManager>.Instance.ShowSkill(mRecoverHPId);
+        Rest(Hero, more ? 2 * Recovers : Recovers);
         Leave();
+    }
+
+    public static void Rest(EntityHero hero, int percent = Recovers)
+    {
+        hero.m_EntityData.ExcuteAttributes($"HPRecoverFixed% + {percent}");
+        CInstance<TipsManager>.Instance.ShowSkill(mRecoverHPId);
     }
 
     protected override void OnLanguageChange()

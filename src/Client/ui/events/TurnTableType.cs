@@ -4,3 +4,10 @@ public enum TurnTableType
     eInvalid, ExpBig, ExpSmall, PlayerSkill, EventSkill, HPAdd, Empty, BigEquip, SmallEquip, Boss, Hitted, Gold, Diamond, Get,
     Reward_Gold2, Reward_Gold3, Reward_Item2, Reward_Item3, Reward_All2, Reward_All3,
 }
+
+/// <summary>A prize: an amount, or the id of a skill or a thing.</summary>
+public sealed record TurnTableData(TurnTableType type, int value = 0, int quality = 1)
+{
+    /// <summary>Its number on this wheel, by which the server pays it once.</summary>
+    public int id;
+}

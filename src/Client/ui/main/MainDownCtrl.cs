@@ -82,10 +82,8 @@ public sealed class MainDownCtrl : Component
 
     void UpdateTimeBox()
     {
-        var (save, tables) = (LocalSave.Instance, LocalModelManager.Instance);
-        int chapter = save.Stage_GetStage();
-        NeedTimeNormal = save.GetLotteryTimeByType(LocalSave.TimeBoxType.BoxChoose_DiamondNormal) + 60L * (tables.Box_SilverNormalBox.GetBeanById(chapter)?.Time ?? 0);
-        NeedTimeLarge = save.GetLotteryTimeByType(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + 60L * (tables.Box_SilverBox.GetBeanById(chapter)?.Time ?? 0);
+        NeedTimeNormal = LocalSave.Instance.GetNextFreeTime(LocalSave.TimeBoxType.BoxChoose_DiamondNormal);
+        NeedTimeLarge = LocalSave.Instance.GetNextFreeTime(LocalSave.TimeBoxType.BoxChoose_DiamondLarge);
         StopRepeats();
         Repeat(UpdateBoxTime);
         UpdateBoxTime();

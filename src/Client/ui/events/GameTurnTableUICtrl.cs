@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class GameTurnTableMediator() : MediatorBase("GameTurnTableUIPanel");
+
+/// <summary>The wheel of a wheel room: experience, rest, a skill.</summary>
+public sealed class GameTurnTableUICtrl : EventUICtrlBase
+{
+    const int Rest = 1100001;
+
+    public GameTurnTableCtrl mTurnCtrl;
+    public Text Text_Title, Text_Start;
+    public ButtonCtrl Button_Start;
+    TurnTableType resultType;
+
+    protected override void OnInit()
+    {
+        Button_Start.onClick = () =>
+        {
+            Button_Start.GameObject.Active = false;
+            mTurnCtrl.Init();
+        };
+        mTurnCtrl.TurnEnd = prize =>
+        {
+            resultType = prize.type;
+            WindowUI.CloseWindow(WindowID.WindowID_GameTurnTable);
+        };
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Button_Start.GameObject.Active = true;
+        if (Hero) mTurnCtrl.InitGood(Prizes(Hero!));
+    }
+
+    static List<TurnTableData> Prizes(EntityHero hero)
+    {
+        var tables = LocalModelManager.Instance;
+        float experience = (tables.Exp_exp.GetBeanById(hero.m_EntityData.GetLevel())?.Exp ?? 0) * GameLogic.Release.MapCreatorCtrl.GetTurnTableGold() / 100f;
+        var known = tables.Skill_skill.GetAllNextSkill(hero.GetLearnSkill());
+        int card = GameLogic.Release.Form.GetRandomID(GameFormManager.GameTurntable);
+        return
+        [
+            new(TurnTableType.ExpBig, (int)(GameLogic.Random(.4f, .6f) * experience)),
+            new(TurnTableType.ExpSmall, (int)(GameLogic.Random(.1f, .3f) * experience)),
+            new(TurnTableType.ExpSmall, (int)(GameLogic.Random(.1f, .3f) * experience)),
+            new(TurnTableType.HPAdd, Rest),
+            known.Count > 0 ? new(TurnTableType.PlayerSkill, known[Rng.Int(0, known.Count)]) : new(TurnTableType.Empty),
+            card > 0 ? new(TurnTableType.EventSkill, card) : new(TurnTableType.Empty),
+        ];
+    }
+
+    protected override void OnClose()
+    {
+        mTurnCtrl.DeInit();
+        TellRoom(WindowID.WindowID_GameTurnTable, resultType);
+        base.OnClose();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Tell("GameTurn_Title");
+        Text_Start.Value = Tell("开始");
+    }
+}

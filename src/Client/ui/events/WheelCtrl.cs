@@ -1,0 +1,202 @@
+using System;
+using System.Collections.Generic;
+using Jix.Util;
+using TableTool;
+
+/// <summary>Six prizes and a spin. Nothing is drawn before: it gives what it stops at. The battle stands still meanwhile.</summary>
+public abstract class WheelCtrl : Component
+{
+    const float TopSpeed = 20, Slowest = .2f, Sector = 60;
+    const int PassSound = 1000005;
+
+    public List<GameTurnTableOneCtrl> mList;
+    public Transform child, arrow;
+
+    /// <summary>The last spin is over; it brought this.</summary>
+    public Action<TurnTableData>? TurnEnd { get; set; }
+
+    protected readonly SequencePool steps = new();
+    float speed, fullSpeedUntil, passed;
+    int playCount;
+
+    /// <summary>What turns, and which way.</summary>
+    protected abstract Transform Turning { get; }
+    protected abstract (float Least, float Most) FullSpeed { get; }
+    /// <summary>What a frame leaves of a slow spin; a fast one loses less.</summary>
+    protected abstract float Slows { get; }
+    protected abstract float EndDelay { get; }
+    protected abstract float AgainDelay { get; }
+    protected abstract void Grant(TurnTableData prize, GameTurnTableOneCtrl sector);
+    protected virtual void OnTurn(float speed) { }
+    protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
+
+    public void InitGood(List<TurnTableData> prizes)
+    {
+        DeInit();
+        playCount = 0;
+        for (int i = 0; i < prizes.Count; i++) prizes[i].id = i;
+        GameTools.RandomSort(prizes);
+        for (int i = 0; i < mList.Count; i++) mList[i].Init(prizes[i]);
+    }
+
+    /// <summary>Spins.</summary>
+    public void Init()
+    {
+        speed = TopSpeed;
+        fullSpeedUntil = Time.Real + Rng.Float(FullSpeed.Least, FullSpeed.Most);
+        passed = 0;
+        Turning.LocalEulerAngles = Vector3.Zero;
+    }
+
+    public void DeInit()
+    {
+        speed = 0;
+        steps.Clear();
+    }
+
+    protected override void Update()
+    {
+        if (speed <= 0) return;
+        if (Time.Real >= fullSpeedUntil) speed *= Slows + (speed < .5f ? 0 : speed < 3 ? .01f : .02f);
+        Turning.LocalEulerAngles -= new Vector3(0, 0, speed);
+        passed += speed;
+        if (passed >= Sector)
+        {
+            passed -= Sector;
+            SoundManager.PlayUI(PassSound);
+        }
+        OnTurn(speed);
+        if (speed < Slowest) Stop();
+    }
+
+    void Stop()
+    {
+        speed = 0;
+        var sector = mList[0];
+        foreach (var one in mList) if (Distance(one) < Distance(sector)) sector = one;
+        var prize = sector.mData;
+        OnStop(sector);
+        if (GameLogic.Self) Grant(prize, sector);
+        sector.Init(new(TurnTableType.Get));
+        playCount++;
+        bool again = GameLogic.Self && GameLogic.Self!.m_EntityData.TurnTableCount >= playCount;
+        steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => TurnEnd?.Invoke(prize)).Real();
+    }
+
+    float Distance(GameTurnTableOneCtrl one) => MathF.Abs(MathF.IEEERemainder(one.Transform.EulerAngles.Z - arrow.EulerAngles.Z, 360));
+
+    protected override void OnDestroy() => DeInit();
+}
+
+/// <summary>A hand turns over a wheel that stands still.</summary>
+public sealed class GameTurnTableCtrl : WheelCtrl
+{
+    protected override Transform Turning => arrow;
+    protected override (float, float) FullSpeed => (.6f, .9f);
+    protected override float Slows => .96f;
+    protected override float EndDelay => 1;
+    protected override float AgainDelay => .5f;
+
+    protected override void Awake()
+    {
+        foreach (var one in mList) one.child.Rotation = Quaternion.Identity;
+    }
+
+    protected override void OnStop(GameTurnTableOneCtrl sector) => steps.Add(arrow.RotateTo(sector.Transform.LocalEulerAngles, .2f).Real());
+
+    protected override void Grant(TurnTableData prize, GameTurnTableOneCtrl sector)
+    {
+        EntityHero hero = GameLogic.Self!;
+        var tips = CInstance<TipsManager>.Instance;
+        switch (prize.type)
+        {
+            case TurnTableType.ExpBig or TurnTableType.ExpSmall:
+                GameLogic.Release.Mode.CreateGoods(hero.position, GameLogic.GetExpList(prize.value), 2);
+                Book(prize.value);
+                break;
+            case TurnTableType.PlayerSkill:
+                hero.DoLearnSkill(prize.value, -1);
+                hero.AddSkill(prize.value, hero.GetLearnSkill()[prize.value], -1);
+                tips.ShowSkill(prize.value);
+                break;
+            case TurnTableType.EventSkill:
+                int skill = LocalModelManager.Instance.Room_eventgameturn.GetBeanById(prize.value)!.GetID;
+                hero.AddSkill(skill, 1, -1);
+                tips.ShowSkill(skill);
+                break;
+            case TurnTableType.HPAdd:
+                EventAngelUICtrl.Rest(hero);
+                break;
+            case TurnTableType.Empty:
+                tips.Show(Tell("GameTurn_EmptyTitle"), Tell("GameTurn_EmptyContent"));
+                break;
+            case TurnTableType.Gold:
+                int gold = prize.value * (GameLogic.Release.MapCreatorCtrl.GetTurnTableGold() / 100);
+                Fly(CurrencyType.Gold, gold);
+                tips.Show(Tell("GameTurn_GoldTitle"), Tell("GameTurn_GoldContent", gold));
+                break;
+            case TurnTableType.Diamond:
+                Fly(CurrencyType.Diamond, prize.value);
+                tips.Show(Tell("GameTurn_DiamondTitle"), Tell("GameTurn_DiamondContent", prize.value));
+                break;
+            case >= TurnTableType.Reward_Gold2:
+                GameLogic.Hold.BattleData.SetRewardType(prize.type);
+                break;
+        }
+
+        void Book(int amount) => LocalSave.Instance.base_lg.Game_LuckTurntable(prize.type, prize.id, amount);
+        void Fly(CurrencyType type, int amount)
+        {
+            LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = LocalSave.GetCurrencySlot((int)type), flyCurrencyNum = amount, flystartpos = sector.child.Position });
+            Book(amount);
+        }
+    }
+}
+
+/// <summary>A prize on its wheel.</summary>
+public sealed class GameTurnTableOneCtrl : Component
+{
+    const float Pulse = .18f;
+
+    public Transform child;
+    public Image Image_Icon;
+    public Text Text_Value;
+    /// <summary>Shows a thing with its quality.</summary>
+    public PropOneEquip equipone;
+
+    public TurnTableData mData { get; private set; } = new(TurnTableType.Empty);
+
+    public void Init(TurnTableData data)
+    {
+        mData = data;
+        child.LocalScale = Vector3.One;
+        if (data.type == TurnTableType.Get)
+        {
+            child.ScaleTo(new(1.3f), Pulse).Then(child.ScaleTo(Vector3.One, Pulse)).Real().Call(() => Show(data));
+            return;
+        }
+        Show(data);
+    }
+
+    void Show(TurnTableData data)
+    {
+        bool thing = data.type is TurnTableType.BigEquip or TurnTableType.SmallEquip;
+        equipone.GameObject.Active = thing;
+        Image_Icon.Enabled = !thing;
+        Image_Icon.Transform.LocalScale = new(data.type == TurnTableType.ExpSmall ? .65f : 1);
+        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : "";
+        if (LocalSave.QualityColors.TryGetValue(data.quality, out var color)) Text_Value.Color = color;
+        if (thing) equipone.InitEquip(data.value, 1);
+        else Image_Icon.Sprite = data.type switch
+        {
+            TurnTableType.PlayerSkill => SpriteManager.GetSkillIconByID(data.value),
+            TurnTableType.EventSkill => SpriteManager.GetSkillIconByID(LocalModelManager.Instance.Room_eventgameturn.GetBeanById(data.value)?.GetID ?? 0),
+            TurnTableType.HPAdd => SpriteManager.GetSkillIcon(data.value),
+            TurnTableType.Gold => SpriteManager.GetUICommon("Currency_Gold"),
+            TurnTableType.Diamond => SpriteManager.GetUICommon("Currency_Diamond"),
+            TurnTableType.Get => SpriteManager.GetBattle("GameTurn_Tick"),
+            >= TurnTableType.Reward_Gold2 => SpriteManager.GetBattle(data.type.ToString()),
+            _ => SpriteManager.GetBattle("GameTurn_" + data.type),
+        };
+    }
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+/// <summary>Pictures of the road that everybody takes: a new player from the login to the second chapter, drawn as the game draws.</summary>
+sealed class Film
+{
+    const float Settles = 2, Fights = 2.5f;
+    static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay];
+
+    readonly string folder;
+    readonly Window window = new(Screen.Width, Screen.Height, "Vodra");
+    readonly HashSet<string> taken = new();
+    readonly HashSet<WindowID> open = new();
+    bool busy;
+    (int Chapter, int Number) room;
+    float entered, fought;
+
+    Film(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
+
+    public static int Make(string folder)
+    {
+        Environment.SetEnvironmentVariable("LC_ALL", "en_US.UTF-8");
+        int errors = 0;
+        Log.Written = (kind, text, trace) =>
+        {
+            if (kind is LogKind.Log or LogKind.Warning) return;
+            errors++;
+            Console.Error.WriteLine($"{kind}: {text}\n{trace}");
+        };
+        var film = new Film(folder);
+        (Visitor.Screen, Visitor.Watch) = (film.window, film.Look);
+        using (new Visitor()) film.Live();
+        film.window.Close();
+        return errors > 0 ? 1 : 0;
+    }
+
+    // ---- the player
+
+    void Live()
+    {
+        Visitor.Enter("Wanda", "bell");
+        Visitor.Until(WindowID.WindowID_VideoPlay);
+        for (int i = 1; WindowUI.IsWindowOpened(WindowID.WindowID_VideoPlay); i++)
+        {
+            Take("story-" + i);
+            Visitor.Run(2);
+        }
+        Visitor.Until(WindowID.WindowID_CreateName);
+        Visitor.Run(.4f);
+        Visitor.Write("Name_InputField", "Wanda");
+        Take("name-written");
+        Visitor.Tap("TrueButton");
+        Visitor.Until("the way", () => LocalSave.Instance.IsGuideNow);
+        Visitor.Run(1);
+        Take("the-way");
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1);
+        Take("adventure");
+        Visitor.Tap("Button_Start");
+        for (int run = 1; ; run++)
+        {
+            Visitor.Until(WindowID.WindowID_Battle);
+            var gamer = new Gamer(Talent.Careless, run);
+            gamer.Play();
+            Console.WriteLine($"run {run}: {(gamer.Won ? "won" : "lost")} in room {gamer.Rooms[^1].Number}");
+            See("result");
+            Visitor.GoHome();
+            Rest();
+            if (gamer.Won) break;
+            Visitor.Spend();
+            Rest();
+            Visitor.Tap("Button_1/Button");
+            Visitor.Run(1.5f);
+            Take("hero-" + run);
+            Visitor.Play();
+        }
+        Take("home");
+        Visitor.Tap("Button_2/Button");
+        Visitor.Run(1.5f);
+        Take("next-chapter");
+    }
+
+    /// <summary>The result, behind the record and the new level.</summary>
+    void See(string result)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Visitor.Run(2);
+            if (Visitor.Find(WindowID.WindowID_LevelUp, "mSureBtn") is { } sure) Visitor.Tap(sure);
+            else if (Visitor.Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record) Visitor.Tap(record);
+        }
+        Take(result);
+    }
+
+    /// <summary>Lets everybody at home say and show what they want to.</summary>
+    static void Rest()
+    {
+        for (float calm = 0; calm < 3; calm += .5f)
+        {
+            Visitor.Run(.5f);
+            foreach (var (id, button) in new[] { (WindowID.WindowID_LevelUp, "mSureBtn"), (WindowID.WindowID_UnlockStage, "Button_Close"), (WindowID.WindowID_NewFunction, "Button_Click") })
+                if (Visitor.Find(id, button) is { } found) Visitor.Tap(found);
+            if (LocalSave.Instance.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) calm = 0;
+        }
+    }
+
+    // ---- the camera
+
+    /// <summary>After every frame: takes what is new once it stands still.</summary>
+    void Look()
+    {
+        if (!Ground.IsShown) Draw();        // the curtain waits for the room
+        if (busy) return;
+        foreach (var id in UIResourceDefine.windowClass.Keys)
+            if (!WindowUI.IsWindowOpened(id)) open.Remove(id);
+            else if (open.Add(id) && !dull.Contains(id)) Take(Room + id.ToString()[9..].ToLowerInvariant(), Settles);
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle) || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || !GameLogic.Self) return;
+
+        var now = (GameLogic.Release.MapCreatorCtrl.StagetID, GameLogic.Release.Mode.GetCurrentRoomID());
+        if (now != room) (room, entered, fought) = (now, Time.Real, 0);
+        if (Time.Real - entered > .5f) Take(Room + "enter");
+        if (GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
+        if ((fought += Time.Delta) > Fights) Take(Room + "fight");
+        if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)
+            Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}");
+    }
+
+    string Room => !WindowUI.IsWindowOpened(WindowID.WindowID_Battle) ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
+
+    void Take(string what, float after = 0)
+    {
+        if (!taken.Add(what)) return;
+        busy = true;
+        Visitor.Run(after);
+        busy = false;
+        Draw();
+        Draw();     // portraits come one picture late
+        window.Shoot(Path.Combine(folder, $"{taken.Count:000}-{what}.png"));
+        Draw();
+    }
+
+    void Draw()
+    {
+        window.Poll();
+        Host.Show();
+        window.FinishRoom();
+    }
+}
