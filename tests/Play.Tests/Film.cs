@@ -7,7 +7,7 @@ using System.Linq;
 sealed class Film
 {
     const float Settles = 2, Fights = 2.5f;
-    static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay];
+    static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay, WindowID.WindowID_Login, WindowID.WindowID_GameOver];
 
     readonly string folder;
     readonly Window window = new(Screen.Width, Screen.Height, "Vodra");
@@ -65,7 +65,7 @@ sealed class Film
             var gamer = new Gamer(Talent.Careless, run);
             gamer.Play();
             Console.WriteLine($"run {run}: {(gamer.Won ? "won" : "lost")} in room {gamer.Rooms[^1].Number}");
-            See("result");
+            See("result-" + run);
             Visitor.GoHome();
             Rest();
             if (gamer.Won) break;
@@ -78,7 +78,7 @@ sealed class Film
         }
         Take("home");
         Visitor.Tap("Button_2/Button");
-        Visitor.Run(1.5f);
+        Rest();
         Take("next-chapter");
     }
 
@@ -89,7 +89,11 @@ sealed class Film
         {
             Visitor.Run(2);
             if (Visitor.Find(WindowID.WindowID_LevelUp, "mSureBtn") is { } sure) Visitor.Tap(sure);
-            else if (Visitor.Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record) Visitor.Tap(record);
+            else if (Visitor.Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record)
+            {
+                Take("record");
+                Visitor.Tap(record);
+            }
         }
         Take(result);
     }
@@ -113,21 +117,22 @@ sealed class Film
     {
         if (!Ground.IsShown) Draw();        // the curtain waits for the room
         if (busy) return;
+        bool battles = WindowUI.IsWindowOpened(WindowID.WindowID_Battle);
+        if (battles && (WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || !GameLogic.Self)) return;
+        var now = battles ? (GameLogic.Release.MapCreatorCtrl.StagetID, GameLogic.Release.Mode.GetCurrentRoomID()) : default;
+        if (now != room) (room, entered, fought) = (now, Time.Real, 0);
+        if (battles && Time.Real - entered < .5f) return;
+        if (battles) Take(Room + "enter");
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (!WindowUI.IsWindowOpened(id)) open.Remove(id);
             else if (open.Add(id) && !dull.Contains(id)) Take(Room + id.ToString()[9..].ToLowerInvariant(), Settles);
-        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Battle) || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || !GameLogic.Self) return;
-
-        var now = (GameLogic.Release.MapCreatorCtrl.StagetID, GameLogic.Release.Mode.GetCurrentRoomID());
-        if (now != room) (room, entered, fought) = (now, Time.Real, 0);
-        if (Time.Real - entered > .5f) Take(Room + "enter");
-        if (GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
+        if (!battles || GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         if ((fought += Time.Delta) > Fights) Take(Room + "fight");
         if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)
             Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}");
     }
 
-    string Room => !WindowUI.IsWindowOpened(WindowID.WindowID_Battle) ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
+    string Room => room == default ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";
 
     void Take(string what, float after = 0)
     {
@@ -135,6 +140,7 @@ sealed class Film
         busy = true;
         Visitor.Run(after);
         busy = false;
+        open.UnionWith(UIResourceDefine.windowClass.Keys.Where(WindowUI.IsWindowOpened));       // they are all in it
         Draw();
         Draw();     // portraits come one picture late
         window.Shoot(Path.Combine(folder, $"{taken.Count:000}-{what}.png"));

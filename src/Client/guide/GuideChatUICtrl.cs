@@ -15,8 +15,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs; at the foot of a room; and below its upper edge while the stick is being learned.</summary>
-    const float OverTabs = 230, Foot = 85, Head = 1131;
+    /// <summary>Above the tabs; at the foot of a room, above the icons of the gods; and below its upper edge while the stick is being learned.</summary>
+    const float OverTabs = 230, Foot = 150, Head = 1131;
     /// <summary>Over a room, so that no monster stands behind it.</summary>
     const float Small = .82f;
     const int StickLessons = 3;

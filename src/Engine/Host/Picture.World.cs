@@ -55,7 +55,7 @@ public sealed partial class Picture
     }
 
     /// <summary>A body, effect or sprite below a rect: drawn lit, between the images, at its place on the screen.</summary>
-    internal void Add(Renderer renderer, Rect clip = default)
+    internal void Add(Renderer renderer, Rect clip = default, float alpha = 1)
     {
         if (renderer is BodyRenderer { Body: null }) return;
         var main = renderer.Above(out _);
@@ -67,7 +67,7 @@ public sealed partial class Picture
         itemCount = floor.Quads.Count = air.Quads.Count = 0;
         Add(renderer, lens, paint: true);
         Array.Sort(order, 0, itemCount);
-        Draw(lens, PassKind.Portraits, clip);
+        Draw(lens, PassKind.Portraits, clip, alpha);
     }
 
     /// <summary>What a camera sees, inside a part of the screen: also the room, unless the battle camera shows it.</summary>
@@ -149,13 +149,13 @@ public sealed partial class Picture
         items[itemCount++] = item;
     }
 
-    void Draw(in Lens lens, PassKind bodies, Rect clip)
+    void Draw(in Lens lens, PassKind bodies, Rect clip, float alpha = 1)
     {
         for (int i = 0; i < itemCount; i++)
         {
             ref readonly var item = ref items[order[i] & 0xffff];
             if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip);
-            else if (item.Renderer is BodyRenderer b) Draw(b, lens, bodies, clip);
+            else if (item.Renderer is BodyRenderer b) Draw(b, lens, bodies, clip, alpha);
             else
             {
                 int first = air.Quads.Count;        // behind those of effects that are still to be drawn
@@ -183,7 +183,7 @@ public sealed partial class Picture
         vertexCount += count * 4;
     }
 
-    void Draw(BodyRenderer b, in Lens lens, PassKind kind, Rect clip)
+    void Draw(BodyRenderer b, in Lens lens, PassKind kind, Rect clip, float alpha)
     {
         if (figureCount == figures.Length) Array.Resize(ref figures, figureCount * 2);
         var at = b.Transform.Position;
@@ -193,7 +193,7 @@ public sealed partial class Picture
         // one that an image shows as well is drawn twice, in two sizes
         int id = kind == PassKind.Portraits && lens.Unit != 1 ? -b.Id : b.Id;
         figures[figureCount] = new(id, at, lens.ToScreen(at), lens.Unit, b.Body!.Radius * b.Width, b.SortingOrder >= 100, part, partCount - part,
-            b.Flash, b.Coat, b.Outline with { A = b.Color.A * b.Alpha });
+            b.Flash, b.Coat, b.Outline with { A = b.Color.A * b.Alpha * alpha });
         Add(kind, figureCount++, 1, null, null, clip);
     }
 

@@ -78,7 +78,7 @@ ref struct Sight
             if (components[i] is Graphic graphic) Meet(graphic, below with { Clip = under.Clip });
             else if (components[i] is Renderer renderer && !Touching && below.Alpha > 0)
             {
-                Picture?.Add(renderer, under.Clip);
+                Picture?.Add(renderer, under.Clip, below.Alpha);
                 Seen?.Add(renderer);
             }
         }

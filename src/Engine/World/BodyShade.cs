@@ -8,6 +8,8 @@ namespace Engine;
 /// <summary>How open each point of a body lies to the light, in its rest pose on the floor. Worked out once, by the content compiler.</summary>
 sealed class BodyShade
 {
+    const float Slit = .25f;
+
     readonly Solid[] solids;
     readonly float reach;
 
@@ -34,7 +36,8 @@ sealed class BodyShade
                         hidden[i] = true;
                         never[i] |= other.Piece.Joint == piece.Joint;
                     }
-            if (!hidden[i]) open[i] = Open(at + s.N[i] * .012f, s.N[i]);
+            // one in a slit would be a black spot between its neighbours
+            if (!hidden[i]) hidden[i] = (open[i] = Open(at + s.N[i] * .012f, s.N[i])) < Slit;
         });
         Borrow(s, hidden, open);
         return open;
