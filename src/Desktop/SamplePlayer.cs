@@ -118,8 +118,8 @@ static class SamplePlayer
     static DMailInfo Letter(int id, int now, bool large)
     {
         var mail = new DMailInfo { MailID = id, ReceiverID = 1, SendTime = (uint)(now - 8000 * Math.Abs(5 - id)) };
-        mail.Title.SetString(id % 2 == 0 ? "邮件_欢迎" : "邮件_背包已满");
-        mail.MailMsg.SetString(id % 2 == 0 ? "邮件_欢迎_正文" : "邮件_背包已满_正文");
+        mail.Title.SetString(id % 2 == 1 ? "邮件_欢迎" : "邮件_背包已满");
+        mail.MailMsg.SetString(id % 2 == 1 ? "邮件_欢迎_正文" : "邮件_背包已满_正文");
         mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = id < 3;
         for (int i = 0; i < (large ? 10 : id - 2); i++) (mail.MoneyType[i], mail.MoneyValue[i]) = ((byte)(i + 1), large ? 123456 : 20);
         if (large) mail.Exp = 123456;

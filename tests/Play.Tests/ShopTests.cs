@@ -17,6 +17,8 @@ public sealed class ShopTests
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);
         long diamonds = Save.GetDiamond(), gold = Save.GetGold();
+        Mvc.Send("MainUI_GotoShop", "ShopOneGold");
+        Visitor.Run(1);
         Visitor.Tap("1/Button_Get");
         Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
         Visitor.Until("the bag of gold", () => Save.GetGold() == gold + 1000 && Save.GetDiamond() == diamonds - 90);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Text.RegularExpressions;
 using TableTool;
 
 /// <summary>Every text that a player reads.</summary>
@@ -48,8 +49,12 @@ public sealed class LanguageManager
         for (int i = args.Length; i > 0; i--) text = text.Replace("%s" + i, args[i - 1]?.ToString() ?? "");
         if (text.Contains("%s" + (args.Length + 1)))
             SdkManager.Bugly_Report("LanguageManager.GetLanguageByTID", " tid:" + tid + " need more args!!!!");
-        return text.Replace("\\n", "\n");
+        return Plural(text).Replace("\\n", "\n");
     }
+
+    /// <summary>"1 hour(s)" is one hour, "2 hour(s)" are two: the number before it decides.</summary>
+    static string Plural(string text) => !text.Contains("(s)") ? text
+        : Regex.Replace(text, @"(\d+)(\D*?)\(s\)", m => m.Groups[1].Value + m.Groups[2].Value + (m.Groups[1].Value == "1" ? "" : "s"));
 
     public string? GetString(Language_lauguage row) => GetLanguageString() switch
     {

@@ -152,6 +152,7 @@ public sealed partial class EntityData
         }
         Shield_CurrentHitValue = Math.Max(Shield_CurrentHitValue - value, 0);
         UpdateShieldValue();
+        if (Shield_CurrentHitValue == 0) ShieldBreaks();
         return input_value;
     }
 
@@ -175,10 +176,15 @@ public sealed partial class EntityData
             GameLogic.EffectCache(mShieldObj!);
             mShieldObj = null;
             m_Entity.m_Body.ShowShieldShader(false);
-            if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
-            m_Entity.PlayEffect(10007048, m_Entity.position);
-            SoundManager.PlayAtPos(1040076, m_Entity.position, null);
         }
+    }
+
+    /// <summary>Only a hit breaks it: a skill that is learned anew takes its shield off for a moment.</summary>
+    void ShieldBreaks()
+    {
+        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
+        m_Entity.PlayEffect(10007048, m_Entity.position);
+        SoundManager.PlayAtPos(1040076, m_Entity.position, null);
     }
 
     // ---- elements, and the look they give to arrows

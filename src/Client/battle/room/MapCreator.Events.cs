@@ -19,9 +19,8 @@ public sealed partial class MapCreator
         if (hero.mFirstSkillType >= 1)
         {
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
-            if (CreateGoodNotTrap(DropGood(room), width / 2, 2) == null) return false;
-            hero.NowSkillType = hero.mFirstSkillType;
-            return true;
+            hero.NowSkillType = hero.mFirstSkillType;       // the statue looks like it
+            return CreateGoodNotTrap(DropGood(room), width / 2, 2) != null;
         }
         if (mRoomChildID < 1) return false;
         GameLogic.SetPauseDmg(true);

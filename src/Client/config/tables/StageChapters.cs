@@ -112,7 +112,7 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
 
     public string GetChapterFullName(int stageid)
     {
-        string name = $"{stageid}.{Tell("ChapterName_" + stageid)}";
+        string name = $"{stageid}. {Tell("ChapterName_" + stageid)}";
         return GameLogic.Hold.BattleData.IsHeroMode(0) ? Tell("Chapter_HeroMode") + name : name;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class CharUICtrl
         foreach (var place in mEquipBGList)
         {
             place.Init(Save.GetEquipByUniqueID(Save.mEquip.wears[place.index]));
-            place.UpdateBGShow(mPageIndex);
+            place.UpdateRed(mPageIndex);
         }
         mCachePool.Collect<EquipOneCtrl>();
         bool first = true;

@@ -56,14 +56,8 @@ public sealed class EquipBGCtrl : Component
     /// <summary>It is the chosen one.</summary>
     public void UpdateEffectShow(bool value) => EffectObj.Active = value;
 
-    /// <summary>Levels and stars belong to the place: their pages show it without its piece. The hero's own page tells of sockets that could hold a gem.</summary>
-    public void UpdateBGShow(int page)
-    {
-        bool piece = equipdata != null && page <= 0;
-        ctrl.GameObject.Active = piece;
-        Image_BG.GameObject.Active = !piece;
-        mRedNode.Warn(page == 0 && CanWearGem);
-    }
+    /// <summary>The hero's own page tells of sockets that could hold a gem.</summary>
+    public void UpdateRed(int page) => mRedNode.Warn(page == 0 && CanWearGem);
 
     bool CanWearGem
     {

@@ -82,7 +82,7 @@ public static class UIResourceDefine
         BuyGoldSure BuyGoldSureMediator FrontEvent 2 pop
         BattleAchieve BattleAchieveMediator InGame 1 pop
         EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
-        BoxOpenSingle BoxOpenSingleMediator Front2 0
+        BoxOpenSingle BoxOpenSingleMediator Front 0
         BoxOpenOne BoxOpenOneMediator Front3 0
         ServerAssert ServerAssertMediator FrontNet 2 pop
         AdInside AdInsideMediator FrontMask 3

@@ -279,7 +279,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, RedNodeType.eWarning, Save.HaveTribeFinshed() ? 1 : 0);
     static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, RedNodeType.eWarning, Save.CanGetLayerReward() || Save.HaveZhouMuRed() ? 1 : 0);
-    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount, !WindowUI.Exists(WindowID.WindowID_BoxOpen) ? 0 :
+    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount,
         Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal));
 
     void UpdateEquipCount()

@@ -97,7 +97,7 @@ public sealed class StageListOneCtrl : Component
         }
         Text_Stage.Value = Tell("ChapterIndex_x", stage);
         Text_Info.Value = Tell("ChapterInfo_" + stage);
-        Text_Level.Value = Utils.FormatString("{0} : {1}", Tell("stagelist_stagelength"), Chapters.GetCurrentMaxLevel(stage));
+        Text_Level.Value = Utils.FormatString("{0}: {1}", Tell("stagelist_stagelength"), Chapters.GetCurrentMaxLevel(stage));
         if (stageitem) stageitem!.Destroy();
         stageitem = ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/MainUI/Stage/Stage{0:D2}", stage))?.Instantiate(stageparent);
     }

@@ -1,12 +1,10 @@
-using System;
-
-/// <summary>Hands the window of one opened box what it shows.</summary>
-public sealed class BoxOpenSingleProxy(object data) : Proxy(nameof(BoxOpenSingleProxy), data)
+/// <summary>Tells the prayer window which box it opens. The server's answer writes what came out.</summary>
+public sealed class BoxOpenSingleProxy(BoxOpenSingleProxy.Transfer data) : Proxy(nameof(BoxOpenSingleProxy), data)
 {
     public sealed class Transfer
     {
-        public int equipID, count = 1;
-        public int[] diamonds = [];
-        public Action? retry_callback, open_callback, close_callback, siglewishcall;
+        public LocalSave.TimeBoxType boxtype = LocalSave.TimeBoxType.BoxChoose_DiamondNormal;
+        /// <summary>One of the things that the last prayer brought, 0 before the first.</summary>
+        public int equipID;
     }
 }

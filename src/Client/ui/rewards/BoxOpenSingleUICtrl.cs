@@ -1,0 +1,239 @@
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientLogic.GameCommon;
+using ClientLogic.NetPacket;
+using TableTool;
+
+public sealed class BoxOpenSingleMediator() : MediatorBase("BoxOpenSingleUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => ["Wishing_Change_OnCall"];
+}
+
+/// <summary>A prayer box: it is asked, it shakes until the server has answered, and shows what has come into the bag.</summary>
+public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
+{
+    const int Free = 0, Ticket = 1, One = 2, Five = 3, Ten = 4;
+    const int Opens = 1000009, Found = 1000012, Each = 1000011, Shakes = 1000017;
+    const int LargeRow = 210, NormalRow = 211, LargeGlow = 10008009, NormalGlow = 10008129;
+    /// <summary>When the server has not answered for so long, the player may try again.</summary>
+    const float Patience = 5;
+    const float Lifting = .9f, Step = .12f, Pop = .3f;
+
+    public Text Text_Title, Text_Result, BtnTextOne, BtnTextFive, BtnTextTen, PrayText, DropShowTitle;
+    public ButtonCtrl Button_Close, Button_Pray, DropShowBgBtn, DropShowCloseBtn;
+    public ButtonGoldCtrl mButtenFive, mButtenTen;
+    public BoxOpenSingleRetryCtrl mRetryCtrl;
+    public GameObject titleparent, DropShowPanel;
+    /// <summary>The light that comes out of the open box.</summary>
+    public GameObject boxshowing;
+    public CanvasGroup mButtons;
+    /// <summary>The box stands below it.</summary>
+    public Transform modeltran;
+    public Transform DropRewardTran;
+    /// <summary>Three rows for what has come, in their common parent.</summary>
+    public List<Transform> mRewardTranList;
+
+    BoxOpenSingleProxy.Transfer mTransfer = new();
+    LocalQuorvObjctPool mPool;
+    RewardCells shown;
+    GameObject? mModelObj, mEffectObj;
+    Animation m_AnimationBase;
+    Tween? sc;
+    float asked;
+    bool IsCanClickBtn;
+
+    static LocalSave Save => LocalSave.Instance;
+    static DPlayerGameRunData Run => Save.GetGameRunData();
+    bool IsLarge => mTransfer.boxtype == LocalSave.TimeBoxType.BoxChoose_DiamondLarge;
+    PrayerBox? Box => Save.GetPrayerBox(mTransfer.boxtype);
+    Config_config? Shaking => LocalModelManager.Instance.Config_config.GetBeanById(IsLarge ? LargeRow : NormalRow);
+
+    protected override void OnInit()
+    {
+        mPool = LocalQuorvObjctPool.Create(Transform);
+        mPool.CreateCache<EquipOneCtrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipOne")!);
+        shown = new(Transform);
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxOpenSingle);
+        mRetryCtrl.Button_Retry.onClick = OnClickOne;
+        mButtenFive.SetCurrency(CurrencyType.Diamond);
+        mButtenFive.SetDepondNet(true);
+        mButtenFive.onClick = () => Pray(Five, Box?.GetPriceFive(Run) ?? 0);
+        mButtenTen.SetCurrency(CurrencyType.Diamond);
+        mButtenTen.SetDepondNet(true);
+        mButtenTen.onClick = () => Pray(Ten, Box?.GetPriceTen(Run) ?? 0);
+        Button_Pray.onClick = OpenDropShowPanel;
+        DropShowBgBtn.onClick = DropShowCloseBtn.onClick = () => DropShowPanel.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        GameLogic.SetLight(true);
+        mTransfer = Argument<BoxOpenSingleProxy.Transfer>() ?? new();
+        DropShowPanel.Active = false;
+        InitModel();
+        Rest();
+    }
+
+    void InitModel()
+    {
+        mModelObj = ResourceManager.Load<GameObject>("Game/Models/" + (IsLarge ? "prayer-box-large" : "prayer-box"))!.Instantiate(modeltran);
+        GameTools.SetParentNormal(mModelObj, modeltran);
+        m_AnimationBase = mModelObj.GetComponentInChildren<Animation>()!;
+        m_AnimationBase.Real = true;
+    }
+
+    protected override void OnClose()
+    {
+        sc?.Kill();
+        ClearRewards();
+        mModelObj!.Destroy();
+        GameLogic.SetLight(false);
+        Mvc.Send("MainUI_ShopRedCountUpdate");
+    }
+
+    // ---- asking
+
+    void RefrshGoldNum()
+    {
+        mRetryCtrl.Init(mTransfer.boxtype);
+        mButtenFive.SetGold(Box?.GetPriceFive(Run) ?? 0);
+        mButtenTen.SetGold(Box?.GetPriceTen(Run) ?? 0);
+    }
+
+    /// <summary>The box sleeps, and may be asked.</summary>
+    void Rest()
+    {
+        ClearRewards();
+        m_AnimationBase.CrossFade("Idle");
+        Allow();
+    }
+
+    void Allow()
+    {
+        RefrshGoldNum();
+        ShowButtons(true);
+        IsCanClickBtn = true;
+    }
+
+    void ShowButtons(bool show)
+    {
+        mButtons.FadeTo(show ? 1 : 0, .2f).Real();
+        Button_Close.GameObject.Active = Button_Pray.GameObject.Active = show;
+    }
+
+    void OnClickOne()
+    {
+        if (Save.GetTimeBoxCount(mTransfer.boxtype)) Pray(Free, 0);
+        else if (Save.GetDiamondExtraCount(mTransfer.boxtype) > 0) Pray(Ticket, 0);
+        else Pray(One, Box?.GetPrice(Run) ?? 0);
+    }
+
+    void Pray(int kind, int price)
+    {
+        if (!IsCanClickBtn) return;
+        if (Save.GetDiamond() < price)
+        {
+            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
+            return;
+        }
+        IsCanClickBtn = false;
+        ClearRewards();
+        ShowButtons(false);
+        asked = Time.Real;
+        if (Shaking is { } row) m_AnimationBase.CrossFade(row.Notes);
+        SoundManager.PlayUI(Shakes);
+        sc = new Tween().Wait(Patience).Call(Rest).Real();
+        Save.base_lg.Charge_Wishing(IsLarge ? PrayerBox.Large : PrayerBox.Normal, kind, 1);
+    }
+
+    // ---- what has come
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "Wishing_Change_OnCall") Reveal();
+        else if (notification.Name == "PUB_UI_UPDATE_CURRENCY" && IsCanClickBtn) RefrshGoldNum();
+    }
+
+    void Reveal()
+    {
+        if (mTransfer.equipID < 1) return;
+        IsCanClickBtn = false;
+        sc?.Kill();
+        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Where(item => item.DataType == 0).ToList();
+        sc = new Tween().Wait((Shaking?.Value ?? 0) - (Time.Real - asked)).Call(() =>
+        {
+            m_AnimationBase.CrossFade("Open", .05f);
+            boxshowing.Active = true;
+            SoundManager.PlayUI(Opens);
+        }).Wait(Lifting).Call(() =>
+        {
+            m_AnimationBase.CrossFade("Show");
+            ShowRewards(won);
+        }).Wait(Step * won.Count + Pop).Call(Allow).Real();
+    }
+
+    void ShowRewards(List<ItemRewardNotice> won)
+    {
+        SoundManager.PlayUI(Found);
+        titleparent.Active = true;
+        Text_Result.Value = won.Count == 1 ? LocalSave.GetNewEquipByID((int)won[0].ItemID, 1).NameString : Tell("宝箱_标题");
+        mEffectObj = GameLogic.PlayUIEffect(IsLarge ? LargeGlow : NormalGlow, titleparent.Transform, mEffectObj);
+        int[] rows = won.Count switch { 5 => [2, 3], 10 => [3, 4, 3], _ => [won.Count] };
+        mRewardTranList[0].Parent!.LocalScale = new(won.Count switch { 1 => 1.7f, 5 => 1.3f, _ => 1.1f });
+        int next = 0;
+        for (int row = 0; row < mRewardTranList.Count; row++)
+        {
+            mRewardTranList[row].GameObject.Active = row < rows.Length;
+            for (int i = 0; row < rows.Length && i < rows[row]; i++, next++) Add(won[next], mRewardTranList[row], next * Step);
+        }
+    }
+
+    void Add(ItemRewardNotice item, Transform row, float after)
+    {
+        var cell = mPool.DeQueue<EquipOneCtrl>();
+        GameTools.SetParentNormal(cell.Transform, row);
+        cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) ?? LocalSave.GetNewEquipByID((int)item.ItemID, 1));
+        cell.OnClickEvent = OnClickInfo;
+        var inside = cell.mCanvasGroup.Transform;
+        inside.LocalScale = Vector3.Zero;
+        new Tween().Wait(after).Call(() => SoundManager.PlayUI(Each)).Then(inside.ScaleTo(Vector3.One, Pop).Ease(Ease.OutBack)).Real();
+    }
+
+    void ClearRewards()
+    {
+        mTransfer.equipID = 0;
+        titleparent.Active = boxshowing.Active = false;
+        if (mEffectObj) mEffectObj!.Destroy();
+        mPool.Collect<EquipOneCtrl>();
+    }
+
+    static void OnClickInfo(EquipOneCtrl cell)
+    {
+        var one = cell.equipdata!;
+        Mvc.Register(new EquipInfoModuleProxy(new()
+        {
+            one = one, ditem = Save.item_lg.GetItemByGUID((int)ITEM_BOX_TYPE.IB_BAG, one.ItemGUID), type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowWearParent = false,
+        }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+    }
+
+    // ---- what may come
+
+    void OpenDropShowPanel()
+    {
+        DropShowPanel.Active = true;
+        shown.Clear();
+        foreach (int id in Box?.GetShown(Run) ?? []) shown.Add(DropRewardTran).InitEquip(id, 0);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Tell(IsLarge ? "shopui_diamondbox_title_large" : "shopui_diamondbox_title_normal");
+        BtnTextOne.Value = Tell("抽1次");
+        BtnTextFive.Value = Tell("5连抽");
+        BtnTextTen.Value = Tell("10连抽");
+        PrayText.Value = DropShowTitle.Value = Tell("祈祷预览");
+        mRetryCtrl.OnLanguageChange();
+    }
+}

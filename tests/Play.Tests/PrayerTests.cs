@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using System.Linq;
+
+/// <summary>The prayer boxes: what the window shows is what the player has paid for and owns.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class PrayerTests
+{
+    static LocalSave Save => LocalSave.Instance;
+    static List<string> Bag => [.. Save.GetHaveEquips(false).Select(one => one.UniqueID)];
+
+    static void OpenBox(int box)
+    {
+        Visitor.Tap("Button_4/Button");
+        Visitor.Run(.6f);
+        Visitor.Tap($"{box}/Button_Retry");
+        Visitor.Until(WindowID.WindowID_BoxOpenSingle);
+    }
+
+    static string[] Shown => [.. Visitor.WindowOf(WindowID.WindowID_BoxOpenSingle).GetComponentsInChildren<EquipOneCtrl>()
+        .Where(cell => cell.GameObject.ActiveInHierarchy).Select(cell => cell.equipdata!.UniqueID)];
+
+    /// <summary>Prays, and compares what is shown with what is new in the bag.</summary>
+    static void Pray(string button, int things, long price)
+    {
+        long diamonds = Save.GetDiamond();
+        var before = Bag;
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, button);
+        Visitor.Until("the things", () => Shown.Length == things);
+        Assert.Equal(diamonds - price, Save.GetDiamond());
+        Assert.Equal(Bag.Except(before).Order(), Shown.Order());
+        Visitor.Run(2);
+    }
+
+    [Fact]
+    public void WhatIsShownIsPaidAndOwned()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Gift("2:1500");
+        OpenBox(0);
+        Pray("Button_Retry", 1, 0);
+        Pray("Button_Retry", 1, 60);
+        Pray("Button_Retry", 1, 80);
+        Pray("mButtenTen", 10, 650);
+
+        // too little for another ten: nothing is asked
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
+        Visitor.Run(4);
+        var (diamonds, bag) = (Save.GetDiamond(), Bag);
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenTen");
+        Visitor.Run(2);
+        Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
+
+        // the game ends while the box still shakes
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
+        visitor.Return();
+        visitor.Settle();
+        Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (350L, 5) });
+    }
+}
