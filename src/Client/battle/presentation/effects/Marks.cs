@@ -86,6 +86,22 @@ public class Halo : Area
     }
 }
 
+/// <summary>A thin circle that turns slowly: what flies into it is held back.</summary>
+public class Reins : Area
+{
+    public Color Hue = Tint.Leaf;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        const int Dashes = 28;
+        for (int i = 0; i < Dashes; i++)
+        {
+            float angle = (i + Age * .7f) * MathF.Tau / Dashes;
+            floor.Line(Part.Disc, Tint.Round(angle, R), Tint.Round(angle + 3.4f / Dashes, R), .1f, (i % 7 == 0 ? Tint.White : Hue).At(.55f));
+        }
+    }
+}
+
 /// <summary>Steam from both sides of a head, over a hot ring.</summary>
 public class Fury : Halo
 {

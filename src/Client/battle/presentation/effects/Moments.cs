@@ -69,6 +69,26 @@ public class Poof : Moment
     }
 }
 
+/// <summary>Lightning out of the sky, into its place.</summary>
+public class Strike : Moment
+{
+    const int Joints = 7;
+
+    public Strike() => (Seconds, Hue) = (.3f, Tint.Azure);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        int step = (int)(life * 5);
+        float fade = Tint.Fade(life);
+        for (int pass = 0; pass < 2; pass++)
+            for (int i = 0; i < Joints; i++)
+                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), pass == 0 ? .5f : .22f, (pass == 0 ? Hue : Tint.White).At(fade), .5f);
+        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Tint.Ice.At(fade), .7f);
+    }
+
+    static Vector3 Joint(int i, int step) => new(i == 0 ? 0 : (Tint.Chance(i, step) - .5f) * .9f, i * 1.1f, 0);
+}
+
 /// <summary>Something heavy comes down: the floor cracks, and dust leaves in a wreath.</summary>
 public class Slam : Moment
 {

@@ -39,7 +39,7 @@ public sealed class HPChanger : Component
     {
         (m_Entity, body, mHitType, inWorld) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity);
         starttime = Updater.AliveTime;
-        MovePer = new Vector2(GameLogic.Random(-50f, 50f), GameLogic.Random(0f, 30f)) / MoveCount;
+        MovePer = new Vector2(GameLogic.Random(-50f, 50f) * (body ? body!.Girth : 1), GameLogic.Random(0f, 30f)) / MoveCount;
         (MoveAll, CurrentMoveCount) = (Vector2.Zero, MoveCount);
         Write(entity, hs);
         Place();

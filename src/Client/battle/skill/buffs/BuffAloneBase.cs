@@ -284,6 +284,7 @@ public class BuffAloneBase
         {
             shown = o;
             GameTools.SetParentNormal(o, entity.GetKetNode(row.Node) ?? entity.Transform);
+            if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
             if (row.Node == 7 && o.Transform is RectTransform rect) rect.AnchoredPosition = Vector2.Zero;
             GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
         });
