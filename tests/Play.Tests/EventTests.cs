@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 
@@ -36,6 +37,8 @@ public sealed class EventTests
     [Theory]
     [InlineData(2024, WindowID.WindowID_EventGodWish, "Button_Close")]
     [InlineData(2027, WindowID.WindowID_GameTurnTable, "Button_Start")]
+    [InlineData(2028, WindowID.WindowID_EventChect1, "Button_Start")]
+    [InlineData(2029, WindowID.WindowID_GameThree, "cup")]
     public void ItWaitsInItsRoom(int room, WindowID window, string button)
     {
         using var errors = new Errors();
@@ -47,10 +50,36 @@ public sealed class EventTests
         player.GoOn();
         player.Win();
         player.Until(window);
-        player.Run(1);
-        player.Tap(button);
-        player.Gone(window);
-        player.Until("open gates", () => Player.IsOpen);
+        while (WindowUI.IsWindowOpened(window))     // the cups take three turns
+        {
+            player.Run(1);
+            if (Visitor.Find(window, button) is { } found) Visitor.Tap(found);
+        }
+        player.Until("open gates", () =>
+        {
+            GameLogic.Release.Entity.KillAllMonster();       // the chest's guards
+            return Player.IsOpen;
+        });
+    }
+
+    /// <summary>Who keeps his eyes on the cup in the middle finds the prize three times.</summary>
+    [Fact]
+    public void TheCupsCanBeFollowed()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        WindowUI.ShowWindow(WindowID.WindowID_GameThree);
+        var game = GameObject.FindComponents<GameThreeUICtrl>()[0];
+        for (int left = 2; left >= 0; left--)
+        {
+            player.Until("the cups to rest", () => game.GetComponentsInChildren<ButtonCtrl>().All(b => b.Enabled));
+            Assert.Equal([-200, 0, 200], game.list.Select(cup => (int)MathF.Round(cup.LocalPosition.X)).Order());
+            Assert.All(game.list, cup => Assert.Equal(0, cup.LocalPosition.Y, 1f));
+            Assert.Equal(game.list[1].Position, game.sieve.Position);
+            Visitor.Tap(game.list[1].GameObject.GetComponentInChildren<ButtonCtrl>()!);
+            player.Until("the next turn", () => game.Text_Content_Count.Value.EndsWith(left.ToString()));
+        }
+        player.Gone(WindowID.WindowID_GameThree);
     }
 
     /// <summary>What the server has confirmed is granted, once, and stays marked.</summary>

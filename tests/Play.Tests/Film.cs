@@ -6,7 +6,7 @@ using System.Linq;
 /// <summary>Pictures of the road that everybody takes: a new player from the login to the second chapter, drawn as the game draws.</summary>
 sealed class Film
 {
-    const float Settles = 2, Fights = 2.5f;
+    const float Settles = 2, Fights = 2.5f, Flashes = .25f;
     static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay, WindowID.WindowID_Login, WindowID.WindowID_GameOver];
 
     readonly string folder;
@@ -19,7 +19,7 @@ sealed class Film
 
     Film(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
 
-    public static int Make(string folder)
+    public static int Make(string folder, int seed)
     {
         Environment.SetEnvironmentVariable("LC_ALL", "en_US.UTF-8");
         int errors = 0;
@@ -31,17 +31,18 @@ sealed class Film
         };
         var film = new Film(folder);
         (Visitor.Screen, Visitor.Watch) = (film.window, film.Look);
-        using (new Visitor()) film.Live();
+        using (new Visitor(seed)) film.Live(seed);
         film.window.Close();
         return errors > 0 ? 1 : 0;
     }
 
     // ---- the player
 
-    void Live()
+    void Live(int seed)
     {
         Visitor.Enter("Wanda", "bell");
         Visitor.Until(WindowID.WindowID_VideoPlay);
+        Visitor.Run(1.5f);
         for (int i = 1; WindowUI.IsWindowOpened(WindowID.WindowID_VideoPlay); i++)
         {
             Take("story-" + i);
@@ -62,7 +63,7 @@ sealed class Film
         for (int run = 1; ; run++)
         {
             Visitor.Until(WindowID.WindowID_Battle);
-            var gamer = new Gamer(Talent.Careless, run);
+            var gamer = new Gamer(Talent.Careless, seed * 10 + run);
             gamer.Play();
             Console.WriteLine($"run {run}: {(gamer.Won ? "won" : "lost")} in room {gamer.Rooms[^1].Number}");
             See("result-" + run);
@@ -129,7 +130,7 @@ sealed class Film
         if (!battles || GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         if ((fought += Time.Delta) > Fights) Take(Room + "fight");
         if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)
-            Take($"{Room}boss-{boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP * 25}");
+            Take($"{Room}boss-{5 - boss.m_EntityData.CurrentHP * 4 / boss.m_EntityData.MaxHP}", Flashes);
     }
 
     string Room => room == default ? "" : $"{(room.Chapter == 1 ? "room" : "lesson")}{room.Number:00}-";

@@ -179,6 +179,8 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, "Button_Start");
+        else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
+        else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
     }
@@ -263,7 +265,10 @@ sealed class Gamer(Talent talent, int seed)
             return;
         }
         if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Fight();
-        else if (Waiting() is { } someone) Steer(WayTo(someone.Transform.Position));
+        else if (Waiting() is { } someone)
+        {
+            if (!done.Contains(someone)) Steer(WayTo(someone.Transform.Position));       // else his thumb would shut the window that has opened
+        }
         else if (GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) Steer(Door());
         else Lift();
         Run(Look);
@@ -280,6 +285,7 @@ sealed class Gamer(Talent talent, int seed)
             Lift();
             Run(1);
             done.Add(someone);
+            while (Answer()) { }        // a thumb on the floor would close the window
         }
         return someone;
     }
@@ -292,7 +298,7 @@ sealed class Gamer(Talent talent, int seed)
         if (doors.Count > 1)
         {
             bool safe(int index) => LocalModelManager.Instance.RoomConfig.GetBeanById(doors[index])?.Type is 3 or 4;
-            var choice = doors.Keys.Order().ToArray();
+            var choice = doors.Keys.Where(i => doors[i] >= 0).Order().ToArray();        // the others are shut
             door = talent.Reads > 0 && choice.Any(safe) ? choice.OrderByDescending(i => safe(i) == Life < .75f).First() : choice[(number * 7 + seed) % choice.Length];
         }
         float x = Map.width / 2f, z = Map.height / 2f * GameLogic.RoomScaleZ;
@@ -312,13 +318,13 @@ sealed class Gamer(Talent talent, int seed)
         if (!near) return;
         bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
         var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
-        float speed = Hero.m_EntityData.GetSpeed();
+        float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;
         float least = Danger(at, default) - (shoots ? .5f : 0);
         for (int i = 0; i < 16; i++)
         {
             var way = new Vector2(MathF.Sin(i * MathF.PI / 8), MathF.Cos(i * MathF.PI / 8));
-            float danger = Danger(at, way * speed) - Vector2.Dot(way, goal) * .4f - Vector2.Dot(way, heading) * .1f;
+            float danger = Danger(at, way * speed) - Vector2.Dot(way, goal) * boldness - Vector2.Dot(way, heading) * .1f;
             if (danger < least - .01f) (least, best) = (danger, way);
         }
         if (best == default) Lift();

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using TableTool;
 
 /// <summary>The prayer boxes: what the window shows is what the player has paid for and owns.</summary>
 [Collection(VisitsLast.Visits)]
@@ -52,10 +53,30 @@ public sealed class PrayerTests
         Visitor.Run(2);
         Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
 
+        // no room for ten
+        visitor.Gift($"item:1030101:{Save.item_lg.GetItemBox(2)!.GetIdleNum() - 9} 2:700");
+        (diamonds, bag) = (Save.GetDiamond(), Bag);
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenTen");
+        Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("error_904")));
+        Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
+
         // the game ends while the box still shakes
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
         visitor.Return();
         visitor.Settle();
         Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (350L, 5) });
+    }
+
+    [Fact]
+    public void EveryBoxListsWhatItGives()
+    {
+        Player.Open();
+        var tables = LocalModelManager.Instance;
+        foreach (PrayerBox box in tables.Box_SilverNormalBox.GetAllBeans().Concat<PrayerBox>(tables.Box_SilverBox.GetAllBeans()))
+        {
+            var gives = tables.Drop_Drop.GetBeanById(box.SingleDrop)!.Rand1.Select(entry => int.Parse(entry.Split(',')[1])).ToList();
+            if (box is Box_SilverBox) gives.AddRange(gives.Select(thing => thing / 100 * 100 + 4).ToArray());       // the sure violet one
+            Assert.Equal(gives.Distinct().Order(), box.GetShown(new()).Order());
+        }
     }
 }

@@ -6,14 +6,14 @@ using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
 
-/// <summary>Run by itself, this project lets people who are made up play the first chapter, and tells how they fared.
+/// <summary>Run by itself, this project lets people who are made up play the first chapter, or the first ones, and tells how they fared.
 /// Everybody has a process, an account and a server of their own; between runs they spend what they have won, or do not.</summary>
 static class Program
 {
-    sealed record Run(bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
+    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
     sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
 
-    const int Tries = 3;
+    const int Tries = 6;
     const string Mark = "life ";
     static readonly Talent[] talents = [Talent.Careless, Talent.Careful, Talent.Good];
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
@@ -21,17 +21,17 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args is ["film", var folder]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder);
-        if (args is ["one", var name, var seed, var equipped])
-            Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), equipped == "True"), whole));
-        else Compare(args.Length > 0 ? int.Parse(args[0]) : 8);
+        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3);      // that one falls once
+        if (args is ["one", var name, var seed, var chapters, var equipped])
+            Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), int.Parse(chapters), equipped == "True"), whole));
+        else Compare(args.Length > 0 ? int.Parse(args[0]) : 8, args.Length > 1 ? int.Parse(args[1]) : 1);
         return 0;
     }
 
     // ---- one of them
 
-    /// <summary>A new player tries until he wins, three times at most; one who comes well equipped tries once.</summary>
-    static Life Live(Talent talent, int seed, bool equipped)
+    /// <summary>A new player tries each chapter until he wins, or gives up; one who comes well equipped tries once.</summary>
+    static Life Live(Talent talent, int seed, int chapters, bool equipped)
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
@@ -45,7 +45,8 @@ static class Program
         var runs = new List<Run>();
         var watch = new Stopwatch();
         float played = 0;
-        while (runs.Count < (equipped ? 1 : Tries))
+        int chapter = 1;
+        while (runs.Count(r => r.Chapter == chapter) < (equipped ? 1 : Tries))
         {
             var gamer = new Gamer(talent, seed * 10 + runs.Count);
             long gold = LocalSave.Instance.GetGold();
@@ -58,8 +59,8 @@ static class Program
             float seconds = Time.Real - began;
             played += seconds;
             Visitor.GoHome();
-            runs.Add(new(gamer.Won, gamer.Attack, gamer.MostLife, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
-            if (gamer.Won) break;
+            runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
+            if (gamer.Won && ++chapter > chapters) break;
             Visitor.Spend();
         }
         return new(talent.Name, equipped, runs.ToArray(), played / (float)watch.Elapsed.TotalSeconds);
@@ -67,14 +68,14 @@ static class Program
 
     // ---- all of them
 
-    static void Compare(int people)
+    static void Compare(int people, int chapters)
     {
         var lives = new List<Life>();
         var watch = Stopwatch.StartNew();
-        var all = from seed in Enumerable.Range(1, people) from equipped in new[] { false, true } from talent in talents select (seed, equipped, talent);
+        var all = from seed in Enumerable.Range(1, people) from equipped in chapters > 1 ? [false] : new[] { false, true } from talent in talents select (seed, equipped, talent);
         Parallel.ForEach(all, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, one.seed.ToString(), one.equipped.ToString()]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, one.seed.ToString(), chapters.ToString(), one.equipped.ToString()]) { RedirectStandardOutput = true };
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
@@ -83,7 +84,9 @@ static class Program
                 if (life != null) lives.Add(JsonSerializer.Deserialize<Life>(life[Mark.Length..], whole)!);
                 else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief:\n{said}");
         });
-        foreach (var talent in talents) Tell(talent.Name, lives.Where(l => l.Talent == talent.Name).ToArray());
+        for (int chapter = 1; chapter <= chapters; chapter++)
+            foreach (var talent in talents)
+                Tell($"chapter {chapter}, {talent.Name}", lives.Where(l => l.Talent == talent.Name).Select(l => l with { Runs = Array.FindAll(l.Runs, r => r.Chapter == chapter) }).Where(l => l.Runs.Length > 0).ToArray());
         if (lives.Count > 0) Console.WriteLine($"{lives.Sum(l => l.Runs.Length)} runs, each {lives.Average(l => l.Speed):0} times as fast as played, all in {watch.Elapsed.TotalSeconds:0} s");
     }
 
@@ -93,8 +96,8 @@ static class Program
         var equipped = lives.Where(l => l.Equipped).ToArray();
         if (fresh.Length == 0) return;
         string share(Life[] of, int tries) => of.Length == 0 ? "-" : $"{100 * of.Count(l => l.Runs.Take(tries).Any(r => r.Won)) / of.Length} %";
-        Console.WriteLine($"\n{name}: won within 1, 2, 3 tries {share(fresh, 1)}, {share(fresh, 2)}, {share(fresh, 3)}; at once when well equipped {share(equipped, 1)}");
-        Console.WriteLine($"  attack and life: {Strength(fresh, 0)}, {Strength(fresh, 1)}, {Strength(fresh, 2)}; well equipped {Strength(equipped, 0)}");
+        Console.WriteLine($"\n{name}: {fresh.Length} won within 1, 2, 3, 5 tries {share(fresh, 1)}, {share(fresh, 2)}, {share(fresh, 3)}, {share(fresh, 5)}" + (equipped.Length > 0 ? $"; at once when well equipped {share(equipped, 1)}" : ""));
+        Console.WriteLine($"  attack and life: {Strength(fresh, 0)}, {Strength(fresh, 1)}, {Strength(fresh, 2)}" + (equipped.Length > 0 ? $"; well equipped {Strength(equipped, 0)}" : ""));
 
         var firsts = fresh.Select(l => l.Runs[0]).ToArray();
         var won = fresh.SelectMany(l => l.Runs).Where(r => r.Won).ToArray();

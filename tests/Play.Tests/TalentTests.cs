@@ -84,6 +84,11 @@ public sealed class TalentTests
             else if (open is [var (window, button)] && Visitor.Find(window, button) is { } there) Tap(there);
             else if (idle > 4 && Visitor.Find(WindowID.WindowID_TribeInfo, "TrueBtn") is { } made) Tap(made);
             else if (idle > 10 && Visitor.Find(WindowID.WindowID_TribeInfo, "Close_Btn") is { } close) Tap(close);
+            else if (idle > 30)     // one building a visit: the next one waits until he comes home again
+            {
+                idle = 0;
+                WindowUI.ReOpenMain();
+            }
             return Level(Arm) == 1 && LocalSave.Instance.GetHaveEquips(true).Count == 2;
 
             void Tap(Component what)

@@ -32,7 +32,7 @@ sealed class Visitor : IDisposable
     void Start()
     {
         Host.Start(typeof(GameLogic).Assembly, Project.Content, data, Screen);
-        Rng.Seed(1);
+        Rng.Seed(seed);
         LogicClient.GetSingleton().WaitForServer = true;
         AppStartUp.StartUp();
         Until("the login", () => WindowUI.IsWindowOpened(WindowID.WindowID_Account));
@@ -220,6 +220,11 @@ sealed class Visitor : IDisposable
     {
         Tap("Button_2/Button");
         Run(1);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_UnlockStage))
+        {
+            Tap(WindowID.WindowID_UnlockStage, "Button_Close");
+            Run(1);
+        }
         Tap("Button_Start");
         Until(WindowID.WindowID_Battle);
     }
@@ -236,14 +241,19 @@ sealed class Visitor : IDisposable
         Until(WindowID.WindowID_Main);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         Run(1);
+        while (Find(WindowID.WindowID_NewFunction, "Button_Click") is { } news)
+        {
+            Tap(news);
+            Run(1);
+        }
     }
 
-    /// <summary>Opens the boxes of the chapter, wears what is better, then raises the bow and whatever else can be paid.</summary>
+    /// <summary>Opens the boxes of the chapters, wears what is better, then raises the bow and whatever else can be paid.</summary>
     public static void Spend()
     {
         const int Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
         var save = LocalSave.Instance;
-        for (int box = 1; box <= 3; box++)      // one not reached yet is refused
+        for (int box = 1; box <= 9; box++)      // one not reached yet is refused
         {
             save.base_lg.HallGreat_GetSectionReward(box, 0);
             Run(.5f);

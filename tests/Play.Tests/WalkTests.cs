@@ -25,7 +25,7 @@ public sealed class WalkTests
         {
             Run(0.3f);
             GameLogic.Release.Entity.KillAllMonster();
-            EventObjectBase[] waiting = GameObject.FindComponents<EventObjectBase>();
+            EventObjectBase[] waiting = Array.FindAll(GameObject.FindComponents<EventObjectBase>(), e => e is not EventSpringCtrl);
             if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
             met = waiting.Length > 0;
             if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);

@@ -83,7 +83,7 @@ public sealed class GameLauncher : BaseManager
     /// <summary>The back key, twice in a short time, ends the game.</summary>
     protected override void Update()
     {
-        if (!Input.Pressed(Key.Back)) return;
+        if (!Input.Pressed(Key.Back) || GameLogic.Hold && GameLogic.Hold.Guide.Leave()) return;
         if (Time.Real - touchtime <= QuitWithin)
         {
             Application.Quit();

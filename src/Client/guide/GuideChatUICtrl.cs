@@ -1,3 +1,5 @@
+using System.Numerics;
+
 public sealed class GuideChatMediator() : MediatorBase("GuideChat", "GuideChat/");
 
 public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(GuideChatProxy), data)
@@ -15,10 +17,11 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs; at the foot of a room, above the icons of the gods; and below its upper edge while the stick is being learned.</summary>
-    const float OverTabs = 230, Foot = 150, Head = 1131;
+    /// <summary>Above the tabs; at the foot of a room, above the icons of the gods; and above it, beside the crystals, while the stick is being learned.</summary>
+    const float OverTabs = 230, Foot = 150;
+    static readonly Vector2 Head = new(98, 1204);
     /// <summary>Over a room, so that no monster stands behind it.</summary>
-    const float Small = .82f;
+    const float Small = .78f;
     const int StickLessons = 3;
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
@@ -58,7 +61,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = new(0, !GameLogic.Self ? OverTabs : line <= StickLessons ? Head : Foot);
+        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : line <= StickLessons ? Head : new(0, Foot);
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
         seq?.Kill();

@@ -26,6 +26,7 @@ public sealed partial class GuideManager
 
         readonly Dictionary<int, GuideData> mGuideList = new();
         GuideOneCtrl? mGuideOneCtrl;
+        bool left;
 
         /// <summary>0 not started, 1 started, 2 guiding, 3 done.</summary>
         public int process
@@ -40,6 +41,20 @@ public sealed partial class GuideManager
 
         /// <summary>One of its steps keeps all other touches away.</summary>
         public bool IsLit => mGuideOneCtrl && mGuideOneCtrl!.GameObject.Active;
+
+        /// <summary>Whether there is anything else to do.</summary>
+        protected virtual bool CanLeave => true;
+
+        /// <summary>The player comes to the main screen.</summary>
+        public virtual void Visit() => left = false;
+
+        /// <summary>The player would rather do something else, and hears no more of it until the next visit.</summary>
+        public void Leave()
+        {
+            if (!IsLit || !CanLeave) return;
+            left = true;
+            show_guide(false);
+        }
 
         public void Init()
         {
@@ -95,9 +110,9 @@ public sealed partial class GuideManager
 
         void GoNext(GuideData data)
         {
-            if (!IsGuiding() || !data.t) return;
+            if (!IsGuiding() || !data.t || left) return;
             show_guide(true);
-            mGuideOneCtrl!.Init(data, () => show_guide(false));
+            mGuideOneCtrl!.Init(data, () => show_guide(false), Leave);
         }
 
         public void TryGoNext(int index)
@@ -143,6 +158,7 @@ public sealed partial class GuideManager
     public sealed class GuideWord() : GuideUIBase(GuideWordProcess, 2)
     {
         public override bool GetCanStartGuide() => true;
+        protected override bool CanLeave => !GameLogic.Hold.Guide.GetNeedGuide();
     }
 
     public sealed class GuideEquip() : GuideUIBase(GuideEquipProcess, 3)
@@ -167,6 +183,19 @@ public sealed partial class GuideManager
     /// <summary>Its steps are the types of the buildings.</summary>
     public sealed class GuideTribe() : GuideUIBase(GuideTribeProcess, 7)
     {
+        int building;
+
         public override bool GetCanStartGuide() => true;
+
+        public override void Visit()
+        {
+            base.Visit();
+            building = 0;
+        }
+
+        /// <summary>One building a visit: then the road calls again.</summary>
+        public bool HasTime => building == 0;
+        public bool HasTimeFor(int type) => HasTime || building == type;
+        public void Begin(int type) => building = type;
     }
 }

@@ -26,6 +26,20 @@ public sealed partial class GuideManager
         Save.IsGuideNow = System.Array.Exists(All, guide => guide.IsLit);      // also one who was away for a moment
     }
 
+    /// <summary>The main screen opens: what was left for later may be shown again.</summary>
+    public void Visit()
+    {
+        foreach (var guide in All) guide.Visit();
+    }
+
+    /// <summary>Ends the step that is lit. False when there is none.</summary>
+    public bool Leave()
+    {
+        if (!Save.IsGuideNow) return false;
+        foreach (var guide in All) guide.Leave();
+        return !Save.IsGuideNow;
+    }
+
     /// <summary>The player leaves: nothing may stay over the screen.</summary>
     public void DeInit()
     {

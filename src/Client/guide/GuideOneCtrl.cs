@@ -13,9 +13,10 @@ public sealed class GuideOneCtrl : Component
     Action? release;
 
     /// <param name="release">Ends it when the control has gone: the player must never be locked in.</param>
-    public void Init(GuideManager.GuideData data, Action release)
+    /// <param name="leave">The player would rather do something else.</param>
+    public void Init(GuideManager.GuideData data, Action release, Action leave)
     {
-        (target, this.release) = (data.t, release);
+        (target, this.release, mHighLight.Missed) = (data.t, release, leave);
         Follow();
         mHighLight.SetTarget(container, data.action);
         WindowUI.CloseNoGuideWindow(data.GetWinIDs());

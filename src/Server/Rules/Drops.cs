@@ -22,6 +22,10 @@ static class Drops
         return result;
     }
 
+    /// <summary>Whether a list may give this thing.</summary>
+    public static bool Holds(int list, int item) =>
+        Array.Exists(LocalModelManager.Instance.Drop_Drop.GetBeanById(list)?.Rand1 ?? [], text => Drop_DropModel.GetDropOne(text) is { type: (int)PropType.eEquip } one && one.id == item);
+
     static Drop_DropModel.DropSaveOneData? Pick(Random draws, string[]? texts)
     {
         var entries = Array.ConvertAll(texts ?? [], Drop_DropModel.GetDropOne);

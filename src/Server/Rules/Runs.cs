@@ -376,13 +376,21 @@ static class Runs
     {
         var (run, room, value) = (player.Run, Room(player), request[3]);
         var prize = (TurnTableType)request[1];
-        Player.Check(!run.IsFree && request[2] is >= 0 and < 6);
+        if (prize == TurnTableType.Gold) request.Flies(Slot.Gold);
+        Player.Check(!run.IsFree && request[2] is >= 0 and < 6 && room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
         Once(run, WheelIds + request[2]);
         switch (prize)
         {
+            case TurnTableType.SmallEquip or TurnTableType.BigEquip:
+                var chapter = Player.Need(Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter));
+                Player.Check(Drops.Holds(prize == TurnTableType.BigEquip ? chapter.BetterDropID : chapter.EquipDropID, value));
+                player.Give(value, 1);
+                break;
             case TurnTableType.ExpBig or TurnTableType.ExpSmall:
-                Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
                 player.Gain(Math.Clamp(value, 0, Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * 6 / 10));
+                break;
+            case TurnTableType.Gold:
+                player.Earn(Slot.Gold, Math.Clamp(value, 0, GameThreeUICtrl.Prize));
                 break;
             default: throw new Refusal();
         }

@@ -81,7 +81,7 @@ public sealed partial class MapCreator
         if (mRoomType == RoomGenerateBase.RoomType.eInvalid) mRoomType = CheckRoomType(t.stageid, t.roomid);
         width = RoomGenerateBase.Room.GetRoomWidth(MapID);
         height = RoomGenerateBase.Room.GetRoomHeight(MapID);
-        isRanMonster = Run.IsRanMonster(week_id, t.stageid, t.roomid);
+        isRanMonster = !isSpecial && Run.IsRanMonster(week_id, t.stageid, t.roomid);
         if (isRanMonster) readRanMonsterData();
         else Tables.Level_monsterMain.ClearCurrentList();
         Mvc.Send("BATTLE_ROOM_TYPE", mRoomType);

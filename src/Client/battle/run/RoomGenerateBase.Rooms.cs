@@ -157,6 +157,15 @@ public abstract partial class RoomGenerateBase
         room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
         resourcesid = Room.GetRoomResourceID(tmxid), tmxid = tmxid, delay = true, roomtype = type,
     });
+    /// <summary>The monsters of a room that was thought safe come after all, and shut its way out.</summary>
+    protected void Ambush()
+    {
+        ExpectMonsters();
+        GameLogic.SetPauseDmg(false);
+        doorIsOpen = false;
+        CreateWave(EmptyRoomTmx);
+        ready = After(3, RoomReady);
+    }
     /// <summary>An activity's row begins with the seconds to its wave.</summary>
     protected static float Seconds(Stage_Level_activitylevel? row) =>
         row?.Args is { Length: > 0 } args && float.TryParse(args[0], CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;

@@ -10,6 +10,8 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     protected override void OnStartGame()
     {
         maxRoomID = Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage);
+        if (Chapters.GetBeanByChapter(Run.Level_CurrentStage) is { } chapter)
+            Mvc.Register(new EventChest1Proxy(new[] { chapter.EquipDropID.ToString(), chapter.BetterDropID.ToString() }));
         if (Map.IsWaveRoom()) Map.waveroom_battlecache_init();
     }
     protected override void OnStartGameEnd() => ShowNumber();
@@ -45,5 +47,9 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
         Map.CreateOneGoods(IsBossRoom(currentRoomID + 1) ? 9003 : 9009, 5, 3, false);
     }
 
-    protected override void OnReceiveEvent(string eventName, object? data) => throw Unexpected(eventName);
+    protected override void OnReceiveEvent(string eventName, object? data)
+    {
+        if (eventName != RoomGenerateChest1.Event_TurnTable_Boss) throw Unexpected(eventName);
+        Ambush();
+    }
 }

@@ -23,6 +23,9 @@ public class Stage_Level_stagechapter : LocalBean
     public int[] DropAddCond;
     public int DropAddProb, AdProb;
     public string[] AdTurn, ScrollRate, ScrollRateBoss;
+
+    /// <summary>The chapter's list of things without the plainest.</summary>
+    public int BetterDropID => EquipDropID + 10;
 }
 
 public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter, int>

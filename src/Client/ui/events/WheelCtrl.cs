@@ -166,6 +166,8 @@ public sealed class GameTurnTableOneCtrl : Component
 
     public TurnTableData mData { get; private set; } = new(TurnTableType.Empty);
 
+    protected override void Awake() => equipone.SetButtonEnable(false);
+
     public void Init(TurnTableData data)
     {
         mData = data;

@@ -7,6 +7,10 @@ public sealed class HighLightMask : Image
 
     Tween? seq;
 
+    /// <summary>A touch beside the control.</summary>
+    public Action? Missed;
+    public override void OnPointerClick(PointerEvent e) => Missed?.Invoke();
+
     /// <summary>Points at a control. Who waits too long has it done for him.</summary>
     public void SetTarget(RectTransform? target, Action? action)
     {

@@ -127,6 +127,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     protected override void OnRegisterEvery()
     {
         currentPage = 0;
+        Guide.Visit();
         ApplicationEvent.OnOnlyMain += OnOnlyMain;
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });

@@ -12,12 +12,7 @@ public sealed class BoxOpenSingleRetryCtrl : Component
 
     static LocalSave Save => LocalSave.Instance;
 
-    protected override void Awake()
-    {
-        Button_Retry.SetDepondNet(true);
-        mGoldNow.SetCurrencyType(CurrencyType.Diamond);
-        mGoldNow.UseTextRed();
-    }
+    protected override void Awake() => Button_Retry.SetDepondNet(true);
 
     public void Init(LocalSave.TimeBoxType type)
     {
@@ -29,7 +24,9 @@ public sealed class BoxOpenSingleRetryCtrl : Component
         Button_Retry.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", notfreeparent.Active ? "button-blue" : "button-green");
         Image_Extra.Sprite = SpriteManager.GetUICommonCurrency(type == LocalSave.TimeBoxType.BoxChoose_DiamondLarge ? CurrencyType.DiamondBoxLarge : CurrencyType.DiamondBoxNormal);
         Text_Extra.Value = tickets + "/1";
+        mGoldNow.SetCurrencyType(CurrencyType.Diamond);
         mGoldNow.SetValue(Save.GetPrayerBox(type)?.GetPrice(Save.GetGameRunData()) ?? 0);
+        mGoldNow.UseTextRed();
         mRedNodeCtrl.Count(Save.GetDiamondBoxFreeCount(type));
     }
 

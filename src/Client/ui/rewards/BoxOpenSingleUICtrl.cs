@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
+using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using TableTool;
 
@@ -18,7 +19,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     const int LargeRow = 210, NormalRow = 211, LargeGlow = 10008009, NormalGlow = 10008129;
     /// <summary>When the server has not answered for so long, the player may try again.</summary>
     const float Patience = 5;
-    const float Lifting = .9f, Step = .12f, Pop = .3f;
+    const float Lifting = .9f, Step = .12f, Popping = .3f;
 
     public Text Text_Title, Text_Result, BtnTextOne, BtnTextFive, BtnTextTen, PrayText, DropShowTitle;
     public ButtonCtrl Button_Close, Button_Pray, DropShowBgBtn, DropShowCloseBtn;
@@ -34,6 +35,8 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     /// <summary>Three rows for what has come, in their common parent.</summary>
     public List<Transform> mRewardTranList;
 
+    /// <summary>What the last prayer has brought.</summary>
+    readonly List<EquipOneCtrl> cells = new();
     BoxOpenSingleProxy.Transfer mTransfer = new();
     LocalQuorvObjctPool mPool;
     RewardCells shown;
@@ -118,6 +121,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
 
     void ShowButtons(bool show)
     {
+        mButtons.Touchable = show;
         mButtons.FadeTo(show ? 1 : 0, .2f).Real();
         Button_Close.GameObject.Active = Button_Pray.GameObject.Active = show;
     }
@@ -135,6 +139,11 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         if (Save.GetDiamond() < price)
         {
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
+            return;
+        }
+        if (Save.item_lg.GetItemBox((int)ITEM_BOX_TYPE.IB_BAG)!.GetIdleNum() < (kind == Five ? 5 : kind == Ten ? 10 : 1))
+        {
+            BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
             return;
         }
         IsCanClickBtn = false;
@@ -170,7 +179,13 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         {
             m_AnimationBase.CrossFade("Show");
             ShowRewards(won);
-        }).Wait(Step * won.Count + Pop).Call(Allow).Real();
+        }).Real();
+        for (int i = 0; i < won.Count; i++)
+        {
+            int next = i;
+            sc.Call(() => Pop(cells[next])).Wait(Step);
+        }
+        sc.Wait(Popping).Call(Allow);
     }
 
     void ShowRewards(List<ItemRewardNotice> won)
@@ -185,19 +200,24 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         for (int row = 0; row < mRewardTranList.Count; row++)
         {
             mRewardTranList[row].GameObject.Active = row < rows.Length;
-            for (int i = 0; row < rows.Length && i < rows[row]; i++, next++) Add(won[next], mRewardTranList[row], next * Step);
+            for (int i = 0; row < rows.Length && i < rows[row]; i++, next++) Add(won[next], mRewardTranList[row]);
         }
     }
 
-    void Add(ItemRewardNotice item, Transform row, float after)
+    void Add(ItemRewardNotice item, Transform row)
     {
         var cell = mPool.DeQueue<EquipOneCtrl>();
         GameTools.SetParentNormal(cell.Transform, row);
         cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) ?? LocalSave.GetNewEquipByID((int)item.ItemID, 1));
         cell.OnClickEvent = OnClickInfo;
-        var inside = cell.mCanvasGroup.Transform;
-        inside.LocalScale = Vector3.Zero;
-        new Tween().Wait(after).Call(() => SoundManager.PlayUI(Each)).Then(inside.ScaleTo(Vector3.One, Pop).Ease(Ease.OutBack)).Real();
+        cell.mCanvasGroup.Transform.LocalScale = Vector3.Zero;
+        cells.Add(cell);
+    }
+
+    static void Pop(EquipOneCtrl cell)
+    {
+        SoundManager.PlayUI(Each);
+        cell.mCanvasGroup.Transform.ScaleTo(Vector3.One, Popping).Ease(Ease.OutBack).Real();
     }
 
     void ClearRewards()
@@ -206,6 +226,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         titleparent.Active = boxshowing.Active = false;
         if (mEffectObj) mEffectObj!.Destroy();
         mPool.Collect<EquipOneCtrl>();
+        cells.Clear();
     }
 
     static void OnClickInfo(EquipOneCtrl cell)

@@ -21,9 +21,9 @@ public sealed class ShopUICtrl : ShopPagesCtrl
 
     static bool IsOpen(string page) => page switch
     {
-        Prayers => WindowUI.Exists(WindowID.WindowID_BoxOpenSingle) && (Save.mGuideData.is_system_open(PrayerSystem)
+        Prayers => Save.mGuideData.is_system_open(PrayerSystem)
             || GameLogic.Hold.Guide.mEquip.process > 0 || Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal) > 0
-            || Save.GetHaveEquips(true).Count > 1),
+            || Save.GetHaveEquips(true).Count > 1,
         Diamonds => Save.IsShowCharge(),
         _ => true,
     };

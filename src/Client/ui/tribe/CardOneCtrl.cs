@@ -103,7 +103,7 @@ public sealed class CardOneCtrl : Component
     void Teach()
     {
         Guide.mCard.AddNext(0, Add_Button.Transform, OnClickUpgrade, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
-        if (!Guide.mCard.GetCanStartGuide()) return;
+        if (!Guide.mCard.GetCanStartGuide() || Save.CurrencyData[Keys] < Price) return;
         new Tween().Wait(LessonAfter).Call(() =>
         {
             if (!this || !GameObject.ActiveInHierarchy || !Guide.mCard.GetCanStartGuide()) return;

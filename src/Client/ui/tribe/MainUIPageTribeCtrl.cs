@@ -122,7 +122,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void TryOpenNewFunction()
     {
-        if (Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         int hero = Save.GetHeroModeIdx();
         if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);

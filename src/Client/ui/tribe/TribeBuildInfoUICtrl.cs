@@ -42,6 +42,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         if (told.mShowType != 1) return;
         int cost = GetCostNum();
         costNum.Value = cost == 0 ? Tell("BoxChoose_Free") : Tell("消耗珍珠数量") + " " + cost;
+        completeTips.GameObject.Active = cost > 0;
         // the lesson about it never spends anything
         if (cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8)
             Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);

@@ -3,6 +3,8 @@ using System;
 // A new player is led from building to building: a word about each, then the button that builds it, and what it is good for.
 public sealed partial class TribeItemCtrl
 {
+    const int Patience = 30;
+
     static GuideManager Guide => GameLogic.Hold.Guide;
 
     /// <summary>Only one thing is taught at a time.</summary>
@@ -29,8 +31,8 @@ public sealed partial class TribeItemCtrl
         }
     }
 
-    /// <summary>It is being built for the first time, and the player has not yet tried to have that done at once.</summary>
-    bool IsSlow => buildingParent.Active && mBuildData.Level == 0 && mBuildType is 3 or 4 or Talents or Forge
+    /// <summary>It is being built for the first time, that takes a while, and the player has not yet tried to have it done at once.</summary>
+    bool IsSlow => buildleftTime > Patience && buildingParent.Active && mBuildData.Level == 0 && mBuildType is 3 or 4 or Talents or Forge
         && Save.GetLevel() >= Save.GetNewFunOpenLevel() && !Save.GetQuickComplete(mBuildType);
 
     /// <summary>It has just been built, and what it can do has not been looked at.</summary>
@@ -43,10 +45,10 @@ public sealed partial class TribeItemCtrl
 
     public void UpdateBuildGuide()
     {
-        if (Guide.mTribe.process == 3 || IsTeaching) return;
+        if (Guide.mTribe.process == 3 || IsTeaching || !Guide.mTribe.HasTimeFor(mBuildType)) return;
         if (IsSlow) Lead(completeBtn, QuickComplete);
         else if (IsNew) Lead(Button_Click, OnOpenTribe);
-        else if (canBuildBtn.GameObject.Active)
+        else if (canBuildBtn.GameObject.Active && Save.BuildGoldEnough(mBuildData) && Save.BuildCanLevelup(mBuildData))
         {
             ShowGuideTips();
             if (IsNextToBuild && !IsTeaching) Lead(canBuildBtn, BuildTribe);
@@ -55,6 +57,7 @@ public sealed partial class TribeItemCtrl
 
     void Lead(ButtonCtrl button, Action action)
     {
+        Guide.mTribe.Begin(mBuildType);
         mainCtrl.UpdateScroll(mBuildType);
         Save.TryCloseWindow();
         Guide.mTribe.AddNext(mBuildType, button.Transform, action, WindowID.WindowID_Main, WindowID.WindowID_Main);

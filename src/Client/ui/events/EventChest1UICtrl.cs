@@ -1,0 +1,91 @@
+using System.Collections.Generic;
+using TableTool;
+
+public sealed class EventChest1Mediator() : MediatorBase("EventChest1UIPanel");
+
+/// <summary>A chest that may hold things, a trap, or its guards.</summary>
+public sealed class EventChest1UICtrl : EventUICtrlBase
+{
+    public EventChest1TurnCtrl mTurnCtrl;
+    public Text Text_Title, Text_Content, Text_Start;
+    public ButtonCtrl Button_Start;
+    TurnTableType resultType;
+
+    protected override void OnInit()
+    {
+        Button_Start.onClick = () =>
+        {
+            Button_Start.GameObject.Active = false;
+            mTurnCtrl.Init();
+        };
+        mTurnCtrl.TurnEnd = prize =>
+        {
+            resultType = prize.type;
+            WindowUI.CloseWindow(WindowID.WindowID_EventChect1);
+        };
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        resultType = TurnTableType.eInvalid;
+        Button_Start.GameObject.Active = true;
+        string[] lists = Argument<string[]>(nameof(EventChest1Proxy)) ?? [];
+        mTurnCtrl.InitGood(
+        [
+            new(TurnTableType.Boss), new(TurnTableType.Boss), new(TurnTableType.Boss), new(TurnTableType.Hitted),
+            Thing(TurnTableType.SmallEquip, 0), Thing(TurnTableType.BigEquip, 1),
+        ]);
+
+        TurnTableData Thing(TurnTableType type, int list) =>
+            list < lists.Length && int.TryParse(lists[list], out int id) && LocalModelManager.Instance.Drop_Drop.GetDropList(id) is [var thing, ..] ? new(type, thing.id) : new(TurnTableType.Empty);
+    }
+
+    /// <summary>Guards keep the room shut until they are beaten.</summary>
+    protected override void OnClose()
+    {
+        mTurnCtrl.DeInit();
+        TellRoom(WindowID.WindowID_EventChect1, resultType);
+        if (resultType != TurnTableType.Boss) base.OnClose();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        Text_Title.Value = Tell("宝箱标题");
+        Text_Content.Value = Tell("宝箱描述");
+        Text_Start.Value = Tell("宝箱打开");
+    }
+}
+
+/// <summary>The wheel turns under a hand that stands still, and both rattle.</summary>
+public sealed class EventChest1TurnCtrl : WheelCtrl
+{
+    const float Rattle = .25f, Wound = .3f;
+
+    protected override Transform Turning => child;
+    protected override (float, float) FullSpeed => (.9f, 1.1f);
+    protected override float Slows => .97f;
+    protected override float EndDelay => .4f;
+    protected override float AgainDelay => .4f;
+
+    protected override void OnTurn(float speed)
+    {
+        child.LocalPosition = Somewhere(speed * Rattle);
+        arrow.LocalPosition = Somewhere(speed * Rattle / 2);
+    }
+    static Vector3 Somewhere(float far) => new(Rng.Int(0, 2) == 0 ? far : -far, Rng.Int(0, 2) == 0 ? far : -far, 0);
+
+    protected override void Grant(TurnTableData prize, GameTurnTableOneCtrl sector)
+    {
+        EntityHero hero = GameLogic.Self!;
+        switch (prize.type)
+        {
+            case TurnTableType.Hitted: hero.ChangeHP(null, -(long)(hero.m_EntityData.MaxHP * Wound)); break;
+            case TurnTableType.Boss: GameLogic.Release.Mode.RoomGenerate?.SendEvent(RoomGenerateChest1.Event_TurnTable_Boss); break;
+            case TurnTableType.SmallEquip or TurnTableType.BigEquip:
+                GameLogic.Release.Mode.CreateGoods(hero.position, new List<BattleDropData> { new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(prize.value, 1)) }, 2);
+                LocalSave.Instance.base_lg.Game_LuckTurntable(prize.type, prize.id, prize.value);
+                break;
+        }
+    }
+}
