@@ -3,7 +3,7 @@ using System;
 /// <summary>Lights the control to touch: a hole in the dark, a ring around it, and an arrow.</summary>
 public sealed class GuideOneCtrl : Component
 {
-    const float Around = 12;
+    const float Around = 12, Amid = 300, Arrow = 100;
 
     public HighLightMask mHighLight;
     /// <summary>Lies where the control is, and is as large.</summary>
@@ -36,7 +36,14 @@ public sealed class GuideOneCtrl : Component
         Vector2 middle = new(place.X + place.Width / 2, place.Y + place.Height / 2);
         container.AnchoredPosition = middle;
         container.SizeDelta = new(place.Width + Around, place.Height + Around);
-        // it points from the middle of the screen
+        // amid a window it points from the side, where no words are; else from the middle of the screen
+        int side = middle.X > 20 ? 1 : -1;
+        if (MathF.Abs(middle.Y) < Amid && MathF.Abs(middle.X) + place.Width / 2 + Arrow < Screen.Width / 2f)
+        {
+            arrow.AnchoredPosition = new(side * (place.Width / 2 + 50), 0);
+            arrow.LocalEulerAngles = new(0, 0, side * 90);
+            return;
+        }
         bool above = middle.Y < 0;
         arrow.AnchoredPosition = new(0, (place.Height / 2 + 50) * (above ? 1 : -1));
         arrow.LocalEulerAngles = new(0, 0, above ? 180 : 0);
