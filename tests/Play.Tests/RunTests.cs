@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
 public sealed class RunTests
 {
@@ -54,6 +56,18 @@ public sealed class RunTests
         Assert.Empty(Player.Hero.GetLearnSkill());
         player.TakeSkill();
         player.GoOn();
+    }
+
+    /// <summary>Shots, hits, numbers and sounds: two hundred bytes a frame, and no more with time.</summary>
+    [Fact]
+    public void AFightLeavesLittleGarbage()
+    {
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        foreach (var fighter in GameLogic.Release.Entity.GetEntities().Append(Player.Hero)) fighter.m_EntityData.CurrentHP = fighter.m_EntityData.MaxHP = 1_000_000_000;
+        player.Run(20);
+        Assert.InRange(Garbage.Of(() => player.Run(5)) / 300, 1, 400);
     }
 
     /// <summary>Who gives a run up comes home, and can rest in the next one.</summary>

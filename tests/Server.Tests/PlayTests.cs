@@ -129,7 +129,7 @@ public sealed class PlayTests : IDisposable
         });
         Assert.Equal(before, State());
         Assert.DoesNotContain(surface.Heard, h => h.StartsWith("error"));
-        Assert.All(errors.Take(), e => Assert.Contains("PlayBattle_Main", e)); // only the session runs here, no battle
+        Assert.All(errors.Take(), e => Assert.Contains("WindowUI.ShowLoading", e)); // only the session runs here, no battle
     }
 
     /// <summary>Without a window each frame waits for the server, and the server follows the client's frames.</summary>

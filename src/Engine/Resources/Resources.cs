@@ -8,11 +8,17 @@ namespace Engine;
 /// <summary>Everything that lies in the packaged folder, by path: without ending, in any case, read once.</summary>
 public static class Resources
 {
-    static readonly Dictionary<(Type, string), EngineObject> loaded = [];
-    static readonly HashSet<(Type, string)> missing = [];
+    static readonly Dictionary<(Type, string), EngineObject> loaded = new(new AnyCase());
+    static readonly HashSet<(Type, string)> missing = new(new AnyCase());
     static string folder = "";
     /// <summary>Between runs there is nothing to load.</summary>
     static bool open;
+
+    sealed class AnyCase : IEqualityComparer<(Type Type, string Path)>
+    {
+        public bool Equals((Type Type, string Path) a, (Type Type, string Path) b) => a.Type == b.Type && a.Path.Equals(b.Path, StringComparison.OrdinalIgnoreCase);
+        public int GetHashCode((Type Type, string Path) key) => HashCode.Combine(key.Type, key.Path.GetHashCode(StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>At once; null when missing, which is reported the first time.</summary>
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(typeof(T), path);
@@ -25,7 +31,7 @@ public static class Resources
         if (string.IsNullOrEmpty(path)) return null;
         // atlases know their sprites, so a sprite has no place of its own here
         if (type == typeof(Sprite)) return LoadSprite(path);
-        var key = (type, path.ToLowerInvariant());
+        var key = (type, path);
         if (!open) { Miss(type, path); return null; }
         if (loaded.TryGetValue(key, out var known) && known) return known;
         if (missing.Contains(key)) return null;
@@ -44,7 +50,7 @@ public static class Resources
 
     static void Miss(Type type, string path)
     {
-        if (missing.Add((type, path.ToLowerInvariant()))) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
+        if (missing.Add((type, path))) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
     }
 
     /// <summary>"icons/coin" is the sprite coin of the atlas "Atlas/icons".</summary>

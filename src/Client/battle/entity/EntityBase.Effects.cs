@@ -18,11 +18,7 @@ public partial class EntityBase
         var row = LocalModelManager.Instance.Fx_fx.GetBeanById(fxId);
         if (row == null) return Missing(fxId);
         GameLogic.PlayEffectSound(row.SoundID, pos, null);
-        if (!fxGo)
-        {
-            if (useMap) fxGo = GameLogic.Release.MapEffect.Get(row.Path);
-            else GameLogic.Release.Effect.Get(row.Path, GameNode.m_PoolParent, o => fxGo = o);
-        }
+        if (!fxGo) fxGo = useMap ? GameLogic.Release.MapEffect.Get(row.Path) : GameLogic.Release.Effect.Get(row.Path);
         if (!fxGo) return Missing(fxId);
         var t = fxGo!.Transform;
         if (GetKetNode(row.Node) is { } node)

@@ -9,6 +9,8 @@ public static partial class GameLogic
         if (Release) Release.Effect.Get(key, callback);
     }
 
+    public static GameObject? EffectGet(string key) => Release ? Release.Effect.Get(key) : null;
+
     /// <summary>Back to the pool it came from.</summary>
     public static void EffectCache(GameObject? o)
     {

@@ -136,11 +136,11 @@ public static partial class GameLogic
     {
         if (!to) return;
         bool online = to!.IsOnLineEntity;
-        EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger", o =>
+        if (EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);
-        });
+        }
         if (hs.type == HitType.Crit && from && from!.IsSelf && hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBody)
             GameNode.CameraShake(CameraShakeType.Crit);
     }

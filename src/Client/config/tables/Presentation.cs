@@ -126,8 +126,12 @@ public class Sound_soundModel : LocalModel<Sound_sound, int>
 public class RoleAnimationModel : LocalModel<RoleAnimation, int>
 {
     /// <summary>The sound of a model's animation, 0 for none.</summary>
-    public int GetSoundID(string ModelID, string AniName) =>
-        GetAllBeans().Find(r => r.ModelID == ModelID && r.AniName == AniName)?.SoundID ?? 0;
+    public int GetSoundID(string ModelID, string AniName)
+    {
+        foreach (var row in GetAllBeans())
+            if (row.ModelID == ModelID && row.AniName == AniName) return row.SoundID;
+        return 0;
+    }
 }
 
 public class Curve_curveModel : LocalModel<Curve_curve, int>

@@ -25,10 +25,13 @@ public sealed class EffectManager
 
     public void Get(string key, Transform parent, Action<GameObject> onLoaded)
     {
-        if (Take(key, parent) is { } o) onLoaded(o);
+        if (Get(key, parent) is { } o) onLoaded(o);
     }
 
-    GameObject? Take(string key, Transform parent)
+    /// <summary>The same without a callback, which would be made anew for every hit and shot.</summary>
+    public GameObject? Get(string key) => Get(key, GameNode.m_PoolParent);
+
+    GameObject? Get(string key, Transform parent)
     {
         var pool = PoolOf(key);
         while (pool.Free.TryDequeue(out var free))

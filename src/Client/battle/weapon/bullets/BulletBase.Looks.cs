@@ -85,14 +85,13 @@ public partial class BulletBase
     {
         if (string.IsNullOrEmpty(m_Data.CreatePath)) return;
         string path = "Game/BulletCreate/" + (m_BulletConf?.GetString("CreatePath") is { Length: > 0 } own ? own : "BulletCreate_" + m_Data.CreatePath);
-        bool found = false;
-        GameLogic.EffectGet(path, o =>
+        if (GameLogic.EffectGet(path) is not { } o)
         {
-            found = true;
-            GameTools.SetParentNormal(o, GameNode.m_PoolParent);
-            (o.Transform.Position, o.Transform.Rotation) = (Transform.Position, Transform.Rotation);
-        });
-        if (!found) Debug.LogWarning("BulletEffect obj is null:" + m_Data.CreatePath);
+            Debug.LogWarning("BulletEffect obj is null:" + m_Data.CreatePath);
+            return;
+        }
+        GameTools.SetParentNormal(o, GameNode.m_PoolParent);
+        (o.Transform.Position, o.Transform.Rotation) = (Transform.Position, Transform.Rotation);
     }
 
     // ---- trails
@@ -118,9 +117,8 @@ public partial class BulletBase
             effect = null;
         }
         if (effect || !show || type == EElementType.eNone || path(EntityData.ElementData[type]) is not { Length: > 0 } found) return;
-        GameObject? made = null;
-        GameLogic.EffectGet(found, o => GameTools.SetParentNormal(made = o, parent));
-        effect = made;
+        effect = GameLogic.EffectGet(found);
+        if (effect) GameTools.SetParentNormal(effect!, parent);
     }
 
     public void ClearTrail() => mTrailCtrl?.Clear();
