@@ -50,6 +50,14 @@ class AI5005 : AIBase
     }
 
     protected override void OnInitOnce() => InitCallData(3024, 4, 1, 2, 3);
+
+    /// <summary>Its froglets fall with their king: his end is the end of the fight.</summary>
+    protected override void OnDeadBefore()
+    {
+        foreach (var called in GameLogic.Release.Entity.GetEntities().ToArray())
+            if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
+    }
+
     protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(1200)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
         (5, Seq(Attack(O(0, 5011)), Wait(3000, 4000))),
