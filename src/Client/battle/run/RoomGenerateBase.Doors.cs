@@ -31,7 +31,8 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         LocalSave.Instance.BattleIn_StageGameEnd(true);
         SetAbsorb();
-        Map.CreateWizardDrop(BossPrize, true, true);
+        SoundManager.StopBackgroundMusic();
+        After(1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }
 
