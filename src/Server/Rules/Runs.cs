@@ -216,7 +216,7 @@ static class Runs
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture != null && picture.GoldRoom >= 0 && picture.GoldRoomID > 0 && picture.GoldRoomID == run.Door;
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * 3 : room.Gold));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);

@@ -15,6 +15,8 @@ public class Chapter_pay : LocalBean
     public int ID;
     /// <summary>Of what its rooms pay, in percent.</summary>
     public int Rooms;
+    /// <summary>How many times its gold a gold room pays.</summary>
+    public int GoldRoom;
     public int ItemChance;
     /// <summary>The lists of a fight and of the boss, whose item is certain.</summary>
     [Column(Of = typeof(Drop_Drop))] public int ItemList, BossList;
