@@ -10,7 +10,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
     const int Effect = 10008084, Sound = 1060061;
     const float Every = .3f, Step = 70;
 
-    public Text Text_LevelUp, LevelUpDesc, Text_Level, LevelChange, mSureText;
+    public Text Text_LevelUp, LevelUpDesc, Text_Level, LevelChange, Text_Opens, mSureText;
     public Transform LevelUpItem, LevelItem, rewardparent;
     public UILineCtrl mLineCtrl;
     public GameObject copyreward;
@@ -42,6 +42,8 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         foreach (string entry in LocalModelManager.Instance.Character_Level.GetBeanById(level)?.Rewards ?? [])
             if (Drop_DropModel.GetDropOne(entry) is { type: (int)PropType.eCurrency } reward) AddReward(reward);
         mLineCtrl.GameObject.Active = mRewards.Count > 0;
+        var opens = LocalModelManager.Instance.BuildList.GetAllBeans().FindAll(row => row.BuildLevel == 0 && row.PlayerLevel == level);
+        Text_Opens.Value = opens.Count > 0 ? Tell("升级_新建筑", string.Join(", ", opens.ConvertAll(row => Tell(row.BuildName)))) : "";
         Reveal();
         meffectobj = GameLogic.PlayUIEffect(Effect, LevelItem, meffectobj);
         SoundManager.PlayUI(Sound);
@@ -61,7 +63,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
     {
         reveal?.Kill();
         reveal = new Tween().Real();
-        foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform)])
+        foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform), Text_Opens.Transform])
         {
             part.LocalScale = Vector3.Zero;
             reveal.Call(() => Pop(part)).Wait(part == mLineCtrl.Transform ? 0 : Every);
