@@ -92,7 +92,7 @@ public sealed partial class GuideManager
         public bool IsGuideOver() => process is NotStarted or Done;
 
         /// <summary>A control that is a step, should it come to that.</summary>
-        public GuideData AddNext(int index, Transform t, Action act, WindowID wid, WindowID widParent)
+        public GuideData AddNext(int index, Transform t, Action? act, WindowID wid, WindowID widParent)
         {
             var data = new GuideData { index = index, t = t as RectTransform, action = act };
             data.AddWinID(wid);
@@ -101,7 +101,7 @@ public sealed partial class GuideManager
         }
 
         /// <summary>The same, and shows it.</summary>
-        public GuideData GoNext(int index, Transform t, Action act, WindowID wid, WindowID widParent)
+        public GuideData GoNext(int index, Transform t, Action? act, WindowID wid, WindowID widParent)
         {
             var data = AddNext(index, t, act, wid, widParent);
             GoNext(data);

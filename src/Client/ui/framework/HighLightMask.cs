@@ -11,7 +11,7 @@ public sealed class HighLightMask : Image
     public Action? Missed;
     public override void OnPointerClick(PointerEvent e) => Missed?.Invoke();
 
-    /// <summary>Points at a control. Who waits too long has it done for him.</summary>
+    /// <summary>Points at a control. Who waits too long has it done for him, but nobody has his savings spent: such a step comes without an action.</summary>
     public void SetTarget(RectTransform? target, Action? action)
     {
         Hole = target;

@@ -70,7 +70,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
     {
         if (!IsLesson) return;
         Guide.CurrentOver(Forge);
-        Guide.AddNext(Forge, Button_Sure.Transform, Sure, WindowID.WindowID_PopWindow, WindowID.WindowID_TribeInfo);
+        Guide.AddNext(Forge, Button_Sure.Transform, null, WindowID.WindowID_PopWindow, WindowID.WindowID_TribeInfo);
         Guide.StartGuide();
         Guide.CheckGuide();
         Guide.TryGoNext(Forge);

@@ -102,7 +102,7 @@ public sealed class CardOneCtrl : Component
     /// <summary>The first talent is learned by the hand.</summary>
     void Teach()
     {
-        Guide.mCard.AddNext(0, Add_Button.Transform, OnClickUpgrade, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
+        Guide.mCard.AddNext(0, Add_Button.Transform, null, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
         if (!Guide.mCard.GetCanStartGuide() || Save.CurrencyData[Keys] < Price) return;
         new Tween().Wait(LessonAfter).Call(() =>
         {

@@ -174,7 +174,7 @@ public sealed class ForgeItemNew : Component
     {
         var guide = GameLogic.Hold.Guide.mTribe;
         guide.CurrentOver(LessonStep);
-        guide.AddNext(LessonStep, ForgeBtn.Transform, Forge, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
+        guide.AddNext(LessonStep, ForgeBtn.Transform, null, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
         guide.StartGuide();
         guide.CheckGuide();
         guide.TryGoNext(LessonStep);

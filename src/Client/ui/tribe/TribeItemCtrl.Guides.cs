@@ -51,11 +51,11 @@ public sealed partial class TribeItemCtrl
         else if (canBuildBtn.GameObject.Active && Save.BuildGoldEnough(mBuildData) && Save.BuildCanLevelup(mBuildData))
         {
             ShowGuideTips();
-            if (IsNextToBuild && !IsTeaching) Lead(canBuildBtn, BuildTribe);
+            if (IsNextToBuild && !IsTeaching) Lead(canBuildBtn, mBuildInfo!.LevelUpConsumeSet is { Count: > 0 } ? null : BuildTribe);
         }
     }
 
-    void Lead(ButtonCtrl button, Action action)
+    void Lead(ButtonCtrl button, Action? action)
     {
         Guide.mTribe.Begin(mBuildType);
         mainCtrl.UpdateScroll(mBuildType);
