@@ -56,6 +56,21 @@ public sealed class RoomTests : InARoom
         Assert.All(errors.Take(), e => Assert.Contains("there is no GameObject Game/Models/", e));     // some monsters have no body yet
     }
 
+    [Theory]
+    [InlineData(0, -1.6f, 2)]
+    [InlineData(1.3f, 0, 0)]
+    public void TheRingOfTheArchIsEnough(float x, float z, float comes)
+    {
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        Map.CreateWizardDrop(9021, true, true);
+        var arch = Inside<EventWindowNewCtrl>().Single();
+        stage.Run(comes);
+        stage.Hero.Transform.Position = arch.Transform.Position + new Vector3(x, 0, z);
+        stage.Run(2.2f - comes);
+        Assert.Equal("!", arch.GetComponentInChildren<Text>()!.Value);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {
