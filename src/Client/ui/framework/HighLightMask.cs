@@ -11,14 +11,14 @@ public sealed class HighLightMask : Image
     public Action? Missed;
     public override void OnPointerClick(PointerEvent e) => Missed?.Invoke();
 
-    /// <summary>Points at a control. Who waits too long has it done for him, but nobody has his savings spent: such a step comes without an action.</summary>
+    /// <summary>Points at a control. Who waits too long has it done for him. What costs something comes without an action: then the light goes out.</summary>
     public void SetTarget(RectTransform? target, Action? action)
     {
         Hole = target;
         KillSequence();
         seq = new Tween().Wait(Patience).Call(() =>
         {
-            if (this && GameObject.ActiveInHierarchy && !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing)) action?.Invoke();
+            if (this && GameObject.ActiveInHierarchy && !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing)) (action ?? Missed)?.Invoke();
         }).Real();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.Closed = () => SetAnotherScrollRect(true);
         zhoumucopyitem.Active = mDropRulePart.GameObject.Active = false;
         mActiveCtrl.Init();
-        GameLogic.Hold.Guide.mWord.AddNext(1, Button_Start.Transform, null, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        GameLogic.Hold.Guide.mWord.AddNext(1, Button_Start.Transform, OnClickPlay, WindowID.WindowID_Main, WindowID.WindowID_Main);
         PlaceButtons();
     }
 
