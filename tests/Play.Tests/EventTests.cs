@@ -82,6 +82,40 @@ public sealed class EventTests
         player.Gone(WindowID.WindowID_GameThree);
     }
 
+    /// <summary>A potion works once it is paid for, is sold once, and is remembered with the run. What the wheel shows is paid.</summary>
+    [Fact]
+    public void BeforeARunPotionsAreSoldAndAWheelPays()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Gift("3:500");
+        Visitor.Play();
+        Visitor.Run(3);
+        Meet(9111, 2);
+        var (gold, attack) = (LocalSave.Instance.GetGold(), Player.Hero.m_EntityData.attribute.AttackValue.Value);
+        Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Buy");
+        Visitor.Until("the potion", () => Player.Hero.m_EntityData.attribute.AttackValue.Value > attack);
+        Assert.Equal(gold - 80, LocalSave.Instance.GetGold());
+        Assert.Equal([1001], LocalSave.Instance.BattleIn_GetPotions()!);
+        Assert.Single(GameObject.FindComponents<FirstItemOnectrl>(), item => item.GameObject.ActiveInHierarchy && item.alreadybuy.Active);
+        Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
+
+        Meet(9112, 8);
+        long owned = LocalSave.Instance.GetGold() + LocalSave.Instance.GetDiamond();
+        Visitor.Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
+        Visitor.Until("the wheel's end", () => !WindowUI.IsWindowOpened(WindowID.WindowID_EventFirstGold));
+        Visitor.Until("the prize", () => LocalSave.Instance.GetGold() + LocalSave.Instance.GetDiamond() > owned);
+
+        static void Meet(int good, int column)
+        {
+            var thing = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(good, column, 11)!;
+            Visitor.Run(2);
+            Player.Hero.SetPosition(thing.Transform.Position);
+            Visitor.Run(1);
+        }
+    }
+
     /// <summary>What the server has confirmed is granted, once, and stays marked.</summary>
     [Fact]
     public void WishesComeTrueWhenTheyArePaid()

@@ -180,6 +180,8 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, "Button_Start");
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
+        else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
+        else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;

@@ -49,7 +49,7 @@ static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
     const int Match = 13101, OfferingsOfWave = 40;
-    const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000; // apart from the merchant's
+    const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
@@ -374,11 +374,19 @@ static class Runs
     [On(RunOption.GAME_BEHAVIOR_LUCK_TURNTABLE)]
     static void Turn(Player player, Request request)
     {
-        var (run, room, value) = (player.Run, Room(player), request[3]);
-        var prize = (TurnTableType)request[1];
-        if (prize == TurnTableType.Gold) request.Flies(Slot.Gold);
-        Player.Check(!run.IsFree && request[2] is >= 0 and < 6 && room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
-        Once(run, WheelIds + request[2]);
+        var (run, room, prize, sector, value) = (player.Run, Room(player), (TurnTableType)request[1], request[2], request[3]);
+        int slot = prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
+        if (slot > 0) request.Flies(slot);
+        Player.Check(!run.IsFree && sector is >= 0 and < 6);
+        Once(run, WheelIds + sector);
+        if (run.Started == 0)
+        {
+            var held = EventFirstGoldUICtrl.Prizes(run.Chapter)[sector];
+            Player.Check(slot > 0 && held.type == prize);
+            player.Earn(slot, held.value);
+            return;
+        }
+        Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
         switch (prize)
         {
             case TurnTableType.SmallEquip or TurnTableType.BigEquip:
@@ -390,10 +398,22 @@ static class Runs
                 player.Gain(Math.Clamp(value, 0, Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * 6 / 10));
                 break;
             case TurnTableType.Gold:
-                player.Earn(Slot.Gold, Math.Clamp(value, 0, GameThreeUICtrl.Prize));
+                player.Earn(slot, Math.Clamp(value, 0, GameThreeUICtrl.Prize));
                 break;
             default: throw new Refusal();
         }
+    }
+
+    /// <summary>A potion before the first fight.</summary>
+    [On(RunOption.GAME_BEHAVIOR_FIRST_SHOP)]
+    static void BuyPotion(Player player, Request request)
+    {
+        var run = player.Run;
+        var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
+        Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
+        Once(run, PotionIds + offer.ID);
+        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.Price);
+        Answer(player, request[0], offer.ID);
     }
 
     [On(RunOption.GAME_BEHAVIOR_GOD_SPRING_OBLATION)]

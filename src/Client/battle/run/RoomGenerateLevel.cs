@@ -14,7 +14,20 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
             Mvc.Register(new EventChest1Proxy(new[] { chapter.EquipDropID.ToString(), chapter.BetterDropID.ToString() }));
         if (Map.IsWaveRoom()) Map.waveroom_battlecache_init();
     }
-    protected override void OnStartGameEnd() => ShowNumber();
+    protected override void OnStartGameEnd()
+    {
+        ShowNumber();
+        if (currentRoomID == 0 && Run.Level_CurrentStage >= GameConfig.GetFirstShopStartStage()) OfferLuck();
+    }
+
+    /// <summary>Potions for the road, and in some runs a wheel of gold.</summary>
+    void OfferLuck()
+    {
+        const int Potions = 9111, Wheel = 9112, Aside = 2, Row = 11, Odds = 3;
+        Map.CreateGoodNotTrap(Potions, Aside, Row);
+        if (!LocalSave.Instance.BattleIn_GetGoldTurn() && Rng.Int(0, Odds) == 0) Map.CreateGoodNotTrap(Wheel, Map.width - 1 - Aside, Row);
+    }
+
     protected override void OnEnterDoorAfter() => ShowNumber();
     void ShowNumber()
     {

@@ -12,6 +12,7 @@ public enum GAME_BEHAVIOR_TYPE
     GAME_BEHAVIOR_GET_REWARD_PICKUP, GAME_BEHAVIOR_RANDOM_DOOR, GAME_BEHAVIOR_RAND_GOD, GAME_BEHAVIOR_ENTER_DOOR,
     GAME_BEHAVIOR_OBLATION, GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID, GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM,
     GAME_BEHAVIOR_OBLATION_DEDUCTION, GAME_BEHAVIOR_NOT_GET_OBLATION, GAME_BEHAVIOR_GOD_SPRING_OBLATION, GAME_BEHAVIOR_STAGE_END_TIME,
+    GAME_BEHAVIOR_FIRST_SHOP,
 }
 
 // The course of a run. The server answers with the same option; a run begins only with the answer to its pre-start.
@@ -55,6 +56,7 @@ public sealed partial class BaseLogic
     public void Game_OblationDeduct(int deduct_id, int deduct_money) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION, deduct_id, deduct_money);
     public void Game_IsAllowGetOblation(bool is_get) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_NOT_GET_OBLATION, Flag(is_get));
     public void Game_SpringBuyItem(int deduct_id, int sub_price_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION, deduct_id, sub_price_id);
+    public void Game_FirstShopBuy(int id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP, id);
     public void Game_GameStageEndTime(int time) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME, time);
 
     void OnGameOption(PDWorldClientToClientSC input)
@@ -81,6 +83,7 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION:
                 Mvc.Send("GodSpringBuy_OnCall", input.GetArg(1), skillLevel: input.GetArg(2));
                 break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP: FirstItemOnectrl.Buy(input.GetArg(1)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME:
                 run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList[run.RunStage] = input.GetArg(1);
                 LocalSave.Instance.ShowNewRecord = true;

@@ -1,0 +1,135 @@
+using System.Collections.Generic;
+using System.Linq;
+using Jix.Util;
+using TableTool;
+
+public sealed class EventFirstShopMediator() : MediatorBase("EventFirstShopUIPanel")
+{
+    protected override List<string> OnListNotificationInterests() => new() { "FirstShopBuy_OnCall" };
+}
+
+/// <summary>Potions for the run that begins. One can come back, so nothing ends when it closes.</summary>
+public sealed class EventFirstShopUICtrl : MediatorCtrlBase
+{
+    const float Row = 170;
+
+    public Text Text_Title;
+    public ButtonCtrl Button_Close;
+    public Transform itemsparent;
+    public GameObject copyitem;
+
+    readonly MutiCachePool<FirstItemOnectrl> mPool = new();
+    readonly List<FirstItemOnectrl> items = new();
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventFirstShop);
+        mPool.Init(GameObject, copyitem);
+        copyitem.Active = false;
+    }
+
+    protected override void OnOpen()
+    {
+        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        mPool.clear();
+        items.Clear();
+        foreach (var row in FirstItemOnectrl.Offers)
+        {
+            var item = mPool.get();
+            item.Transform.SetParent(itemsparent, false);
+            item.RectTransform.AnchoredPosition = new(0, -Row * items.Count);
+            item.Init(items.Count, row);
+            item.OnClickButton = OnClickBuy;
+            items.Add(item);
+        }
+        mPool.hold(0);
+    }
+
+    void OnClickBuy(FirstItemOnectrl item)
+    {
+        var (save, row) = (LocalSave.Instance, item.mData);
+        bool diamonds = row.PriceType == (int)CurrencyType.Diamond;
+        long lacks = row.Price - (diamonds ? save.GetDiamond() : save.GetGold());
+        if (lacks <= 0) save.base_lg.Game_FirstShopBuy(row.ID);
+        else if (diamonds) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        else WindowUI.ShowGoldBuy(CoinExchangeSource.EFIRST_SHOP, lacks, _ => OnClickBuy(item));
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in items) item.SetBuy();
+    }
+
+    protected override void OnClose() => WindowUI.CloseCurrency();
+    protected override void OnLanguageChange() => Text_Title.Value = Tell("初始商店标题");
+}
+
+/// <summary>A potion for sale.</summary>
+public sealed class FirstItemOnectrl : Component
+{
+    const int Places = 2, Direct = 1, Random = 2;
+
+    public ButtonGoldCtrl Button_Buy;
+    public GameObject alreadybuy;
+    public Image Image_Icon;
+    public Text Text_Content, Text_Bought;
+
+    public System.Action<FirstItemOnectrl>? OnClickButton { get; set; }
+    public Shop_ReadyShop mData { get; private set; }
+    int mIndex;
+
+    public static List<Shop_ReadyShop> Offers => [.. LocalModelManager.Instance.Shop_ReadyShop.GetAllBeans().Take(Places)];
+
+    protected override void Awake() => Button_Buy.onClick = () => OnClickButton?.Invoke(this);
+
+    public void Init(int index, Shop_ReadyShop row)
+    {
+        (mIndex, mData) = (index, row);
+        Text_Content.Value = Tell(Utils.FormatString("药水效果描述{0}", row.ProductId));
+        Text_Bought.Value = Tell("已购买");
+        Image_Icon.Sprite = SpriteManager.GetBattle(Utils.FormatString("ShopStart_{0}", row.ProductId));
+        Button_Buy.SetCurrency(row.PriceType);
+        Button_Buy.SetGold(row.Price);
+        SetBuy();
+    }
+
+    /// <summary>Shows whether it is sold.</summary>
+    public void SetBuy()
+    {
+        bool bought = LocalSave.Instance.BattleIn_GetFirstShop()[mIndex];
+        alreadybuy.Active = bought;
+        Button_Buy.GameObject.Active = !bought;
+    }
+
+    /// <summary>The server has taken the price: the hero drinks.</summary>
+    public static void Buy(int id)
+    {
+        int index = Offers.FindIndex(row => row.ID == id);
+        if (index < 0 || !GameLogic.Self) return;
+        var bought = new List<bool>(LocalSave.Instance.BattleIn_GetFirstShop()) { [index] = true };
+        LocalSave.Instance.BattleIn_UpdateFirstShop(bought);
+        GameLogic.Hold.BattleData.SetFirstShopBuy(index);
+        if (LocalModelManager.Instance.Shop_item.GetBeanById(Offers[index].ProductId) is { } potion) Drink(potion);
+        Mvc.Send("FirstShopBuy_OnCall");
+    }
+
+    static void Drink(Shop_item potion)
+    {
+        if (potion.EffectType == Random)
+        {
+            var (mixed, any) = (new WeightRandom(), false);
+            foreach (string entry in potion.EffectArgs)
+            {
+                if (entry.Split(',') is not [var weight, var item] || !int.TryParse(weight, out int chance) || !int.TryParse(item, out int id) || chance < 1) continue;
+                mixed.Add(id, chance);
+                any = true;
+            }
+            if (!any || LocalModelManager.Instance.Shop_item.GetBeanById(mixed.GetRandom()) is not { } found) return;
+            potion = found;
+        }
+        if (potion.EffectType != Direct) return;
+        foreach (string change in potion.EffectArgs) GameLogic.Self!.m_EntityData.ExcuteAttributes(change);
+        LocalSave.Instance.BattleIn_UpdatePotions(potion.ItemID);
+        CInstance<TipsUIManager>.Instance.ShowPotion(potion.ItemID, potion.Quality);
+    }
+}
