@@ -1,16 +1,18 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Engine;
 
 /// <summary>
 /// A child with the mouse: presses what it sees, most of all what it has pressed least, drags, holds and types. In a battle somebody takes its hand
-/// when a room lasts too long, so that it sees all chapters. Once a minute it tells where it has been.
+/// when a room lasts too long, so that it sees all chapters, and buys it new keys. Once a minute it tells where it has been.
 /// </summary>
 sealed class Monkey(int seed)
 {
     const float Patience = 12, Camps = 30, Quits = 2.5f;
+    const int Keys = 10;
 
     readonly Random random = new(seed);
     readonly Dictionary<string, int> pressed = new();
@@ -48,6 +50,11 @@ sealed class Monkey(int seed)
 
     void Touch()
     {
+        if (lucky && Fights)
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_PopWindow);      // which asks whether to go home
+            WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew
+        }
         var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
         if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
@@ -59,7 +66,7 @@ sealed class Monkey(int seed)
     Vector2? Button()
     {
         if (Fights && Time.Scale > 0 && GameLogic.Release.Game.MoveJoy is { Active: true } && random.Next(20) > 0) return null;
-        var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Path(b.Transform), At: Middle(b)))
+        var known = Host.Visible.Select(c => c.GetComponent<Button>() ?? c.Transform.Parent?.GetComponent<Button>()).OfType<Button>().Distinct().Select(b => (Name: Way(b.Transform), At: Middle(b)))
             .Where(b => b.At is { X: > 0 and < Screen.Width, Y: > 0 and < Screen.Height }).ToArray();
         if (known.Length == 0) return null;
         if (!Fights && Time.Real - camped > Camps && random.Next(2) == 0)
@@ -72,7 +79,7 @@ sealed class Monkey(int seed)
         return at;
     }
 
-    static string Path(Transform t) => t.Parent is { } above ? $"{Path(above)}/{t.Name}" : t.Name;
+    static string Way(Transform t) => t.Parent is { } above ? $"{Way(above)}/{t.Name}" : t.Name;
 
     static Vector2 Middle(Component c)
     {
@@ -86,6 +93,7 @@ sealed class Monkey(int seed)
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (WindowUI.IsWindowOpened(id)) seconds[id] = seconds.GetValueOrDefault(id) + 1;
+        if (!Fights && looked % 60 == 30 && WindowUI.IsWindowOpened(WindowID.WindowID_Main) && LocalSave.Instance.GetKey() < Keys) Refill();
         if (!Fights || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
         if (GameLogic.Release.Mode.GetCurrentRoomID() is var now && now != room)
         {
@@ -105,6 +113,14 @@ sealed class Monkey(int seed)
             (finger, way, held) = (new(360, 300), new(0, 10), 60);
             Host.Point(finger, true);
         }
+    }
+
+    /// <summary>Keys and goods for the camp, by a gift code of its own.</summary>
+    void Refill()
+    {
+        string code = $"MONKEY{seed}AT{looked}";
+        File.AppendAllText(Path.Combine(Application.DataFolder, "server", "codes.txt"), $"{code} 2000-01-01 2099-01-01 1 1:40 2:50 3:2000 6:50 7:200\n");
+        LocalSave.Instance.base_lg.InvateCode_Use(code);
     }
 
     void Tell() => Console.WriteLine($"{looked / 60} min, {Environment.WorkingSet >> 20} MB, of these {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} heap; {GC.GetTotalMemory(false) >> 20} MB in use, "

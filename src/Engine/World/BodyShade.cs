@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>How open each point of a body lies to the light, in its rest pose on the floor. Worked out once, by the content compiler.</summary>
 sealed class BodyShade
 {
-    const float Slit = .25f;
+    const float Slit = .4f;
 
     readonly Solid[] solids;
     readonly float reach;

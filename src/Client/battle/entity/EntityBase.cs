@@ -28,6 +28,8 @@ public partial class EntityBase : Component
     public BodyMask m_Body { get; set; }
     public HitEdit? m_HitEdit { get; protected set; }
     public HpSlider? m_HPSlider { get; set; }
+    /// <summary>When the last number rose over it, and at which place.</summary>
+    public (float Time, int Place) LastNumber { get; set; }
     public EntityHitCtrl mHitCtrl { get; protected set; }
     public ActionBasic mAction { get; } = new();
 

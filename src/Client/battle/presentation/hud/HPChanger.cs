@@ -6,6 +6,10 @@ public sealed class HPChanger : Component
 {
     const int MoveCount = 14;
     const float CritFontScale = 1.5f, Edge = 8;
+    /// <summary>Numbers that follow each other that fast on one entity stand beside each other, in so many places.</summary>
+    const float Together = .4f;
+    const int Places = 5;
+    static readonly Vector2 Beside = new(66, 22);
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
         Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
 
@@ -39,8 +43,12 @@ public sealed class HPChanger : Component
     {
         (m_Entity, body, mHitType, inWorld) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity);
         starttime = Updater.AliveTime;
-        MovePer = new Vector2(GameLogic.Random(-50f, 50f), GameLogic.Random(0f, 30f)) / MoveCount;
-        (MoveAll, CurrentMoveCount) = (Vector2.Zero, MoveCount);
+        MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
+        int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
+        entity.LastNumber = (starttime, place);
+        // right, left, further right ...
+        MoveAll = new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside;
+        CurrentMoveCount = MoveCount;
         Write(entity, hs);
         Place();
     }
