@@ -50,6 +50,13 @@ public sealed partial class GuideManager
         if (chapter == 1 && HasPlayer) TellOnce(Bell);
     }
 
+    /// <summary>White dashes show how far the hero's weapon carries.</summary>
+    public void OutOfReach()
+    {
+        const int Dashes = 55;
+        if (HasPlayer && !GetNeedGuide()) TellOnce(Dashes);
+    }
+
     void TellOnce(int line)
     {
         if (Save.IsTold(line)) return;
