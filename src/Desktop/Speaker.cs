@@ -10,6 +10,8 @@ sealed unsafe class Speaker
 {
     const int AtOnce = 3;
     const float Apart = .04f, MusicFade = .6f, Aside = .4f;
+    /// <summary>Music under a great moment, and how fast it steps back.</summary>
+    const float Hushed = .5f, HushSpeed = 4;
     /// <summary>Bytes of sounds that are ready to play. When there are more, the one goes that was heard the longest time ago.</summary>
     const long Most = 24 << 20;
     /// <summary>Samples of music that are read at once, a tenth of a second.</summary>
@@ -50,6 +52,7 @@ sealed unsafe class Speaker
     readonly List<Tune> tunes = [];
     readonly byte[] piece = new byte[Piece * 4];
     long frame, bytes;
+    float hush = 1, hushEnds;
 
     public Speaker()
     {
@@ -64,6 +67,8 @@ sealed unsafe class Speaker
     {
         if (!ready) return;
         frame++;
+        float wanted = Time.Real < hushEnds ? Hushed : 1;
+        hush += Math.Clamp(wanted - hush, -HushSpeed * Time.RealDelta, HushSpeed / 4 * Time.RealDelta);
         foreach (var source in playing)
         {
             if (!source.Clip) continue;
@@ -93,13 +98,14 @@ sealed unsafe class Speaker
         if (!clips.TryGetValue(clip, out var c)) clips[clip] = c = new(clip.File);
         int busy = 0;
         foreach (var (_, player) in c.Players) if (Raylib.IsSoundPlaying(player)) busy++;
-        if (busy >= AtOnce || c.File.Waves.Length == 0 || Time.Real - c.Started is > 0 and < Apart) return null;
+        if (busy >= AtOnce || c.File.Waves.Length == 0 || Time.Real - c.Started < Apart) return null;
 
         // a climbing sound goes up while it comes quickly, others never sound the same twice running
         int n = c.File.Waves.Length, wave = 0;
         if (c.File.Climbs) wave = Time.Real - c.Started < .6f ? Math.Min(c.Last + 1, n - 1) : 0;
         else if (n > 1) wave = (c.Last + 1 + Random.Shared.Next(n - 1)) % n;
         (c.Last, c.Started) = (wave, Time.Real);
+        if (c.File.Hushes) hushEnds = MathF.Max(hushEnds, Time.Real + c.File.Length * .6f);
 
         foreach (var (of, player) in c.Players) if (of == wave && !Raylib.IsSoundPlaying(player)) return player;
         Sound sound;
@@ -159,7 +165,7 @@ sealed unsafe class Speaker
     /// <summary>Reads on where the last piece has been played.</summary>
     void Go(Tune tune)
     {
-        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain);
+        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain * hush);
         var (at, length) = tune.Clip.File.Waves[0];
         int wanted = Piece * 2 * tune.Channels;
         while (Raylib.IsAudioStreamProcessed(tune.Stream))

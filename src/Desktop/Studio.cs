@@ -168,7 +168,7 @@ static class Studio
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
     /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
     /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
-    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is.
+    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is; "beaten=1": nobody is left there.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -217,6 +217,8 @@ static class Studio
         var hero = GameLogic.Self!;
         hero.NowSkillType = int.Parse(told("god", "1"));
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
+        if (told("beaten", "") != "") GameLogic.Release.Entity.KillAllMonster();
+        GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "0")));
     }
 
     static bool Set(object c, string name, string value)

@@ -176,6 +176,12 @@ public class WorldTests : EngineTest
         Assert.Equal([(far.Id, 1), (near.Id, 2)], picture.Figures.ToArray().Select(f => (f.Id, f.Parts)));
         Assert.Equal([far, near, spark], Host.Visible.OfType<Renderer>());
 
+        // a mark under their feet leaves the spark as it is
+        var air = Picture.Make().Vertices[^8..].ToArray();
+        var mark = new GameObject("mark").AddComponent<SpriteRenderer>();
+        (mark.Sprite, mark.Size) = (Spark.Sprite, new(9, 9));
+        Assert.Equal(air, Picture.Make().Vertices[^8..].ToArray());
+
         Host.Step(5);
         for (int i = 0; i < 5; i++) Picture.Make();
         Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 20; i++) { Host.Step(); Picture.Make(); } }));

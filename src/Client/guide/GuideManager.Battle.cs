@@ -47,7 +47,9 @@ public sealed partial class GuideManager
     public void ChapterWon(int chapter)
     {
         const int Bell = 54;
-        if (chapter == 1 && HasPlayer) TellOnce(Bell);
+        const float BellComes = 3.5f;
+        if (chapter == RoomGenerateBase.BellChapter && HasPlayer)
+            new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self) TellOnce(Bell); });
     }
 
     /// <summary>White dashes show how far the hero's weapon carries.</summary>

@@ -158,10 +158,11 @@ public sealed partial class Picture
             else if (item.Renderer is BodyRenderer b) Draw(b, lens, bodies, clip, alpha);
             else
             {
-                air.Quads.Count = 0;
+                int first = air.Quads.Count;        // behind those of effects that are still to be drawn
                 air.Begin(lens, item.Renderer);
                 item.Renderer.Put(air, lens);
-                Copy(air.Quads, 0, air.Quads.Count, clip);
+                Copy(air.Quads, first, air.Quads.Count - first, clip);
+                air.Quads.Count = first;
             }
         }
     }

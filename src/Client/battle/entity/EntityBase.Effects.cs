@@ -24,7 +24,7 @@ public partial class EntityBase
         if (GetKetNode(row.Node) is { } node)
         {
             t.SetParent(node, false);
-            (t.LocalScale, t.LocalPosition, t.LocalRotation) = (Vector3.One, Vector3.Zero, rota);
+            (t.LocalScale, t.LocalPosition, t.LocalRotation) = (new(m_Body ? m_Body.Girth : 1), Vector3.Zero, rota);
         }
         else
         {

@@ -182,10 +182,16 @@ public partial class EntityMonsterBase : EntityCallBase
         if (mDrop?.GetHittedList(HP) is { Count: > 0 } goods) CreateDeadGoods(goods);
         if (!GetIsDead()) return;
         GameLogic.Release.MapCreatorCtrl.TryAutoCreateMonster();
-        if (IsBoos) GameLogic.Hold.BattleData.AddKillBoss(m_Data.CharID);
+        if (IsBoos)
+        {
+            GameLogic.Hold.BattleData.AddKillBoss(m_Data.CharID);
+            PlayEffect(3500044, position);
+            GameNode.CameraShake(CameraShakeType.BridgeDown);
+        }
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
         GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
+        if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.FreeBell(position);
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
         if (m_Data.Divide == 0) CreateGoods();
         RemoveMove();

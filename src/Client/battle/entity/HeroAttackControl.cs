@@ -179,7 +179,11 @@ public sealed class HeroAttackControl : AttackControl
             Show(true);
         }
         if (!t) return;
-        if (m_TargetImageP && t!.m_Body) Attach(m_TargetImageP!, t.m_Body.Transform);
+        if (m_TargetImageP && t!.m_Body)
+        {
+            Attach(m_TargetImageP!, t.m_Body.Transform);
+            m_TargetImageP!.Transform.LocalScale = new(t.m_Body.Girth);
+        }
         if (!m_TargetRedP) return;
         if (t!.m_HPSlider) Attach(m_TargetRedP!, t.m_HPSlider!.Transform);
         else m_TargetRedP!.Active = false;

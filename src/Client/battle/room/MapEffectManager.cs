@@ -16,7 +16,11 @@ public sealed class MapEffectManager
         GameObject? o = null;
         if (mEffectList.TryGetValue(key, out var free))
             while (!o && free.TryDequeue(out var idle)) o = idle;
-        if (o) o!.Active = true;
+        if (o)
+        {
+            o!.Transform.LocalScale = Vector3.One;      // it may have hung on somebody large
+            o.Active = true;
+        }
         else if (ResourceManager.Load<GameObject>(key) is { } template)
         {
             o = template.Instantiate(parent);

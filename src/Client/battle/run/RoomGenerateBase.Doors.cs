@@ -7,7 +7,9 @@ using TableTool;
 // From the last monster's death to open doors.
 public abstract partial class RoomGenerateBase
 {
-    const int BossPrize = 9021, AngelGood = 9001, DemonGood = 9008, BossBuff = 1100;
+    /// <summary>Its boss has swallowed the bell.</summary>
+    public const int BellChapter = 1;
+    const int Bell = 3500060, BossPrize = 9021, AngelGood = 9001, DemonGood = 9008, BossBuff = 1100;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
@@ -29,8 +31,15 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         LocalSave.Instance.BattleIn_StageGameEnd(true);
         SetAbsorb();
-        Map.CreateWizardDrop(BossPrize, true, true);
+        SoundManager.StopBackgroundMusic();
+        After(1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
+    }
+
+    /// <summary>The last boss of its chapter has fallen there.</summary>
+    public void FreeBell(Vector3 place)
+    {
+        if (doorIsOpen && IsLastRoom() && currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
     }
 
     void RoomWon()

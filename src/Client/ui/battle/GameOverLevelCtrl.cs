@@ -20,7 +20,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         NewRecordTime, NewRecordTitle, RecordCloseText, Text_NewBest;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
-    public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel;
+    public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
     public ButtonCtrl Button_Close, RecordCloseBtn, RecordBgCloseBtn;
     public ScrollRectBase mScrollRect;
     public Transform mEffectTran, mEffectTranNew, EffectTran2;
@@ -75,6 +75,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Run.SetHeroMode(false);
         Save.ShowNewRecord = false;
         Save.LastRecordTime = Save.GameEndTime = -1;
+        Bell.Active = false;
         mHeroCtrl.Show(false);
         mHeroCtrl2.Show(false);
         foreach (var effect in new[] { NewRecordeffect, mHeroEffect1, mHeroEffect2 }) if (effect) effect!.Destroy();
@@ -195,6 +196,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
+        Bell.Active = cleared && gochapter == RoomGenerateBase.BellChapter && !Run.Challenge_IsListed;
         SoundManager.StopBackgroundMusic();
         SoundManager.PlayUI(cleared ? WonSound : LostSound);
     }

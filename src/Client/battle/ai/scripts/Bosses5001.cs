@@ -44,12 +44,20 @@ class AI5005 : AIBase
     void Roar()
     {
         while (Changes()) part++;
-        m_Entity.PlaySound(5000025);
+        GameLogic.PlayEffect(3500045, m_Entity.position, null, part > 1);       // the first roar is heard when the bar comes
         GameNode.CameraShake(CameraShakeType.BridgeDown);
         if (part == parts.Length) m_Entity.PlayEffect(3500030);
     }
 
     protected override void OnInitOnce() => InitCallData(3024, 4, 1, 2, 3);
+
+    /// <summary>Its froglets fall with their king: his end is the end of the fight.</summary>
+    protected override void OnDeadBefore()
+    {
+        foreach (var called in GameLogic.Release.Entity.GetEntities().ToArray())
+            if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
+    }
+
     protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(1200)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
         (5, Seq(Attack(O(0, 5011)), Wait(3000, 4000))),

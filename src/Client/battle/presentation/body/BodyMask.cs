@@ -98,6 +98,9 @@ public partial class BodyMask : Component
     /// <summary>The point above the feet that lies at the body's upper end on the screen.</summary>
     public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Body.Transform.LocalScale.X;
 
+    /// <summary>How much wider than a common body it is: what hangs on it grows along.</summary>
+    public float Girth => renderer.Body ? MathF.Max(1, renderer.Body!.Radius / .45f) : 1;
+
     /// <summary>The point of the interface just above the body.</summary>
     public Vector2 GetTopPoint(Vector3 foot) => Com.Core.Facade.CameraMgr.WorldToUIPoint(foot + Vector3.UnitY * Rise) + Vector2.UnitY * 12;
 

@@ -35,7 +35,11 @@ public sealed class EffectManager
     {
         var pool = PoolOf(key);
         while (pool.Free.TryDequeue(out var free))
-            if (free) return HandOut(pool, free);
+            if (free)
+            {
+                free.Transform.LocalScale = Vector3.One;        // it may have hung on somebody large
+                return HandOut(pool, free);
+            }
         if (Resources.Load<GameObject>(key) is not { } template) return null;
         var o = template.Instantiate(parent);
         o.Name = key;

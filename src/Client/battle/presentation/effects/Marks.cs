@@ -86,6 +86,38 @@ public class Halo : Area
     }
 }
 
+/// <summary>A thin circle that turns slowly: what flies into it is held back.</summary>
+public class Reins : Area
+{
+    public Color Hue = Tint.Leaf;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        const int Dashes = 28;
+        for (int i = 0; i < Dashes; i++)
+        {
+            float angle = (i + Age * .7f) * MathF.Tau / Dashes;
+            floor.Line(Part.Disc, Tint.Round(angle, R), Tint.Round(angle + 3.4f / Dashes, R), .1f, (i % 7 == 0 ? Tint.White : Hue).At(.55f));
+        }
+    }
+}
+
+/// <summary>Steam from both sides of a head, over a hot ring.</summary>
+public class Fury : Halo
+{
+    public Fury() => Hue = Tint.Coral;
+
+    protected override void Draw(Brush floor, Brush air)
+    {
+        base.Draw(floor, air);
+        for (int i = 0; i < 8; i++)
+        {
+            float k = (Age * 1.6f + i / 2 * .25f) % 1, side = i % 2 == 0 ? 1 : -1;
+            air.Sprite(Part.Puff, new Vector3(side * (.45f + .6f * k), 1.1f + .5f * k, 0) * R, R * (.12f + .16f * k), Tint.White.At(Tint.Fade(k)), 0, i + k);
+        }
+    }
+}
+
 /// <summary>Light runs together in one point before a shot.</summary>
 public class Gather : Area
 {

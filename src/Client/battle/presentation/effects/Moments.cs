@@ -68,3 +68,91 @@ public class Poof : Moment
             air.Sprite(Part.Shard, Tint.Round(i * 1.05f + .4f, R * 1.45f * wide, .3f + 2.2f * wide * (1 - wide)), .1f * (1 - life * .6f), Hue, 0, life * 9 + i);
     }
 }
+
+/// <summary>Lightning out of the sky, into its place.</summary>
+public class Strike : Moment
+{
+    const int Joints = 7;
+
+    public Strike() => (Seconds, Hue) = (.3f, Tint.Azure);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        int step = (int)(life * 5);
+        float fade = Tint.Fade(life);
+        for (int pass = 0; pass < 2; pass++)
+            for (int i = 0; i < Joints; i++)
+                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), pass == 0 ? .5f : .22f, (pass == 0 ? Hue : Tint.White).At(fade), .5f);
+        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Tint.Ice.At(fade), .7f);
+    }
+
+    static Vector3 Joint(int i, int step) => new(i == 0 ? 0 : (Tint.Chance(i, step) - .5f) * .9f, i * 1.1f, 0);
+}
+
+/// <summary>Something heavy comes down: the floor cracks, and dust leaves in a wreath.</summary>
+public class Slam : Moment
+{
+    public Slam() => (Seconds, Radius, Hue) = (.7f, 2, Tint.Cream);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float wide = 1 - (1 - life) * (1 - life), fade = Tint.Fade(life);
+        for (int i = 0; i < 9; i++)
+        {
+            float angle = i * .698f + .4f * Tint.Chance(i, 1);
+            floor.Line(Part.Streak, Tint.Round(angle, R * .3f), Tint.Round(angle, R * (.9f + .35f * Tint.Chance(i, 2))), .16f, Tint.Ink.At(.55f * fade));
+        }
+        floor.Flat(Part.Ring, default, R * (.6f + .9f * wide), Tint.White.At(fade), .3f);
+        for (int i = 0; i < 14; i++)
+            floor.Sprite(Part.Puff, Tint.Round(i * .449f, R * (.65f + .6f * wide), .15f + .3f * wide), R * (.25f - .05f * (i % 3)) * (1 - .6f * life), Hue.At(.9f * fade), 0, i + life);
+    }
+}
+
+/// <summary>Waves that leave a throat.</summary>
+public class Roar : Moment
+{
+    public Roar() => (Seconds, Radius, Hue) = (1.1f, 4.5f, Tint.White);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            float k = life * 1.6f - i * .2f;
+            if (k is <= 0 or >= 1) continue;
+            floor.Flat(Part.Ring, default, R * k, Tint.Ink.At(.35f * (1 - k)));
+            floor.Flat(Part.Ring, default, R * k * .96f, Hue.At(1 - k), .3f);
+        }
+        for (int i = 0; i < 12; i++)
+        {
+            float k = (life * 3 + Tint.Chance(i, 1)) % 1, angle = i * .524f;
+            air.Line(Part.Streak, Tint.Round(angle, R * (.3f + .2f * k), .8f), Tint.Round(angle, R * (.36f + .3f * k), .8f), .1f, Hue.At(Tint.Fade(k) * Tint.Fade(life)), .3f);
+        }
+    }
+}
+
+/// <summary>A boss is no more: light breaks out of it, then it bursts into stars.</summary>
+public class Triumph : Moment
+{
+    public Triumph() => (Seconds, Radius) = (1.2f, 3);
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float wide = 1 - MathF.Pow(1 - life, 3), fade = Tint.Fade(life);
+        floor.Flat(Part.Glow, default, R * 1.6f, Tint.Amber.At(.7f * fade), .6f);
+        for (int i = 0; i < 2; i++) floor.Flat(Part.Ring, default, R * wide * (1.5f - .5f * i), (i == 0 ? Tint.White : Hue).At(fade), .3f);
+        var middle = new Vector3(0, .8f, 0);
+        for (int i = 0; i < 12; i++)
+        {
+            var way = Tint.Round(i * .524f + life * .5f, R * (.4f + wide));
+            air.Line(Part.Streak, middle + way * .2f, middle + way, .3f * (1 - life), (i % 2 == 0 ? Tint.White : Hue).At(fade), .5f);
+        }
+        if (life < .35f) air.Sprite(Part.Glow, middle, R * (1 - life * 2), Tint.White.At(1 - life / .35f), .8f);
+        for (int i = 0; i < 12; i++)
+            air.Sprite(Part.Puff, middle + Tint.Round(i * 2.4f, R * wide * (.3f + .5f * Tint.Chance(i, 1)), wide * .6f), R * .24f * (1 - .8f * life), Tint.Cream.At(fade), 0, i + life);
+        for (int i = 0; i < 18; i++)
+        {
+            float far = wide * (.6f + .8f * Tint.Chance(i, 2)), high = 3 * life * (1.2f - life * 1.4f);
+            air.Sprite(Part.Star, middle + Tint.Round(i * .349f, R * far, high), (.16f + .14f * Tint.Chance(i, 3)) * (1.1f - life), (i % 3) switch { 0 => Tint.White, 1 => Hue, _ => Tint.Coral }, .4f, life * 6 + i);
+        }
+    }
+}

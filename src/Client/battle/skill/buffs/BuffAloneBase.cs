@@ -255,7 +255,7 @@ public class BuffAloneBase
             Spark(near[i]);
             Deal(near[i], other * factor);
         }
-        if (near.Count > 0) SoundManager.PlayAtPos(5000010, m_Entity.position, null);
+        if (near.Count > 0) SoundManager.PlayAtPos(5000027, m_Entity.position, null);
     }
 
     void Spark(EntityBase struck)
@@ -284,6 +284,7 @@ public class BuffAloneBase
         {
             shown = o;
             GameTools.SetParentNormal(o, entity.GetKetNode(row.Node) ?? entity.Transform);
+            if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
             if (row.Node == 7 && o.Transform is RectTransform rect) rect.AnchoredPosition = Vector2.Zero;
             GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
         });

@@ -13,13 +13,16 @@ public class SkillAlone1030 : SkillAloneBase
     }
 }
 
-/// <summary>Bullets slow down near the entity.</summary>
+/// <summary>Bullets slow down near the entity; a ring shows how near.</summary>
 public class SkillAlone1031 : SkillAloneBase
 {
     protected override void OnInstall()
     {
-        Data.Modify_BulletSpeedRatio(GetFloat("speedratio", 0), GetFloat("range", 0));
+        float range = GetFloat("range", 0);
+        Data.Modify_BulletSpeedRatio(GetFloat("speedratio", 0), range);
         Undo(() => Data.Modify_BulletSpeedRatio(1, 0));
+        effect = Wear(10207);
+        if (effect && effect!.GetComponent<Effects.Reins>() is { } ring) ring.Radius = range;
     }
 }
 

@@ -1,0 +1,27 @@
+using System;
+
+/// <summary>What the first boss had swallowed: it leaps out, rings, and comes to the hero.</summary>
+public sealed class FreedBell : Component
+{
+    const float Leaps = .5f, High = 1.3f, Rings = 2.2f, Flies = .6f;
+    const int Taken = 1200001;
+    Vector3 from;
+    float age;
+
+    protected override void OnEnable() => age = -1;
+
+    protected override void Update()
+    {
+        if (age < 0) (from, age) = (Transform.Position, 0);
+        age += Time.Delta;
+        if (!GameLogic.Self || age >= Rings + Flies)
+        {
+            if (GameLogic.Self) GameLogic.PlayEffect(Taken, GameLogic.Self!.position);
+            GameLogic.EffectCache(GameObject);
+            return;
+        }
+        float leap = MathF.Min(age / Leaps, 1), way = MathF.Max(age - Rings, 0) / Flies;
+        Transform.Position = Vector3.Lerp(from, GameLogic.Self!.position, way * way) + Vector3.UnitY * (High * leap + 2 * leap * (1 - leap) + 3 * way * (1 - way));
+        Transform.LocalScale = new(leap * (1.4f - way));
+    }
+}
