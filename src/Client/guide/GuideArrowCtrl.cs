@@ -34,7 +34,8 @@ public sealed class GuideArrowCtrl : Component
         (width, heigh) = (GameLogic.DesignWidth / 2, GameLogic.DesignHeight / 2);
         if (ResourceManager.Load<GameObject>("UIPanel/GuideUI/Guide_Arrow") is not { } template) return;
         arrow = template.Instantiate();
-        GameTools.SetParentNormal(arrow, GameNode.m_HP);        // under every window
+        GameTools.SetParentNormal(arrow, GameNode.m_HP);        // under every window, and under the hero's life
+        arrow.Transform.SiblingIndex = 0;
         arrowRect = arrow.RectTransform;
         arrowRotRect = arrow.Transform.Find("Arrow");
         var (name, icon, back) = Behind();

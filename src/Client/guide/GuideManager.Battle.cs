@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // The first fights: how to walk, how to shoot, where to go.
@@ -6,6 +8,8 @@ public sealed partial class GuideManager
     const int Lessons = 3, BossRoom = 2026, BossLine = 53;
     const float LessonTime = 5;
     int guideStep;
+    /// <summary>The sign of the gate behind which nobody fights.</summary>
+    public string Peaceful { get; private set; } = "";
 
     /// <summary>Begins the battle tutorial anew.</summary>
     public void RsetGuideBattle() => guideStep = 0;
@@ -29,14 +33,13 @@ public sealed partial class GuideManager
     }
 
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
-    public void GatesOpen(int room, System.Collections.Generic.ICollection<int> behind)
+    public void GatesOpen(int room, ICollection<int> behind)
     {
         const int Crystals = 51, Friends = 52;
         if (!HasPlayer || GetNeedGuide()) return;
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
-        int line = room == 1 ? Crystals
-            : System.Linq.Enumerable.Any(behind, id => rooms.GetBeanById(id)?.Type == 3) ? Friends
-            : behind.Contains(BossRoom) ? BossLine : 0;
+        Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
+        int line = room == 1 ? Crystals : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
         if (line != 0) TellOnce(line);
     }
 
@@ -47,6 +50,13 @@ public sealed partial class GuideManager
         const float BellComes = 3.5f;
         if (chapter == RoomGenerateBase.BellChapter && HasPlayer)
             new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self) TellOnce(Bell); });
+    }
+
+    /// <summary>White dashes show how far the hero's weapon carries.</summary>
+    public void OutOfReach()
+    {
+        const int Dashes = 55;
+        if (HasPlayer && !GetNeedGuide()) TellOnce(Dashes);
     }
 
     void TellOnce(int line)

@@ -40,6 +40,9 @@ public static class AccountInterface
         PlayerPrefsEncrypt.SetString(Password, password);
     }
 
+    /// <summary>Whether the player has typed no name; that of the account is a long code then.</summary>
+    public static bool IsGuest => GetUserName() is var name && (name == "" || name == AssetsPath.GetDeviceUniqueID());
+
     /// <summary>An account of this device, for who has typed none.</summary>
     public static void RandRegAccount() => Store(AssetsPath.GetDeviceUniqueID(), Com.Config.ServerConfig.GetGameConfig("ACCOUNT_PASSWORD", "135792"));
 

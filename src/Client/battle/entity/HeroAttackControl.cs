@@ -100,6 +100,7 @@ public sealed class HeroAttackControl : AttackControl
         var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
         idle = tooFar ? idle + Updater.delta : 0;
         if (!reach) return;
+        if (idle > 0.5f && !reach!.Active) GameLogic.Hold.Guide.OutOfReach();
         reach!.Active = idle > 0.5f;
         if (!reach.Active) return;
         Attach(reach, m_EntityHero.Transform);

@@ -4,7 +4,7 @@ using System.Linq;
 using ClientLogic.Data;
 using TableTool;
 
-/// <summary>One thing that a piece or a place gives, as wide as its list, and whether the worn piece gives less or more of it.</summary>
+/// <summary>One thing that a piece or a place gives, as wide as a list of fixed width, and whether the worn piece gives less or more of it.</summary>
 public sealed class EquipInfoAttributeOne : Component
 {
     public Text Text_Attr;
@@ -12,7 +12,7 @@ public sealed class EquipInfoAttributeOne : Component
 
     public void Init(EquipLine line, int compared = 0)
     {
-        if (Transform.Parent is RectTransform list) RectTransform.SizeDelta = RectTransform.SizeDelta with { X = list.Rect.Width };
+        if (Transform.Parent is RectTransform list && list.GetComponent<LayoutGroup>() is not { Fit: true }) RectTransform.SizeDelta = RectTransform.SizeDelta with { X = list.Rect.Width };
         Text_Attr.Value = line.Text;
         Icon.Sprite = SpriteManager.GetCharUI("Attr_" + LocalModelManager.Instance.EquipAttr_Fight.GetAttrTypeNum(line.Key));
         Icon.Enabled = Icon.Sprite != null;

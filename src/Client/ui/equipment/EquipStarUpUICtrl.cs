@@ -11,7 +11,7 @@ public sealed class EquipStarUpUICtrl : Component
 
     public ScrollRectBase mScrollRect;
     public Transform Cells;
-    public Text Text_Empty;
+    public Text Text_Empty, Text_Used;
 
     /// <summary>After every change of what is chosen.</summary>
     public Action? onClickCall { get; set; }
@@ -56,7 +56,9 @@ public sealed class EquipStarUpUICtrl : Component
             items.Add(cell);
         }
         Text_Empty.GameObject.Active = items.Count == 0;
+        Text_Used.GameObject.Active = items.Count > 0;
         Text_Empty.Value = Tell("升星无材料");
+        Text_Used.Value = Tell("升星消耗");
     }
 
     bool Expendable(LocalSave.EquipOne one) => Save.mEquip.IsAtuoChoose(one, m_wearEquip!);

@@ -90,7 +90,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell("祝福泉水标题");
-        TextChoose.Value = Tell("选择一个：");
+        TextChoose.Value = Tell("祝福泉水描述");
     }
 }
 

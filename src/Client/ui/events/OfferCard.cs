@@ -20,6 +20,7 @@ public abstract class OfferCard : Component
     protected void ShowPrice(bool bought)
     {
         IsBuy = bought;
+        Button_Buy.SetEnable(!bought);
         GoldParent.Active = !bought;
         buyTips.GameObject.Active = bought;
         buyTips.Value = Tell("已购买");

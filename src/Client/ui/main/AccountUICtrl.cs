@@ -34,7 +34,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         string name = AccountInterface.GetUserName(), password = AccountInterface.GetPassWord();
-        if (name != "" && password != "") (userInputField.Text, passwordInputField.Text) = (name, password);
+        if (!AccountInterface.IsGuest && password != "") (userInputField.Text, passwordInputField.Text) = (name, password);
         NoticeButton.onClick = () => OnNotice(true);
         enterGameButton.onClick = OnLogin;
     }
@@ -171,7 +171,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         enterGameText.Value = Tell("登录");
         NoticeText.Value = Tell("common_notice");
         Text_User.Value = Tell("账号");
-        Text_Guest.Value = Tell("游客提示");
+        Text_Guest.Value = AccountInterface.IsGuest && LocalSave.Instance.GetUserName() is { Length: > 0 } name ? Tell("游客继续", name) : Tell("游客提示");
         Text_Password.Value = Tell("密码");
     }
 }

@@ -47,8 +47,6 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
         Button_Name.Value = Tell("确定");
         if (newFunData == null) return;
         Build_Name.Value = Tell("Tribe_" + newFunData.BuildType);
-        string when = unlockID == Season ? Tell("将在角色通关第一周目一章节时解锁建造")
-            : Tell("将在角色等级达到%s1级时解锁建造", LocalModelManager.Instance.BuildList.GetBuildDictByType(newFunData.BuildType)[0].PlayerLevel);
-        Build_Des.Value = Tell(newFunData.Des) + (bShowTips ? "" : "\n" + when);
+        Build_Des.Value = Tell(newFunData.Des) + (bShowTips ? "" : "\n" + TribeItemCtrl.GetMissing(newFunData.BuildType));
     }
 }

@@ -119,7 +119,7 @@ public sealed partial class TribeItemCtrl
         if (mBuildType is 10 or 11 or 12) ShowUnOpenTips(Tell("建筑暂未开放，请耐心等待"));
         else if (mBuildType is >= HuntingGround and <= Season && !Save.IsGuideNow
             && LocalModelManager.Instance.NewFunction_Model.GetAllBeans().Find(row => row.BuildType == mBuildType) is { } soon) mainCtrl.OpenNewFunction(soon.ID, false);
-        else if (GetBuildInfo(0) is { } row && Save.GetLevel() >= row.PlayerLevel) ShowUnOpenTips(GetMissing());
+        else if (GetBuildInfo(0) is { } row && Save.GetLevel() >= row.PlayerLevel) ShowUnOpenTips(GetMissing(mBuildType));
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));
     }
 

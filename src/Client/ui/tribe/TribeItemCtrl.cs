@@ -80,10 +80,11 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         _ => true,
     };
 
-    string GetMissing() =>
-        mBuildType is 10 or 11 or 12 ? Tell("未开放")
-        : GetBuildInfo(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
-        : mBuildType == Season && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
+    /// <summary>What a building waits for. The chapter comes first: who has won it has the level, too.</summary>
+    public static string GetMissing(int type) =>
+        type is 10 or 11 or 12 ? Tell("未开放")
+        : type == Season && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
+        : Rows.GetBuildDictByType(type).GetValueOrDefault(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
         : Tell("未开放");
 
     public void UpdateItem(Notification? notification)
@@ -99,7 +100,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             RefreshReward();
             RefreshBuild();
         }
-        else unlockText.Value = GetMissing();
+        else unlockText.Value = GetMissing(mBuildType);
         ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
         RereshPanelRed();
