@@ -90,6 +90,6 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (line == 0) return;
-        tipsText.Value = Tell("新手引导_" + line, LocalSave.Instance.GetUserName(), Tell(Guide.Peaceful));
+        tipsText.Value = Tell("新手引导_" + line, LocalSave.Instance.GetUserName(), Guide.Peaceful == "" ? "" : Tell(Guide.Peaceful));
     }
 }
