@@ -49,7 +49,7 @@ public sealed partial class GuideManager
         const int Bell = 54;
         const float BellComes = 3.5f;
         if (chapter == RoomGenerateBase.BellChapter && HasPlayer)
-            new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self) TellOnce(Bell); });
+            new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) TellOnce(Bell); });
     }
 
     /// <summary>White dashes show how far the hero's weapon carries.</summary>

@@ -51,6 +51,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     protected override void OnOpen()
     {
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         GameLogic.SetLight(true);
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();
