@@ -9,26 +9,12 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
     public EventChest1TurnCtrl mTurnCtrl;
     public Text Text_Title, Text_Content, Text_Start;
     public ButtonCtrl Button_Start;
-    TurnTableType resultType;
 
-    protected override void OnInit()
-    {
-        Button_Start.onClick = () =>
-        {
-            Button_Start.GameObject.Active = false;
-            mTurnCtrl.Init();
-        };
-        mTurnCtrl.TurnEnd = prize =>
-        {
-            resultType = prize.type;
-            WindowUI.CloseWindow(WindowID.WindowID_EventChect1);
-        };
-    }
+    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        resultType = TurnTableType.eInvalid;
         Button_Start.GameObject.Active = true;
         string[] lists = Argument<string[]>(nameof(EventChest1Proxy)) ?? [];
         mTurnCtrl.InitGood(
@@ -45,8 +31,8 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
-        TellRoom(WindowID.WindowID_EventChect1, resultType);
-        if (resultType != TurnTableType.Boss) base.OnClose();
+        TellRoom(WindowID.WindowID_EventChect1, mTurnCtrl.Result);
+        if (mTurnCtrl.Result != TurnTableType.Boss) base.OnClose();
     }
 
     protected override void OnLanguageChange()

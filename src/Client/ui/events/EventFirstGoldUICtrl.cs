@@ -13,15 +13,7 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     public Text Text_Title, Text_Start;
     public ButtonCtrl Button_Start;
 
-    protected override void OnInit()
-    {
-        Button_Start.onClick = () =>
-        {
-            Button_Start.GameObject.Active = false;
-            mTurnCtrl.Init();
-        };
-        mTurnCtrl.TurnEnd = _ => WindowUI.CloseWindow(WindowID.WindowID_EventFirstGold);
-    }
+    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start);
 
     protected override void OnOpen()
     {

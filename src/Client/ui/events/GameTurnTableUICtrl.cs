@@ -11,21 +11,8 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
     public GameTurnTableCtrl mTurnCtrl;
     public Text Text_Title, Text_Start;
     public ButtonCtrl Button_Start;
-    TurnTableType resultType;
 
-    protected override void OnInit()
-    {
-        Button_Start.onClick = () =>
-        {
-            Button_Start.GameObject.Active = false;
-            mTurnCtrl.Init();
-        };
-        mTurnCtrl.TurnEnd = prize =>
-        {
-            resultType = prize.type;
-            WindowUI.CloseWindow(WindowID.WindowID_GameTurnTable);
-        };
-    }
+    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start);
 
     protected override void OnOpen()
     {
@@ -54,7 +41,7 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
-        TellRoom(WindowID.WindowID_GameTurnTable, resultType);
+        TellRoom(WindowID.WindowID_GameTurnTable, mTurnCtrl.Result);
         base.OnClose();
     }
 

@@ -12,10 +12,11 @@ public abstract class WheelCtrl : Component
     public List<GameTurnTableOneCtrl> mList;
     public Transform child, arrow;
 
-    /// <summary>The last spin is over; it brought this.</summary>
-    public Action<TurnTableData>? TurnEnd { get; set; }
+    /// <summary>What the last spin brought, once it is over.</summary>
+    public TurnTableType Result { get; private set; }
 
     protected readonly SequencePool steps = new();
+    WindowID window;
     float speed, fullSpeedUntil, passed;
     int playCount;
 
@@ -30,10 +31,22 @@ public abstract class WheelCtrl : Component
     protected virtual void OnTurn(float speed) { }
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
+    /// <summary>The button spins it, and the window closes when it is done.</summary>
+    public void Serve(WindowID id, ButtonCtrl start)
+    {
+        window = id;
+        start.onClick = () =>
+        {
+            start.GameObject.Active = false;
+            Init();
+        };
+    }
+
     public void InitGood(List<TurnTableData> prizes)
     {
         DeInit();
         playCount = 0;
+        Result = TurnTableType.eInvalid;
         for (int i = 0; i < prizes.Count; i++) prizes[i].id = i;
         GameTools.RandomSort(prizes);
         for (int i = 0; i < mList.Count; i++) mList[i].Init(prizes[i]);
@@ -80,7 +93,13 @@ public abstract class WheelCtrl : Component
         sector.Init(new(TurnTableType.Get));
         playCount++;
         bool again = GameLogic.Self && GameLogic.Self!.m_EntityData.TurnTableCount >= playCount;
-        steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => TurnEnd?.Invoke(prize)).Real();
+        steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();
+    }
+
+    void End(TurnTableType prize)
+    {
+        Result = prize;
+        WindowUI.CloseWindow(window);
     }
 
     float Distance(GameTurnTableOneCtrl one) => MathF.Abs(MathF.IEEERemainder(one.Transform.EulerAngles.Z - arrow.EulerAngles.Z, 360));
