@@ -109,6 +109,31 @@ public sealed class BehaviourTests : InARoom
         Assert.True(seen.Attacks > 8 && seen.Hits > 5 && seen.Walked > 5, seen.ToString());
     }
 
+    sealed class PlansAnew : AIBase
+    {
+        public string Done = "";
+        int round;
+
+        protected override void OnInit()
+        {
+            bReRandom = true;
+            int planned = ++round;
+            AddActionDelegate(() => Done += planned);
+        }
+    }
+
+    [Fact]
+    public void EachRoundIsPlannedAnew()
+    {
+        EntityBase monster = Alone(3003, 1001);
+        var script = new PlansAnew();
+        script.SetEntity(monster);
+        script.Init(false);
+        stage.Run(2);
+        script.DeInit();
+        Assert.StartsWith("123456", script.Done);
+    }
+
     /// <summary>Else a room would stay locked.</summary>
     [Fact]
     public void WhoHasNoBehaviourComesToTheHero()

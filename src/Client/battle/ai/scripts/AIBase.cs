@@ -84,8 +84,9 @@ public abstract partial class AIBase : ActionBasic
         var action = actionList[actionIndex];
         action.Init();
         action.Update();
-        // the step may have made a new plan
-        if (action.IsEnd && actionIndex < actionList.Count && actionList[actionIndex] == action) Advance();
+        if (!action.IsEnd) return;
+        if (actionIndex < actionList.Count && actionList[actionIndex] == action) Advance();
+        else action.Reset();        // it made a new plan, and stands in that one too
     }
 
     void Advance()
