@@ -2,6 +2,7 @@ global using PacketId = ClientLogic.NetPacket.GAME_PACKET_LIST;
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.IO.Compression;
 using System.Linq;
 using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
@@ -26,6 +27,17 @@ sealed class Table : IDisposable
         journal = new Journal(folder);
         this.settings = settings;
         World = Open();
+    }
+
+    /// <summary>A server on the players that the first version stored: ann is at level 12, with things of every kind.</summary>
+    public static Table OfFirstVersion()
+    {
+        var table = new Table();
+        table.World.Dispose();
+        using (var packed = new GZipStream(typeof(Table).Assembly.GetManifestResourceStream("first-players")!, CompressionMode.Decompress))
+        using (var players = File.Create(Path.Combine(table.folder, "players.db"))) packed.CopyTo(players);
+        table.World = table.Open();
+        return table;
     }
 
     readonly string[] settings;

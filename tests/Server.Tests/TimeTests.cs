@@ -171,4 +171,16 @@ public sealed class TimeTests : IDisposable
         Assert.Equal("527 100; R49 0 0 0; 547 @0:0 @0:0", Swap(2, 4_000_000_000, 1, 0));
         Assert.Equal([1010101u, 1030101u, 1010102u], guest.Player.Bag.GetItemList().Where(i => i.IsValid()).Select(i => i.ItemID));
     }
+
+    [Fact]
+    public void WhoPlayedTheFirstVersionPlaysOn()
+    {
+        using var old = Table.OfFirstVersion();
+        // a record whose last field came later
+        old.World.Store.Change("UPDATE part SET data = substr(data, 1, length(data) - 1) WHERE name = 'Character'");
+        old.World.Store.Commit();
+        var player = old.Login().Player;
+        Assert.Equal((12, 56789, 1174, 40), (player.Character.Level, player.Money.GetAmount(Slot.Gold), player.Money.GetAmount(Slot.Diamonds), player.Bag.GetItemCount(2000001)));
+        Assert.Equal((4, 7), (player.BuildingOf(1).Level, player.Progress.GetCurWeeksInfo(false).StageNum));
+    }
 }

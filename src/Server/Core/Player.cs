@@ -56,7 +56,10 @@ sealed partial class Player
 
     public void CheckTester() => Check(Character.AccountAuth == 1, GameError.ERR_ACCOUNT_NO_AUTH);
 
-    /// <summary>Reads what is stored. A record that does not read to its last byte is an error: a player must not start anew for it.</summary>
+    /// <summary>
+    /// Reads what is stored. A record that does not read to its last byte is an error: a player must not start anew for it.
+    /// Records that stand here as fields may grow at their end, and the new fields start clean; what they contain, and what is there, keeps its form.
+    /// </summary>
     public void Load()
     {
         var stored = World.Store.Parts(Id);
@@ -74,7 +77,7 @@ sealed partial class Player
         records[part].CleanUp();
         stream.Init(kept[part]!, kept[part]!.Length);
         records[part].Read(stream);
-        return stream.IsSuccess() && stream.GetReadSize() == kept[part]!.Length;
+        return stream.GetReadSize() == kept[part]!.Length;
     }
 
     /// <summary>Keeps what the records hold now; what has changed will be stored with this pass.</summary>
