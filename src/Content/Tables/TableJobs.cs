@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using TableTool;
@@ -24,8 +25,9 @@ public static class TableJobs
         return [new("tables", typeof(LocalBean).Module.ModuleVersionId.ToString(), sources, () => Compile(content))];
     }
 
+    // the rows of a folder stand in the order of its files, and chapter 10 comes after chapter 9
     static string[] Files(string content, string folder) => Directory.Exists(Path.Combine(content, folder))
-        ? [.. Directory.GetFiles(Path.Combine(content, folder), "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)] : [];
+        ? [.. Directory.GetFiles(Path.Combine(content, folder), "*.txt", SearchOption.AllDirectories).OrderBy(f => Regex.Replace(f, @"\d+", m => m.Value.PadLeft(9, '0')), StringComparer.Ordinal)] : [];
 
     /// <summary>Every file of the game's tables; a mistake for each place that is wrong.</summary>
     public static IEnumerable<(string Path, byte[] Data)> Compile(string content)
