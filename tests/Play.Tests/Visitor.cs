@@ -27,7 +27,7 @@ sealed class Visitor : IDisposable
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1");
 
     void Start()
     {

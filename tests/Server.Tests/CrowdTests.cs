@@ -94,7 +94,7 @@ public sealed class CrowdTests : IDisposable
     public void KillingTheServerLosesNothingThatItConfirmed()
     {
         int kills = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 500 : 20;
-        using var server = LocalServer.Start(Project.Content, data, "testers=ann", "hashRounds=10")!;
+        using var server = LocalServer.Start(Project.Content, data, "testers=ann", "hashRounds=10");
         var random = new Random(1);
         const int Money = 1_000_000, Price = 30, Gold = 300;
         int confirmed = 0, asked = 0;
@@ -140,7 +140,7 @@ public sealed class CrowdTests : IDisposable
     public void TwoHundredPlayAtOnce()
     {
         const int Players = 200;
-        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10")!;
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10");
         var bots = Enumerable.Range(0, Players).Select(i => new Bot(server, "player" + i)).ToArray();
         foreach (var bot in bots) bot.Login();
         foreach (var bot in bots)

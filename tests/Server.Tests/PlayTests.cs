@@ -81,7 +81,7 @@ public sealed class PlayTests : IDisposable
     {
         using var errors = new Errors();
         GameTable.Instance.CacheConfig(Path.Combine(Project.Content, "Android/ConfigRes"), null);
-        using var server = LocalServer.Start(Project.Content, data, "hashRounds=1")!;
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=1");
         Login(server);
         Assert.Equal(["connect 0", "login 0", "player"], surface.Heard);
         var player = client.GetMainPlayer();
@@ -149,7 +149,7 @@ public sealed class PlayTests : IDisposable
             long frames = 0;
             TimeAPI.Source = () => 1_000_000 + frames * 1000 / 60;
             client.WaitForServer = true;
-            using var server = LocalServer.Start(Project.Content, Path.Combine(data, folder), "seed=7", "hashRounds=1")!;
+            using var server = LocalServer.Start(Project.Content, Path.Combine(data, folder), "seed=7", "hashRounds=1");
             Login(server);
             Logic.UpdateMoney(2, 100);
             Logic.Charge_Wishing(0, 0, 1);

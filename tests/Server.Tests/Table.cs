@@ -33,20 +33,23 @@ sealed class Table : IDisposable
     public static Table OfFirstVersion()
     {
         var table = new Table();
-        table.World.Dispose();
-        using (var packed = new GZipStream(typeof(Table).Assembly.GetManifestResourceStream("first-players")!, CompressionMode.Decompress))
-        using (var players = File.Create(Path.Combine(table.folder, "players.db"))) packed.CopyTo(players);
-        table.World = table.Open();
+        table.Crash(folder =>
+        {
+            using var packed = new GZipStream(typeof(Table).Assembly.GetManifestResourceStream("first-players")!, CompressionMode.Decompress);
+            using var players = File.Create(Path.Combine(folder, "players.db"));
+            packed.CopyTo(players);
+        });
         return table;
     }
 
     readonly string[] settings;
     World Open() => new(new Settings(Project.Content, folder, ["seed=1", "hashRounds=1", .. settings]), journal, new Store(folder));
 
-    /// <summary>Ends the server without a word, and starts it again on what it has stored.</summary>
-    public void Crash()
+    /// <summary>Ends the server without a word, and starts it again on what it has stored, or what has become of it meanwhile.</summary>
+    public void Crash(Action<string>? meanwhile = null)
     {
         World.Dispose();
+        meanwhile?.Invoke(folder);
         World = Open();
     }
 

@@ -25,6 +25,11 @@ sealed class World : IDisposable
     readonly Login login;
     uint saved;
 
+    /// <summary>Why nothing can be stored at the moment, or nothing.</summary>
+    public string Trouble { get; private set; } = "";
+    /// <summary>Only a new start helps.</summary>
+    public bool IsDamaged { get; private set; }
+
     public readonly Settings Settings;
     public readonly Journal Journal;
     public readonly Store Store;
@@ -84,10 +89,11 @@ sealed class World : IDisposable
             for (int i = 0; i < MostInOnePass && inbox.TryDequeue(out var action); i++) action();
             if (Clock.Now - saved >= 60) SaveTimes();
             foreach (var player in changed) player.Save();
-            Store.Commit();
+            if (Store.Commit()) Trouble = "";
         }
         catch (Exception e)
         {
+            (Trouble, IsDamaged) = (Server.Trouble.Of(e, Settings.Data), Server.Trouble.IsDamage(e));
             Fail(e);
             return;
         }
