@@ -69,6 +69,7 @@ public sealed class LocalServer : IDisposable
             if (line == "ready") return true;
             Hear(line);
         }
+        if (!process.WaitForExit(1000)) process.Kill();
         if (Problem == "") Problem = "other " + info.ArgumentList[0];
         return false;
     }
