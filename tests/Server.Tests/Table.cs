@@ -131,7 +131,15 @@ sealed class Guest : IWire
 
     public string Send<T>(PacketId id, Action<T>? fill = null) where T : IPacket => Send(Speech.Frame(id, fill));
 
-    public string Ask(string commands) => Send(Speech.Commands(commands));
+    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass.</summary>
+    public string Ask(string commands)
+    {
+        string answers = "";
+        foreach (string part in System.Text.RegularExpressions.Regex.Split(commands, @"; (?=wait)|(?<=wait \d+);"))
+            if (part.Trim().Split(' ') is ["wait", var seconds]) table.Wait(uint.Parse(seconds));
+            else answers += "; " + Send(Speech.Commands(part));
+        return answers.Trim(' ', ';');
+    }
 
     public string Ping(uint milliseconds) => Send<PDPing>(PacketId.PE_PING_CG, b => b.Result = (int)milliseconds);
 
