@@ -193,12 +193,16 @@ public class HostTests : EngineTest
         Assert.False(source.IsPlaying);
     }
 
-    sealed class Window(int polls) : IWindow
+    sealed class Window(int polls, int broken = -1) : IWindow
     {
         public int Heard, Most;
         int heard;
         public bool Poll() => polls-- > 0;
-        public void Draw(Picture picture) => (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
+        public void Draw(Picture picture)
+        {
+            (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
+            if (polls == broken) throw new InvalidOperationException("a broken picture");
+        }
         public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000) + (polls == 5 ? 150 : 0));
         public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
         public void OpenUrl(string address) { }
@@ -207,10 +211,11 @@ public class HostTests : EngineTest
     [Fact]
     public void LateFramesLeaveOutTheirPicture()
     {
-        var window = new Window(10);
+        var window = new Window(10, broken: 7);
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
+        Assert.Contains("a broken picture", Assert.Single(Errors.Take()));
         Assert.Equal(5, window.Most);       // so many catch up after the stall
         Assert.Equal(window.Heard, Time.Frame - 1000);
     }
