@@ -193,15 +193,18 @@ public class HostTests : EngineTest
         Assert.False(source.IsPlaying);
     }
 
-    sealed class Window(int polls, int broken = -1) : IWindow
+    sealed class Window(int polls) : IWindow
     {
         public int Heard, Most;
         int heard;
+        bool failed;
         public bool Poll() => polls-- > 0;
         public void Draw(Picture picture)
         {
             (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
-            if (polls == broken) throw new InvalidOperationException("a broken picture");
+            if (failed) return;
+            failed = true;
+            throw new InvalidOperationException("a broken picture");
         }
         public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000) + (polls == 5 ? 150 : 0));
         public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
@@ -211,7 +214,7 @@ public class HostTests : EngineTest
     [Fact]
     public void LateFramesLeaveOutTheirPicture()
     {
-        var window = new Window(10, broken: 7);
+        var window = new Window(10);
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
