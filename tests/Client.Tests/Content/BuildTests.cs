@@ -63,7 +63,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("extra 77 hit=9", "how does it look")]
     [InlineData("extra 77 hot pattern=9999", "no pattern Weapon9999")]
     [InlineData("extra 77 hot flight=Bullet9", "no flight Bullet9")]
-    [InlineData("extra 77 hot flight=Bullet1020\nextra 78 hot pattern=1020\nextra 1020 hot flight=Bullet1081", "give this one another number", 3)]
+    [InlineData("extra 77 hot flight=Bullet1020\nextra 78 hot pattern=1020\nextra 1020 hot flight=BulletCallBase", "give this one another number", 3)]
     public void AMonsterIsCheckedAsItIsTyped(string typed, string reason, int line = 1)
     {
         Directory.CreateDirectory(Path.Combine(Content, "bodies"));
