@@ -41,7 +41,7 @@ static class Program
         if (height != Screen.Height) window.Resize(width, height);
 
         int script = Array.IndexOf(args, "--script");
-        if (script >= 0 && script + 1 < args.Length) window.OnPoll = new Script(window, args[script + 1]).Step;
+        if (script >= 0 && script + 1 < args.Length) new Script(window, args[script + 1]);
         var game = typeof(Skeleton).Assembly;
         Host.Start(game, content, data, window);
         if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);
