@@ -5,9 +5,14 @@ using System.Threading;
 using Engine;
 using Server;
 
-/// <summary>The game's server: "Server CONTENT DATA [name=value …]". It prints its ports, then "ready", and ends when its input does.</summary>
+/// <summary>
+/// The game's server: "Server CONTENT DATA [name=value …]". It prints its ports, then "ready", and ends when its input does.
+/// Before or after that it may print "problem=" and why it cannot serve, or "notice=" and what its player should know.
+/// </summary>
 static class Program
 {
+    const int Patience = 3000;
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -16,22 +21,53 @@ static class Program
             Console.Error.WriteLine("Server CONTENT DATA [name=value …]");
             return 2;
         }
-        var settings = new Settings(content, data, words);
-        Journal journal;
-        try { journal = new Journal(settings.Data); }
-        catch (IOException)
+        try
         {
-            Console.Error.WriteLine($"another server uses {settings.Data}");
+            Directory.CreateDirectory(data);
+            using var mine = Lock(data);
+            return Serve(new Settings(content, data, words));
+        }
+        catch (Exception e)
+        {
+            string trouble = Trouble.Of(e, Path.GetFullPath(data));
+            Console.WriteLine($"problem={trouble.ReplaceLineEndings(" ")}");
+            Console.Error.WriteLine(trouble);
             return 1;
         }
+    }
+
+    /// <summary>Two servers on one folder would each undo what the other stores. One that is just ending is waited for.</summary>
+    static FileStream Lock(string data)
+    {
+        string file = Path.Combine(data, "lock");
+        for (long start = Environment.TickCount64; ; Thread.Sleep(50))
+        {
+            try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException e) when (e.GetType() == typeof(IOException) && File.Exists(file))
+            {
+                if (Environment.TickCount64 - start > Patience) throw new Trouble("used", Path.GetFullPath(data));
+            }
+        }
+    }
+
+    static int Serve(Settings settings)
+    {
+        using var journal = new Journal(settings.Data);
         Log.Written = (kind, text, trace) =>
         {
             if (kind != LogKind.Log) journal.Write($"{kind}: {text} {trace}");
         };
         GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null);
-        using var world = new World(settings, journal, new Store(settings.Data));
+        var store = new Store(settings.Data);
+        if (store.Restored is { } copy)
+        {
+            journal.Write($"the database was damaged; the copy of {copy} has taken its place");
+            Console.WriteLine($"notice=restored {copy}");
+        }
+        using var world = new World(settings, journal, store);
         using var ports = new Ports(world);
         Console.WriteLine($"game={ports.Game}\nweb={ports.Web}\nready");
+        store.Tidy();
 
         bool ends = false;
         new Thread(() =>
@@ -40,9 +76,15 @@ static class Program
             ends = true;
             world.Post(() => { });
         }) { IsBackground = true }.Start();
-        while (!Volatile.Read(ref ends)) world.Pass(wait: 200);
+        string told = "";
+        while (!Volatile.Read(ref ends))
+        {
+            world.Pass(wait: 200);
+            if (world.Trouble == told) continue;
+            Console.WriteLine($"problem={told = world.Trouble}");
+            if (world.IsDamaged) return 1;      // the next start puts the copy in its place
+        }
         world.Stop();
-        journal.Dispose();
         return 0;
     }
 }

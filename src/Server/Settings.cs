@@ -19,9 +19,23 @@ sealed class Settings
         Directory.CreateDirectory(Data);
         string file = Path.Combine(Data, "settings.txt");
         foreach (string line in (File.Exists(file) ? File.ReadAllLines(file) : []).Concat(words))
-            if (!line.StartsWith('#') && line.Split('=', 2) is [var name, var value]) values[name.Trim()] = value.Trim();
+        {
+            if (line.StartsWith('#') || line.Trim() == "") continue;
+            if (line.Split('=', 2) is not [var name, var value] || !IsGood(name = name.Trim(), value = value.Trim())) throw new Trouble("settings", $"{line.Trim()} ({file})");
+            values[name] = value;
+        }
         ClientNet.Common.EncryptAPI.PasswordKey = Text("passwordKey", ClientNet.Common.EncryptAPI.PasswordKey);
     }
+
+    // what is told wrong would be found out late, or never
+    static bool IsGood(string name, string value) => name.ToLowerInvariant() switch
+    {
+        "address" => IPAddress.TryParse(value, out _),
+        "gameport" or "webport" => ushort.TryParse(value, out _),
+        "hashrounds" or "newaccounts" => int.TryParse(value, out int rounds) && rounds > 0,
+        "seed" or "mask" or "paidoffers" => int.TryParse(value, out _),
+        _ => true,
+    };
 
     public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
     public int Number(string name, int otherwise = 0) => int.TryParse(Text(name), out int number) ? number : otherwise;
@@ -38,6 +52,9 @@ sealed class Settings
 
     /// <summary>How often a password is hashed; some 20 ms.</summary>
     public int HashRounds => Number("hashRounds", 60_000);
+
+    /// <summary>Accounts that an address may make at once; later one every ten minutes.</summary>
+    public int NewAccounts => Number("newAccounts", 20);
 
     public bool IsTester(string account) => Names("testers", account);
     public bool IsLocked(string account) => Names("locked", account);

@@ -55,7 +55,7 @@ public sealed class GiftTests
         const int Feat = 4101;
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle();
+        visitor.Settle(chapter: 1, room: 5);      // the server has seen the way to it
         var (keys, run) = (Save.GetKey(), GameLogic.Hold.BattleData);
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");

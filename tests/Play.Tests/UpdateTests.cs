@@ -49,7 +49,7 @@ public sealed class UpdateTests : IDisposable
         JsonIO.SaveJson(records, Newer("Record/DataManifest.json"));
         File.WriteAllText(Newer("ResVersion.txt"), "99.0.0\n");
         File.WriteAllText(Newer(Table), "cut");
-        using var server = LocalServer.Start(Project.Content, Path.Combine(root, "data"), "mask=4", "updates=" + Path.Combine(root, "newer"))!;
+        using var server = LocalServer.Start(Project.Content, Path.Combine(root, "data"), "mask=4", "updates=" + Path.Combine(root, "newer"));
 
         Start();
         Assert.False(Arrives());

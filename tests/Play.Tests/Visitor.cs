@@ -27,7 +27,7 @@ sealed class Visitor : IDisposable
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1") ?? throw new InvalidOperationException("there is no server");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1");
 
     void Start()
     {
@@ -61,23 +61,23 @@ sealed class Visitor : IDisposable
     public void Crash() => server.Kill();
 
     /// <summary>Ends the game and its server, and starts both again, perhaps when the first player has come so far.</summary>
-    public void Return(int? level = null, int? chapter = null)
+    public void Return(int? level = null, int? chapter = null, int room = 0)
     {
         Host.Reset();
         server.Dispose();
         if (level is { } reached) Change<Server.CharacterRecord>("Character", character => character.Level = reached);
-        if (chapter is { } current) Change<ClientLogic.Data.DPlayerGameRunData>("Progress", run => run.GetCurWeeksInfo(false).CurStage = current);
+        if (chapter is { } current) Change<ClientLogic.Data.DPlayerGameRunData>("Progress", run => (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (current, room));
         server = Serve();
         Start();
     }
 
     /// <summary>Into the camp, perhaps as a player who has come so far.</summary>
-    public void Settle(int? level = null, int? chapter = null)
+    public void Settle(int? level = null, int? chapter = null, int room = 0)
     {
         Enter();
         Arrive();
         if (level == null && chapter == null) return;
-        Return(level, chapter);
+        Return(level, chapter, room);
         Enter();
         Arrive();
     }

@@ -94,7 +94,7 @@ public sealed class CrowdTests : IDisposable
     public void KillingTheServerLosesNothingThatItConfirmed()
     {
         int kills = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 500 : 20;
-        using var server = LocalServer.Start(Project.Content, data, "testers=ann", "hashRounds=10")!;
+        using var server = LocalServer.Start(Project.Content, data, "testers=ann", "hashRounds=10");
         var random = new Random(1);
         const int Money = 1_000_000, Price = 30, Gold = 300;
         int confirmed = 0, asked = 0;
@@ -140,7 +140,7 @@ public sealed class CrowdTests : IDisposable
     public void TwoHundredPlayAtOnce()
     {
         const int Players = 200;
-        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10")!;
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10", "newAccounts=1000");
         var bots = Enumerable.Range(0, Players).Select(i => new Bot(server, "player" + i)).ToArray();
         foreach (var bot in bots) bot.Login();
         foreach (var bot in bots)
@@ -157,17 +157,16 @@ public sealed class CrowdTests : IDisposable
         if (timed) Assert.InRange(medians.Min(), 0, 5);
     }
 
-    /// <summary>Everybody goes through some rooms, ten requests a second each. Answers the median time of an answer in milliseconds.</summary>
+    /// <summary>Everybody begins a run and changes something, ten requests a second each. Answers the median time of an answer in milliseconds.</summary>
     static double PlayRooms(Bot[] bots)
     {
-        const int Pause = 100;
-        int[] pictures = [1000, 1010, 1012, 1030, 1040];
+        const int Pause = 100, Steps = 10;
         var steps = new int[bots.Length];
         var waits = new bool[bots.Length];
         var asked = Enumerable.Range(0, bots.Length).Select(i => -Pause * i / (double)bots.Length).ToArray();
         var times = new List<double>();
         foreach (var bot in bots) bot.Ask("16 7 1 -1");
-        for (var watch = Stopwatch.StartNew(); steps.Any(s => s < 2 * pictures.Length);)
+        for (var watch = Stopwatch.StartNew(); steps.Any(s => s < Steps);)
         {
             Assert.True(watch.Elapsed.TotalSeconds < 120);
             for (int i = 0; i < bots.Length; i++)
@@ -177,7 +176,7 @@ public sealed class CrowdTests : IDisposable
                 {
                     bots[i].Poll();
                     while (bots[i].Heard.TryDequeue(out var heard))
-                        if (heard.StartsWith("R29 0") || heard.StartsWith("R29 1"))
+                        if (heard.StartsWith("R29 0") || heard.StartsWith("R29 1") || heard.StartsWith("R17"))
                         {
                             times.Add(watch.Elapsed.TotalMilliseconds - asked[i]);
                             steps[i]++;
@@ -185,10 +184,9 @@ public sealed class CrowdTests : IDisposable
                         }
                         else Assert.False(heard.StartsWith("527"), heard);
                 }
-                else if (steps[i] < 2 * pictures.Length && now > asked[i] + Pause)
+                else if (steps[i] < Steps && now > asked[i] + Pause)
                 {
-                    int room = steps[i] / 2;
-                    bots[i].Ask(steps[i] % 2 == 0 ? $"16 0 {(room == 0 ? 1 : 0)} {pictures[room]} 2001 1 0 0 1" : $"16 1 1 {room}");
+                    bots[i].Ask(steps[i] switch { 0 => "16 0 1 1000 2001 1 0 0 1", 1 => "16 1 1 0", var step => $"3 324 {step} 0" });
                     (asked[i], waits[i]) = (now, true);
                 }
             }

@@ -81,7 +81,7 @@ public sealed class PlayTests : IDisposable
     {
         using var errors = new Errors();
         GameTable.Instance.CacheConfig(Path.Combine(Project.Content, "Android/ConfigRes"), null);
-        using var server = LocalServer.Start(Project.Content, data, "hashRounds=1")!;
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=1");
         Login(server);
         Assert.Equal(["connect 0", "login 0", "player"], surface.Heard);
         var player = client.GetMainPlayer();
@@ -99,6 +99,8 @@ public sealed class PlayTests : IDisposable
             int gold = money.GetAmount(3);
             var week = player.GetGameRunData().GetCurWeeksInfo(false);
             Logic.Game_StartGame(room == 0 ? 1 : 0, pictures[room], 2001, 1, 0, 0, 1);
+            long begun = Environment.TickCount64;
+            Until(() => room == 0 || Environment.TickCount64 - begun > 2000); // nobody wins a room in less
             Logic.Game_EndGame(1, room, room == 0 ? 1 : 0);
             Until(() => week.StageNum == room && (room == 0 || money.GetAmount(3) > gold));
         }
@@ -149,7 +151,7 @@ public sealed class PlayTests : IDisposable
             long frames = 0;
             TimeAPI.Source = () => 1_000_000 + frames * 1000 / 60;
             client.WaitForServer = true;
-            using var server = LocalServer.Start(Project.Content, Path.Combine(data, folder), "seed=7", "hashRounds=1")!;
+            using var server = LocalServer.Start(Project.Content, Path.Combine(data, folder), "seed=7", "hashRounds=1");
             Login(server);
             Logic.UpdateMoney(2, 100);
             Logic.Charge_Wishing(0, 0, 1);

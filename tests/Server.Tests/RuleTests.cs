@@ -72,7 +72,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 9 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70 1; 527 100; 527 100; 527 100; 527 3102; 527 100")]
     [InlineData("", "50 0 1; 50 0 1; 50 0 2; 50 2 1", // free once a day; the others cost diamonds
         "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25; R16 3 140")]
-    [InlineData("", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
+    [InlineData("stage 1 4", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
     [InlineData("", "23 9000 9000", "R16 3 100; R36 0")] // it believes neither levels nor gold
     public void Gifts(string given, string asked, string answers) => Case(given, asked, answers);
@@ -94,30 +94,28 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(answers, Regex.Replace(guest.Ask(asked), @"10\d{5}(x1@2:\d+)?", "#"));
     }
 
-    const string Play = "16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; ", Room1 = "16 0 0 1010 2001 1 0 0 1; 16 1 1 1; ", Room2 = "16 0 0 1012 2001 1 0 0 1; 16 1 1 2; ",
+    const string Play = "16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; ", Room1 = "16 0 0 1010 2001 1 0 0 1; wait 2; 16 1 1 1; ", Room2 = "16 0 0 1012 2001 1 0 0 1; wait 2; 16 1 1 2; ",
         Begun = "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 0 0 0 1; ",
-        Paid1 = "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; ";
+        Paid1 = "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; ";
 
     [Theory]
     [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; 527 100")] // a room pays once, a run ends once
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
-        Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 1; 527 100")]
+        Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
     [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
-    [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; R16 2 50; R29 4; 527 25; 527 25")]
-    [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 1 1 0 1")] // a safe room
+    [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; R16 2 50; R29 4; 527 25; 527 25")]
+    [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; wait 2; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 1 1 0 2")] // a safe room
     [InlineData(Play + "16 0 0 2010 2001 1 0 0 1; 16 0 0 1150 2001 1 0 0 1; 16 0 0 -5 2001 1 0 0 1", Begun + "527 100; 877; 527 100; 877; 527 100; 877")] // a picture of another chapter
-    [InlineData(Play + "16 1 1 1; " + "16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
-        Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1")]
+    [InlineData(Play + "wait 2; 16 1 1 1; 16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
+        Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1")]
     [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // a challenge pays nothing
-        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 1; 527 100")]
+        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 2; 527 100")]
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
     [InlineData("24 4 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
         "R37 4 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "stage 3 13")]
-    [InlineData(Play + "16 5 1 0 50; 16 0 0 1080 2030 2 0 0 1; 16 5 1 0 5; 16 5 1 0 5; 16 5 2 1 9000; 16 5 99 2 5", // a wheel pays in its room, each sector once, and only what it can hold
-        Begun + "527 100; 877; R29 0 _ _ _ _ 0 _ _ 1; R42 5 1 0; 527 100; R16 2 110; R42 25 2 0; 527 100")]
-    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; 16 5 11 0 999; 16 5 11 0 999; 16 5 12 1 5; " + Room1 + "16 20 2", // potions and the wheel before a run: once, at the table's price and prize
-        "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R16 3 20; R29 20 1; 527 100; 527 100; R16 3 70; 527 100; R16 3 70; 527 100; R16 2 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 82; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 1; 527 100")]
+    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; 16 5 11 0 999; 16 5 11 0 999; " + Room1 + "16 20 2", // potions and the wheel before a run: once, at the table's price and prize
+        "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R16 3 20; R29 20 1; 527 100; 527 100; R16 3 70; 527 100; R16 3 70; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 82; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")
     {
         var guest = table.Login();

@@ -33,20 +33,23 @@ sealed class Table : IDisposable
     public static Table OfFirstVersion()
     {
         var table = new Table();
-        table.World.Dispose();
-        using (var packed = new GZipStream(typeof(Table).Assembly.GetManifestResourceStream("first-players")!, CompressionMode.Decompress))
-        using (var players = File.Create(Path.Combine(table.folder, "players.db"))) packed.CopyTo(players);
-        table.World = table.Open();
+        table.Crash(folder =>
+        {
+            using var packed = new GZipStream(typeof(Table).Assembly.GetManifestResourceStream("first-players")!, CompressionMode.Decompress);
+            using var players = File.Create(Path.Combine(folder, "players.db"));
+            packed.CopyTo(players);
+        });
         return table;
     }
 
     readonly string[] settings;
     World Open() => new(new Settings(Project.Content, folder, ["seed=1", "hashRounds=1", .. settings]), journal, new Store(folder));
 
-    /// <summary>Ends the server without a word, and starts it again on what it has stored.</summary>
-    public void Crash()
+    /// <summary>Ends the server without a word, and starts it again on what it has stored, or what has become of it meanwhile.</summary>
+    public void Crash(Action<string>? meanwhile = null)
     {
         World.Dispose();
+        meanwhile?.Invoke(folder);
         World = Open();
     }
 
@@ -59,7 +62,7 @@ sealed class Table : IDisposable
         Directory.Delete(folder, true);
     }
 
-    public Guest Connect() => new(this);
+    public Guest Connect(string from = "here") => new(this) { Address = from };
 
     /// <summary>A client in the game.</summary>
     public Guest Login(string name = "ann")
@@ -112,6 +115,7 @@ sealed class Guest : IWire
     }
 
     void IWire.Close() => IsClosed = true;
+    public string Address { get; init; } = "here";
 
     public int Challenge;
 
@@ -120,15 +124,27 @@ sealed class Guest : IWire
     {
         table.World.Receive(session, bytes.ToArray());
         do table.World.Pass(session.IsBusy ? 100 : 0);
-        while (session.IsBusy);
+        while (session.IsBusy || table.World.IsBehind(session));
         string all = string.Join("; ", heard);
         heard.Clear();
         return all;
     }
 
+    /// <summary>Sends and does not wait.</summary>
+    public void Hurl(byte[] bytes) => table.World.Receive(session, bytes);
+    public int Heard => heard.Count;
+
     public string Send<T>(PacketId id, Action<T>? fill = null) where T : IPacket => Send(Speech.Frame(id, fill));
 
-    public string Ask(string commands) => Send(Speech.Commands(commands));
+    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass.</summary>
+    public string Ask(string commands)
+    {
+        string answers = "";
+        foreach (string part in System.Text.RegularExpressions.Regex.Split(commands, @"; (?=wait)|(?<=wait \d+);"))
+            if (part.Trim().Split(' ') is ["wait", var seconds]) table.Wait(uint.Parse(seconds));
+            else answers += "; " + Send(Speech.Commands(part));
+        return answers.Trim(' ', ';');
+    }
 
     public string Ping(uint milliseconds) => Send<PDPing>(PacketId.PE_PING_CG, b => b.Result = (int)milliseconds);
 

@@ -17,7 +17,7 @@ public sealed class WebTests : IDisposable
     readonly HttpClient http = new();
     string Main => $"http://127.0.0.1:{server.Ports["web"]}/";
 
-    public WebTests() => server = LocalServer.Start(Project.Content, data, "notice=Hello")!;
+    public WebTests() => server = LocalServer.Start(Project.Content, data, "notice=Hello");
 
     public void Dispose()
     {

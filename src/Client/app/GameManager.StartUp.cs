@@ -54,6 +54,20 @@ public sealed partial class GameManager
         ShowLoading("", true);
         Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
         yield return Wait.Frame;
+        if (LocalServer.Own is { Problem: not "" } server)
+        {
+            Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>
+            {
+                server.Begin();
+                LoadGameConfig();
+            });
+            yield break;
+        }
+        if (LocalServer.Own?.TakeNotice() is { Length: > 0 } notice)
+        {
+            Facade.PanelMgr.UpdateTips.ShowFail(notice, LoadGameConfig, goesOn: true);
+            yield break;
+        }
         ResCopyManager.CheckNeedCopyStream();
         if (!IsCopied()) yield break;
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);

@@ -12,49 +12,115 @@ public sealed class LocalServer : IDisposable
     readonly ProcessStartInfo info;
     readonly object gate = new();
     readonly Dictionary<string, int> ports = new();
+    readonly string content, data;
     Process? process;
+    string notice = "";     // what its player should know
     bool ends;
+
+    /// <summary>The one that this game has started.</summary>
+    public static LocalServer? Own { get; private set; }
 
     public IReadOnlyDictionary<string, int> Ports => ports;
 
-    /// <summary>Starts it for a player's data folder, whose configuration file then names its addresses; null when the server is not there.
+    /// <summary>Why it does not serve: a word, and what it is about. Nothing while all is well.</summary>
+    public string Problem { get; private set; } = "";
+
+    /// <summary>Starts it for a player's data folder, whose configuration file then names its addresses.
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
-    public static LocalServer? Start(string content, string data, params IEnumerable<string> settings)
+    public static LocalServer Start(string content, string data, params IEnumerable<string> settings)
     {
-        if (Find() is not { } file) return null;
-        var server = new LocalServer(new("dotnet", [file, content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        if (!server.Open()) return null;
-        server.WriteAddresses(content, data);
-        new Thread(server.Watch) { IsBackground = true }.Start();
-        return server;
+        Own = new LocalServer(content, data, new("dotnet", [Find() ?? "", content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        Own.Begin();
+        return Own;
     }
 
-    LocalServer(ProcessStartInfo info) => this.info = info;
+    LocalServer(string content, string data, ProcessStartInfo info) => (this.content, this.data, this.info) = (content, data, info);
+
+    /// <summary>Starts it unless it runs, and answers whether it does.</summary>
+    public bool Begin()
+    {
+        lock (gate)
+        {
+            if (process is { HasExited: false }) return Problem == "";
+            if (!Open()) return false;
+            try { WriteAddresses(); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Problem = "rights " + data;
+                process!.Kill();
+                return false;
+            }
+        }
+        new Thread(Watch) { IsBackground = true }.Start();
+        return true;
+    }
 
     bool Open()
     {
-        process = Process.Start(info)!;
+        Problem = "";
+        try { process = Process.Start(info)!; }
+        catch (System.ComponentModel.Win32Exception e)
+        {
+            Problem = "other " + e.Message;
+            return false;
+        }
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (line == "ready") return true;
-            if (line.Split('=') is [var name, var port] && int.TryParse(port, out int number) && ports.TryAdd(name, number)) info.ArgumentList.Add($"{name}Port={number}");
+            Hear(line);
         }
+        if (!process.WaitForExit(1000)) process.Kill();
+        if (Problem == "") Problem = "other " + info.ArgumentList[0];
         return false;
+    }
+
+    void Hear(string line)
+    {
+        if (line.Split('=', 2) is not [var name, var value]) return;
+        if (name == "problem") Problem = value;
+        else if (name == "notice") notice = value;
+        else if (int.TryParse(value, out int number) && ports.TryAdd(name, number)) info.ArgumentList.Add($"{name}Port={number}");
     }
 
     void Watch()
     {
         while (true)
         {
-            while (process!.StandardOutput.ReadLine() != null) { } // what it still says must not fill the pipe
+            while (process!.StandardOutput.ReadLine() is { } line) Hear(line);
             lock (gate)
             {
                 if (ends) return;
                 if (Open()) continue;
             }
-            Log.Write(LogKind.Error, "the server does not come back");
+            Log.Write(LogKind.Error, $"the server does not come back: {Problem}");
             return;
         }
+    }
+
+    /// <summary>What has happened and what helps, for the player.</summary>
+    public string Explain()
+    {
+        string[] words = Problem.Split(' ', 2);
+        string about = words.Length > 1 ? words[1] : "";
+        return words[0] switch
+        {
+            "" => "",
+            "used" => LanguageManager.Choose("游戏已经在运行。请回到那个窗口，或先关闭它。", "The game is already running. Go back to its window, or close it first."),
+            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。请允许写入，然后重试：\n{about}", $"The game may not write into its folder. Please allow it, then try again:\n{about}"),
+            "full" => LanguageManager.Choose("磁盘已满，进度无法保存。请腾出一些空间，然后重试。", "The disk is full, so nothing can be saved. Please make some room, then try again."),
+            "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。请修改或删除它：\n{about}", $"A line of settings.txt makes no sense. Please mend or delete it:\n{about}"),
+            "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port. Close it, or choose another port in settings.txt.\n{about}"),
+            "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged, and there is no copy yet. Move this file away to begin anew:\n{about}"),
+            _ => LanguageManager.Choose($"游戏的服务器无法启动。请重试，或重新安装游戏。\n{about}", $"The game's server does not start. Try again, or install the game anew.\n{about}"),
+        };
+    }
+
+    /// <summary>The news for the player, who hears it once.</summary>
+    public string TakeNotice()
+    {
+        string copy = notice.StartsWith("restored ", StringComparison.Ordinal) ? notice["restored ".Length..] : "";
+        notice = "";
+        return copy == "" ? "" : LanguageManager.Choose($"存档损坏了，游戏已换用 {copy} 的备份。", $"The saved game was damaged. The game goes on with its copy of {copy}.");
     }
 
     /// <summary>Beside this program, or where the project builds it.</summary>
@@ -68,7 +134,7 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>The client's file replaces the packaged one as a whole, so it begins as a copy of it.</summary>
-    void WriteAddresses(string content, string data)
+    void WriteAddresses()
     {
         string name = AssetsPath.PlatformPath + "GameConfig.txt", packaged = Path.Combine(content, name), own = Path.Combine(data, name);
         var addresses = new Dictionary<string, string>
@@ -91,7 +157,8 @@ public sealed class LocalServer : IDisposable
         lock (gate)
         {
             ends = true;
-            process!.StandardInput.Close();
+            if (process is not { HasExited: false }) return;
+            process.StandardInput.Close();
             if (!process.WaitForExit(3000)) process.Kill();
         }
     }

@@ -96,7 +96,7 @@ public static class Host
         if (Application.Quitting) End();
     }
 
-    /// <summary>One part of the frame; when it fails the next one goes on.</summary>
+    /// <summary>One part of the frame, or its picture; when it fails the next one goes on.</summary>
     static void Guard(Action part)
     {
         try { part(); } catch (Exception e) { Log.Write(e); }
@@ -127,7 +127,7 @@ public static class Host
                 window.Hear(AudioSource.Playing);
                 stepped = true;
             }
-            if (stepped && running) Show();
+            if (stepped && running) Guard(Show);
             double rest = next - Early - clock.Elapsed.TotalSeconds;
             if (rest > 0) window.Wait((float)rest);
         }

@@ -29,7 +29,8 @@ public static class Application
     internal static void Open(string content, string data)
     {
         (ContentFolder, DataFolder) = (Path.GetFullPath(content), Path.GetFullPath(data));
-        Directory.CreateDirectory(DataFolder);
+        try { Directory.CreateDirectory(DataFolder); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
         Preferences.Load();
     }
 

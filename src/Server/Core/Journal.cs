@@ -23,7 +23,13 @@ sealed class Journal : IDisposable
     {
         var line = new StringBuilder(DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss "));
         foreach (char c in text.AsSpan(0, Math.Min(text.Length, LongestLine))) line.Append(char.IsControl(c) ? ' ' : c);
-        lock (gate)
+        lock (gate) Put(line);
+    }
+
+    // a full disk must not end who complains of it
+    void Put(StringBuilder line)
+    {
+        try
         {
             if (file.BaseStream.Length > Largest)
             {
@@ -33,7 +39,13 @@ sealed class Journal : IDisposable
             }
             file.WriteLine(line);
         }
+        catch (Exception e) when (e is IOException or ObjectDisposedException) { }
     }
 
-    public void Dispose() => file.Dispose();
+    public void Dispose()
+    {
+        lock (gate)
+            try { file.Dispose(); }
+            catch (IOException) { }
+    }
 }

@@ -128,10 +128,12 @@ sealed class CharacterRecord : Record
     public int Items;
     /// <summary>The first runs give a Cape, once.</summary>
     public bool HadCape;
+    /// <summary>The lessons have led on into a run, which was free.</summary>
+    public bool HadLessons;
 
     protected override void Fields(ref FieldList f)
     {
         f.Id(ref CharGUID); f.Part(Name); f.Num(ref Level, 1); f.Num(ref Exp); f.Num(ref AccountAuth);
-        f.Num(ref Day); f.Num(ref LastPacket); f.Num(ref Items); f.Flag(ref HadCape);
+        f.Num(ref Day); f.Num(ref LastPacket); f.Num(ref Items); f.Flag(ref HadCape); f.Flag(ref HadLessons);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 
@@ -25,32 +26,110 @@ sealed class Store : IDisposable
     SqliteTransaction? transaction;
     Task tidying = Task.CompletedTask;
 
-    readonly string source;
+    const string Log = "-wal", Damaged = ".damaged";
+    const int FlushEvery = 2000, CopyEvery = 10 * 60_000;
 
-    /// <summary>Opens the database of a folder.</summary>
+    readonly string file, copy;
+    readonly Timer flushing;
+    long copied;
+    int isNew;      // commits that the disk may not have yet
+
+    /// <summary>When the copy was made that had to take a damaged database's place.</summary>
+    public string? Restored { get; }
+
+    /// <summary>Opens the database of a folder, or the good copy of it.</summary>
     public Store(string folder)
     {
-        source = new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString();
-        connection = new SqliteConnection(source);
-        connection.Open();
-        // what is committed survives the end of the process at any moment
-        Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
-        Run(connection, Tables);
+        (file, copy) = (Path.Combine(folder, "players.db"), Path.Combine(folder, "players.copy.db"));
+        try { connection = Open(); }
+        catch (Exception e) when (Trouble.IsDamage(e))
+        {
+            if (!File.Exists(copy)) throw new Trouble("damaged", file);
+            Restored = File.GetLastWriteTime(copy).ToString("yyyy-MM-dd HH:mm");
+            foreach (string part in (string[])["", Log, "-shm"])
+                if (File.Exists(file + part)) File.Move(file + part, file + Damaged + part, true);
+            File.Copy(copy, file);
+            connection = Open();
+        }
+        copied = Environment.TickCount64 - CopyEvery;
+        flushing = new Timer(_ => Flush(), null, FlushEvery, FlushEvery);
     }
 
-    /// <summary>Moves what was committed from the log into the database. That waits for the disk, so it is done beside the server's work.</summary>
+    SqliteConnection Open()
+    {
+        // an empty file would pass for a new database
+        if (File.Exists(copy) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw new SqliteException("no database", SQLitePCL.raw.SQLITE_NOTADB);
+        var opened = Connect();
+        try
+        {
+            Check(opened);
+            // what is committed survives the end of the process at any moment
+            Run(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
+            Run(opened, Tables);
+            return opened;
+        }
+        catch
+        {
+            opened.Dispose();
+            throw;
+        }
+    }
+
+    SqliteConnection Connect()
+    {
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        opened.Open();
+        return opened;
+    }
+
+    static void Check(SqliteConnection connection)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = "PRAGMA quick_check(1)";
+        if (command.ExecuteScalar() is not "ok") throw new SqliteException("damaged", SQLitePCL.raw.SQLITE_CORRUPT);
+    }
+
+    /// <summary>What was committed reaches the disk soon, so that a power cut costs seconds.</summary>
+    void Flush()
+    {
+        if (Interlocked.Exchange(ref isNew, 0) == 0) return;
+        try
+        {
+            using var log = File.OpenHandle(file + Log, access: FileAccess.ReadWrite, share: FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(log);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // next time
+    }
+
+    /// <summary>Moves what was committed from the log into the database, and now and then makes the good copy. That waits for the disk, so it is done beside the server's work.</summary>
     public void Tidy()
     {
         if (tidying.IsCompleted) tidying = Task.Run(() =>
         {
             try
             {
-                using var other = new SqliteConnection(source);
-                other.Open();
+                using var other = Connect();
                 Run(other, "PRAGMA wal_checkpoint");
+                if (Environment.TickCount64 - copied >= CopyEvery) Copy(other);
             }
-            catch (SqliteException) { } // next time
+            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException) { } // next time
         });
+    }
+
+    void Copy(SqliteConnection other)
+    {
+        copied = Environment.TickCount64;
+        Check(other);
+        string fresh = copy + ".new";
+        File.Delete(fresh);
+        using (var command = other.CreateCommand())
+        {
+            command.CommandText = "VACUUM INTO $1";
+            command.Parameters.AddWithValue("$1", fresh);
+            command.ExecuteNonQuery();
+        }
+        using (var written = File.OpenHandle(fresh, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+        File.Move(fresh, copy, true);
     }
 
     SqliteCommand Command(string text, ReadOnlySpan<object?> values)
@@ -133,10 +212,14 @@ sealed class Store : IDisposable
         return parts;
     }
 
-    public void Commit()
+    /// <summary>Whether there was something to store, and it is.</summary>
+    public bool Commit()
     {
-        transaction?.Commit();
+        if (transaction == null) return false;
+        transaction.Commit();
+        Volatile.Write(ref isNew, 1);
         Forget();
+        return true;
     }
 
     public void Rollback()
@@ -153,6 +236,7 @@ sealed class Store : IDisposable
 
     public void Dispose()
     {
+        flushing.Dispose();
         foreach (var command in commands.Values) command.Dispose();
         Forget();
         connection.Dispose();

@@ -29,6 +29,12 @@ sealed class RunRecord : Record
     public int Seconds;
     public uint Since, Pressed;
     public readonly CustomArrayValue<int> Offers = new(3), Bought = new(32);
+    /// <summary>When a room began or ended last.</summary>
+    public uint Moved;
+    /// <summary>The event behind the room's door, and the rooms that paid as gold rooms.</summary>
+    public int Event, GoldRooms;
+    /// <summary>What the room's wheel will stop at, once more than the sector; 0 when nothing is drawn.</summary>
+    public int Drawn, DrawnValue;
 
     protected override void Fields(ref FieldList f)
     {
@@ -36,6 +42,7 @@ sealed class RunRecord : Record
         f.Num(ref Started); f.Num(ref Won); f.Flag(ref IsEnded); f.Num(ref Picture); f.Num(ref Door); f.Num(ref Revives);
         f.Flag(ref RefusesOfferings); f.Flag(ref HoldsCape); f.Num(ref Seconds); f.Num(ref Since); f.Num(ref Pressed);
         f.Part(Offers); f.Part(Bought);
+        f.Num(ref Moved); f.Num(ref Event); f.Num(ref GoldRooms); f.Num(ref Drawn); f.Num(ref DrawnValue);
     }
 }
 
@@ -49,7 +56,12 @@ static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
     const int Match = 13101, OfferingsOfWave = 40;
+    /// <summary>Seconds: nobody wins a room in less.</summary>
+    const int ShortestRoom = 2;
+    /// <summary>Chance does not bring more of them in a run.</summary>
+    const int MostGoldRooms = 4;
     const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
+    const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
@@ -63,7 +75,7 @@ static class Runs
 
     static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
 
-    static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
+    public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 
     // ---- begin and end
 
@@ -145,23 +157,39 @@ static class Runs
         if (isFirst) StartRun(player, chapter: request[7], isElite: request[5] == 1);
         else
         {
+            bool leadsOn = run.Chapter == Tutorial && request[7] != Tutorial;
+            int next = leadsOn || !run.IsFree ? NextRoom(leadsOn ? request[7] : run.Chapter, run.Started, picture) : run.Started + 1;
+            CheckTime(player, next - 1);
             if (!run.IsEnded) Book(player, run.Started, true);
-            if (run.Chapter == Tutorial && request[7] != Tutorial)
-            {
-                // the lessons stood for the chapter's first rooms
-                CheckChapter(player, request[7], isElite: false);
-                (run.Chapter, run.IsFree) = (request[7], false);
-            }
-            run.Started = run.IsFree ? run.Started + 1 : NextRoom(run, picture);
+            if (leadsOn) LeadOn(player, request[7]);
+            run.Started = next;
         }
         Count(player, request);
         (run.IsPaidFor, run.IsEnded, run.Picture, run.Door) = (false, false, picture, request[3]);
+        (run.Moved, run.Event, run.Drawn) = (player.Now, Math.Max(0, Tables.RoomConfig.GetChildID(request[3], request[4])), 0);
         run.Offers.CleanUp();
         run.Bought.CleanUp();
         DrawBudget(player, request[4], withItems: true);
         (player.Progress.RunStage, player.Progress.RunIsElite) = (run.Chapter, run.IsElite ? 1 : 0);
         TellBudget(player, player.Progress.PreRewardData);
         Answer(player, request[0], -1, -1, -1, -1, run.IsElite ? 1 : 0, -1, -1, run.Chapter);
+    }
+
+    /// <summary>The lessons stand for the first rooms of somebody's first run. Whoever takes them again pays for what follows.</summary>
+    static void LeadOn(Player player, int chapter)
+    {
+        CheckChapter(player, chapter, isElite: false);
+        if (player.Character.HadLessons || player.Progress.MaxWeeks > 0 || player.Progress.GetCurWeeksInfo(false).CurStage > 1) player.Pay(Slot.Keys, Player.Config(KeysOfRun));
+        player.Character.HadLessons = true;
+        (player.Run.Chapter, player.Run.IsFree) = (chapter, false);
+    }
+
+    /// <summary>Rooms up to this one can have been won by now, also those whose messages were lost. The one before the first has nothing to win.</summary>
+    static void CheckTime(Player player, int room)
+    {
+        var run = player.Run;
+        int before = Math.Max(0, run.IsEnded ? run.Started : run.Started - 1);
+        Player.Check(player.Now >= run.Moved + ShortestRoom * Math.Max(0, room - before));
     }
 
     static void TellBudget(Player player, CustomArray<DGameRunKeyValue>? budget) => player.Tell<PDGameRunRewardDataSC>(PacketId.PE_GAME_RUN_REWARD_DATA_SC, b =>
@@ -183,7 +211,7 @@ static class Runs
         player.Empty(Slot.Offerings);
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
-        (run.Started, run.Won, run.Revives, run.Seconds, run.Since) = (0, 0, 0, 0, player.Now);
+        (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.GoldRooms) = (0, 0, 0, 0, player.Now, 0);
     }
 
     static void CheckChapter(Player player, int chapter, bool isElite)
@@ -194,11 +222,11 @@ static class Runs
     }
 
     // A picture may serve several rooms: it is the next one of the picture's group.
-    static int NextRoom(RunRecord run, int picture)
+    static int NextRoom(int chapter, int started, int picture)
     {
-        var rows = Tables.Level_main.GetAllBeans().FindAll(r => r.StageID == run.Chapter);
+        var rows = Tables.Level_main.GetAllBeans().FindAll(r => r.StageID == chapter);
         int group = Player.Need(rows.Find(r => r.ID == picture)).RanID;
-        int room = rows.Select(r => r.ChildID).Where(r => r > run.Started && rows.Find(first => first.ChildID == r)!.RanID == group).DefaultIfEmpty(-1).Min();
+        int room = rows.Select(r => r.ChildID).Where(r => r > started && rows.Find(first => first.ChildID == r)!.RanID == group).DefaultIfEmpty(-1).Min();
         Player.Check(room > 0);
         return room;
     }
@@ -215,7 +243,7 @@ static class Runs
         if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Cycle * 100 + run.Chapter) is not { } chapter) return;
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
-        bool isGold = picture != null && picture.GoldRoom >= 0 && picture.GoldRoomID > 0 && picture.GoldRoomID == run.Door;
+        bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && run.GoldRooms++ < MostGoldRooms;
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
@@ -268,6 +296,7 @@ static class Runs
         bool isWon = request[1] == 1;
         int room = request[2];
         Player.Check(run.IsOpen);
+        CheckTime(player, run.IsFree ? run.Started - (isWon ? 0 : 1) : room - (isWon ? 0 : 1));
         if (room == run.Started + 1 && !run.IsFree && room <= Rooms(run.Chapter))
         {
             // its start was lost on the way
@@ -277,7 +306,7 @@ static class Runs
         }
         Player.Check(!run.IsEnded && (room == run.Started || run.IsFree));
         Count(player, request);
-        run.IsPaidFor = false;
+        (run.IsPaidFor, run.Moved) = (false, player.Now);
         int reached = Book(player, run.Started, isWon);
         Answer(player, request[0], isWon ? 1 : 0, -1, -1, -1, -1, -1, -1, reached, isWon ? run.Started : 0, run.IsElite ? 1 : 0, Math.Max(1, Duration(player)));
     }
@@ -298,6 +327,7 @@ static class Runs
         }
         budget.CleanUp();
         if (!isWon) return -1;
+        Achievements.See(player, room);
         player.Character.HadCape |= run.HoldsCape;
         run.Won = Math.Max(run.Won, room);
         if (run.IsFree) return -1;
@@ -370,38 +400,71 @@ static class Runs
         Answer(player, request[0], wish.ID);
     }
 
-    /// <summary>What a wheel has stopped at. Each of its sectors pays once, and no more than it can hold.</summary>
+    /// <summary>
+    /// Asked with -1 the server draws where the wheel will stop: its sector, and the prize's value. What it stopped at is asked for afterwards, and the server pays what it has drawn.
+    /// </summary>
     [On(RunOption.GAME_BEHAVIOR_LUCK_TURNTABLE)]
     static void Turn(Player player, Request request)
     {
-        var (run, room, prize, sector, value) = (player.Run, Room(player), (TurnTableType)request[1], request[2], request[3]);
-        int slot = prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
-        if (slot > 0) request.Flies(slot);
-        Player.Check(!run.IsFree && sector is >= 0 and < 6);
-        Once(run, WheelIds + sector);
-        if (run.Started == 0)
+        var run = player.Run;
+        if (request[1] < 0)
         {
-            var held = EventFirstGoldUICtrl.Prizes(run.Chapter)[sector];
-            Player.Check(slot > 0 && held.type == prize);
-            player.Earn(slot, held.value);
+            Player.Check(run.IsOpen);
+            if (run.Drawn == 0) Draw(player);
+            Answer(player, request[0], run.Drawn - 1, run.DrawnValue);
             return;
         }
-        Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
+        int slot = (TurnTableType)request[1] switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
+        if (slot > 0) request.Flies(slot);
+        Player.Check(run is { IsOpen: true, IsFree: false });
+        if (run.Event == Cups)
+        {
+            // where the prize lies everybody can see
+            int turn = request[2];
+            Player.Check(slot == Slot.Gold && turn is >= 0 and < 3 && player.Now >= run.Moved + ShortestRoom * (turn + 1));
+            Once(run, WheelIds + turn);
+            player.Earn(slot, GameThreeUICtrl.Prize);
+            return;
+        }
+        if (run.Drawn == 0) Draw(player);
+        var (prize, value) = (Sectors(run)[run.Drawn - 1], run.DrawnValue);
+        run.Drawn = 0;
         switch (prize)
         {
-            case TurnTableType.SmallEquip or TurnTableType.BigEquip:
-                var chapter = Player.Need(Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter));
-                Player.Check(Drops.Holds(prize == TurnTableType.BigEquip ? chapter.BetterDropID : chapter.EquipDropID, value));
-                player.Give(value, 1);
-                break;
-            case TurnTableType.ExpBig or TurnTableType.ExpSmall:
-                player.Gain(Math.Clamp(value, 0, Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * 6 / 10));
-                break;
-            case TurnTableType.Gold:
-                player.Earn(slot, Math.Clamp(value, 0, GameThreeUICtrl.Prize));
-                break;
-            default: throw new Refusal();
+            case TurnTableType.SmallEquip or TurnTableType.BigEquip: player.Give(value, 1); break;
+            case TurnTableType.ExpBig or TurnTableType.ExpSmall: player.Gain(value); break;
+            case TurnTableType.Gold: player.Earn(Slot.Gold, value); break;
+            case TurnTableType.Diamond: player.Earn(Slot.Diamonds, value); break;
         }
+    }
+
+    /// <summary>What the room's wheel holds, in the order in which its window makes it. Only what the server pays is named.</summary>
+    static TurnTableType[] Sectors(RunRecord run) => run switch
+    {
+        { Started: 0 } => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
+        { Event: Wheel } => [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.Empty, TurnTableType.Empty, TurnTableType.Empty],
+        { Event: Chest } => [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip],
+        _ => throw new Refusal(),
+    };
+
+    /// <summary>Each wheel of a run turns once.</summary>
+    static void Draw(Player player)
+    {
+        var (run, draws) = (player.Run, player.Draws);
+        var sectors = Sectors(run);
+        Once(run, WheelIds);
+        int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
+        var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
+        run.Drawn = sector + 1;
+        run.DrawnValue = sectors[sector] switch
+        {
+            TurnTableType.ExpBig => experience * draws.Next(40, 61) / 100,
+            TurnTableType.ExpSmall => experience * draws.Next(10, 31) / 100,
+            TurnTableType.SmallEquip => Drops.Item(draws, Player.Need(chapter).EquipDropID)?.id ?? throw new Refusal(),
+            TurnTableType.BigEquip => Drops.Item(draws, Player.Need(chapter).BetterDropID)?.id ?? throw new Refusal(),
+            TurnTableType.Gold or TurnTableType.Diamond => EventFirstGoldUICtrl.Prizes(run.Chapter)[sector].value,
+            _ => 0,
+        };
     }
 
     /// <summary>A potion before the first fight.</summary>
@@ -424,6 +487,7 @@ static class Runs
         int reward = gift.ServerReward.GetValueOrDefault(option);
         if (slot > 0 && reward > 0) request.Flies(slot);
         Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
+        Player.Check(!player.Run.IsFree || reward <= 0);    // the offerings of a match are its score
         Player.Check(gift.NeedBuildType <= 0 || player.Character.Level >= Player.Need(Tables.BuildList.GetBuildDictByType(gift.NeedBuildType).GetValueOrDefault(0)).PlayerLevel,
             GameError.ERR_BASE_LEVEL_TOO_LOW);
         Once(player.Run, SpringIds + gift.ID);

@@ -47,6 +47,8 @@ public sealed partial class BaseLogic
     public void Game_Relive(int section, int child_section) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE, section, child_section);
     /// <summary>What an event of the room has brought. The server knows what it may bring.</summary>
     public void Game_LuckTurntable(TurnTableType prize, int number, int value) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE, (int)prize, number, value);
+    /// <summary>Asks where a wheel will stop.</summary>
+    public void Game_SpinTurntable() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE);
     public void Game_EndGameGetReward(int map_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD, map_id);
     public void Game_GameLeaveGame() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL);
     public void Game_ReRandomDoor(int door_param0, int doop_param1) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR, door_param0, doop_param1);
@@ -77,6 +79,7 @@ public sealed partial class BaseLogic
                 GameLogic.PlayBattle_Main(input.GetArg(1) == 1);
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL: run.RunIsElite = 0; break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE: WheelCtrl.StopAt(input.GetArg(1), input.GetArg(2)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send("BattleRefreshDoor_OnCall"); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM: Mvc.Send("Shop_Buy_OnCall"); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION: Mvc.Send("BattleRefreshOblationGodWish_OnCall", input.GetArg(1)); break;

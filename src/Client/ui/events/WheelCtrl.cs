@@ -3,11 +3,14 @@ using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
 
-/// <summary>Six prizes and a spin. Nothing is drawn before: it gives what it stops at. The battle stands still meanwhile.</summary>
+/// <summary>Six prizes and a spin. The server draws where it stops; without one it gives what it stops at. The battle stands still meanwhile.</summary>
 public abstract class WheelCtrl : Component
 {
     const float TopSpeed = 20, Slowest = .2f, Sector = 60;
+    const float Patience = 3;
     const int PassSound = 1000005;
+
+    static WheelCtrl? spinning;
 
     public List<GameTurnTableOneCtrl> mList;
     public Transform child, arrow;
@@ -17,8 +20,10 @@ public abstract class WheelCtrl : Component
 
     protected readonly SequencePool steps = new();
     WindowID window;
-    float speed, fullSpeedUntil, passed;
+    float speed, fullSpeedUntil, waitsUntil, passed;
     int playCount;
+    int? drawn;
+    bool slows;
 
     /// <summary>What turns, and which way.</summary>
     protected abstract Transform Turning { get; }
@@ -58,8 +63,38 @@ public abstract class WheelCtrl : Component
         speed = TopSpeed;
         fullSpeedUntil = Time.Real + Rng.Float(FullSpeed.Least, FullSpeed.Most);
         passed = 0;
+        (slows, drawn, waitsUntil) = (false, null, 0);
         Turning.LocalEulerAngles = Vector3.Zero;
+        if (!GameLogic.Self || !ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected()) return;
+        (spinning, waitsUntil) = (this, Time.Real + Patience);
+        LocalSave.Instance.base_lg.Game_SpinTurntable();
     }
+
+    /// <summary>What the server has drawn: a sector, and the value of its prize.</summary>
+    public static void StopAt(int sector, int value)
+    {
+        if (!spinning || spinning!.speed <= 0 || spinning.slows) return;
+        spinning.drawn = sector;
+        if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value });
+    }
+
+    GameTurnTableOneCtrl? Sectors(int id) => mList.Find(one => one.mData.id == id);
+
+    /// <summary>Whether it stops at the drawn sector when it slows down from now on.</summary>
+    bool StopsThere()
+    {
+        if (drawn is not { } id || Sectors(id) is not { } sector) return Time.Real >= waitsUntil;
+        float way = 0;
+        for (float v = Slower(TopSpeed); ; v = Slower(v))
+        {
+            way += v;
+            if (v < Slowest) break;
+        }
+        float angle = sector.Transform.EulerAngles.Z - arrow.EulerAngles.Z + (Turning == arrow ? way : -way);
+        return MathF.Abs(MathF.IEEERemainder(angle, 360)) <= TopSpeed / 2 + .1f;
+    }
+
+    float Slower(float speed) => speed * (Slows + (speed < .5f ? 0 : speed < 3 ? .01f : .02f));
 
     public void DeInit()
     {
@@ -70,7 +105,8 @@ public abstract class WheelCtrl : Component
     protected override void Update()
     {
         if (speed <= 0) return;
-        if (Time.Real >= fullSpeedUntil) speed *= Slows + (speed < .5f ? 0 : speed < 3 ? .01f : .02f);
+        slows |= Time.Real >= fullSpeedUntil && StopsThere();
+        if (slows) speed = Slower(speed);
         Turning.LocalEulerAngles -= new Vector3(0, 0, speed);
         passed += speed;
         if (passed >= Sector)

@@ -26,7 +26,9 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     protected override void OnClose() => seq_load?.Kill();
 
-    void ShowLoading() => Text_Loading.Value = Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
+    /// <summary>Waiting does not help against everything: then the reason is told.</summary>
+    void ShowLoading() => Text_Loading.Value = LocalServer.Own?.Explain() is { Length: > 0 } reason ? reason
+        : Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
 
     void Return()
     {

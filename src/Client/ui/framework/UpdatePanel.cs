@@ -41,10 +41,10 @@ public sealed class UpdatePanel : BaseUI
     public void Show() => SetRender(true);
     public void Hide() => SetRender(false);
 
-    /// <summary>Something stopped the start. The first button tries again, the other ends the game.</summary>
-    public void ShowFail(string reason, Action retry)
+    /// <summary>Something stopped the start. The first button tries again, or goes on when there is only something to know; the other ends the game.</summary>
+    public void ShowFail(string reason, Action retry, bool goesOn = false)
     {
-        SetTitle(Text("TITLE", "提示", "Notice"), Text("RETRY", "重试", "Try again"), Text("EXIT_GAME", "退出游戏", "Quit"));
+        SetTitle(Text("TITLE", "提示", "Notice"), goesOn ? "" : Text("RETRY", "重试", "Try again"), Text("EXIT_GAME", "退出游戏", "Quit"));
         SetTips(reason, false);
         yes = () =>
         {

@@ -1,0 +1,61 @@
+using System;
+using System.IO;
+using System.Linq;
+
+namespace Server;
+
+/// <summary>What happens to a player's folder: nothing is lost, and the player learns what helps.</summary>
+public sealed class AccidentTests : IDisposable
+{
+    readonly string data = Directory.CreateTempSubdirectory("accident").FullName;
+
+    public void Dispose() => Directory.Delete(data, true);
+
+    /// <summary>The good copy takes the place of a database that does not read.</summary>
+    [Theory]
+    [InlineData("torn")]
+    [InlineData("scribbled over")]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    public void ADamagedDatabaseComesBack(string what)
+    {
+        using var table = new Table();
+        var ann = table.Login();
+        ann.Given("money 3 777");
+        table.World.Store.Tidy();
+        table.Crash(folder =>
+        {
+            string players = Path.Combine(folder, "players.db");
+            var bytes = File.ReadAllBytes(players);
+            if (what == "torn") File.WriteAllBytes(players, bytes[..(bytes.Length / 2)]);
+            if (what == "scribbled over") File.WriteAllBytes(players, [.. bytes[..4096], .. bytes[4096..].Select((b, i) => i % 3 == 0 ? (byte)~b : b)]);
+            if (what == "empty") File.WriteAllBytes(players, []);
+            if (what == "gone") File.Delete(players);
+        });
+        Assert.NotNull(table.World.Store.Restored);
+        Assert.Equal(777, table.Login().Player.Money.GetAmount(Slot.Gold));
+        table.Crash();
+        Assert.Null(table.World.Store.Restored);
+    }
+
+    /// <summary>Who starts the game learns why it does not go on.</summary>
+    [Theory]
+    [InlineData("used", "")]
+    [InlineData("damaged", "players.db", "this was a database")]
+    [InlineData("settings", "settings.txt", "testers ann")]
+    [InlineData("settings", "settings.txt", "address=here")]
+    [InlineData("settings", "settings.txt", "hashRounds=0")]
+    public void WhatStopsTheServerIsTold(string problem, string file, string text = "")
+    {
+        string folder = Path.Combine(data, "server");
+        Directory.CreateDirectory(folder);
+        if (file != "") File.WriteAllText(Path.Combine(folder, file), text);
+        using var first = file == "" ? LocalServer.Start(Project.Content, data) : null;
+        using var server = LocalServer.Start(Project.Content, data);
+        Assert.StartsWith(problem + " ", server.Problem);
+        Assert.Contains(text == "" || problem == "damaged" ? folder : text, server.Explain() + server.Problem);
+        first?.Dispose();
+        if (file != "") File.Delete(Path.Combine(folder, file));
+        Assert.True(server.Begin()); // and goes on once that has helped
+    }
+}
