@@ -31,7 +31,6 @@ public sealed partial class BattleModuleData
     /// <summary>Takes the challenge of an activity; 0 only drops the old one.</summary>
     public void Challenge_Init(int id)
     {
-        ChallengeModeBase? before = mChallenge;
         Challenge_DeInit();
         if (id == 0) return;
         activeid = id;
@@ -44,7 +43,6 @@ public sealed partial class BattleModuleData
         string mode = args[0].Split(':')[0];
         mChallenge = ChallengeModeBase.Create(mode);
         mChallenge?.Init(row);
-        if (before != null) mChallenge?.Follow(before);
     }
     public void Challenge_DeInit()
     {

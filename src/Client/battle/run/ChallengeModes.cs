@@ -164,7 +164,6 @@ public sealed class ChallengeMode106 : ChallengeTimed
     BattleMatchDefenceTime_ConditionCtrl? mCtrl;
     XRandom? mRandom;
 
-    public override void Follow(ChallengeModeBase before) => mRandom = (before as ChallengeMode106)?.mRandom;
 
     protected override void OnStart()
     {
