@@ -63,6 +63,8 @@ public sealed partial class BattleModuleData
     /// <summary>The run was chosen from the list of challenges.</summary>
     public bool Challenge_IsListed => mChallenge != null && mEnterSource == BattleSource.eActivity;
     public int Challenge_ModeID => mChallenge?.ID ?? 0;
+    /// <summary>The run is decided; the challenge's clock changes nothing any more.</summary>
+    public void Challenge_Settle() => mChallenge?.Settle();
     public void Challenge_Start() => mChallenge?.Start();
     public void Challenge_SetUIParent(Transform parent) => mChallenge?.SetUIParent(parent);
     public void Challenge_SendEvent(string eventname, object? body = null) => mChallenge?.SendEvent(eventname, body);

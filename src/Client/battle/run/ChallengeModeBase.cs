@@ -88,6 +88,7 @@ public abstract class ChallengeModeBase
         if (mConditions.Exists(condition => condition.Result != 1)) OnFailure();
         else OnSuccess();
     }
+    public void Settle() => ended = true;
     protected void OnSuccess() => End(true);
     protected void OnFailure() => End(false);
 

@@ -129,7 +129,7 @@ public sealed class ChallengeMode103 : ChallengeTimed
     protected override void OnSecond()
     {
         Show(time, currenttime.ToString());
-        if (currenttime > 0) return;
+        if (currenttime > 0 || bSuccess) return;
         StopTicker();
         OnFailure();
     }
