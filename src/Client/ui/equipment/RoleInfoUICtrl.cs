@@ -74,6 +74,6 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
     {
         Text_Title.Value = Tell("UICommon_Tip");
         Text_Sure.Value = Tell("确定");
-        Text_Content.Value = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
+        Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
     }
 }

@@ -44,7 +44,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell("设置_标题");
-        Text_UserID.Value = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
+        Text_UserID.Plain = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
         Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
         Text_ChangeAccount.Value = Tell("切换账号");
         FullScreen_Text.Value = Tell("全面屏适配");
