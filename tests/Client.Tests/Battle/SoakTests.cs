@@ -17,7 +17,9 @@ public sealed class SoakTests : InARoom
 
     /// <summary>What can be seen or touched beside the room and the hero.</summary>
     IEnumerable<string> Left() => GameObject.FindComponents<Component>()
-        .Where(c => c is Renderer or Collider && c.Enabled && c.GameObject.ActiveInHierarchy && !Below(c, shown!) && !Below(c, stage.Hero.GameObject)).Select(c => c.Name).Distinct();
+        .Where(c => c is Renderer or Collider && c.Enabled && c.GameObject.ActiveInHierarchy && !Below(c, shown!) && !Below(c, stage.Hero.GameObject)).Select(c => Path(c.Transform)).Distinct();
+
+    static string Path(Transform? t) => t == null ? "" : Path(t.Parent) + "/" + t.Name;
 
     static bool Below(Component c, GameObject top)
     {
