@@ -65,6 +65,10 @@ sealed class Window : IWindow
         Raylib.SetWindowPosition((Raylib.GetMonitorWidth(0) - width) / 2, Math.Max(0, (Raylib.GetMonitorHeight(0) - height) / 2));
     }
 
+    /// <summary>Asked before each frame: whether the game stands still.</summary>
+    public Func<bool>? OnStill;
+    public bool Still => OnStill?.Invoke() ?? false;
+
     public bool Poll()
     {
         OnPoll?.Invoke();
@@ -73,12 +77,17 @@ sealed class Window : IWindow
         return !Closing && !Raylib.WindowShouldClose();
     }
 
+    /// <summary>Where a pixel of the window, counted from its upper left corner, lies for the game.</summary>
+    public static Vector2 Place(Vector2 pixel)
+    {
+        var area = Area.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        return new Vector2(pixel.X - area.X, Raylib.GetScreenHeight() - area.Y - pixel.Y) / area.Scale;
+    }
+
     /// <summary>After every poll of the window library, which forgets keys with the next one.</summary>
     void Look()
     {
-        var area = Area.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var mouse = Raylib.GetMousePosition();
-        var at = new Vector2(mouse.X - area.X, Raylib.GetScreenHeight() - area.Y - mouse.Y) / area.Scale;
+        var at = Place(Raylib.GetMousePosition());
         bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (at != pointer || down != pressed) Host.Point(pointer = at, pressed = down);
 
@@ -273,7 +282,7 @@ sealed class Window : IWindow
         return true;
     }
 
-    public void Hear(ReadOnlySpan<AudioSource> playing) => speaker.Hear(playing, new(ear.X, 0, ear.Y), earshot);
+    public void Hear(ReadOnlySpan<AudioSource> playing) => speaker.Hear(paused ? [] : playing, new(ear.X, 0, ear.Y), earshot);
 
     public void OpenUrl(string address) => Raylib.OpenURL(address);
 

@@ -32,7 +32,7 @@ sealed class Settings
     {
         "address" => IPAddress.TryParse(value, out _),
         "gameport" or "webport" => ushort.TryParse(value, out _),
-        "hashrounds" => int.TryParse(value, out int rounds) && rounds > 0,
+        "hashrounds" or "newaccounts" => int.TryParse(value, out int rounds) && rounds > 0,
         "seed" or "mask" or "paidoffers" => int.TryParse(value, out _),
         _ => true,
     };
@@ -52,6 +52,9 @@ sealed class Settings
 
     /// <summary>How often a password is hashed; some 20 ms.</summary>
     public int HashRounds => Number("hashRounds", 60_000);
+
+    /// <summary>Accounts that an address may make at once; later one every ten minutes.</summary>
+    public int NewAccounts => Number("newAccounts", 20);
 
     public bool IsTester(string account) => Names("testers", account);
     public bool IsLocked(string account) => Names("locked", account);

@@ -197,8 +197,15 @@ public class HostTests : EngineTest
     {
         public int Heard, Most;
         int heard;
+        bool failed;
         public bool Poll() => polls-- > 0;
-        public void Draw(Picture picture) => (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
+        public void Draw(Picture picture)
+        {
+            (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
+            if (failed) return;
+            failed = true;
+            throw new InvalidOperationException("a broken picture");
+        }
         public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000) + (polls == 5 ? 150 : 0));
         public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
         public void OpenUrl(string address) { }
@@ -211,6 +218,7 @@ public class HostTests : EngineTest
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
+        Assert.Contains("a broken picture", Assert.Single(Errors.Take()));
         Assert.Equal(5, window.Most);       // so many catch up after the stall
         Assert.Equal(window.Heard, Time.Frame - 1000);
     }

@@ -107,6 +107,19 @@ public class PictureTests : InterfaceTest
         // eight of the rows show in the list
         Assert.Equal(9, Host.Visible.Count);
     }
+
+    /// <summary>Whatever somebody calls himself, others see it letter by letter, and no size breaks a picture.</summary>
+    [Fact]
+    public void TextsFromOutsideAreHarmless()
+    {
+        const string Name = "<size=5000>A";
+        var text = Box("name", Screen, 0, 0, 300, 40).GameObject.AddComponent<Text>();
+        text.Value = Name;
+        Host.Step();
+        Canvas.DrawAll(new Picture());
+        text.Plain = Name;
+        Assert.Equal(Name.Length, text.Layout().Pieces.Length);
+    }
 }
 
 public class WorldCanvasTests : EngineTest

@@ -140,7 +140,7 @@ public sealed class CrowdTests : IDisposable
     public void TwoHundredPlayAtOnce()
     {
         const int Players = 200;
-        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10");
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10", "newAccounts=1000");
         var bots = Enumerable.Range(0, Players).Select(i => new Bot(server, "player" + i)).ToArray();
         foreach (var bot in bots) bot.Login();
         foreach (var bot in bots)

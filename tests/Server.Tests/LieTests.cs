@@ -62,4 +62,33 @@ public sealed class LieTests : IDisposable
                 (guest.Player.Money.GetAmount(Slot.Gold), guest.Player.Money.GetAmount(Slot.Diamonds)));
         }
     }
+
+    /// <summary>One try after the other until it fits: soon there are only few, for this address and for this account, and the log tells.</summary>
+    [Fact]
+    public void GuessingTakesLong()
+    {
+        table.Login().Leave();
+        for (int i = 0; i < 10; i++) Assert.Equal("506 305", table.Connect().Check("ann", "guess" + i));
+        Assert.Equal("506 804", table.Connect().Check("ann", "secret"));
+        Assert.StartsWith("506 0", table.Connect("her own address").Check("ann", "secret"));
+        Assert.StartsWith("506 0", table.Connect().Check("bob", "his"));
+        table.Wait(30);
+        Assert.Equal("506 305", table.Connect().Check("ann", "guess"));
+        Assert.Equal("506 804", table.Connect().Check("ann", "guess"));
+
+        var guest = table.Login("carl");
+        Assert.Equal(string.Join("; ", Enumerable.Repeat("527 3102", 10)) + "; 527 804", guest.Ask(string.Join("; ", Enumerable.Range(0, 11).Select(i => "46 gold" + i))));
+        Assert.Equal(17, Enumerable.Range(0, 30).Count(i => table.Connect().Check("new" + i, "x").StartsWith("506 0"))); // with three that are there
+        Assert.Contains("here tries too many new accounts", table.Log);
+    }
+
+    /// <summary>Who sends more than its share waits by itself.</summary>
+    [Fact]
+    public void AFloodKeepsNobodyWaiting()
+    {
+        Guest flood = table.Login("flood"), ann = table.Login();
+        flood.Hurl(Speech.Commands(string.Join(';', Enumerable.Repeat("3 324 1 0", 5000))));
+        Assert.Equal("R16 3 100", ann.Ask("2 3 100"));
+        Assert.InRange(flood.Heard, 1, 200);
+    }
 }

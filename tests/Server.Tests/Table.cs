@@ -62,7 +62,7 @@ sealed class Table : IDisposable
         Directory.Delete(folder, true);
     }
 
-    public Guest Connect() => new(this);
+    public Guest Connect(string from = "here") => new(this) { Address = from };
 
     /// <summary>A client in the game.</summary>
     public Guest Login(string name = "ann")
@@ -115,6 +115,7 @@ sealed class Guest : IWire
     }
 
     void IWire.Close() => IsClosed = true;
+    public string Address { get; init; } = "here";
 
     public int Challenge;
 
@@ -123,11 +124,15 @@ sealed class Guest : IWire
     {
         table.World.Receive(session, bytes.ToArray());
         do table.World.Pass(session.IsBusy ? 100 : 0);
-        while (session.IsBusy);
+        while (session.IsBusy || table.World.IsBehind(session));
         string all = string.Join("; ", heard);
         heard.Clear();
         return all;
     }
+
+    /// <summary>Sends and does not wait.</summary>
+    public void Hurl(byte[] bytes) => table.World.Receive(session, bytes);
+    public int Heard => heard.Count;
 
     public string Send<T>(PacketId id, Action<T>? fill = null) where T : IPacket => Send(Speech.Frame(id, fill));
 

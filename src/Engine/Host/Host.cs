@@ -96,7 +96,7 @@ public static class Host
         if (Application.Quitting) End();
     }
 
-    /// <summary>One part of the frame; when it fails the next one goes on.</summary>
+    /// <summary>One part of the frame, or its picture; when it fails the next one goes on.</summary>
     static void Guard(Action part)
     {
         try { part(); } catch (Exception e) { Log.Write(e); }
@@ -119,15 +119,21 @@ public static class Host
         {
             if (!window.Poll()) { End(); break; }
             double now = clock.Elapsed.TotalSeconds;
+            if (window.Still)
+            {
+                next = now;
+                window.Wait(1 / 60f);
+                continue;
+            }
             next = Math.Max(next, now + Early - 4.5 / 60);
             bool stepped = false;
-            for (; running && next <= now + Early; next += 1 / 60.0)
+            for (; running && !window.Still && next <= now + Early; next += 1 / 60.0)
             {
                 Step();
                 window.Hear(AudioSource.Playing);
                 stepped = true;
             }
-            if (stepped && running) Show();
+            if (stepped && running) Guard(Show);
             double rest = next - Early - clock.Elapsed.TotalSeconds;
             if (rest > 0) window.Wait((float)rest);
         }

@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>Letters are drawn once for each size and shape, as mere coverage, and coloured by the vertices.</summary>
 static class GlyphAtlas
 {
-    const int Most = 8;
+    const int Most = 8, Corner = 6;
 
     readonly record struct Key(Glyph Glyph, float Size, float Fat, float Line, float Drop);
 
@@ -54,6 +54,7 @@ static class GlyphAtlas
         box.Bottom += drop;
         int left = (int)MathF.Floor(box.Left), top = (int)MathF.Floor(box.Top);
         int width = (int)MathF.Ceiling(box.Right) - left, height = (int)MathF.Ceiling(box.Bottom) - top;
+        if (Math.Max(width, height) >= PageSize - Corner) return default;      // no page holds it
 
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
         var canvas = surface.Canvas;
@@ -88,14 +89,16 @@ static class GlyphAtlas
         return page;
     }
 
+    static int PageSize => scale > 1 ? 2048 : 1024;
+
     static Texture NewPage()
     {
-        int size = scale > 1 ? 2048 : 1024;
+        int size = PageSize;
         var pixels = new byte[size * size];
         for (int j = 0; j < 4; j++) pixels.AsSpan(j * size, 4).Fill(255);
         var page = new Texture(size, size, pixels) { Name = "letters", Letters = true };
         pages.Add(page);
-        (x, y, row) = (6, 1, 4);
+        (x, y, row) = (Corner, 1, 4);
         return page;
     }
 }

@@ -93,6 +93,16 @@ public class Text : Graphic
 
     /// <summary>What a player types is no markup.</summary>
     internal bool Literal { get; set; }
+    /// <summary>Shows what players have typed, such as their names, letter by letter.</summary>
+    public string Plain
+    {
+        set
+        {
+            read &= Literal;
+            Literal = true;
+            Value = value;
+        }
+    }
     /// <summary>Shown behind the last letter.</summary>
     internal bool Caret { get; set; }
 

@@ -7,6 +7,8 @@ namespace Server;
 /// <summary>Where a session's bytes go.</summary>
 interface IWire
 {
+    /// <summary>Who is at the other end.</summary>
+    string Address { get; }
     void Send(byte[] bytes);
     /// <summary>Ends the connection once everything has left.</summary>
     void Close();
@@ -29,11 +31,16 @@ sealed class Session(IWire wire)
 {
     /// <summary>No client needs more for one packet, packed or not.</summary>
     const int LargestBody = 4096;
+    /// <summary>A connection's share of the server: so many packets in so many milliseconds.</summary>
+    const int Share = 20, Time = 10;
 
     readonly PacketParseBuffer parser = new(LargestBody + 1);
-    readonly Queue<ReadOnlyMemory<byte>> waiting = new();
+    readonly Queue<(ReadOnlyMemory<byte> Bytes, Action? Taken)> waiting = new();
     ReadOnlyMemory<byte> rest; // of the piece that is being read
+    long since;
+    int served;
 
+    public string Address => wire.Address;
     public readonly Frames Outgoing = new();
     public Stage Stage;
     /// <summary>The number whose hash the login must answer, once.</summary>
@@ -46,10 +53,21 @@ sealed class Session(IWire wire)
     /// <summary>What the log has of it already.</summary>
     public readonly HashSet<string> Noted = new();
 
-    /// <summary>A connection that ends hands in a last piece without bytes.</summary>
-    public void Receive(ReadOnlyMemory<byte> bytes)
+    /// <summary>Whether it may be served now; who sends more waits, and everybody else does not.</summary>
+    public bool HasShare
     {
-        if (!bytes.IsEmpty) waiting.Enqueue(bytes);
+        get
+        {
+            long now = Environment.TickCount64;
+            if (now - since >= Time) (since, served) = (now, 0);
+            return served < Share;
+        }
+    }
+
+    /// <summary>A connection that ends hands in a last piece without bytes. The callback says that a piece was taken.</summary>
+    public void Receive(ReadOnlyMemory<byte> bytes, Action? taken)
+    {
+        if (!bytes.IsEmpty) waiting.Enqueue((bytes, taken));
     }
 
     /// <summary>The next whole packet; nothing when more bytes are needed, or the stream is broken.</summary>
@@ -59,12 +77,21 @@ sealed class Session(IWire wire)
         {
             var packet = parser.Next();
             isBroken = packet == null && parser.Error != 0;
-            if (packet != null || isBroken || rest.IsEmpty && !waiting.TryDequeue(out rest)) return packet;
+            if (packet != null) served++;
+            if (packet != null || isBroken || rest.IsEmpty && !Take()) return packet;
             int taken = parser.Write(rest.Span);
             isBroken = taken == 0;
             if (isBroken) return null;
             rest = rest[taken..];
         }
+    }
+
+    bool Take()
+    {
+        if (!waiting.TryDequeue(out var piece)) return false;
+        rest = piece.Bytes;
+        piece.Taken?.Invoke();
+        return true;
     }
 
     public string Error => parser.Error == 0 ? "no packet in a whole buffer" : $"{parser.Error} in packet {parser.ErrorID} with {parser.ErrorSize} bytes";

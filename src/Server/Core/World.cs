@@ -20,6 +20,7 @@ sealed class World : IDisposable
     readonly ConcurrentQueue<Action> inbox = new();
     readonly AutoResetEvent news = new(false);
     readonly HashSet<Session> sessions = new(), heard = new();
+    readonly List<Session> behind = new();
     readonly HashSet<Player> changed = new(), gone = new();
     readonly Dictionary<long, Player> players = new();
     readonly Login login;
@@ -36,6 +37,7 @@ sealed class World : IDisposable
     public readonly Clock Clock;
     /// <summary>Every random draw, ids too.</summary>
     public readonly Random Draws;
+    public readonly Tries CodeGuesses;
     /// <summary>The first day of this server.</summary>
     public readonly uint OpeningTime;
 
@@ -51,10 +53,14 @@ sealed class World : IDisposable
         Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0));
         OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
         login = new Login(this);
+        CodeGuesses = new Tries(this, "gift codes", 10, 30);
         Ranks.MakeRivals(this);
         store.Commit();
         saved = Clock.Now;
     }
+
+    /// <summary>Whether something that a connection has sent is not served yet.</summary>
+    public bool IsBehind(Session session) => !inbox.IsEmpty || behind.Contains(session);
 
     public IEnumerable<Player> Online => players.Values.Where(p => p.IsOnline);
 
@@ -68,24 +74,32 @@ sealed class World : IDisposable
     /// <summary>Hands in what a client has sent; the callback says that it was taken.</summary>
     public void Receive(Session session, ReadOnlyMemory<byte> bytes, Action? taken = null) => Post(() =>
     {
-        taken?.Invoke();
         if (session.Stage == Stage.Closed) return;
         sessions.Add(session);
-        session.Receive(bytes);
+        session.Receive(bytes, taken);
         Serve(session);
     });
+
+    /// <summary>Who has sent more than its share waits for its next one.</summary>
+    void ServeRest()
+    {
+        var waiting = behind.ToArray();
+        behind.Clear();
+        foreach (var session in waiting) Serve(session);
+    }
 
     public void Closed(Session session) => Post(() => End(session));
 
     /// <summary>Waits for news, at most for the given time, and makes one pass.</summary>
     public void Pass(int wait = 0)
     {
-        if (inbox.IsEmpty) news.WaitOne(wait);
+        if (inbox.IsEmpty) news.WaitOne(behind.Count > 0 ? 5 : wait);
         try
         {
             if (Clock.Read())
                 foreach (var player in Online) To(player.Session!).Add<PDServerTime>(PacketId.PE_UPDATE_SERVER_TIME_SC, b => b.NewServerTime = Clock.Now);
             LookAround();
+            ServeRest();
             for (int i = 0; i < MostInOnePass && inbox.TryDequeue(out var action); i++) action();
             if (Clock.Now - saved >= 60) SaveTimes();
             foreach (var player in changed) player.Save();
@@ -199,6 +213,11 @@ sealed class World : IDisposable
     {
         while (!session.IsBusy && session.Stage != Stage.Closed)
         {
+            if (!session.HasShare)
+            {
+                if (!behind.Contains(session)) behind.Add(session);
+                return;
+            }
             var packet = session.Next(out bool isBroken);
             if (isBroken) Refuse(session, session.Error);
             if (packet == null) return;

@@ -143,9 +143,24 @@ static class Gifts
     {
         string file = Path.Combine(world.Settings.Data, "codes.txt");
         foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [WelcomeCode])
-            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var name, var from, var to, var uses, .. var rewards] && !name.StartsWith('#'))
-                yield return new(name.ToUpperInvariant(), DateTime.Parse(from, CultureInfo.InvariantCulture), DateTime.Parse(to, CultureInfo.InvariantCulture).AddDays(1),
-                    int.Parse(uses), rewards.Select(Reward).ToList());
+            if (ReadCode(world, line) is { } code) yield return code;
+    }
+
+    // the other lines hold all the same
+    static Code? ReadCode(World world, string line)
+    {
+        if (line.StartsWith('#') || line.Trim() == "") return null;
+        try
+        {
+            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var name, var from, var to, var uses, .. var rewards]) throw new FormatException("a code has two days and a number of uses");
+            return new(name.ToUpperInvariant(), DateTime.Parse(from, CultureInfo.InvariantCulture), DateTime.Parse(to, CultureInfo.InvariantCulture).AddDays(1),
+                int.Parse(uses), rewards.Select(Reward).ToList());
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentOutOfRangeException)
+        {
+            world.Journal.Write($"codes.txt: {line}: {e.Message}");
+            return null;
+        }
     }
 
     static LocalSave.RewardData Reward(string text) => text.Split(':') switch
@@ -158,8 +173,14 @@ static class Gifts
     [On(Cmd.CMD_USE_INVATE_CODE)]
     static void UseCode(Player player, Request request)
     {
-        string name = request.Text.Trim().ToUpperInvariant();
-        var code = ReadCodes(player.World).FirstOrDefault(c => c.Name == name) ?? throw new Refusal(GameError.ERR_BILLING_INVITE_CODE_NOT_EXIST);
+        string name = request.Text.Trim().ToUpperInvariant(), from = player.Session!.Address;
+        var guesses = player.World.CodeGuesses;
+        Player.Check(guesses.Allows(from), GameError.ERR_CHAR_LOGIN_BUSY);
+        if (ReadCodes(player.World).FirstOrDefault(c => c.Name == name) is not { } code)
+        {
+            guesses.Count(from);
+            throw new Refusal(GameError.ERR_BILLING_INVITE_CODE_NOT_EXIST);
+        }
         var now = DateTime.UnixEpoch.AddSeconds(player.Now);
         int hash = (int)EncryptAPI.CRC(name);
         Player.Check(!player.Codes.Used.Any(c => c.Key == hash), GameError.ERR_BILLING_INVITE_CODE_ALREADY_USE);

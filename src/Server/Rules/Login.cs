@@ -16,6 +16,8 @@ sealed class Login(World world)
     public const int LongestName = 79;
     const int SaltLength = 16, HashLength = 32;
 
+    readonly Tries guessesFrom = new(world, "passwords", 50, 5), guessesOf = new(world, "passwords", 10, 30), accounts = new(world, "new accounts", world.Settings.NewAccounts, 600);
+
     public void Register(Session session)
     {
         if (session.Stage != Stage.Connected)
@@ -64,13 +66,29 @@ sealed class Login(World world)
     void CheckPassword(Session session, string account, string digest)
     {
         var row = world.Store.Account(account);
+        // an account under attack stays open to its owner, who has guessed nothing
+        string from = session.Address;
+        if (!guessesFrom.Allows(from) || guessesFrom.Has(from) && !guessesOf.Allows(account) || row == null && !accounts.Allows(from))
+        {
+            Answer(session, account, GameError.ERR_CHAR_LOGIN_BUSY);
+            return;
+        }
         var salt = row?.Salt ?? NewSalt();
         world.Elsewhere(session, () => Hash(digest, salt), hash =>
         {
             if (world.Store.Account(account)?.Id != row?.Id) CheckPassword(session, account, digest); // made meanwhile
-            else if (row != null && !CryptographicOperations.FixedTimeEquals(hash, row.Hash)) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+            else if (row != null && !CryptographicOperations.FixedTimeEquals(hash, row.Hash))
+            {
+                guessesFrom.Count(from);
+                guessesOf.Count(account);
+                Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+            }
             else if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
-            else Accept(session, account, row == null ? Create(account, salt, hash) : world.Find(row.Id));
+            else
+            {
+                if (row == null) accounts.Count(from);
+                Accept(session, account, row == null ? Create(account, salt, hash) : world.Find(row.Id));
+            }
         });
     }
 
@@ -144,11 +162,14 @@ sealed class Login(World world)
         session.Stage = Stage.InGame;
     }
 
+    /// <summary>Names stand within other texts, whose markup begins so.</summary>
+    public static bool IsNoLetter(char c) => char.IsControl(c) || c is '<' or '>';
+
     /// <summary>The name of the first login, with a number behind it when somebody has it; one of the game's own when there is none.</summary>
     public static void Baptise(Player player, string typed)
     {
         string name = typed.Trim();
-        if (name == "" || name.Any(char.IsControl)) name = Nickname(player.Draws);
+        if (name == "" || name.Any(IsNoLetter)) name = Nickname(player.Draws);
         string free = name;
         for (int number = 2; Encoding.UTF8.GetByteCount(free) > LongestName || !player.World.Store.TakeName(player.Id, free); number++)
         {

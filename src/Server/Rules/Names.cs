@@ -13,7 +13,7 @@ static class Names
     static void Rename(Player player, Request request)
     {
         string name = request.Text.Trim();
-        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(char.IsControl) && Rules.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
+        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(Login.IsNoLetter) && Rules.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
             GameError.ERR_CHAR_NAME_INVALID2);
         Player.Check(player.World.Store.TakeName(player.Id, name), GameError.ERR_CHAR_EXIST_SAME);
         player.Character.Name.SetString(name);

@@ -67,6 +67,8 @@ sealed class GameConnection : IWire
         session = new Session(this);
     }
 
+    public string Address => (connection.RemoteEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+
     public async Task Run()
     {
         var sending = SendAll();

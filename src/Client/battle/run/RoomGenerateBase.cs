@@ -163,6 +163,7 @@ public abstract partial class RoomGenerateBase
     public void ShowGameOver(float delay)
     {
         SetAbsorb();
+        Run.Challenge_Settle();
         After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
     }
 

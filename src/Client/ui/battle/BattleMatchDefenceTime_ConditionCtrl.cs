@@ -23,10 +23,11 @@ public sealed class BattleMatchDefenceTime_ConditionCtrl : Component
     }
 
     static void Write(Text? text, string value) { if (text) text!.Value = value; }
+    static void WriteName(Text? text, string name) { if (text) text!.Plain = name; }
 
     public void SetTime(int time) => Write(Text_Time, Utils.FormatString("{0:D2}:{1:D2}", time / 60, time % 60));
-    public void SetMeName(string name) => Write(Text_Me_Name, name);
-    public void SetOtherName(string name) => Write(Text_Other_Name, name);
+    public void SetMeName(string name) => WriteName(Text_Me_Name, name);
+    public void SetOtherName(string name) => WriteName(Text_Other_Name, name);
     public void SetMeScore(int value)
     {
         Write(Text_Me_Score, (score_me = value).ToString());

@@ -68,6 +68,6 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Content.Value = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
+        Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
     }
 }

@@ -42,7 +42,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_UserID.Value = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
+        Text_UserID.Plain = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
         Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
         mMusicCtrl.UpdateLanguage();
         mSoundCtrl.UpdateLanguage();

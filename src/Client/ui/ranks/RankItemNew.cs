@@ -44,7 +44,7 @@ public sealed class RankItemNew : Component
         else
         {
             RankNumText.Value = Tell("未上榜");
-            if (!string.IsNullOrEmpty(Save.CharName)) RoleNameText.Value = Save.CharName;
+            if (!string.IsNullOrEmpty(Save.CharName)) RoleNameText.Plain = Save.CharName;
             if (RankType is Normal or Elite) ShowOwn(RankType == Elite);
         }
     }
@@ -52,7 +52,7 @@ public sealed class RankItemNew : Component
     void Show(PlayerRankClientDataBase data, int RankType)
     {
         RankNumText.Value = data.GetRanking().ToString();
-        RoleNameText.Value = data.CharName.GetString();
+        RoleNameText.Plain = data.CharName.GetString();
         ShowProgress(RankType == Elite, (int)data.RankData.SortData + 1, (int)data.RankData.SubSortData);
         ShowTime(data.RankData.ExtendData);
     }

@@ -18,7 +18,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     public RankItemInfinity mInfinity;
 
     RankSeason season;
-    int leftTime;
+    uint ends;
     List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
     RewardCells cells;
     Vector3 mCoinPos, mDiamondPos;
@@ -60,14 +60,14 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     void UpdateTimer()
     {
-        if (leftTime < 1) GetSeasonTime();
-        else Time_Text.Value = LocalSave.UpdateTimeText(leftTime--);
+        if (TimeAPI.Until(ends) is > 0 and var left) Time_Text.Value = LocalSave.UpdateTimeText(left);
+        else GetSeasonTime();
     }
 
     void GetSeasonTime()
     {
         season = RankSeason.Now;
-        (leftTime, Save.RankSeasonNum) = (season.LeftTime, season.Number);
+        (ends, Save.RankSeasonNum) = (TimeAPI.GetTime() + (uint)season.LeftTime, season.Number);
         view_1.Active = season.IsRewardDay;
         view_2.Active = !season.IsRewardDay;
         Season_Text.Value = season.Number.ToString();
@@ -90,7 +90,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         var own = Save.Rank_lg.FindRankData((byte)ClientLogic.Data.RANK_TYPE.RANK_PLAYER_RACE, Save.CharGUID);
         m_Rank_Text.Value = own != null ? own.GetRanking().ToString() : Tell("未上榜");
         m_Mission_Text.Value = own != null ? GetMissionText(own.RankData.SortData) : $"{Save.mStage.CurrentStage}_{Save.mStage.MaxLevel}";
-        m_Name_Text.Value = own != null ? own.CharName.GetString() : Save.CharName ?? "";
+        m_Name_Text.Plain = own != null ? own.CharName.GetString() : Save.CharName ?? "";
         mInfinity.Init(Math.Min(MaxItemNum, list.GetSize()));
     }
 
@@ -181,7 +181,7 @@ public sealed class RankItemOne : Component
         int place = data.GetRanking();
         m_Rank_Text.Value = place.ToString();
         m_Mission_Text.Value = RankUICtrl.GetMissionText(data.RankData.SortData);
-        m_Name_Text.Value = data.CharName.GetString();
+        m_Name_Text.Plain = data.CharName.GetString();
         RankObj.Active = place < 4;
         for (int i = 0; i < mRankIconList.Count; i++) mRankIconList[i].GameObject.Active = i == place - 1;
         if (Reward_Text) Reward_Text!.Value = Tell("查看奖励");

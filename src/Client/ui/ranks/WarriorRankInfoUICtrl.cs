@@ -36,7 +36,7 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         GameLogic.SetLight(true);
-        TitleText.Value = mPlayerInfo.CharName.GetString();
+        TitleText.Plain = mPlayerInfo.CharName.GetString();
         PetBtn.GameObject.Active = Has(PetHouse);
         TalentBtn.GameObject.Active = Has(Tree);
         EquipBtn.IsOn = true;

@@ -21,7 +21,7 @@ public sealed class CurrencyLevelCtrl : Component
         int level = save.GetLevel();
         Text_Level.Value = Tell("%s1级", level);
         mProgressCtrl.Value = (float)save.GetExp() / save.GetExpByLevel(level);
-        Text_Name.Value = save.CustomData[NameGiven] != 0 ? save.CharName : "";
+        Text_Name.Plain = save.CustomData[NameGiven] != 0 ? save.CharName : "";
     }
 
     public void playlevelUpEffect() => mEffectObj = GameLogic.PlayUIEffect(LevelUpEffect, mProgressCtrl.Transform, mEffectObj);
