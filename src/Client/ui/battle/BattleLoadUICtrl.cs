@@ -3,7 +3,7 @@
 [Hears("BATTLE_ON_MAPLOADED")]
 public sealed class BattleLoadUICtrl : MediatorCtrlBase
 {
-    const float Before = .01f, Cover = .3f, Covered = .5f, Thin = .3f, ThinAlpha = .6f, Rise = .3f;
+    const float Before = .01f, Cover = .15f, Covered = .25f, Thin = .15f, ThinAlpha = .6f, Rise = .15f;
 
     public CanvasGroup ani_canvasgroup;
     public GameObject loadingparent;
