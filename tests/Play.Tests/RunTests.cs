@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
 public sealed class RunTests
@@ -25,7 +26,21 @@ public sealed class RunTests
         Assert.Equal(1, Time.Scale);
         player.GoOn();      // the stick works again
 
+        var (game, from) = (GameLogic.Release.Game, Player.Hero.position);
+        game.JoyEnable(false);
+        Host.Point(new(360, 300), true);        // too early
+        player.Run(.2f);
+        game.JoyEnable(true);
+        Host.Point(new(400, 300), true);
+        player.Run(.1f);
+        Host.Point(new(480, 300), true);
+        player.Run(.5f);
+        Host.Point(new(480, 300), false);
+        player.Run(.1f);
+        Assert.True(Player.Hero.position.X > from.X + 1 && !Player.Hero.m_MoveCtrl.GetMoving());
+
         LocalSave.Instance.Modify_RebornCount(1);
+        GameLogic.Release.Entity.GetEntities()[0].SetPosition(Player.Hero.position);
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
         player.Tap("Button_Close");     // he was still steering
@@ -39,6 +54,7 @@ public sealed class RunTests
         player.Gone(WindowID.WindowID_BattleReborn);
         player.Run(1);
         Assert.False(Player.Hero.GetIsDead());
+        Assert.True(Player.Hero.m_EntityData.GetInvincible() && GameLogic.Release.Entity.GetEntities().TrueForAll(foe => Vector3.Distance(foe.position, Player.Hero.position) > 2));
         Assert.Equal(0, LocalSave.Instance.GetRebornCount());
 
         player.Run(3);
