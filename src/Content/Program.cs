@@ -11,11 +11,6 @@ public static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args.Length > 2 && args[0] == "sheet")
-        {
-            Sheet.Draw(args[1], args[2], args[3..]);
-            return 0;
-        }
         if (args.Length == 3 && args[0] == "monsters")
         {
             Monsters.Print(args[1], args[2]);
