@@ -69,16 +69,20 @@ public sealed class ApplicationEvent : Component
         }
         isPause = paused;
         OnAppPause?.Invoke(paused);
-        if (paused) KeepPlayTime();
-        else OnResume();
+        if (paused)
+        {
+            PauseBattle();
+            KeepPlayTime();
+        }
+        else SdkManager.send_event(SdkManager.app_start);
     }
 
-    static void OnResume()
+    /// <summary>Who comes back finds the battle waiting; a match goes on for the other one.</summary>
+    static void PauseBattle()
     {
         if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
             && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
             WindowUI.ShowWindow(WindowID.WindowID_Pause);
-        SdkManager.send_event(SdkManager.app_start);
     }
 
     protected override void OnApplicationQuit()
