@@ -69,17 +69,12 @@ public sealed class ApplicationEvent : Component
         }
         isPause = paused;
         OnAppPause?.Invoke(paused);
-        if (paused)
+        if (!paused)
         {
-            PauseBattle();
-            KeepPlayTime();
+            SdkManager.send_event(SdkManager.app_start);
+            return;
         }
-        else SdkManager.send_event(SdkManager.app_start);
-    }
-
-    /// <summary>Who comes back finds the battle waiting; a match goes on for the other one.</summary>
-    static void PauseBattle()
-    {
+        KeepPlayTime();
         if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
             && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
             WindowUI.ShowWindow(WindowID.WindowID_Pause);

@@ -129,7 +129,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     void TimeCountDown()
     {
-        if (--mleftTime > 0) DayBtnList[NowSignIndex].DayLabel.Value = TimeLeft;
+        if ((mleftTime = Save.TimeToSign) > 0) DayBtnList[NowSignIndex].DayLabel.Value = TimeLeft;
         else InitUI();
     }
 

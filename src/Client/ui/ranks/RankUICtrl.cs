@@ -19,7 +19,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     public RankItemInfinity mInfinity;
 
     RankSeason season;
-    int leftTime;
+    uint ends;
     List<BoxRewardModuleProxy.RewardData> mRewardDataList = new();
     RewardCells cells;
     Vector3 mCoinPos, mDiamondPos;
@@ -61,14 +61,14 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     void UpdateTimer()
     {
-        if (leftTime < 1) GetSeasonTime();
-        else Time_Text.Value = LocalSave.UpdateTimeText(leftTime--);
+        if (TimeAPI.Until(ends) is > 0 and var left) Time_Text.Value = LocalSave.UpdateTimeText(left);
+        else GetSeasonTime();
     }
 
     void GetSeasonTime()
     {
         season = RankSeason.Now;
-        (leftTime, Save.RankSeasonNum) = (season.LeftTime, season.Number);
+        (ends, Save.RankSeasonNum) = (TimeAPI.GetTime() + (uint)season.LeftTime, season.Number);
         view_1.Active = season.IsRewardDay;
         view_2.Active = !season.IsRewardDay;
         Season_Text.Value = season.Number.ToString();

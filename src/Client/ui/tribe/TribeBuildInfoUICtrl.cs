@@ -65,7 +65,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     int GetCostNum()
     {
         mBuildData = Save.GetBuildData(mBuildType);
-        return LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(mBuildData.LevelUpTime - (int)TimeAPI.GetTime());
+        return LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(TimeAPI.Until(mBuildData.LevelUpTime));
     }
 
     void QuickComplete()

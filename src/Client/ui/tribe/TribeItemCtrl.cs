@@ -27,7 +27,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     BuildListInfo mBuildData = new();
     BuildList? mBuildInfo;
     CostItemctrl[] prices = [];
-    int mBuildLevel, buildleftTime;
+    int mBuildLevel;
+    int buildleftTime => TimeAPI.Until(Save.GetBuildData(mBuildType).LevelUpTime);
     bool unlock, IsBuildFinish, bPlayQuick;
 
     public int mBuildType { get; private set; }
@@ -164,7 +165,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
         LevelParent.Active = mBuildType is not (Season or Music) && mBuildLevel > 0;
         levelText.Value = mBuildLevel.ToString();
-        int left = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
+        int left = buildleftTime;
         bool most = mBuildData.Level >= Rows.GetBuildMaxLevel(mBuildType), idle = mBuildData.LevelUpTime < 1;
         bBuilding = !most && !idle && left > 0;
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
@@ -175,8 +176,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         Show(finshedBtn, IsBuildFinish);
         if (bBuilding)
         {
-            buildleftTime = left;
-            UpdateTimeText(left + 1);
+            UpdateTimeText(left);
             Repeat(BuildCountDown);
         }
         if (!IsBuildFinish) return;
@@ -202,11 +202,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void BuildCountDown()
     {
         if (buildleftTime < 1) RefreshBuild();
-        else
-        {
-            UpdateTimeText(buildleftTime);
-            buildleftTime--;
-        }
+        else UpdateTimeText(buildleftTime);
     }
 
     void UpdateTimeText(int time)
@@ -221,8 +217,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         };
         (buildingText1.Value, buildingText2.Value) = (first, unit == "" ? "" : Tell(unit));
         (buildingText3.Value, buildingText4.Value) = (second.ToString(), Tell(rest));
-        buildleftTime = Save.GetBuildData(mBuildType).LevelUpTime - (int)TimeAPI.GetTime();
-        progress.FillAmount = 1 - (float)buildleftTime / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
+        progress.FillAmount = 1 - (float)time / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
     }
 
     // ---- badge, news, texts

@@ -14,7 +14,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     public LinesCtrl AttrParent;
     public GameObject RuleParent;
 
-    int rewardleftTime;
+    int rewardleftTime => TimeAPI.Until(mBuildData.UpdateTime + (uint)(mBuildInfo?.RewardCycleTime ?? 0));
 
     protected override void OnInit()
     {
@@ -49,8 +49,7 @@ public class TribeViewCtrl : TribeBaseCtrl
         if (mBuildData.LevelUpTime >= 1) RewardCountDown.Value = Tell("正在建造中");
         else if (HasRoom)
         {
-            rewardleftTime = mBuildData.UpdateTime + mBuildInfo.RewardCycleTime - (int)TimeAPI.GetTime();
-            WriteNext(rewardleftTime + 1);
+            WriteNext(rewardleftTime);
             Repeat(Reward_CountDown);
         }
         else RewardCountDown.Value = Tell("产出达到最大上限值");
@@ -68,7 +67,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     void Reward_CountDown()
     {
         if (rewardleftTime < 1) RefreshReward();
-        else WriteNext(rewardleftTime--);
+        else WriteNext(rewardleftTime);
     }
 
     public override void OnHandleNotification(Notification notification)
