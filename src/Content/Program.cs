@@ -32,6 +32,11 @@ public static class Program
                 Console.Error.WriteLine(mistake.Message);
                 return 1;
             }
+        if (args.Length == 3 && args[0] == "monsters")
+        {
+            Monsters.Print(args[1], args[2]);
+            return 0;
+        }
         if (args.Length != 2)
         {
             Console.Error.WriteLine("""
@@ -39,6 +44,7 @@ public static class Program
                 Content sheet build/content sheet.png       draws every window; with more words: the templates whose path has one of them
                 Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
+                Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
                 """);
             return 2;
         }
@@ -52,5 +58,5 @@ public static class Program
 
     /// <summary>What there is to build, kind by kind.</summary>
     public static readonly Func<string, IEnumerable<Job>>[] Steps =
-        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs];
+        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, Monsters.Templates, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs];
 }

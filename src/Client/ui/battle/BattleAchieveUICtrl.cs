@@ -41,17 +41,7 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         mScrollRect.NormalizedPosition = new(0, 1);
     }
 
-    static void Go(int id)
-    {
-        Save.BattleIn_DeInit();
-        WindowUI.ShowLoading(() =>
-        {
-            WindowUI.ShowWindow(WindowID.WindowID_Main);
-            GameLogic.Hold.BattleData.SetHeroMode(false);
-            GameLogic.Hold.BattleData.Challenge_MainUpdateMode(id);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
-        }, null, null, BattleLoadProxy.LoadingType.eMiss);
-    }
+    static void Go(int id) => GameLogic.BeginRun(id, BattleSource.eWorld);
 
     protected override void OnLanguageChange()
     {

@@ -179,8 +179,9 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     void UpdateLayer()
     {
         int room = Map.lastRoomID >= 1 ? Map.lastRoomID : Map.RoomID;
-        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID);
-        Group(layerText).Active = last > 0;     // lessons are not counted
+        // the lessons are the first rooms of the first chapter
+        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID == GameLogic.Hold.Guide.FirstStageID ? 1 : Map.StagetID);
+        Group(layerText).Active = last > 0 && room > 0;
         layerText.Value = $"{room}/{last}";
     }
 

@@ -8,7 +8,7 @@ public sealed class BattleLoadMediator() : MediatorBase("BattleLoadUIPanel")
 /// <summary>The curtain between two rooms, and between camp and battle. What happens behind it is done when it is quite closed.</summary>
 public sealed class BattleLoadUICtrl : MediatorCtrlBase
 {
-    const float Before = .01f, Cover = .3f, Covered = .5f, Thin = .3f, ThinAlpha = .6f, Rise = .3f;
+    const float Before = .01f, Cover = .15f, Covered = .25f, Thin = .15f, ThinAlpha = .6f, Rise = .15f;
 
     public CanvasGroup ani_canvasgroup;
     public GameObject loadingparent;

@@ -18,7 +18,6 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
         LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
-        GameLogic.Hold.BattleData.SetHeroMode(false);
         Mvc.Send("MainUI_Update_Guide");
     }
 

@@ -73,7 +73,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         motions.Clear();
         mPool.Collect<PropOneEquip>();
-        Run.SetHeroMode(false);
         Save.ShowNewRecord = false;
         Save.LastRecordTime = Save.GameEndTime = -1;
         Bell.Active = false;

@@ -23,12 +23,5 @@ public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
         LocalSave.Instance.SaveExtra.Refresh();
     }
 
-    protected override void OnRemoveAfter()
-    {
-        var run = GameLogic.Hold.BattleData;
-        run.ActiveID = 0;
-        run.Challenge_DeInit();
-        GameLogic.SetInGame(false);
-        ClosePanel();
-    }
+    protected override void OnRemoveAfter() => ClosePanel();
 }

@@ -133,7 +133,6 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowLoading(() =>
         {
-            GameLogic.Hold.BattleData.SetHeroMode(false);
             LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
             WindowUI.ShowWindow(WindowID.WindowID_Main);
         }, null, null, BattleLoadProxy.LoadingType.eMiss);

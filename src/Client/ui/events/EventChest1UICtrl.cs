@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using TableTool;
 
@@ -66,7 +67,7 @@ public sealed class EventChest1TurnCtrl : WheelCtrl
         EntityHero hero = GameLogic.Self!;
         switch (prize.type)
         {
-            case TurnTableType.Hitted: hero.ChangeHP(null, -(long)(hero.m_EntityData.MaxHP * Wound)); break;
+            case TurnTableType.Hitted: hero.ChangeHPMust(null, -Math.Min((long)(hero.m_EntityData.MaxHP * Wound), hero.m_EntityData.CurrentHP - 1)); break;
             case TurnTableType.Boss: GameLogic.Release.Mode.RoomGenerate?.SendEvent(RoomGenerateChest1.Event_TurnTable_Boss); break;
             case TurnTableType.SmallEquip or TurnTableType.BigEquip:
                 GameLogic.Release.Mode.CreateGoods(hero.position, new List<BattleDropData> { new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(prize.value, 1)) }, 2);

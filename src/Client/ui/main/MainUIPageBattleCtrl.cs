@@ -198,9 +198,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     /// <summary>The server's answer begins the battle.</summary>
     static void PlayInternal()
     {
-        Run.SetHeroMode(false);
         Save.base_lg.UpdateCustomData(SlotRun, 0, false);
-        Save.base_lg.GamePreStartGame(true, -1);
+        GameLogic.AskForRun(elite: false);
     }
 
     // ---- news and texts

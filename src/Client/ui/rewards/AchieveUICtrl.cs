@@ -168,16 +168,7 @@ public sealed class AchieveOneCtrl : Component
     /// <summary>A run through its chapter that costs nothing and brings nothing else.</summary>
     void Go()
     {
-        Save.BattleIn_DeInit();
         int id = mData.achieveid, stage = mData.mData!.Stage;
-        SoundManager.PlayUI(1000003);
-        WindowUI.ShowLoading(() =>
-        {
-            var run = GameLogic.Hold.BattleData;
-            run.SetHeroMode(false);
-            run.Level_CurrentStage = stage;
-            run.Challenge_MainUpdateMode(id);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
-        }, null, null, BattleLoadProxy.LoadingType.eFirstBattle);
+        GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage);
     }
 }

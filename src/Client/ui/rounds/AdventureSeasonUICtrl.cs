@@ -172,10 +172,9 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         {
             WindowUI.ShowMask(false);
             if (Chapter != Save.CustomData[SlotChapter] + 1) Save.base_lg.UpdateCustomData(SlotChapter, Chapter - 1, false);
-            GameLogic.Hold.BattleData.SetHeroMode(true);
             Save.base_lg.UpdateCustomData(SlotEnteredSeason, mGameRunData.CanivalRoundNum, false);
             Save.base_lg.UpdateCustomData(SlotRun, 0, false);
-            Save.base_lg.GamePreStartGame(true, -1);
+            GameLogic.AskForRun(elite: true);
         });
     }
 

@@ -104,27 +104,15 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     {
         int id = mInfoCtrl.m_ID;
         WindowUI.CloseWindow(WindowID.WindowID_Challenge);
-        Save.BattleIn_DeInit();
-        SoundManager.PlayUI(1000003);
-        WindowUI.ShowLoading(() =>
-        {
-            var run = GameLogic.Hold.BattleData;
-            run.SetHeroMode(false);
-            run.Challenge_UpdateMode(id);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
-        }, null, null, BattleLoadProxy.LoadingType.eFirstBattle);
+        GameLogic.BeginRun(id, BattleSource.eActivity);
     }
 
-    /// <summary>What was only looked at must not rule the next run.</summary>
     protected override void OnClose()
     {
         mMatchCtrl.Close();
         if (seq != null) WindowUI.ShowMask(false);
         seq?.Kill();
         seq = null;
-        var run = GameLogic.Hold.BattleData;
-        run.Challenge_DeInit();
-        run.ActiveID = 0;
     }
 
     protected override void OnLanguageChange()
