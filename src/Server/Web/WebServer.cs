@@ -23,8 +23,8 @@ sealed class WebServer(Settings settings, Journal journal)
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return Task.CompletedTask;
         });
-        if (Updates != "" && !IsAddress)
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
+        if (!IsAddress)
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates == "" ? settings.Content : Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
         var matching = new Matching();
         app.Map("/matching", matching.Play);
