@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 
 namespace Compiler;
 
@@ -21,12 +22,18 @@ public static class Program
             Monsters.Print(args[1], args[2]);
             return 0;
         }
+        if (args.Length == 2 && args[0] == "unused")
+        {
+            foreach (var (kind, names) in TableCheck.Unused(args[1])) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
+            return 0;
+        }
         if (args.Length != 2)
         {
             Console.Error.WriteLine("""
                 Content content build/content               compiles what has changed
                 Content sheet build/content sheet.png       draws every window; with more words: the templates whose path has one of them
                 Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
+                Content unused content                      tells which scripts no row names, and which columns no row fills
                 """);
             return 2;
         }
