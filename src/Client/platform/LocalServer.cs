@@ -29,12 +29,52 @@ public sealed class LocalServer : IDisposable
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
     public static LocalServer Start(string content, string data, params IEnumerable<string> settings)
     {
+        if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
         Own = new LocalServer(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
         Own.Begin();
         return Own;
     }
 
-    LocalServer(string content, string data, ProcessStartInfo info) => (this.content, this.data, this.info) = (content, data, info);
+    LocalServer(string content, string data, ProcessStartInfo info)
+    {
+        (this.content, this.data, this.info) = (content, data, info);
+        if (File.Exists(TablesFile)) Tables = File.ReadAllText(TablesFile);
+    }
+
+    /// <summary>Who has made the game may name a server where its later content lies.</summary>
+    static string? UpdateAddress(string content)
+    {
+        const string Name = "UPDATE_URL=";
+        string file = Path.Combine(content, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
+        return File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(Name, StringComparison.Ordinal))?[Name.Length..].Trim() : null;
+    }
+
+    /// <summary>Remembers for the next start which tables the game uses.</summary>
+    string TablesFile => Path.Combine(data, "server", "tables.txt");
+
+    string Tables
+    {
+        get => info.ArgumentList.FirstOrDefault(a => a.StartsWith("tables=", StringComparison.Ordinal))?["tables=".Length..] ?? "";
+        set
+        {
+            info.ArgumentList.Remove("tables=" + Tables);
+            if (value != "") info.ArgumentList.Add("tables=" + value);
+        }
+    }
+
+    /// <summary>Game and server must have the same tables: when an update has changed them the server starts anew.</summary>
+    public void Use(string tables)
+    {
+        if (tables == Tables) return;
+        lock (gate)
+        {
+            Tables = tables;
+            File.WriteAllText(TablesFile, tables);
+            process!.StandardInput.Close();
+            if (!process.WaitForExit(3000)) process.Kill();
+            Open();
+        }
+    }
 
     /// <summary>Starts it unless it runs, and answers whether it does.</summary>
     public bool Begin()
@@ -86,11 +126,12 @@ public sealed class LocalServer : IDisposable
     {
         while (true)
         {
-            while (process!.StandardOutput.ReadLine() is { } line) Hear(line);
+            var watched = process!;
+            while (watched.StandardOutput.ReadLine() is { } line) Hear(line);
             lock (gate)
             {
                 if (ends) return;
-                if (Open()) continue;
+                if (process != watched || Open()) continue;
             }
             Log.Write(LogKind.Error, $"the server does not come back: {Problem}");
             return;
