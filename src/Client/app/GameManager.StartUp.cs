@@ -69,6 +69,11 @@ public sealed partial class GameManager
             yield break;
         }
         ResCopyManager.CheckNeedCopyStream();
+        if (ResUpdateManager.HasFailed && ResUpdateManager.TakeBack())
+        {
+            if (initialize) DestoryMgr();
+            ResCopyManager.CheckNeedCopyStream();
+        }
         if (!IsCopied()) yield break;
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
         Debug.RunVersion = ServerConfig.LocalAppVersion;
@@ -121,7 +126,8 @@ public sealed partial class GameManager
         Facade.CacheMgr.StartCache();
         if (ResPackPath.Damaged.Count > 0)
         {
-            Fail(Damaged(ResPackPath.Damaged));
+            if (ResUpdateManager.TakeBack()) LoadGameConfig();
+            else Fail(Damaged(ResPackPath.Damaged));
             yield break;
         }
         yield return Wait.Frame;

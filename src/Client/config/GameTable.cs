@@ -32,6 +32,7 @@ public sealed class GameTable : CInstance<GameTable>
                         && row.GetString("Type") is { } name && read(name) is { } data)
                         LogicClientConfig.Instance.AddSourceTable(name, data);
         }
+        else ResPackPath.Damaged.Add(STRING_CONFIG_NAME);
         callback?.Invoke();
     }
 

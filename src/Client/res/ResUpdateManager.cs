@@ -16,6 +16,7 @@ namespace Com.Res;
 public static class ResUpdateManager
 {
     const int Tries = 4, AtOnce = 6;
+    const string OnTrial = "Update_OnTrial", Refused = "Update_Refused";
     const string Manifest = AssetsPath.RECORD + AssetsPath.DATA_MANIFEST, Waiting = "Update/", Unfinished = "not finished";
 
     sealed class Item(string key, RecordInfo record)
@@ -80,6 +81,24 @@ public static class ResUpdateManager
         bar.ShowTips("", true);
     }
 
+    /// <summary>The game has started with its content: an update has proved itself.</summary>
+    public static void Keep() => Preferences.Delete(OnTrial);
+
+    /// <summary>Whether the last update has been tried, and the game did not start.</summary>
+    public static bool HasFailed => Preferences.Has(OnTrial);
+    public static bool IsRefused(string version) => Preferences.Get(Refused, "") == version;
+
+    /// <summary>Back to the package's content, with which the game has started before; false when that is in use. An update that never worked is not fetched again.</summary>
+    public static bool TakeBack()
+    {
+        if (!AssetsPath.CompareVersion(ResCopyManager.PackagedResVersion, ServerConfig.LocalResVersion)) return false;
+        Debug.LogWarning($"the content {ServerConfig.LocalResVersion} does not work and is taken back");
+        if (HasFailed) Preferences.Set(Refused, ServerConfig.LocalResVersion);
+        Preferences.Delete(OnTrial);
+        ResCopyManager.CleanSandBox();
+        return true;
+    }
+
     static WebRequest Get(string key) =>
         WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{key}{ServerOption.Suffix}", ServerConfig.HttpRequestTimeout);
 
@@ -104,6 +123,7 @@ public static class ResUpdateManager
     // The records come last: until then the old files are the ones in use.
     static void PutInPlace(IEnumerable<string> keys)
     {
+        Preferences.Set(OnTrial, ServerConfig.ServerResVersion);
         foreach (string key in keys.Append(AssetsPath.DATA_MANIFEST))
         {
             string from = AssetsPath.Sandbox(Waiting + key), to = AssetsPath.Sandbox(key == AssetsPath.DATA_MANIFEST ? Manifest : key);

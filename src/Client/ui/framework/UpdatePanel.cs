@@ -18,6 +18,7 @@ public sealed class UpdatePanel : BaseUI
     public Text QuitText;
 
     Action? yes;
+    Action no = Application.Quit;
 
     /// <summary>The server's content is newer, or it asks to compare all files.</summary>
     public bool ResVersionCompare { get; private set; }
@@ -25,7 +26,7 @@ public sealed class UpdatePanel : BaseUI
     protected override void Awake()
     {
         UpdateBtn.Clicked = () => yes?.Invoke();
-        QuitBtn.Clicked = Application.Quit;
+        QuitBtn.Clicked = () => no();
         SetRender(false);
     }
 
@@ -46,6 +47,7 @@ public sealed class UpdatePanel : BaseUI
     {
         SetTitle(Text("TITLE", "提示", "Notice"), goesOn ? "" : Text("RETRY", "重试", "Try again"), Text("EXIT_GAME", "退出游戏", "Quit"));
         SetTips(reason, false);
+        no = Application.Quit;
         yes = () =>
         {
             Hide();
@@ -76,11 +78,21 @@ public sealed class UpdatePanel : BaseUI
         yield return version;
         if (version.Error == null) ServerConfig.ServerResVersion = version.Text.Trim();
         Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
-        ResVersionCompare = ServerConfig.GetIgnoreVer() || AssetsPath.CompareVersion(ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
+        ResVersionCompare = !ResUpdateManager.IsRefused(ServerConfig.ServerResVersion)
+            && (ServerConfig.GetIgnoreVer() || AssetsPath.CompareVersion(ServerConfig.LocalResVersion, ServerConfig.ServerResVersion));
         if (ResVersionCompare) yield return Facade.GameMgr.Run(ResUpdateManager.StartPatchUpdate());
         if (ResVersionCompare && ResUpdateManager.FailedDes != "")
+        {
             ShowFail(Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，可能因为您的网络状况不佳，请检查网络设置后重启游戏尝试(建议您在Wifi环境下尝试，以免重复操作带来的流量消耗)。",
                 "The update failed. Please check your network and try again.") + "\n" + ResUpdateManager.FailedDes, () => ShowUpdate(next));
+            // what worked yesterday works today
+            QuitText.Value = LanguageManager.Choose("先不更新", "Not now");
+            no = () =>
+            {
+                Hide();
+                next();
+            };
+        }
         else next();
     }
 }
