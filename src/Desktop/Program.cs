@@ -11,11 +11,14 @@ using Engine;
 /// </summary>
 static class Program
 {
+    /// <summary>Where a published game has its content.</summary>
+    static readonly string Packaged = Path.GetFullPath("../content", AppContext.BaseDirectory);
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (Display.IsMissing) return Display.Borrow(args);
-        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? Find("build/content");
+        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 

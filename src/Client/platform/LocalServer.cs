@@ -29,7 +29,7 @@ public sealed class LocalServer : IDisposable
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
     public static LocalServer Start(string content, string data, params IEnumerable<string> settings)
     {
-        Own = new LocalServer(content, data, new("dotnet", [Find() ?? "", content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        Own = new LocalServer(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
         Own.Begin();
         return Own;
     }
@@ -122,6 +122,10 @@ public sealed class LocalServer : IDisposable
         notice = "";
         return copy == "" ? "" : LanguageManager.Choose($"存档损坏了，游戏已换用 {copy} 的备份。", $"The saved game was damaged. The game goes on with its copy of {copy}.");
     }
+
+    /// <summary>The server of a published game, which has its runtime beside it and needs no other program to run.</summary>
+    static readonly string? Program =
+        Path.GetFullPath(System.Runtime.InteropServices.RuntimeEnvironment.GetRuntimeDirectory()) == Path.GetFullPath(AppContext.BaseDirectory) ? Path.Combine(AppContext.BaseDirectory, "Server") : null;
 
     /// <summary>Beside this program, or where the project builds it.</summary>
     static string? Find()

@@ -59,7 +59,8 @@ public sealed class SkillTests : IDisposable
         var state = new Dictionary<string, string>();
         var data = Hero.m_EntityData;
         var keys = (System.Collections.IDictionary)typeof(EntityAttributeBase).GetField("Keys", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
-        foreach (string key in keys.Keys) state[key] = data.attribute.GetAttrValue(key);
+        foreach (string key in keys.Keys)
+            if (!key.StartsWith("KillMonsterLessHP")) state[key] = data.attribute.GetAttrValue(key);     // of these the largest ever given holds
         string[] alive = ["HP", "Time", "time", "DeadRecover", "Exp", "mBulletSpeed"];
         foreach (var field in typeof(EntityData).GetFields(Any))
             if (field.FieldType.IsPrimitive && !alive.Any(field.Name.Contains)) state[field.Name] = field.GetValue(data)!.ToString()!;
