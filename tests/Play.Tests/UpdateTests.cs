@@ -2,11 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using ClientLogic;
 using Com.Config;
 using Com.Core;
 using Com.Main;
 using Com.Manager;
 using Com.Res;
+using TableTool;
 using Utility;
 
 /// <summary>The update server has newer content than the package.</summary>
@@ -16,6 +18,7 @@ public sealed class UpdateTests : IDisposable
     const string Table = "ConfigRes/SpriteManifest.dat", Texts = "ConfigRes/StringData.dat";
 
     readonly string root = Directory.CreateTempSubdirectory("update").FullName;
+    readonly (LogicClientConfig, LocalModelManager) read = (LogicClientConfig.Instance, LocalModelManager.Instance);
     string Newer(string path) => Path.Combine(root, "newer/Android", path);
 
     public void Dispose()
@@ -23,6 +26,7 @@ public sealed class UpdateTests : IDisposable
         WindowUI.CloseAllWindows();
         Host.Reset();
         Directory.Delete(root, true);
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = read;
     }
 
     void Start()
@@ -34,9 +38,7 @@ public sealed class UpdateTests : IDisposable
     /// <summary>Starts like a new process: nothing is read yet.</summary>
     void Anew()
     {
-        if (GameObject.FindComponents<GameManager>() is [var manager, ..]) manager.DestoryMgr();
-        ClientLogic.LogicClientConfig.CleanUp();
-        TableTool.LocalModelManager.Instance = new();
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());
         Start();
     }
 
