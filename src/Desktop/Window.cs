@@ -282,7 +282,7 @@ sealed class Window : IWindow
         return true;
     }
 
-    public void Hear(ReadOnlySpan<AudioSource> playing) => speaker.Hear(playing, new(ear.X, 0, ear.Y), earshot);
+    public void Hear(ReadOnlySpan<AudioSource> playing) => speaker.Hear(paused ? [] : playing, new(ear.X, 0, ear.Y), earshot);
 
     public void OpenUrl(string address) => Raylib.OpenURL(address);
 

@@ -69,16 +69,15 @@ public sealed class ApplicationEvent : Component
         }
         isPause = paused;
         OnAppPause?.Invoke(paused);
-        if (paused) KeepPlayTime();
-        else OnResume();
-    }
-
-    static void OnResume()
-    {
+        if (!paused)
+        {
+            SdkManager.send_event(SdkManager.app_start);
+            return;
+        }
+        KeepPlayTime();
         if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
             && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
             WindowUI.ShowWindow(WindowID.WindowID_Pause);
-        SdkManager.send_event(SdkManager.app_start);
     }
 
     protected override void OnApplicationQuit()

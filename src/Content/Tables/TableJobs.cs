@@ -103,6 +103,9 @@ public static class TableJobs
         return registry.LoadTable(GameTable.Table_Config_Name, [new("", lines)], null, new TextNotes())!;
     }
 
+    /// <summary>The ids of all texts, which templates name.</summary>
+    public static IEnumerable<string> TextIds(string content) => Files(content, "texts").SelectMany(File.ReadLines).Select(line => line.Split('\t')[0].Replace("\\n", "\n"));
+
     /// <summary>A file of texts has three columns: the id, English, Chinese. "\n" begins a new line.</summary>
     static TextTable Texts(string file, IEnumerable<(int, string)> rows, TextNotes notes)
     {

@@ -90,6 +90,7 @@ public sealed class SkillTests : IDisposable
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
         Fight(3);
         Hero.m_AttackCtrl.SetCanAttack(true);
+        _ = GameLogic.Release.Path;     // made when first asked for
         var before = State();
         var wrong = new List<string>();
         foreach (var row in LocalModelManager.Instance.Skill_skill.GetAllBeans())

@@ -180,6 +180,7 @@ public class SkillAlone1027 : SkillAloneBabyBase
 {
     string attackparentatt = "";
 
+    protected override void OnInstall() => OnInstall([]);
     protected override void OnInstall(object[] args)
     {
         mBabyID = ArgInt(0);
