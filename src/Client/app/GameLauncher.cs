@@ -86,7 +86,6 @@ public sealed class GameLauncher : BaseManager
         {
             Facade.PanelMgr.CloseLoading();
             WindowUI.ShowAccount();
-            Com.Res.ResUpdateManager.Keep();
         }, EndDelay);
         bar.UpdateProgress(0.95f, 1);
     }

@@ -21,8 +21,6 @@ public static class ResCopyManager
     public static List<string> CopyErrorList { get; } = new();
     public static bool CopyError => CopyErrorList.Count > 0;
 
-    public static string? PackagedResVersion => Text(AssetsPath.Stream(AssetsPath.RES_VERSION));
-
     /// <summary>Copies at the first start, after a new version of the package, and when something of the copy is lost. Then the local versions are known.</summary>
     public static void CheckNeedCopyStream()
     {
