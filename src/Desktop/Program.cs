@@ -11,11 +11,14 @@ using Engine;
 /// </summary>
 static class Program
 {
+    /// <summary>Where a published game has its content.</summary>
+    static readonly string Packaged = Path.GetFullPath("../content", AppContext.BaseDirectory);
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (Display.IsMissing) return Display.Borrow(args);
-        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? Find("build/content");
+        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 
@@ -27,7 +30,7 @@ static class Program
             return 1;
         }
         string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
-        using var server = LocalServer.Start(content, data);
+        using var server = LocalServer.StartBeside(content, data);
         Log.Written += (kind, text, trace) =>
         {
             if (kind != LogKind.Log) Console.Error.WriteLine($"{kind}: {text}");
@@ -38,7 +41,7 @@ static class Program
         if (height != Screen.Height) window.Resize(width, height);
 
         int script = Array.IndexOf(args, "--script");
-        if (script >= 0 && script + 1 < args.Length) window.OnPoll = new Script(window, args[script + 1]).Step;
+        if (script >= 0 && script + 1 < args.Length) new Script(window, args[script + 1]);
         var game = typeof(Skeleton).Assembly;
         Host.Start(game, content, data, window);
         if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);

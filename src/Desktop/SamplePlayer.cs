@@ -42,9 +42,9 @@ static class SamplePlayer
         foreach (int type in new[] { 0, 3, 4, 5, 6, 7, 8, 9, 13 })
         {
             int opens = tables.BuildList.GetBuildDictByType(type)[0].PlayerLevel;
-            var building = new BuildListInfo { BuildType = type, Level = level > opens || opens == 1 ? large ? 99 : 1 + (level - opens) / 5 : 0, UpdateTime = now };
+            var building = new BuildListInfo { BuildType = type, Level = level > opens || opens == 1 ? large ? 99 : 1 + (level - opens) / 5 : 0, UpdateTime = (uint)now };
             if (level > opens) building.ValueList.Set(0, large ? 99999 : 18);
-            if (level == opens + 1 && type != 3) building.LevelUpTime = now + (large ? 863_999 : 95);
+            if (level == opens + 1 && type != 3) building.LevelUpTime = (uint)now + (large ? 863_999u : 95);
             run.BuildList.Update(type, building);
         }
         save.InitBuildData(run.BuildList);

@@ -249,30 +249,35 @@ static class Studio
         return ground.GameObject;
     }
 
-    /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments.</summary>
+    /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments. Of several, each from the front, from the side and about to attack.</summary>
     static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
     {
         Body?[] bodies = [.. name.Split(',').Select(Resources.Load<Body>)];
         if (bodies.Contains(null)) return null;
-        bool many = bodies.Length > 1;
-        string Get(string key, string missing) => fields.FirstOrDefault(f => f.Name == key) is { Value: { } v } ? v : missing;
+        string? Get(string key) => fields.FirstOrDefault(f => f.Name == key).Value;
         float large = MathF.Max(1, bodies.Max(b => MathF.Max(b!.Height / 2.2f, b.Radius / .42f)));
-        ShowRoom(Get("theme", "court"), 4.2f * large);
+        // columns and rows; several bodies have three columns each
+        bool many = bodies.Length > 1;
+        int blocks = bodies.Length > 5 ? 2 : 1, across = many ? 3 * blocks : 4, rows = many ? (bodies.Length + blocks - 1) / blocks : 3;
+        float high = many ? 2.2f : 2.84f;
+        ShowRoom(Get("theme") ?? "court", MathF.Max(rows * high * .46f, across * 1.06f) * large);
         var all = new GameObject("Bodies");
         string[] clips = ["Idle", "Idle", "Idle", "Idle", "Run", "Run", "AttackPrev", "AttackEnd", "Hitted", "Dead", "Call", "Skill"];
-        for (int i = 0; i < 12; i++)
+        for (int i = 0; i < rows * across; i++)
         {
+            int column = i % across, row = i / across, view = many ? column % 3 : i, which = many ? column / 3 * rows + row : 0;
+            if (which >= bodies.Length) continue;
             var node = new GameObject(name, all.Transform);
-            node.Transform.LocalPosition = new Vector3((i % 4 - 1.5f) * 1.15f, 0, (1.5f - i / 4 * 1.35f) * 2.1f - .6f) * large;
-            node.Transform.LocalEulerAngles = new(0, i < 4 && !many ? 200 - i * 90 : 205, 0);
+            node.Transform.LocalPosition = new Vector3((column - (across - 1) / 2f) * 1.15f, 0, ((rows - 1) / 2f - row) * high - .6f) * large;
+            node.Transform.LocalEulerAngles = new(0, many ? 195 - view % 2 * 75 : view < 4 ? 200 - view * 90 : 205, 0);
             var animation = node.AddComponent<Animation>();
             var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
-            (renderer.Skin, renderer.Body) = (Get("skin", ""), bodies[i % bodies.Length]);
-            if (Get("hold", "") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
-            string clip = Get("clip", many ? "Idle" : clips[i]);
+            (renderer.Skin, renderer.Body) = (Get("skin") ?? "", bodies[which]);
+            if (Get("hold") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
+            string clip = many ? view < 2 ? "Idle" : Get("clip") ?? "AttackPrev" : Get("clip") ?? clips[i];
             if (animation[clip] is not { } state) continue;
-            animation.Play(clip, fields.Any(f => f.Name == "clip") ? i / 12f : i < 4 ? 0 : .4f);
-            state.Speed = i < 4 || clip == "Run" ? 1 : .001f;
+            animation.Play(clip, clip == "Idle" ? 0 : many ? .95f : Get("clip") != null ? i / 12f : .4f);
+            state.Speed = clip is "Idle" or "Run" ? 1 : .001f;
         }
         return all;
     }

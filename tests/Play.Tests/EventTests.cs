@@ -151,12 +151,13 @@ public sealed class EventTests
         Assert.InRange(CameraControlM.Instance.GetCameraPosition().X, .1f, .4f);       // no further than the room is painted
         player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
         LocalSave.Instance.UserInfo_UpdateOblationGold(100, false);
-        for (int visit = 0; visit < 2; visit++)
+        for (int visit = 0; visit < 3; visit++)
         {
             Player.Hero.SetPosition(fountain.Transform.Position);
             player.Until(WindowID.WindowID_EventGodSpring);
             player.Run(1);
             if (visit == 1) Mvc.Send("GodSpringBuy_OnCall", Player.Hero.mGodSpringPrice.Keys.First());
+            if (visit == 2) LocalSave.Instance.UserInfo_UpdateOblationGold(0, false);      // he has nothing left to buy with
             player.Tap("Button_Close");
             player.Gone(WindowID.WindowID_EventGodSpring);
             Player.Hero.SetPosition(Vector3.Zero);

@@ -56,11 +56,11 @@ public sealed class GiftTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle(chapter: 1, room: 5);      // the server has seen the way to it
-        var (keys, run) = (Save.GetKey(), GameLogic.Hold.BattleData);
+        int keys = Save.GetKey();
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");
         Visitor.Until(WindowID.WindowID_Battle);
-        Assert.True(run.Challenge_ismainchallenge());
+        Assert.True(GameLogic.Hold.BattleData.Challenge_ismainchallenge());
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Visitor.Run(2);
         Visitor.Tap("Button_Pause");

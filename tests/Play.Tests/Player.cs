@@ -128,5 +128,9 @@ sealed class Player
         Until("open gates", () => IsOpen);
     }
 
-    public void Die() => GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP * 10, 0);
+    public void Die()
+    {
+        Hero.m_EntityData.CurrentHP = 11;       // with 10 he may be saved
+        GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP, 0);
+    }
 }

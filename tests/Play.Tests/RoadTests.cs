@@ -44,7 +44,7 @@ public sealed class RoadTests
         using var visitor = new Visitor();
         Begin();
         long diamonds = Save.GetDiamond();
-        var gamer = new Gamer(blind, 1) { Revives = 1 };
+        var gamer = new Gamer(blind, 2) { Revives = 1 };
         gamer.Play();
         Assert.False(gamer.Won);
         Assert.True(gamer.Harm.Values.Sum() > 190, "he had one life");

@@ -49,7 +49,7 @@ public sealed class RoundTests
         Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
         visitor.Return(level: 4);
         Arrive();
-        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        var save = LocalSave.Instance;
         long gold = save.GetGold(), keys = save.GetKey();
 
         Begin();
@@ -64,13 +64,13 @@ public sealed class RoundTests
 
         Begin();
         new Gamer(Talent.Good, 1).Play();
-        Assert.True(run.Win);
+        Assert.True(GameLogic.Hold.BattleData.Win);
         Visitor.Until("the reward", () => save.GetGold() == gold + Reward && save.Challenge_GetID() == 2102);
         save.base_lg.Challenge_GetReward(2101);
         Visitor.GoHome();
         Assert.Equal((gold + Reward, keys), (save.GetGold(), save.GetKey()));
         Begin();
-        Assert.Equal(2102, run.ActiveID);
+        Assert.Equal(2102, GameLogic.Hold.BattleData.ActiveID);
 
         static void Arrive()
         {
@@ -119,7 +119,6 @@ public sealed class RoundTests
         Visitor.Run(1);
         Visitor.Tap(WindowID.WindowID_StageList, "Button_Change");
         Assert.Equal(1, run.Level_CurrentStage);
-
         Visitor.Run(.5f);
         Visitor.Tap("Button_Start");
         Visitor.Until(WindowID.WindowID_Battle);
@@ -128,7 +127,7 @@ public sealed class RoundTests
         Visitor.Tap("Button_Pause");
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
         Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
-        Visitor.Until("the run for the feat", () => run.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+        Visitor.Until("the run for the feat", () => GameLogic.Hold.BattleData.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Assert.False(GameLogic.Paused);
     }

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
 public sealed class RunTests
@@ -24,7 +26,21 @@ public sealed class RunTests
         Assert.Equal(1, Time.Scale);
         player.GoOn();      // the stick works again
 
+        var (game, from) = (GameLogic.Release.Game, Player.Hero.position);
+        game.JoyEnable(false);
+        Host.Point(new(360, 300), true);        // too early
+        player.Run(.2f);
+        game.JoyEnable(true);
+        Host.Point(new(400, 300), true);
+        player.Run(.1f);
+        Host.Point(new(480, 300), true);
+        player.Run(.5f);
+        Host.Point(new(480, 300), false);
+        player.Run(.1f);
+        Assert.True(Player.Hero.position.X > from.X + 1 && !Player.Hero.m_MoveCtrl.GetMoving());
+
         LocalSave.Instance.Modify_RebornCount(1);
+        GameLogic.Release.Entity.GetEntities()[0].SetPosition(Player.Hero.position);
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
         player.Tap("Button_Close");     // he was still steering
@@ -38,6 +54,7 @@ public sealed class RunTests
         player.Gone(WindowID.WindowID_BattleReborn);
         player.Run(1);
         Assert.False(Player.Hero.GetIsDead());
+        Assert.True(Player.Hero.m_EntityData.GetInvincible() && GameLogic.Release.Entity.GetEntities().TrueForAll(foe => Vector3.Distance(foe.position, Player.Hero.position) > 2));
         Assert.Equal(0, LocalSave.Instance.GetRebornCount());
 
         player.Run(3);
@@ -70,26 +87,63 @@ public sealed class RunTests
         Assert.InRange(Garbage.Of(() => player.Run(5)) / 300, 1, 400);
     }
 
-    /// <summary>Who gives a run up comes home, and can rest in the next one.</summary>
+    /// <summary>Chapters, seasons, feats and challenges are left home, in death, with a victory and by a lost connection: nothing of them stays.</summary>
     [Fact]
-    public void ARunCanBeLeft()
+    public void ARunLeavesNothingBehind()
     {
         using var errors = new Errors();
         var player = new Player();
-        for (int run = 0; run < 2; run++)
+        Leave(0);
+        var before = Kept();
+        (int Activity, BattleSource Source, bool Elite)[] modes =
+            [(0, BattleSource.eWorld, false), (0, BattleSource.eWorld, true), (1, BattleSource.eWorld, false), (2101, BattleSource.eActivity, false), (2102, BattleSource.eActivity, false), (2104, BattleSource.eActivity, false)];
+        foreach (var (activity, source, elite) in modes)
+            for (int way = 0; way < 4; way++)
+            {
+                GameLogic.BeginRun(activity, source, run => run.SetHeroMode(elite));
+                player.Until(WindowID.WindowID_Battle);
+                player.Gone(WindowID.WindowID_BattleLoad);
+                player.Run(2);
+                GameLogic.SetPauseDmg(way != 1);        // as beside a god
+                Leave(way);
+                Assert.Empty(Kept().Except(before));
+            }
+
+        void Leave(int way)
         {
-            player.Tap("Button_Pause");
-            player.Until(WindowID.WindowID_Pause);
-            player.Run(.5f);
-            Assert.Equal(0, Time.Scale);
-            player.Tap("Button_Home");
-            player.Until(WindowID.WindowID_PopWindow);
-            player.Run(.5f);
-            player.Tap("Button_Sure");
+            if (way == 0)
+            {
+                player.Tap("Button_Pause");
+                player.Until(WindowID.WindowID_Pause);
+                player.Run(.5f);
+                Assert.Equal(0, Time.Scale);
+                player.Tap("Button_Home");
+                player.Until(WindowID.WindowID_PopWindow);
+                player.Run(.5f);
+                player.Tap("Button_Sure");
+            }
+            else if (way == 3) WindowUI.ShowWindow(WindowID.WindowID_Main);     // as the window that waits for the server does
+            else
+            {
+                if (way == 1) GameLogic.Hold.BattleData.SetRebornCount(0);
+                if (way == 1) player.Die();
+                else WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+                player.Until(WindowID.WindowID_GameOver);
+                player.Run(2);
+                player.Tap("Button_Close");
+            }
             player.Until(WindowID.WindowID_Main);
-            player.Gone(WindowID.WindowID_BattleLoad);
-            Assert.Equal(1, Time.Scale);
-            player.Begin();
+            player.Run(2);
         }
+
+        // whatever the battle's code keeps outside of its objects, but for what only counts on
+        static HashSet<string> Kept() => (
+            from type in typeof(GameLogic).Assembly.GetTypes()
+            where !type.ContainsGenericParameters && type.Namespace == null
+            from field in type.GetFields(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly)
+            where field is { IsLiteral: false, IsInitOnly: false } && (field.FieldType.IsPrimitive || field.FieldType.IsEnum)
+                && field.Name is not ("g_uGameLogicFrame" or "_seedUniquifier" or "BulletID" or "isWriting")
+            select $"{type.Name}.{field.Name} {field.GetValue(null)}")
+            .Append($"{GameLogic.Self} {GameLogic.PausedDmg} {Time.Scale} {GameLogic.Hold.BattleData.ActiveID} {GameLogic.Hold.BattleData.IsHeroMode()}").ToHashSet();
     }
 }

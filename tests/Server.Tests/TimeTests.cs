@@ -35,6 +35,20 @@ public sealed class TimeTests : IDisposable
         Assert.StartsWith("R16 1 30", guest.Ask("20"));
     }
 
+    /// <summary>That is when seconds no longer fit into 31 bits.</summary>
+    [Fact]
+    public void InJanuary2038EverythingGoesOn()
+    {
+        table.World.Store.SetNumber("time", int.MaxValue - 5L);
+        table.World.Store.Commit();
+        table.Crash();
+        var guest = Start();
+        guest.Given("level 2; money 1 20");
+        Assert.Equal($"R46 0 3 _ _ _ _ {int.MaxValue + 5L}; R46 19 3 _ _ _ _ 1 {int.MaxValue + 6L}", guest.Ask("35 0 3; wait 11; 35 19 3"));
+        table.Wait(300);
+        Assert.Contains("R16 1 21", guest.Ask("20"));
+    }
+
     [Fact]
     public void ADayBeginsOnceForEverybody()
     {

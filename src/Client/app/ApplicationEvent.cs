@@ -17,6 +17,9 @@ public sealed class ApplicationEvent : Component
     bool isPause = true, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
     int lastgametime;
 
+    /// <summary>The player stands in the camp, and nothing else is open.</summary>
+    public bool IsOnlyMain => bOnlyMain;
+
     protected override void Awake()
     {
         Instance = this;
@@ -34,6 +37,7 @@ public sealed class ApplicationEvent : Component
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
         if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
+        else Com.Res.ContentVersions.Works();
     }
 
     void OnWindowClose(WindowID id, List<WindowID> open)
@@ -69,21 +73,22 @@ public sealed class ApplicationEvent : Component
         }
         isPause = paused;
         OnAppPause?.Invoke(paused);
-        if (paused) KeepPlayTime();
-        else OnResume();
-    }
-
-    static void OnResume()
-    {
+        if (!paused)
+        {
+            SdkManager.send_event(SdkManager.app_start);
+            if (GameLogic.GameState != EGameState.Gaming) Com.Core.Facade.GameMgr.GameReturnCheckUpdate(isShowUpdatePanel: true, forceRestart: false);
+            return;
+        }
+        KeepPlayTime();
         if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
             && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
             WindowUI.ShowWindow(WindowID.WindowID_Pause);
-        SdkManager.send_event(SdkManager.app_start);
     }
 
     protected override void OnApplicationQuit()
     {
         KeepPlayTime();
+        Com.Res.ContentVersions.Works();
         bQuit = true;
     }
 

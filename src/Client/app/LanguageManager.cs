@@ -28,7 +28,7 @@ public sealed class LanguageManager
     LanguageManager() => CurrentLanguage = Chosen;
 
     static int Chosen => PlayerPrefsEncrypt.GetInt("LocalLanguage", Unset) is >= 0 and var chosen ? chosen
-        : GameConfig.PLATFORM_ID == "3" || Device.Language is not ("" or "zh") ? English : SimplifiedChinese;
+        : GameConfig.PLATFORM_ID != "3" && Device.Language == "zh" ? SimplifiedChinese : English;
 
     /// <summary>For texts that must be there before the tables are.</summary>
     public static string Choose(string chinese, string english) => Column(Chosen) == "CN_s" ? chinese : english;
@@ -115,6 +115,7 @@ public sealed class LanguageManager
             CurrentLanguage = code;
             Debug.Log("change language -> " + language);
             PlayerPrefsEncrypt.SetInt("LocalLanguage", code);
+            Texts.Open();
             Mvc.Send(NotifyConst.PUB_LANGUAGE_UPDATE);
             return;
         }

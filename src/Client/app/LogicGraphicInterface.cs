@@ -41,9 +41,7 @@ public sealed class LogicGraphicInterface : GraphicInterface
         bool isNew = LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.IsCreateName] == 0;
         WindowUI.ShowWindow(isNew ? WindowID.WindowID_VideoPlay : WindowID.WindowID_Login);     // the story leads on to the login
         WindowUI.CloseWindow(WindowID.WindowID_Account);
-        long now = TimeAPI.GetTime();
-        NetManager.SetNetTime(now);
-        Debugger.Log($"server time = {now}");
+        Debugger.Log($"server time = {TimeAPI.GetTime()}");
     }
 
     public override void OnChargeResult(PDWorldClientToClientSC input) => LocalSave.Instance.base_lg.UpdateMoney(2, input.GetArg(3));

@@ -13,8 +13,8 @@ public sealed partial class LocalSave
     public int[] CustomData = new int[512];
     public string CharName { get; private set; } = "";
     public long CharGUID { get; private set; } = -1;
-    public int VigorTime { get; private set; }
-    int LotteryType1FreeTime, LotteryType2FreeTime;
+    public uint VigorTime { get; private set; }
+    uint LotteryType1FreeTime, LotteryType2FreeTime;
     CustomArray<DPlayerBabyInfo>? m_babylist;
     CustomArrayValue<int>? m_BabyCombatList;
     public readonly Dictionary<int, DPlayerTalentInfo> TalentDataList = new();
@@ -75,18 +75,18 @@ public sealed partial class LocalSave
                  }) WindowUI.CloseWindow(id);
     }
 
-    public void InitVigorTime(int Time) => VigorTime = Time;
+    public void InitVigorTime(uint Time) => VigorTime = Time;
 
     /// <summary>Asks the server for the keys that have come back since then.</summary>
     public void Charge_AddVigor(int cur_vigor, int cur_time) => base_lg.Charge_AddVigor(cur_vigor, cur_time);
 
     // ---- the free draw of the diamond boxes
 
-    public void InitLotteryTime1(int Time) => LotteryType1FreeTime = Time;
-    public void InitLotteryTime2(int Time) => LotteryType2FreeTime = Time;
+    public void InitLotteryTime1(uint Time) => LotteryType1FreeTime = Time;
+    public void InitLotteryTime2(uint Time) => LotteryType2FreeTime = Time;
 
     /// <summary>When the box was last opened for nothing.</summary>
-    public int GetLotteryTimeByType(TimeBoxType type) => type switch
+    public uint GetLotteryTimeByType(TimeBoxType type) => type switch
     {
         TimeBoxType.BoxChoose_DiamondLarge => LotteryType2FreeTime,
         TimeBoxType.BoxChoose_DiamondNormal => LotteryType1FreeTime,

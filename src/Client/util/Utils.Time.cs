@@ -8,14 +8,11 @@ public static partial class Utils
 {
     static readonly DateTime dtStart = new(1970, 1, 1, 0, 0, 0, DateTimeKind.Local);
 
-    /// <summary>The current second on the server's clock; constant before the login.</summary>
-    public static long GetTimeStamp() =>
-        NetManager.NetTime == 0 ? NetManager.LocalTime : (long)Math.Round((double)NetManager.NetTime + Time.Real - NetManager.orvextime);
-
-    static long _startUpTime;
-    /// <summary>The server's time at the login, else that of the first question.</summary>
-    public static long StartUpTime => NetManager.NetTime > 0 ? NetManager.NetTime : _startUpTime != 0 ? _startUpTime : _startUpTime = GetTimeStamp();
-    public static long CurrentTime => StartUpTime + (long)Time.Real;
+    /// <summary>The current second on the server's clock.</summary>
+    public static long GetTimeStamp() => TimeAPI.GetTime();
+    public static long CurrentTime => TimeAPI.GetTime();
+    /// <summary>The server's time at the login.</summary>
+    public static long StartUpTime => NetManager.NetTime;
     /// <summary>The device's clock in seconds.</summary>
     public static long GetLocalTime() => DateTimeToUnixTimestamp(DateTime.UtcNow, false);
 

@@ -7,7 +7,7 @@ using ClientLogic;
 namespace Compiler;
 
 /// <summary>
-/// Rooms drawn as text, one character a cell. A file first says what its characters mean, "s 3003 Sprout"; then come the
+/// Rooms drawn as text, one character a cell. A file first says what its characters mean, "s Sprout" or "# 1001 stone"; then come the
 /// pictures, each under a line "room 1001 Two Posts". A room's ground and its monsters become a map and a layout of its number;
 /// a "map" has no monsters, and in a "layout" everything stands on a map of another number.
 /// </summary>
@@ -21,13 +21,13 @@ static class Rooms
 
     sealed record Picture(string Kind, int Id, int Line, List<(int Number, string Text)> Rows);
 
-    public static IEnumerable<(string Table, TextTable)> Read(string[] files, TextNotes notes)
+    public static IEnumerable<(string Table, TextTable)> Read(string[] files, IReadOnlyDictionary<string, int> monsters, TextNotes notes)
     {
         var common = new Dictionary<char, int>();
         foreach (string file in files.OrderBy(f => Path.GetFileName(f) != "legend.txt"))
         {
             var legend = new Dictionary<char, int>(common);
-            var pictures = Pictures(file, legend, notes);
+            var pictures = Pictures(file, legend, monsters, notes);
             if (pictures.Count == 0) common = legend;
             var maps = new List<(int, string)>(Header("MapID"));
             var layouts = new List<(int, string)>(Header("MonsterID"));
@@ -51,7 +51,7 @@ static class Rooms
 
     public static bool IsMonster(int cell) => cell % ShieldedMonster is >= FirstMonster and <= LastMonster;
 
-    static List<Picture> Pictures(string file, Dictionary<char, int> legend, TextNotes notes)
+    static List<Picture> Pictures(string file, Dictionary<char, int> legend, IReadOnlyDictionary<string, int> monsters, TextNotes notes)
     {
         var pictures = new List<Picture>();
         int number = 0;
@@ -61,7 +61,12 @@ static class Rooms
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || line.StartsWith("//")) continue;
             if (words.Length == 1 && pictures.Count > 0) pictures[^1].Rows.Add((number, words[0]));
-            else if (words.Length < 2 || !int.TryParse(words[1], out int id)) notes.Add(file, number, 0, "this is no line of a room, no \"room 1001 Name\", no \"s 3003 Name\"");
+            else if (words.Length > 1 && words[0].Length == 1 && !char.IsDigit(words[1][0]))
+            {
+                if (!monsters.TryGetValue(string.Join(' ', words[1..]), out int monster)) notes.Add(file, number, 3, $"there is no monster {string.Join(' ', words[1..])}");
+                legend[words[0][0]] = monster;
+            }
+            else if (words.Length < 2 || !int.TryParse(words[1], out int id)) notes.Add(file, number, 0, "this is no line of a room, no \"room 1001 Name\", no \"s Name\"");
             else if (words[0] is "room" or "map" or "layout") pictures.Add(new(words[0], id, number, []));
             else if (words[0].Length == 1) legend[words[0][0]] = id;
             else notes.Add(file, number, 1, $"{words[0]} is neither a room, a map, a layout nor one character");

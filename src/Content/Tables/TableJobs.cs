@@ -20,13 +20,16 @@ public static class TableJobs
 
     public static IEnumerable<Job> Jobs(string content)
     {
-        string[] sources = [.. Files(content, "tables"), .. Files(content, "texts"), .. Files(content, "rooms")];
+        string[] sources = [.. new[] { "tables", "texts", "rooms", "monsters", "bodies" }.SelectMany(folder => Files(content, folder))];
         if (sources.Length == 0) return [];
-        return [new("tables", typeof(LocalBean).Module.ModuleVersionId.ToString(), sources, () => Compile(content))];
+        return [new("tables", Version, sources, () => Compile(content))];
     }
 
+    /// <summary>Changes with the classes that read rows, and with the compiler.</summary>
+    public static readonly string Version = $"{typeof(LocalBean).Module.ModuleVersionId} {typeof(TableJobs).Module.ModuleVersionId}";
+
     // the rows of a folder stand in the order of its files, and chapter 10 comes after chapter 9
-    static string[] Files(string content, string folder) => Directory.Exists(Path.Combine(content, folder))
+    public static string[] Files(string content, string folder) => Directory.Exists(Path.Combine(content, folder))
         ? [.. Directory.GetFiles(Path.Combine(content, folder), "*.txt", SearchOption.AllDirectories).OrderBy(f => Regex.Replace(f, @"\d+", m => m.Value.PadLeft(9, '0')), StringComparer.Ordinal)] : [];
 
     /// <summary>Every file of the game's tables; a mistake for each place that is wrong.</summary>
@@ -41,11 +44,15 @@ public static class TableJobs
             string name = Path.GetRelativePath(Path.Combine(content, "tables"), file).Split(Path.DirectorySeparatorChar)[0];
             Add(texts, Path.GetFileNameWithoutExtension(name), new(file, TableConverter.GetLines(File.ReadAllBytes(file))));
         }
-        foreach (var (name, table) in Rooms.Read(Files(content, "rooms"), notes)) Add(texts, name, table);
-        foreach (string file in Files(content, "texts")) Add(texts, "Language_lauguage", Texts(file, notes));
+        var monsters = new Monsters(content, notes);
+        foreach (var (name, table) in monsters.Tables(name => texts[name][0]).ToArray()) Add(texts, name, table);
+        foreach (var (name, table) in Rooms.Read(Files(content, "rooms"), monsters.Numbers, notes)) Add(texts, name, table);
+        foreach (string file in Files(content, "texts")) Add(texts, "Language_lauguage", Texts(file, TableConverter.GetLines(File.ReadAllBytes(file)), notes));
+        foreach (string file in Monsters.Files(content)) Add(texts, "Language_lauguage", Texts(file, monsters.Names(file), notes));
 
         texts.Remove("Const", out var constants);
         var names = Constants(constants, notes);
+        foreach (var (name, id) in monsters.Numbers) names.TryAdd(name, new(null, id));
         foreach (var (name, files) in texts)
             if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, notes);
@@ -54,7 +61,7 @@ public static class TableJobs
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
             notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");
         if (notes.Mistakes.Count > 0)
-            throw new AggregateException(notes.Mistakes.Select(m => new Mistake(m.Column > 0 ? $"{m.Path}:{m.Line}:{m.Column}" : $"{m.Path}:{m.Line}", m.Text)));
+            throw new AggregateException(notes.Mistakes.Select(m => new Mistake(m.Column > 0 && !m.Path.StartsWith(Path.Combine(content, "monsters")) ? $"{m.Path}:{m.Line}:{m.Column}" : $"{m.Path}:{m.Line}", m.Text)));
 
         var made = tables.ToDictionary(t => t.Key, t => (object)t.Value);
         made.Add(GameTable.Table_Config_Name, List(registry, tables.Keys));
@@ -96,8 +103,11 @@ public static class TableJobs
         return registry.LoadTable(GameTable.Table_Config_Name, [new("", lines)], null, new TextNotes())!;
     }
 
+    /// <summary>The ids of all texts, which templates name.</summary>
+    public static IEnumerable<string> TextIds(string content) => Files(content, "texts").SelectMany(File.ReadLines).Select(line => line.Split('\t')[0].Replace("\\n", "\n"));
+
     /// <summary>A file of texts has three columns: the id, English, Chinese. "\n" begins a new line.</summary>
-    static TextTable Texts(string file, TextNotes notes)
+    static TextTable Texts(string file, IEnumerable<(int, string)> rows, TextNotes notes)
     {
         // The id comes first: by it the texts are told apart.
         var columns = Columns.Of(typeof(Language_lauguage)).List.OrderBy(c => c.Names[0] != "TID").ToArray();
@@ -107,7 +117,7 @@ public static class TableJobs
             (1, string.Join('\t', columns.Select(c => c.Names[0]))),
             (1, "-"),
         };
-        foreach (var (number, text) in TableConverter.GetLines(File.ReadAllBytes(file)))
+        foreach (var (number, text) in rows)
         {
             string[] cells = text.Replace("\\n", "\n").Split('\t');
             if (cells.Length != 3) notes.Add(file, number, 0, "a text is: id, tab, English, tab, Chinese");

@@ -70,6 +70,7 @@ public static partial class TemplateJobs
             foreach (string clips in Files(content, "clips"))
                 foreach (string line in File.ReadLines(Path.Combine(content, "clips", clips + ".txt")))
                     if (line.StartsWith("clip ")) names.Add($"AnimationClip {clips}/{line.Split(' ')[1]}");
+            foreach (string text in TableJobs.TextIds(content)) names.Add("TextId " + text);
             Names = string.Join(' ', names.Order(StringComparer.Ordinal));
         }
 

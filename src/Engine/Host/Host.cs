@@ -119,9 +119,15 @@ public static class Host
         {
             if (!window.Poll()) { End(); break; }
             double now = clock.Elapsed.TotalSeconds;
+            if (window.Still)
+            {
+                next = now;
+                window.Wait(1 / 60f);
+                continue;
+            }
             next = Math.Max(next, now + Early - 4.5 / 60);
             bool stepped = false;
-            for (; running && next <= now + Early; next += 1 / 60.0)
+            for (; running && !window.Still && next <= now + Early; next += 1 / 60.0)
             {
                 Step();
                 window.Hear(AudioSource.Playing);

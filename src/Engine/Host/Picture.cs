@@ -10,6 +10,8 @@ public interface IWindow
     void Wait(float seconds);
     void Hear(ReadOnlySpan<AudioSource> playing);
     void OpenUrl(string address);
+    /// <summary>While it holds, no time passes, and none is made up for later.</summary>
+    bool Still => false;
 }
 
 /// <summary>What one frame shows. The engine fills it anew in the same arrays; nothing is allocated once they are large enough.</summary>

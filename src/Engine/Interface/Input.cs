@@ -17,7 +17,8 @@ public static class Input
     public static IReadOnlyList<Touch> Touches => touches;
     public static Vector2 Pointer => finger.Position;
     /// <summary>Something touchable lies under the pointer.</summary>
-    public static bool OverInterface => Canvas.Hit(Pointer) is not null;
+    public static bool OverInterface => Under is not null;
+    public static GameObject? Under => Canvas.Hit(Pointer)?.GameObject;
     /// <summary>Went down in this frame.</summary>
     public static bool Pressed(Key key) => pressed.Contains(key);
     /// <summary>So many pixels until a touch becomes a drag; int.MaxValue stops all dragging.</summary>

@@ -18,10 +18,13 @@ public sealed class Font : EngineObject
     Font(SKTypeface face) => (this.face, Name) = (face, face.FamilyName);
 
     /// <summary>The first choice everywhere, else the first family that has Latin and Chinese letters.</summary>
-    internal static Font Usual => usual ??= new(Family(First) ?? SKFontManager.Default.FontFamilies.Order().Select(Family).FirstOrDefault(f => f != null && Letter(f, 'A') != 0 && Letter(f, '中') != 0) ?? SKTypeface.Default);
+    internal static Font Usual => usual ??= new(Family(First) ?? OwnFile ?? SKFontManager.Default.FontFamilies.Order().Select(Family).FirstOrDefault(f => f != null && Letter(f, 'A') != 0 && Letter(f, '中') != 0) ?? SKTypeface.Default);
 
     /// <summary>The family of this name, else the usual one: a game must not fail for want of a font.</summary>
     internal static Font Named(string name) => Family(name) is { } face ? new(face) : Usual;
+
+    /// <summary>A published game brings its font along.</summary>
+    static SKTypeface? OwnFile => System.IO.Directory.EnumerateFiles(System.AppContext.BaseDirectory, "*.ttc").Select(file => SKTypeface.FromFile(file)).FirstOrDefault();
 
     static SKTypeface? Family(string name) => SKFontManager.Default.MatchFamily(name) is { } f && f.FamilyName == name ? f : null;
 

@@ -12,6 +12,7 @@ public sealed class BodyRenderer : Renderer
     Matrix4x4[] joints = [];
     Transform?[] points = [];
     bool still;
+    uint lost;
 
     /// <summary>Grows when the still bodies change, and with them the picture of their room.</summary>
     internal static int StillChanges { get; private set; }
@@ -36,7 +37,7 @@ public sealed class BodyRenderer : Renderer
         set
         {
             if (ReferenceEquals(value, body)) return;
-            body = value;
+            (body, lost) = (value, 0);
             if (still) StillChanges++;
             if (value is null) { joints = []; points = []; return; }
             pose = new(value.JointCount + 1);
@@ -45,6 +46,14 @@ public sealed class BodyRenderer : Renderer
             for (int i = 0; i < points.Length; i++) points[i] = Point(value.Points[i].Name);
             Place();
         }
+    }
+
+    /// <summary>A joint comes off, with all that hangs on it: a hat, the wool in an ear.</summary>
+    public void Lose(string joint)
+    {
+        if (body is null || Array.IndexOf(body.Joints, joint) is not (>= 0 and var j)) return;
+        lost |= 1u << j;
+        Place();
     }
 
     /// <summary>A node for a point of the body; those that a template has already stay as they are.</summary>
@@ -86,7 +95,7 @@ public sealed class BodyRenderer : Renderer
         {
             int j = i < 0 ? all : i;
             var p = pose[j];
-            float size = p[(int)Way.Size], tall = p[(int)Way.Tall], wide = size / MathF.Sqrt(MathF.Max(tall, .01f));
+            float size = i >= 0 && (lost >> i & 1) != 0 ? 0 : p[(int)Way.Size], tall = p[(int)Way.Tall], wide = size / MathF.Sqrt(MathF.Max(tall, .01f));
             var m = Matrix4x4.CreateScale(wide, tall * size, wide)
                 * Matrix4x4.CreateRotationZ(p[(int)Way.Roll] * Degree) * Matrix4x4.CreateRotationX(p[(int)Way.Pitch] * Degree) * Matrix4x4.CreateRotationY(p[(int)Way.Yaw] * Degree);
             m.Translation = new Vector3(p[(int)Way.X], p[(int)Way.Y], p[(int)Way.Z]) + (i < 0 ? default : body.Offsets[i]);

@@ -43,6 +43,9 @@ sealed class BodyShade
         return open;
     }
 
+    /// <summary>A large side may have each of its corners in another shape, and yet be seen between them.</summary>
+    public bool Buries(BodyText.Piece piece, Vector3 at) => Array.Exists(solids, s => !ReferenceEquals(s.Piece, piece) && s.Piece.Joint == piece.Joint && s.Holds(at));
+
     /// <summary>Points inside another shape are pitch dark; they would smear that over the visible rest of their triangles.</summary>
     static void Borrow(Shape s, bool[] hidden, float[] open)
     {

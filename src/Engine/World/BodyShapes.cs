@@ -77,7 +77,12 @@ public sealed class BodyShapes
         var vertices = new List<BodyVertex>();
         var indices = new List<ushort>();
         var shade = new BodyShade(body);
-        foreach (var p in body.Pieces) Add(p, shade.Of(p, body.Rest(p.Joint), out bool[] buried), buried, vertices, indices);
+        foreach (var p in body.Pieces)
+        {
+            var rest = body.Rest(p.Joint);
+            float[] open = shade.Of(p, rest, out bool[] buried);
+            Add(p, open, (a, b, c) => buried[a] && buried[b] && buried[c] && shade.Buries(p, (p.Shape.P[a] + p.Shape.P[b] + p.Shape.P[c]) / 3 + rest), vertices, indices);
+        }
         if (vertices.Count > 65535) throw new FormatException("too many shapes: 65535 points are the most");
 
         var to = new MemoryStream();
@@ -124,7 +129,7 @@ public sealed class BodyShapes
         return (least, most);
     }
 
-    static void Add(BodyText.Piece p, float[] open, bool[] buried, List<BodyVertex> vertices, List<ushort> indices)
+    static void Add(BodyText.Piece p, float[] open, Func<int, int, int, bool> buried, List<BodyVertex> vertices, List<ushort> indices)
     {
         var s = p.Shape;
         int first = vertices.Count;
@@ -140,7 +145,7 @@ public sealed class BodyShapes
         for (int i = 0; i < s.T.Count; i += 3)
         {
             int a = s.T[i], b = s.T[i + 2], c = s.T[i + 1];
-            if (buried[a] && buried[b] && buried[c]) continue;
+            if (buried(a, b, c)) continue;
             indices.Add((ushort)(first + a));
             indices.Add((ushort)(first + b));
             indices.Add((ushort)(first + c));

@@ -51,6 +51,7 @@ sealed class BodyText
             }
             Skins.Add((w[1], colors));
         }
+        if (Colors.Exists(c => c.Name == "lid") && !Skins.Exists(s => s.Name == "dream")) Skins.Add(("dream", [.. Colors.Select((c, i) => ((byte)i, Dreamt(c.Name, c.Color)))]));
         if (Joints.Count is 0 or > 32) throw new FormatException($"{file}: a body has 1 to 32 joints, not {Joints.Count}");
     }
 
@@ -68,6 +69,14 @@ sealed class BodyText
     }
 
     Vector3 Find(string color) => color[0] == '#' ? Hex(color) : palette.TryGetValue(color, out var c) ? c : throw new FormatException("no colour " + color);
+
+    /// <summary>Who is dreamt of is lilac, and sleeps: its eyes are dark, but for the lids.</summary>
+    Vector3 Dreamt(string name, Vector3 color) => name switch
+    {
+        "eye" => palette["ink"],
+        "lid" => palette["white"],
+        _ => Vector3.Min(Vector3.One, Vector3.Lerp(color, palette["lilac"] * (.35f + .9f * (color.X * .3f + color.Y * .5f + color.Z * .2f)), .62f)),
+    };
 
     byte Color(string name)
     {
@@ -97,8 +106,43 @@ sealed class BodyText
                     Offsets.Add(Vector(w[3]) * new Vector3(side, 1, 1));
                 }
                 break;
+            case "eyes": Eyes(w); break;
             default: Add(w); break;
         }
+    }
+
+    /// <summary>Eyes are dots on dots. Enemies have a glowing one with a slit in a dark socket, and below it the lid that a dream shows; friends a white glint.</summary>
+    void Eyes(string[] w)
+    {
+        var (yaw, pitch, size, roll) = (25f, 16f, "", 0f);
+        bool friend = w.Contains("friend");
+        var rest = new List<string>();
+        foreach (string word in w.Skip(2))
+            switch (word.Split('=', 2))
+            {
+                case ["yaw", var v]: yaw = Number(v); break;
+                case ["pitch", var v]: pitch = Number(v); break;
+                case ["roll", var v]: roll = Number(v); break;
+                case ["size", var v]: size = v; break;
+                case ["friend" or "one"]: break;
+                default: rest.Add(word); break;
+            }
+        if (yaw != 0 && !w.Contains("one")) rest.Add("pair");
+        string[] both = size.Split(',');
+        float wide = Number(both[0]), high = Number(both[^1]);
+        void Dot(float inwards, float up, float x, float y, float lift, params string[] look) =>
+            Add(["dot", w[1], .. rest, .. look, FormattableString.Invariant($"yaw={yaw - inwards * MathF.Sign(yaw)}"), FormattableString.Invariant($"pitch={pitch + up}"),
+                FormattableString.Invariant($"roll={roll}"), FormattableString.Invariant($"size={wide * x},{high * y}"), FormattableString.Invariant($"lift={lift * (.6f + 4 * wide)}")]);
+        if (friend)
+        {
+            Dot(0, 0, 1, 1, .015f, "col=ink", "gloss=.3");
+            Dot(4, 7, .4f, .33f, .026f, "col=white", "glow=1");
+            return;
+        }
+        Dot(0, 0, 1, 1, .015f, "col=ink");
+        Dot(1, 0, .69f, .67f, .027f, "col=eye", "glow=1");
+        Dot(1, -2, .80f, .17f, .031f, "col=lid", "glow=1");
+        Dot(3, 0, .21f, .45f, .036f, "col=ink");
     }
 
     void Add(string[] w)

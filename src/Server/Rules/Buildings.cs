@@ -49,7 +49,7 @@ static class Buildings
     {
         for (int type = 0; type < Building.Count; type++)
         {
-            var building = new BuildListInfo { BuildType = type, Level = type is Building.Hearth or Building.Totem ? 1 : 0, UpdateTime = (int)player.Now };
+            var building = new BuildListInfo { BuildType = type, Level = type is Building.Hearth or Building.Totem ? 1 : 0, UpdateTime = player.Now };
             building.ValueList.SetSize(2);
             player.Buildings.Add(building);
         }
@@ -77,7 +77,7 @@ static class Buildings
             var run = player.Progress;
             Player.Check(type != Building.SeasonFire || run.MaxWeeks >= 1 || run.GetWeeksMaxInfo(false).CurStage > Player.Config(ChapterOfSeasonFire));
             foreach (var (slot, price) in row.LevelUpConsumeSet) player.Pay(slot, price);
-            building.LevelUpTime = (int)player.Now + Math.Max(1, row.BuildLevelUpTime);
+            building.LevelUpTime = player.Now + (uint)Math.Max(1, row.BuildLevelUpTime);
         }
         Answer(player, request, building.LevelUpTime);
     }
@@ -87,11 +87,11 @@ static class Buildings
     {
         var building = player.BuildingOf(request[1]);
         if (building.LevelUpTime == 0) return;
-        int rest = building.LevelUpTime - (int)player.Now;
+        int rest = (int)(building.LevelUpTime - player.Now);
         if (rest > 0)
         {
             player.Pay(Slot.Diamonds, Tables.BuildSpeedUp_Model.GetPrice(rest));
-            building.LevelUpTime = (int)player.Now;
+            building.LevelUpTime = player.Now;
         }
         Answer(player, request, building.LevelUpTime);
     }
@@ -103,7 +103,7 @@ static class Buildings
         var building = player.BuildingOf(request[1]);
         if (building.LevelUpTime < 1 || building.LevelUpTime > player.Now + 1) return;
         building.Level++;
-        (building.LevelUpTime, building.UpdateTime) = (0, (int)player.Now);
+        (building.LevelUpTime, building.UpdateTime) = (0, player.Now);
         if (building is { BuildType: Building.Forge, Level: 1 }) Forge.Light(player);
         Answer(player, request, building.Level, building.UpdateTime);
     }
@@ -128,7 +128,7 @@ static class Buildings
             bool moved = false;
             for (; building.UpdateTime + row.RewardCycleTime <= player.Now && !IsFull(player, building, row); moved = true)
             {
-                building.UpdateTime += row.RewardCycleTime;
+                building.UpdateTime += (uint)row.RewardCycleTime;
                 building.ValueList[0] = Math.Min(row.ValueNum, building.ValueList[0] + row.RewardValue);
                 if (building.BuildType == Building.HuntingGround) Hunt(player, building, row);
             }
@@ -155,7 +155,7 @@ static class Buildings
         var building = player.BuildingOf(type);
         Player.Check(Makes(building, out var row));
         bool hunts = type == Building.HuntingGround;
-        if (IsFull(player, building, row)) building.UpdateTime = (int)player.Now;
+        if (IsFull(player, building, row)) building.UpdateTime = player.Now;
         if (hunts) BringHome(player);
         player.Earn(slot, building.ValueList[hunts ? 1 : 0]);
         if (hunts) player.Gain(building.ValueList[0]);
@@ -185,7 +185,7 @@ static class Buildings
         player.CheckTester();
         var building = player.BuildingOf(request[1]);
         Player.Check(building.Level == 0);
-        (building.Level, building.UpdateTime) = (1, (int)player.Now);
+        (building.Level, building.UpdateTime) = (1, player.Now);
         Answer(player, request, player.Buildings.Find(building), building.UpdateTime);
     }
 }

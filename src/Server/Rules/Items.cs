@@ -9,7 +9,7 @@ namespace Server;
 // What a player owns. Items are paid only from the bag, and its places never move: requests name places that were read earlier.
 sealed partial class Player
 {
-    const int Properties = 5;
+    const int Rarest = 6;
 
     public readonly DItemBox Bag = new(300), Produce = new(100);
     public readonly PlayerEquipBoxAll Worn = new();
@@ -25,10 +25,15 @@ sealed partial class Player
         if (kind.Overlying != 0) return item;
         item.IsNew = true;
         item.ItemSlots.OpenSlotNum = Sockets(kind);
-        int used = 0;
-        foreach (var row in Tables.EquipAttr_Fight.GetAllBeans())
-            if (used < Properties && kind.RandomAttribute.TryGetValue("Attr_" + row.Attribute, out var range) && range is [var least, var most, ..])
-                item.CommonProp.SetPropertyValue(used++, (byte)row.ID, Draws.Next(least, Math.Max(least, most) + 1), row.Attribute.Contains('%') ? (byte)1 : (byte)0);
+        // one of its possible lines, two for the rarest
+        var lines = Tables.EquipAttr_Fight.GetAllBeans().FindAll(row => kind.RandomAttribute.ContainsKey("Attr_" + row.Attribute));
+        for (int used = 0; used < (kind.Quality < Rarest ? 1 : 2) && lines.Count > 0; used++)
+        {
+            var row = lines[Draws.Next(lines.Count)];
+            lines.Remove(row);
+            if (kind.RandomAttribute["Attr_" + row.Attribute] is [var least, var most, ..])
+                item.CommonProp.SetPropertyValue(used, (byte)row.ID, Draws.Next(least, Math.Max(least, most) + 1), row.Attribute.Contains('%') ? (byte)1 : (byte)0);
+        }
         return item;
     }
 

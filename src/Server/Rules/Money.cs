@@ -63,7 +63,7 @@ static class Keys
     const int Most = 1001, Seconds = 1002;
 
     [On(Moment.Created)]
-    static void Begin(Player player, Request _) => player.Progress.UpdateAddVigorTime = (int)player.Now;
+    static void Begin(Player player, Request _) => player.Progress.UpdateAddVigorTime = player.Now;
 
     [On(Moment.Tick)]
     static void Fill(Player player, Request _)
@@ -87,9 +87,9 @@ static class Keys
     public static bool Settle(Player player)
     {
         int keys = player.Money.GetAmount(Slot.Keys), most = Player.Config(Most), period = Math.Max(1, Player.Config(Seconds));
-        int periods = ((int)player.Now - player.Progress.UpdateAddVigorTime) / period;
+        int periods = (int)(player.Now - player.Progress.UpdateAddVigorTime) / period;
         if (keys >= most || periods <= 0) return false;
-        player.Progress.UpdateAddVigorTime += periods * period;
+        player.Progress.UpdateAddVigorTime += (uint)(periods * period);
         player.Money.SetAmount(Slot.Keys, (int)Math.Min(most, (long)keys + periods));
         return true;
     }
@@ -99,7 +99,7 @@ static class Keys
     {
         int most = Player.Config(Most);
         if (before < most || player.Money.GetAmount(Slot.Keys) >= most) return;
-        player.Progress.UpdateAddVigorTime = (int)player.Now;
+        player.Progress.UpdateAddVigorTime = player.Now;
         TellTime(player);
     }
 }

@@ -32,7 +32,7 @@ static class PrayerBoxes
     const int FirstGift = 1020101, Violet = 4, EarlyBy = 2;
 
     [On(Moment.Created)]
-    static void Begin(Player player, Request _) => player.Progress.LotteryType2FreeTime = (int)player.Now;
+    static void Begin(Player player, Request _) => player.Progress.LotteryType2FreeTime = player.Now;
 
     [On(Cmd.CMD_CHARGE_WISHING)]
     static void Pray(Player player, Request request)
@@ -46,8 +46,8 @@ static class PrayerBoxes
             case Free:
                 long last = box == Normal ? run.LotteryType1FreeTime : run.LotteryType2FreeTime;
                 Player.Check(player.Now + EarlyBy >= last + row.Time * 60L);
-                if (box == Normal) run.LotteryType1FreeTime = (int)player.Now;
-                else run.LotteryType2FreeTime = (int)player.Now;
+                if (box == Normal) run.LotteryType1FreeTime = player.Now;
+                else run.LotteryType2FreeTime = player.Now;
                 break;
             case Ticket: player.Pay(box == Normal ? Slot.NormalTickets : Slot.LargeTickets, 1); break;
             case One:

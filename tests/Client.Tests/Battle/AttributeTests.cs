@@ -31,6 +31,7 @@ public class AttributeTests
         reduce.UpdateValue(3000);
         Assert.Equal(0.44f, reduce.Value, 5);
 
+        _ = new Arena();        // it draws from the run
         var range = new ValueRange(1, 0, 3);
         range.UpdateMin(5);
         Assert.Equal(5, range.Value);

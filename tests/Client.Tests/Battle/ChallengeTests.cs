@@ -57,19 +57,4 @@ public class ChallengeTests
         new LocalSave.AchieveDataOne { achieveid = 79 }.mCondition.Excute();
         Assert.Equal(more, save.Achieve_Get(79).currentcount - before);
     }
-
-    /// <summary>Both players draw from the seed that came before the battle began.</summary>
-    [Fact]
-    public void AMatchKeepsItsSeed()
-    {
-        new Arena();
-        BattleModuleData run = GameLogic.Hold.BattleData;
-        LocalModelManager.Instance.Stage_Level_activity.GetBeanDic()[78] = new() { ID = 78, Args = ["106:60"] };
-        run.Challenge_UpdateMode(78, BattleSource.eMatch);
-        run.Challenge_SendEvent("MatchDefenceTime_set_random_seed", 42L);
-        run.Reset();
-        Assert.IsType<XRandom>(run.Challenge_GetEvent("MatchDefenceTime_get_xrandom"));
-        run.ActiveID = 0;
-        run.Challenge_DeInit();
-    }
 }

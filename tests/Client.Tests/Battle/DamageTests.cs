@@ -70,8 +70,21 @@ public class DamageTests
         (hero.m_EntityData.mDeadRecover, hero.m_EntityData.CurrentHP) = (1, 10);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.Equal(10, hero.m_EntityData.CurrentHP);
+        Host.Step(20);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.True(hero.GetIsDead());
+    }
+
+    /// <summary>Five shots that meet in him cost a third of his life; the next moment counts anew.</summary>
+    [Fact]
+    public void NoMomentTakesMoreThanAThird()
+    {
+        EntityHero hero = arena.Hero();
+        for (int shot = 0; shot < 5; shot++) Arena.Hit(hero, arena.Monster(), eBody, -150);
+        Assert.Equal(1000 - 333, hero.m_EntityData.CurrentHP);
+        Host.Step(20);
+        Arena.Hit(hero, arena.Monster(), eBody, -150);
+        Assert.Equal(1000 - 333 - 150, hero.m_EntityData.CurrentHP);
     }
 
     [Fact]

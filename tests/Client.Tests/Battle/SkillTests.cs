@@ -59,7 +59,8 @@ public sealed class SkillTests : IDisposable
         var state = new Dictionary<string, string>();
         var data = Hero.m_EntityData;
         var keys = (System.Collections.IDictionary)typeof(EntityAttributeBase).GetField("Keys", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
-        foreach (string key in keys.Keys) state[key] = data.attribute.GetAttrValue(key);
+        foreach (string key in keys.Keys)
+            if (!key.StartsWith("KillMonsterLessHP")) state[key] = data.attribute.GetAttrValue(key);     // of these the largest ever given holds
         string[] alive = ["HP", "Time", "time", "DeadRecover", "Exp", "mBulletSpeed"];
         foreach (var field in typeof(EntityData).GetFields(Any))
             if (field.FieldType.IsPrimitive && !alive.Any(field.Name.Contains)) state[field.Name] = field.GetValue(data)!.ToString()!;
@@ -89,6 +90,7 @@ public sealed class SkillTests : IDisposable
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
         Fight(3);
         Hero.m_AttackCtrl.SetCanAttack(true);
+        _ = GameLogic.Release.Path;     // made when first asked for
         var before = State();
         var wrong = new List<string>();
         foreach (var row in LocalModelManager.Instance.Skill_skill.GetAllBeans())

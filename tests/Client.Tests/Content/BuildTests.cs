@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using ClientLogic;
 using Compiler;
 
 public sealed class BuildTests : IDisposable
@@ -47,6 +48,34 @@ public sealed class BuildTests : IDisposable
         string found = Assert.Single(Run().Mistakes);
         Assert.StartsWith($"{Path.Combine(Content, file)}:{line}: ", found);
         Assert.Contains(reason, found);
+    }
+
+    [Theory]
+    [InlineData("3003 toad life=9 tuoch=1", "tuoch is none of life, touch")]
+    [InlineData("3003 toad life=9 smal", "smal is no word")]
+    [InlineData("3003 toad life=many", "life: many is no number")]
+    [InlineData("3003 toad touch=9", "life= is missing")]
+    [InlineData("3003 toad life=9 Sprout", "no name in Chinese")]
+    [InlineData("3003 frog life=9", "no body frog")]
+    [InlineData("3003 toad life=9 skin=red", "no skin red")]
+    [InlineData("3999 toad life=9", "no behaviour AI3999")]
+    [InlineData("attack hot hit=9", "whose attack")]
+    [InlineData("extra 77 hit=9", "how does it look")]
+    [InlineData("extra 77 hot pattern=9999", "no pattern Weapon9999")]
+    [InlineData("extra 77 hot flight=Bullet9", "no flight Bullet9")]
+    [InlineData("extra 77 hot flight=Bullet1020\nextra 78 hot pattern=1020\nextra 1020 hot flight=BulletCallBase", "give this one another number", 3)]
+    public void AMonsterIsCheckedAsItIsTyped(string typed, string reason, int line = 1)
+    {
+        Directory.CreateDirectory(Path.Combine(Content, "bodies"));
+        Directory.CreateDirectory(Path.Combine(Content, "monsters"));
+        Put("bodies/toad.txt", "skin blue red=blue\n");
+        Put("monsters/words.txt", "monster BodyScale=1\nattack ModelScale=1\nhot ModelID=hot\n");
+        Put("monsters/chapter1.txt", typed);
+        var notes = new TextNotes();
+        _ = new Monsters(Content, notes).Tables(table => new("", [(1, "INT\tINT\tINT"), (2, table == "Character_Char" ? "CharID\tHP\tSpeed" : "ID\tSpeed\tAttack"), (3, "")])).Count();
+        var found = Assert.Single(notes.Mistakes);
+        Assert.Equal((Path.Combine(Content, "monsters/chapter1.txt"), line), (found.Path, found.Line));
+        Assert.Contains(reason, found.Text);
     }
 
     [Fact]

@@ -52,9 +52,9 @@ public sealed class ReplyTests : IDisposable
 
         Run.BuildList.Add(new BuildListInfo { BuildType = 4, Level = 1 });
         Reply(CMD_BUILD_LIST_OPTION, 0, 4, 0, 0, 0, 0, 777); // a level-up begins
-        Assert.Equal(777, Run.BuildList[0].LevelUpTime);
+        Assert.Equal(777u, Run.BuildList[0].LevelUpTime);
         Reply(CMD_BUILD_LIST_OPTION, 19, 4, 0, 0, 0, 0, 2, 800); // and ends
-        Assert.Equal((2, 0, 800), (Run.BuildList[0].Level, Run.BuildList[0].LevelUpTime, Run.BuildList[0].UpdateTime));
+        Assert.Equal((2, 0u, 800u), (Run.BuildList[0].Level, Run.BuildList[0].LevelUpTime, Run.BuildList[0].UpdateTime));
         Reply(CMD_BUILD_AUTO_PRODUCT, 4, 900, 12);
         Assert.Equal(12, LocalSave.Instance.GetBuildData(4).ValueList[0]);
 

@@ -110,8 +110,8 @@ public sealed class ShellTests : IDisposable
     }
 
     [Theory]
-    [InlineData("POSIX", "你好")]
-    [InlineData("C.UTF-8", "你好")]
+    [InlineData("POSIX", "Hello")]
+    [InlineData("C.UTF-8", "Hello")]
     [InlineData("zh_TW", "你好")]
     [InlineData("en_GB.UTF-8", "Hello")]
     [InlineData("de", "Hello")]

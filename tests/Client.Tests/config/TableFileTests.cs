@@ -23,7 +23,7 @@ public sealed class TableFileTests : IDisposable
     /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
     string[] Mistakes(string file, string old, string changed)
     {
-        foreach (string from in new[] { "tables", "texts", "rooms", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
+        foreach (string from in new[] { "tables", "texts", "rooms", "monsters", "bodies", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
         {
             string to = Path.Combine(root, Path.GetRelativePath(Project.Source, from));
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
@@ -57,7 +57,9 @@ public sealed class TableFileTests : IDisposable
     [InlineData("texts/rooms.txt", "\tBargain", " Bargain", "a text is: id, tab, English, tab, Chinese")]
     [InlineData("texts/rooms.txt", "Chapter_HeroMode", "God_1", "key God_1 is already in texts/rooms.txt:1")]
     [InlineData("rooms/chapter1.txt", "room 1001 Two", "room 1101 Two", "StartMapID: there is no 1001")]
-    [InlineData("rooms/legend.txt", "s 3003", "s 3999", "chapter1.txt:6: there is no monster 3999")]
+    [InlineData("rooms/legend.txt", "s Sprout", "s 3999", "chapter1.txt:6: there is no monster 3999")]
+    [InlineData("rooms/legend.txt", "s Sprout", "s Spruot", "there is no monster Spruot")]
+    [InlineData("monsters/chapter1.txt", "  attack 30030\n", "  attack 30031\n", "chapter1.txt:5: WeaponID: Weapon_weapon has no row 30031")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..x..", "chapter1.txt:6:9: x has no meaning")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>

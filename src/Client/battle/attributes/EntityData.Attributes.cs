@@ -73,7 +73,7 @@ public sealed partial class EntityData
                 GameLogic.Send_Recover(m_Entity, MathJix.CeilToInt(value * attribute.GetHPBase() / 10000f), 0);
                 break;
             case "AllSpeed%": Modify_AllSpeed(value); break;
-            case "BulletSpeed%": Modify_BulletSpeed(value); break;
+            case "BulletSpeed%": Modify_BulletSpeed(value / 10000f); break;
             case "Invincible": Modify_Invincible(value >= 1); break;
             case "Infirmity": InfirmityCount = (int)value; break;
             case "GodSpear": GodSpearCount = (int)value; break;

@@ -10,7 +10,7 @@ public sealed partial class EntityData
     public void Modify_HitCreate2(int count, float percent)
     {
         HitCreate2 += count;
-        HitCreate2Percent = percent;
+        HitCreate2Percent = HitCreate2 > 0 ? percent : 0;
     }
 
     int mFlyStoneCount, mFlyWaterCount;

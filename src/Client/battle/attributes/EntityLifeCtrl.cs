@@ -90,6 +90,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
                 toShield = (long)(toShield * (1 + source.m_EntityData.mShieldValueIncRatio));
             // a crit may cost the shield more than the hit itself, but it never heals
             data.real_hit = Math.Min(data.real_hit + state.GetShieldHitValue(toShield, ref absorbed), 0);
+            if (target is EntityHero bearer) data.real_hit = bearer.Bear(data.real_hit);
 
             target.OnHitted?.Invoke(source, data.real_hit, data);
             Rebound(data);
@@ -122,6 +123,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (Strikes(data.sourcetype)) PlayHit(data);
 
         data.real_hit = CheckModifyAttack(data);
+        data.real_hit = CheckDisAttack(data);
         HitStruct shown = data;
         if (toShield >= 1 && shield >= 1)
         {

@@ -121,11 +121,13 @@ public class AttackControl
     public void ServerRotateHero(float angle) => RotateHero(angle);
     public void RotateHero(EntityBase entity) => RotateHero(Utils.getAngle(entity.position - m_EntityHero.position));
 
+    protected virtual Vector3 AimAt(EntityBase target) => target.Transform.Position;
+
     /// <summary>Wants to look at the target, while standing.</summary>
     public void RotateUpdate(EntityBase? target)
     {
         if (m_EntityHero.m_MoveCtrl.GetMoving() || !target || target!.GetIsDead()) return;
-        var d = (target.Transform.Position - m_EntityHero.position) with { Y = 0 };
+        var d = (AimAt(target) - m_EntityHero.position) with { Y = 0 };
         float length = d.Length();
         m_JoyData.direction = length == 0 ? d : d / length;
         m_JoyData.angle = Utils.getAngle(m_JoyData.direction);

@@ -30,6 +30,7 @@ public partial class EntityBase : Component
     public HpSlider? m_HPSlider { get; set; }
     /// <summary>When the last number rose over it, and at which place.</summary>
     public (float Time, int Place) LastNumber { get; set; }
+    public HPChanger? Number { get; set; }
     public EntityHitCtrl mHitCtrl { get; protected set; }
     public ActionBasic mAction { get; } = new();
 

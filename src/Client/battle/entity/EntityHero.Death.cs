@@ -73,9 +73,24 @@ public partial class EntityHero
         ShowHP(true);
         SetCollider(true);
         GameLogic.SendBuff(this, this, 10003020, 1, 0, System.Array.Empty<float>());
+        MakeRoom();
         m_AttackCtrl.ReLoadBullet = false;
         SetAbsorb(true);
         LocalSave.Instance.BattleIn_SetHaveBattle(true);
+    }
+
+    /// <summary>Whoever stood over him steps back.</summary>
+    void MakeRoom()
+    {
+        const float Room = 3;
+        var map = GameLogic.Release.MapCreatorCtrl;
+        foreach (var other in GameLogic.Release.Entity.GetEntities().ToArray())
+        {
+            Vector3 way = (other.position - position) with { Y = 0 };
+            if (other.GetIsDead() || way.Length() >= Room) continue;
+            way = way.Length() > .01f ? Vector3.Normalize(way) : Vector3.UnitZ;
+            other.SetPosition(map.GetWorldPosition(map.GetNearestEmpty(map.GetRoomXY(position + way * (Room + .5f)))));
+        }
     }
 
     /// <summary>The run ends as a loss.</summary>

@@ -96,6 +96,7 @@ public partial class EntityHero
             NeedLoadSkillList = false;
             mRanSkillList.Clear();
             mRanSkillList.AddRange(type == 8 ? table.GetAllNextSkill(mLearnSkillList) : table.GetSkillListByType(type));
+            mRanSkillList.RemoveAll(static id => LocalModelManager.Instance.Skill_slotin.GetBeanById(id) is { } card && !LocalSave.Instance.IsChapterReached(card.UnlockStage));
             if (type != 8) RemoveLearnedSkill();
         }
         mRanSkillList.RemoveAll(id => table.GetBeanById(id) is { SkillGroup: >= 0 and var group } && skillGrouplist.Contains(group) || !table.CanLearned(id, learned));

@@ -124,6 +124,19 @@ public partial class EntityHero : EntityBase
 
     // ---- hits
 
+    const float Moment = .25f;
+    float momentEnds;
+    long borne;
+
+    /// <summary>What he loses of a hit: in one moment a third of his life at most, however much meets in it.</summary>
+    public long Bear(long hit)
+    {
+        if (Updater.AliveTime >= momentEnds) (momentEnds, borne) = (Updater.AliveTime + Moment, 0);
+        long lost = Math.Min(-hit, Math.Max(m_EntityData.MaxHP / 3 - borne, 0));
+        borne += lost;
+        return -lost;
+    }
+
     /// <summary>The front shield takes most of a bullet that comes from where the hero looks.</summary>
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {

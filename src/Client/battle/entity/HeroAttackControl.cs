@@ -68,8 +68,31 @@ public sealed class HeroAttackControl : AttackControl
         AutoAttackUpdate();
     }
 
+    EntityBase? watched;
+    Vector3 watchedAt, pace;
+
+    /// <summary>How fast the target moves, evened out over some frames.</summary>
+    void Watch(EntityBase? target)
+    {
+        if (!target || Updater.delta <= 0) return;
+        Vector3 at = target!.position;
+        pace = target == watched ? Vector3.Lerp(pace, (at - watchedAt) / Updater.delta, .2f) : default;
+        (watched, watchedAt) = (target, at);
+    }
+
+    /// <summary>Where it will be when the arrow arrives.</summary>
+    protected override Vector3 AimAt(EntityBase target)
+    {
+        const float Most = 1.5f;
+        Vector3 at = target.Transform.Position;
+        if (target != watched || m_EntityHero.m_Weapon?.m_Data is not { Speed: > 0 } arrow) return at;
+        Vector3 ahead = pace * (Vector3.Distance(at, m_EntityHero.position) / arrow.Speed);
+        return at + (ahead.Length() > Most ? Vector3.Normalize(ahead) * Most : ahead);
+    }
+
     void AutoAttackUpdate()
     {
+        Watch(Target);
         var data = m_EntityHero.m_EntityData;
         if (!GameLogic.Hold.BattleData.Challenge_AttackEnable() || m_EntityHero.GetIsDead() || data.IsDizzy()) return;
         if (m_EntityHero.m_MoveCtrl.GetMoving())

@@ -58,7 +58,7 @@ public sealed partial class MapCreator
         }
         catch (Exception e)
         {
-            Debug.LogWarning(e.ToString());
+            Debug.LogException(e);
         }
     }
 

@@ -16,6 +16,8 @@ public sealed partial class MapCreator
         /// <summary>Goods and monsters come a little later, into a standing room.</summary>
         public bool delay;
         public bool isuseKey, isInitMap;
+        /// <summary>The picture is wanted the other way round.</summary>
+        public bool mirrored;
         public RoomGenerateBase.RoomType roomtype;
 
         public override string ToString() =>
@@ -200,8 +202,33 @@ public sealed partial class MapCreator
             CreateWizardDrop(row.DropGoodID, true, false);
         if (isRanMonster) readRanMonsterData();
         else readTileMonster();
+        if (mTransfer is { mirrored: true } && CanMirror())
+        {
+            Mirror(tiledata);
+            Mirror(overlaydata);
+        }
         initRoomRealRectGoods();
         BombGrid_Init();
+    }
+
+    /// <summary>The other way round a picture is another room. Where the hero comes in must stay free, and some things have a left and a right.</summary>
+    bool CanMirror()
+    {
+        Vector2Int hero = GetRoomXY(GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero);
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
+            {
+                if (IsMovingTrap(x, y) || overlaydata[x, y] is >= TrapUpStart and <= TrapRightEnd || GetGoodType(Math.Abs(overlaydata[x, y])) == MapGoodType.Event || IsGoods(tiledata[x, y]) && GetGoods(tiledata[x, y]) is { SizeX: > 1 }) return false;
+                bool beside = Math.Abs(width - 1 - x - hero.x) <= 2 && Math.Abs(y - hero.y) <= 2;
+                if (beside && (tiledata[x, y] > 0 || overlaydata[x, y] > 0)) return false;
+            }
+        return true;
+    }
+
+    static void Mirror(int[,] grid)
+    {
+        for (int x = 0, last = grid.GetLength(0) - 1; x < last; x++, last--)
+            for (int y = 0; y < grid.GetLength(1); y++) (grid[x, y], grid[last, y]) = (grid[last, y], grid[x, y]);
     }
 
     public void readTileMap()

@@ -31,7 +31,6 @@ public sealed partial class BattleModuleData
     /// <summary>Takes the challenge of an activity; 0 only drops the old one.</summary>
     public void Challenge_Init(int id)
     {
-        ChallengeModeBase? before = mChallenge;
         Challenge_DeInit();
         if (id == 0) return;
         activeid = id;
@@ -44,7 +43,6 @@ public sealed partial class BattleModuleData
         string mode = args[0].Split(':')[0];
         mChallenge = ChallengeModeBase.Create(mode);
         mChallenge?.Init(row);
-        if (before != null) mChallenge?.Follow(before);
     }
     public void Challenge_DeInit()
     {
@@ -65,6 +63,8 @@ public sealed partial class BattleModuleData
     /// <summary>The run was chosen from the list of challenges.</summary>
     public bool Challenge_IsListed => mChallenge != null && mEnterSource == BattleSource.eActivity;
     public int Challenge_ModeID => mChallenge?.ID ?? 0;
+    /// <summary>The run is decided; the challenge's clock changes nothing any more.</summary>
+    public void Challenge_Settle() => mChallenge?.Settle();
     public void Challenge_Start() => mChallenge?.Start();
     public void Challenge_SetUIParent(Transform parent) => mChallenge?.SetUIParent(parent);
     public void Challenge_SendEvent(string eventname, object? body = null) => mChallenge?.SendEvent(eventname, body);

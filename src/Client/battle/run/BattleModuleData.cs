@@ -4,8 +4,8 @@ using System.Globalization;
 using Jix.Util;
 using TableTool;
 
-/// <summary>The state of the current run. The object outlives runs: Reset clears what belongs to one, the rest stays until it is set again.</summary>
-public sealed partial class BattleModuleData
+/// <summary>A run: made when one begins, dropped when it ends. What must not reach the next run belongs here.</summary>
+public sealed partial class BattleModuleData(long seed)
 {
     const int SlotStage = 315, SlotHeroStage = 328;
 
@@ -16,6 +16,11 @@ public sealed partial class BattleModuleData
     float game_starttime;
     readonly List<LocalSave.EquipOne> mEquips = new();
     readonly bool[] mFirstShopBuy = new bool[2];
+
+    /// <summary>The battle's random source.</summary>
+    public readonly XRandom Random = new(seed);
+    /// <summary>While it is on, nothing hurts the hero.</summary>
+    public bool PausedDmg { get; set; }
 
     // ---- how the run was entered
 
@@ -37,21 +42,11 @@ public sealed partial class BattleModuleData
     public bool IsHeroMode(int stageid = 0) => isHeroMode;
     public void SetHeroMode(bool heroMode) => isHeroMode = heroMode;
 
-    /// <summary>Begins a run.</summary>
+    /// <summary>The battle of the run opens.</summary>
     public void Reset()
     {
-        battle_ad_use_count = 0;
-        killmonsters.Clear();
-        killboss.Clear();
-        hittedcounts.Clear();
         game_starttime = Updater.AliveTime;
         reset_reward();
-        InitFirstShop();
-        Challenge_Init(activeid);
-        mEquips.Clear();
-        BossHPClear();
-        bWin = true;
-        diamond = 0;
     }
 
     // ---- chapter

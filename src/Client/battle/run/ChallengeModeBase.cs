@@ -29,8 +29,6 @@ public abstract class ChallengeModeBase
     protected virtual void OnSendEvent(string eventname, object? body) { }
     protected virtual object? OnGetEvent(string eventname) => null;
     protected virtual void OnMonsterDead() { }
-    /// <summary>The start of a run makes its challenge anew; what the last one was told goes on.</summary>
-    public virtual void Follow(ChallengeModeBase before) { }
 
     /// <summary>The mode of that number, or null.</summary>
     public static ChallengeModeBase? Create(string id) => Make<ChallengeModeBase>("ChallengeMode", id);
@@ -90,6 +88,7 @@ public abstract class ChallengeModeBase
         if (mConditions.Exists(condition => condition.Result != 1)) OnFailure();
         else OnSuccess();
     }
+    public void Settle() => ended = true;
     protected void OnSuccess() => End(true);
     protected void OnFailure() => End(false);
 

@@ -129,7 +129,7 @@ public sealed class ChallengeMode103 : ChallengeTimed
     protected override void OnSecond()
     {
         Show(time, currenttime.ToString());
-        if (currenttime > 0) return;
+        if (currenttime > 0 || bSuccess) return;
         StopTicker();
         OnFailure();
     }
@@ -164,7 +164,6 @@ public sealed class ChallengeMode106 : ChallengeTimed
     BattleMatchDefenceTime_ConditionCtrl? mCtrl;
     XRandom? mRandom;
 
-    public override void Follow(ChallengeModeBase before) => mRandom = (before as ChallengeMode106)?.mRandom;
 
     protected override void OnStart()
     {

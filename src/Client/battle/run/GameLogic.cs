@@ -9,7 +9,7 @@ public static partial class GameLogic
     /// <summary>The most gods that a hero can follow in a run.</summary>
     public static int MaxSkillGodNum = 3;
 
-    static int bPauseCount, bPauseDmg;
+    static int bPauseCount;
     static SelfAttributeData? _SelfAttribute;
     static int BulletID;
 
@@ -20,18 +20,18 @@ public static partial class GameLogic
 
     public static int bPause { get => bPauseCount; set => bPauseCount = value; }
     public static bool Paused => bPauseCount > 0;
-    public static bool PausedDmg => bPauseDmg > 0;
+    public static bool PausedDmg => Hold.BattleData.PausedDmg;
 
     /// <summary>Calls nest: every pause needs its own end.</summary>
     public static void SetPause(bool pause)
     {
-        bPauseCount += pause ? 1 : -1;
+        bPauseCount = Math.Max(0, bPauseCount + (pause ? 1 : -1));      // a window that paused may close after its battle
         Time.Scale = Paused ? 0 : 1;
     }
     public static void ResetPause() => bPauseCount = 0;
 
     /// <summary>A plain switch: while it is on, nothing hurts the hero.</summary>
-    public static void SetPauseDmg(bool pause) => bPauseDmg = pause ? 1 : -1;
+    public static void SetPauseDmg(bool pause) => Hold.BattleData.PausedDmg = pause;
 
     // ---- state
 
@@ -97,7 +97,7 @@ public static partial class GameLogic
 
     // ---- random draws; their order is part of how a run plays
 
-    public static readonly XRandom nRandom = new();
+    public static XRandom nRandom => Hold.BattleData.Random;
 
     public static int Random(int min, int max) => nRandom.nextInt(min, max);
     public static float Random(float min, float max) => min == max ? min : min + (max - min) * (nRandom.nextInt(0, 100000) / 100000f);
@@ -113,15 +113,35 @@ public static partial class GameLogic
 
     // ---- run
 
+    static bool asksElite;
+
+    /// <summary>Asks the server for a run through the chapter; its answer opens the battle.</summary>
+    public static void AskForRun(bool elite)
+    {
+        asksElite = elite;
+        LocalSave.Instance.base_lg.GamePreStartGame(true, -1);
+    }
+
     /// <summary>Opens a chapter run, once the server has agreed to it.</summary>
-    public static void PlayBattle_Main(bool modifyKey)
+    public static void PlayBattle_Main(bool modifyKey) => BeginRun(0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
+
+    /// <summary>Every run begins here, behind the curtain. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
+    /// <param name="activity">The challenge or feat that it is for, or 0.</param>
+    /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
+    public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
     {
         SoundManager.PlayUI(1000003, null);
-        Hold.BattleData.ActiveID = 0;       // a feat that was left by the pause
-        Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
-        WindowUI.ShowLoading(
-            () => WindowUI.ShowWindow(WindowID.WindowID_Battle),
-            () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle);
+        if (activity != 0) LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.ShowLoading(() =>
+        {
+            if (Self) WindowUI.ShowWindow(WindowID.WindowID_Main);      // out of the run that goes on
+            BattleModuleData run = Hold.NewRun();
+            if (activity == 0) run.SetMode(GameMode.eLevel, source);
+            else run.Challenge_UpdateMode(activity, source);
+            prepare?.Invoke(run);
+            WindowUI.ShowWindow(WindowID.WindowID_Battle);
+            opened?.Invoke();
+        }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle);
     }
 
     public static int GetBulletID() => BulletID++;

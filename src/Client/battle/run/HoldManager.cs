@@ -18,7 +18,15 @@ public sealed class HoldManager : BaseManager
     public DropManager Drop => _Drop ??= new();
     public HoldPoolManager Pool => _Pool ??= new();
     public GuideManager Guide => _Guide ??= new() { FirstStageID = 1000 };
-    public BattleModuleData BattleData => _BattleData ??= new();
+    /// <summary>The run, or between two of them one that has not begun.</summary>
+    public BattleModuleData BattleData => _BattleData ??= new(ClientNet.Common.Base.TimeAPI.GetTime());
+
+    /// <summary>Drops the run with all that it knew.</summary>
+    public BattleModuleData NewRun()
+    {
+        BattleData.Challenge_DeInit();
+        return _BattleData = new(BattleData.Random.nextLong());
+    }
 
     protected override void Awake() => GameLogic.SetHold(this);
 

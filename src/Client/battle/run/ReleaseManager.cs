@@ -76,6 +76,8 @@ public sealed class ReleaseManager : Component
         _GoodsCreate = null;
         _Mode = null;
         Goods1151.DoorData = null;
+        GameLogic.ResetPause();
+        GameLogic.Hold.NewRun();
         GC.Collect();
     }
 }

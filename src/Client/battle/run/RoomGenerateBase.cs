@@ -163,6 +163,7 @@ public abstract partial class RoomGenerateBase
     public void ShowGameOver(float delay)
     {
         SetAbsorb();
+        Run.Challenge_Settle();
         After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
     }
 
@@ -288,6 +289,7 @@ public abstract partial class RoomGenerateBase
         {
             room = room, roomctrl = roomCtrl, stageid = currentStageID, roomid = key, week_id = week_id, resourcesid = room.ResourcesID,
             tmxid = room.TMXID, isuseKey = isUsekey, isInitMap = isInitMap,
+            mirrored = Run.GetMode() == GameMode.eLevel && !GameLogic.Hold.Guide.GetNeedGuide() && Rng.Int(0, 2) == 1,
         });
         roomCtrl.Init(new RoomControlBase.Mode_LevelData { room = room, nextroom = roomList.GetValueOrDefault(key + 1) });
         Hero!.SetAbsorb(false);

@@ -22,7 +22,7 @@ public class Carnival_Carnival : LocalBean
 
     public override void OnRead(RowData row)
     {
-        if (openTime is { Length: > 0 }) Duration = openTime[0].IntArray?.Length > 2 ? openTime[0].IntArray[2] : ActivityTime;
+        Duration = openTime is [{ IntArray: { Length: > 2 } time }, ..] ? time[2] : ActivityTime;
     }
 }
 

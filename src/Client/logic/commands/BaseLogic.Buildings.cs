@@ -73,13 +73,13 @@ public sealed partial class BaseLogic
         switch ((BuildOption)input.GetArg(0))
         {
             case LevelUp or LevelUpSpeedUp when building != null:
-                building.LevelUpTime = input.GetArg(6);
+                building.LevelUpTime = input.GetArg_Time(6);
                 Changed("Build_LevelUp_OnCall");
                 break;
             case LevelUpComplate when building != null:
                 building.Level = input.GetArg(6);
                 building.LevelUpTime = 0;
-                building.UpdateTime = input.GetArg(7);
+                building.UpdateTime = input.GetArg_Time(7);
                 Changed("Build_Complete_OnCall");
                 break;
             case GetReward when building != null:
@@ -88,10 +88,10 @@ public sealed partial class BaseLogic
                 Changed("Build_GetReward_OnCall");
                 break;
             case OpenBuild:
-                run.BuildList.Update(input.GetArg(6), new BuildListInfo { BuildType = build_type, Level = 1, UpdateTime = input.GetArg(7) });
+                run.BuildList.Update(input.GetArg(6), new BuildListInfo { BuildType = build_type, Level = 1, UpdateTime = input.GetArg_Time(7) });
                 save.InitBuildData(run.BuildList);
                 break;
-            case HuntingStart when building != null: building.UpdateTime = input.GetArg(6); break;
+            case HuntingStart when building != null: building.UpdateTime = input.GetArg_Time(6); break;
             case HuntingReward when building != null: building.UpdateTime = 0; break;
 
             case CookingProduction: OnCooking(input); break;
@@ -150,7 +150,7 @@ public sealed partial class BaseLogic
         var build_type = input.GetArg(0);
         var values = StoredValues(build_type);
         if (values == 0 || Building(build_type) is not { } building) return;
-        building.UpdateTime = input.GetArg(1);
+        building.UpdateTime = input.GetArg_Time(1);
         for (byte i = 0; i < values; i++) building.ValueList.Set(i, input.GetArg((byte)(2 + i)));
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_OPEN_TIME, b => m_FristOpenTime = b.GetArg(0));
         Reply(CMD_UPDATE_OFFLINE_TIME, b => (m_OfflineTime, m_LoginTime) = (b.GetArg(0), (uint)b.GetArg(1)));
         Reply(CMD_GET_OFFLINE_REWARD, b => m_OfflineTime = b.GetArg(0));
-        Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg(0)));
+        Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg_Time(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
@@ -357,7 +357,8 @@ public sealed partial class BaseLogic
     // Kind 0 was a free draw, kind 2 a paid one.
     void OnWishing(PDWorldClientToClientSC input)
     {
-        int box = input.GetArg(0), kind = input.GetArg(1), equip_id = input.GetArg(2), time = input.GetArg(4);
+        int box = input.GetArg(0), kind = input.GetArg(1), equip_id = input.GetArg(2);
+        uint time = input.GetArg_Time(4);
         Run.WishingingLotteryBigCount1 = input.GetArg_BYTE(5);
         Run.WishingingLotteryBigCount2 = input.GetArg_BYTE(6);
         switch (box, kind)

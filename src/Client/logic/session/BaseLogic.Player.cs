@@ -60,7 +60,7 @@ public sealed partial class BaseLogic
         Music_SelectMusic(run.MusicData.ProcessID);
         save.SetMusicSignTimer();
         save.IsCanShowNetDoing = save.EquipCanClickUp = true;       // what the last connection was asked for is never answered
-        LocalModelManager.Instance.Stage_Level_chapter1.Init(false);
+        LocalModelManager.Instance.Stage_Level_chapter1.Init(run.GetRunIsElite());
         HideNetDoing();
         LoadDBC_ConfigData();
     }

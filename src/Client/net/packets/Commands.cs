@@ -20,6 +20,7 @@ public abstract class PDWorldCommand : PacketBody
     public int GetArg(byte index) => (int)Args[index];
     public byte GetArg_BYTE(byte index) => (byte)Args[index];
     public short GetArg_Short(byte index) => (short)Args[index];
+    public uint GetArg_Time(byte index) => (uint)Args[index];
     public long GetArg_INT64(byte index) => Args[index];
 
     protected override void Fields(ref FieldList f)

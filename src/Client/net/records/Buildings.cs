@@ -5,7 +5,8 @@ namespace ClientLogic.Data;
 /// <summary>One building of the tribe.</summary>
 public sealed class BuildListInfo : Record<int>
 {
-    public int BuildType, Level, LevelUpTime, UpdateTime;
+    public int BuildType, Level;
+    public uint LevelUpTime, UpdateTime;
     public readonly CustomArrayValue<int> ValueList = new(2, 0);
     protected override int RecordKey => BuildType;
 

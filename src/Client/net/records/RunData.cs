@@ -10,7 +10,8 @@ namespace ClientLogic.Data;
 public sealed class DPlayerGameRunData : Record
 {
     public readonly CustomArray<DGameRunKeyValue> PreRewardData = new(32), GetRewardData = new(15);
-    public int UpdateAddVigorTime, TempStageNum;
+    public uint UpdateAddVigorTime;
+    public int TempStageNum;
     public readonly CustomArray<DWeeksInfo> WeeksList = new(5), EliteWeeksList = new(5);
     public int CurEliteStage, EliteStageNum, GetEliteStageNum;
     public readonly CustomBitArray CarnivalGameRewardFlag = new(8);
@@ -18,7 +19,7 @@ public sealed class DPlayerGameRunData : Record
     public int CanivalRoundNum, EliteWeeks, MaxWeeks, CurWeeks, EliteMaxWeeks, EliteCurWeeks, RunStage, RunIsElite;
     public uint ChargeDailyTime;
     public byte WishingingLottery1, WishingingLottery2, WishingingLotteryBigCount1, WishingingLotteryBigCount2;
-    public int LotteryType1FreeTime, LotteryType2FreeTime;
+    public uint LotteryType1FreeTime, LotteryType2FreeTime;
     public readonly CustomArray<DPlayerBabyInfo> BabyList = new(32);
     public readonly CustomArrayValue<int> BabyCombatList = new(5);
     public readonly CustomArray<DPlayerTalentInfo> TalentData = new(64);

@@ -39,8 +39,10 @@ public static class TimeAPI
     /// <summary>Milliseconds since the last <see cref="Reset"/>.</summary>
     public static uint GetTickReset() => startReset < 0 ? 0 : (uint)(Source() - startReset);
     public static uint GetSysTime() => StartTime;
-    /// <summary>The server's time in seconds; 0 before the login.</summary>
-    public static uint GetTime() => StartTime + GetTickReset() / 1000;
+    /// <summary>The server's time in seconds; 0 before the login. Whatever fills, ends or is dated goes by it; stalls do not touch it, and it lasts until 2106.</summary>
+    public static uint GetTime() => startReset < 0 ? StartTime : StartTime + (uint)((Source() - startReset) / 1000);
+    /// <summary>Seconds until then; less than 1 once it is over.</summary>
+    public static int Until(uint time) => (int)(time - GetTime());
     public static int GetUTCOffset() => LocalUTCOffset;
     public static uint UTCToLocal(uint utc_time) => utc_time + (uint)LocalUTCOffset;
     public static uint LocalToUTC(uint local_time) => (int)local_time > LocalUTCOffset ? local_time - (uint)LocalUTCOffset : 0;

@@ -66,9 +66,7 @@ public sealed partial class LocalSave
     /// <summary>Takes up the interrupted run; the battle opens with the server's answer.</summary>
     public void BattleIn_Check()
     {
-        if (!BattleIn_GetIn()) return;
-        GameLogic.Hold.BattleData.SetHeroMode(SaveExtra.isHeroMode);
-        base_lg.GamePreStartGame(true, -1);
+        if (BattleIn_GetIn()) GameLogic.AskForRun(SaveExtra.isHeroMode);
     }
 
     /// <summary>The hero stands in the room again.</summary>

@@ -101,6 +101,9 @@ public sealed partial class LocalSave
     public bool IsUnlockStageOne() => GetGameRunData().GetWeeksMaxInfo(false) is var week
         && (week.WeeksID != 0 ? week.WeeksID >= 1 : GameConfig.GetHeroModeStage() < week.CurStage);
 
+    /// <summary>Whether the player has ever come that far.</summary>
+    public bool IsChapterReached(int chapter) => GetGameRunData().GetWeeksMaxInfo(false) is var week && (week.WeeksID >= 1 || week.CurStage >= chapter);
+
     // ---- the diamond boxes
 
     public class GuideData : LocalSaveBase

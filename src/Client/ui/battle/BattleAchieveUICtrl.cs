@@ -1,12 +1,11 @@
 using Jix.Util;
 using TableTool;
 
-public sealed class BattleAchieveMediator() : MediatorBase("BattleAchieveUIPanel");
-
 /// <summary>The feats of the chapter that is being played. A press on one leaves the run and sets out for it.</summary>
+[Window(Layer.eInGame, Pop = true)]
 public sealed class BattleAchieveUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_None;
+    public Text Text_None;
     public ScrollRectBase mScrollRect;
     public LayoutGroup mGrid;
     public GameObject copyitems, copyachieve;
@@ -41,22 +40,10 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         mScrollRect.NormalizedPosition = new(0, 1);
     }
 
-    static void Go(int id)
-    {
-        Save.BattleIn_DeInit();
-        WindowUI.ShowLoading(() =>
-        {
-            WindowUI.ShowWindow(WindowID.WindowID_Main);
-            GameLogic.Hold.BattleData.SetHeroMode(false);
-            GameLogic.Hold.BattleData.Challenge_MainUpdateMode(id);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
-        }, null, null, BattleLoadProxy.LoadingType.eMiss);
-    }
+    static void Go(int id) => GameLogic.BeginRun(id, BattleSource.eWorld);
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("成就");
-        Text_None.Value = Tell("成就_没有");
         foreach (var one in GetComponentsInChildren<BattleAchieveOneCtrl>()) one.ShowText();
     }
 }

@@ -12,7 +12,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public ButtonCtrl? Button_Pause;
     public ButtonCtrl SkillBtn;
     public Image SkillIcon, Image_Gold, mDestinyKeyIcon;
-    public Text SkillNum, mDestinyKeyNum, layerTitle, layerText;
+    public Text SkillNum, mDestinyKeyNum, layerText;
     public BattleBossHPCtrl? mHPCtrl;
     public BattleGoldCtrl? mGoldCtrl;
     public BattleLevelAchieveCtrl mAchieveCtrl;
@@ -154,7 +154,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        layerTitle.Value = Tell("关卡进度：");
         RefrsehText.Value = Tell("重置");
     }
 
@@ -179,8 +178,9 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     void UpdateLayer()
     {
         int room = Map.lastRoomID >= 1 ? Map.lastRoomID : Map.RoomID;
-        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID);
-        Group(layerText).Active = last > 0;     // lessons are not counted
+        // the lessons are the first rooms of the first chapter
+        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(Map.StagetID == GameLogic.Hold.Guide.FirstStageID ? 1 : Map.StagetID);
+        Group(layerText).Active = last > 0 && room > 0;
         layerText.Value = $"{room}/{last}";
     }
 

@@ -1,4 +1,5 @@
 /// <summary>Every run ends here.</summary>
+[Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
     protected override string? PanelName(GameMode mode)
@@ -23,12 +24,5 @@ public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
         LocalSave.Instance.SaveExtra.Refresh();
     }
 
-    protected override void OnRemoveAfter()
-    {
-        var run = GameLogic.Hold.BattleData;
-        run.ActiveID = 0;
-        run.Challenge_DeInit();
-        GameLogic.SetInGame(false);
-        ClosePanel();
-    }
+    protected override void OnRemoveAfter() => ClosePanel();
 }

@@ -98,17 +98,12 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
 
     static void Begin(long seed, string other)
     {
-        LocalSave.Instance.BattleIn_DeInit();
         WindowUI.CloseWindow(WindowID.WindowID_Challenge);
-        WindowUI.ShowLoading(() =>
+        GameLogic.BeginRun(Match, BattleSource.eMatch, run => run.Challenge_SendEvent("MatchDefenceTime_set_random_seed", seed), () =>
         {
             var run = GameLogic.Hold.BattleData;
-            run.SetHeroMode(false);
-            run.Challenge_UpdateMode(Match, BattleSource.eMatch);
-            run.Challenge_SendEvent("MatchDefenceTime_set_random_seed", seed);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
             run.Challenge_SendEvent("MatchDefenceTime_me_updatename", myname);
             run.Challenge_SendEvent("MatchDefenceTime_other_updatename", other);
-        }, null, null, BattleLoadProxy.LoadingType.eFirstBattle);
+        });
     }
 }

@@ -43,7 +43,6 @@ public sealed partial class CharUICtrl
     {
         for (int i = 0; i < mSections.Count; i++) mSections[i].mLineCtrl.SetText(Tell(sectionTitles[i]));
         mSortCtrl.OnLanguageChange();
-        Text_Empty.Value = Tell("背包无装备");
     }
 
     /// <summary>Draws the worn pieces and the bag anew. Materials also show where places grow.</summary>

@@ -87,7 +87,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
     }
 }
 
-/// <summary>The fountain: its offers can be had until the hero has taken one, or can pay for none.</summary>
+/// <summary>The fountain: its offers can be had until there is none left that the hero can pay for.</summary>
 public sealed class EventSpringCtrl : ClosedEventCtrl
 {
     const float Reach = 2, Pause = .1f;
@@ -125,7 +125,7 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     {
         var offers = LocalModelManager.Instance.God_Spring;
         bool Affordable(int id, int option) => offers.GetBeanById(id)?.NeedCoins?.GetValueOrDefault(option) <= (int)LocalSave.Instance.UserInfo_GetOblationGold();
-        if (hero.mGodSpringBuy.ContainsValue(true) || !hero.mGodSpringPrice.Any(offer => Affordable(offer.Key, offer.Value)))
+        if (!hero.mGodSpringPrice.Any(offer => !hero.mGodSpringBuy.GetValueOrDefault(offer.Key) && Affordable(offer.Key, offer.Value)))
             GameObject.FindComponents<EventSpringCtrl>().FirstOrDefault()?.Shut();
     }
 }

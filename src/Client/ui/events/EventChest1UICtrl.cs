@@ -1,13 +1,12 @@
+using System;
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class EventChest1Mediator() : MediatorBase("EventChest1UIPanel");
-
 /// <summary>A chest that may hold things, a trap, or its guards.</summary>
+[Window(Layer.eInGame, Id = WindowID.WindowID_EventChect1, Mediator = "EventChest1Mediator", Template = "EventChest1UIPanel")]
 public sealed class EventChest1UICtrl : EventUICtrlBase
 {
     public EventChest1TurnCtrl mTurnCtrl;
-    public Text Text_Title, Text_Content, Text_Start;
     public ButtonCtrl Button_Start;
 
     protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
@@ -34,13 +33,6 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
         TellRoom(WindowID.WindowID_EventChect1, mTurnCtrl.Result);
         if (mTurnCtrl.Result != TurnTableType.Boss) base.OnClose();
     }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("宝箱标题");
-        Text_Content.Value = Tell("宝箱描述");
-        Text_Start.Value = Tell("宝箱打开");
-    }
 }
 
 /// <summary>The wheel turns under a hand that stands still, and both rattle.</summary>
@@ -66,7 +58,7 @@ public sealed class EventChest1TurnCtrl : WheelCtrl
         EntityHero hero = GameLogic.Self!;
         switch (prize.type)
         {
-            case TurnTableType.Hitted: hero.ChangeHP(null, -(long)(hero.m_EntityData.MaxHP * Wound)); break;
+            case TurnTableType.Hitted: hero.ChangeHPMust(null, -Math.Min((long)(hero.m_EntityData.MaxHP * Wound), hero.m_EntityData.CurrentHP - 1)); break;
             case TurnTableType.Boss: GameLogic.Release.Mode.RoomGenerate?.SendEvent(RoomGenerateChest1.Event_TurnTable_Boss); break;
             case TurnTableType.SmallEquip or TurnTableType.BigEquip:
                 GameLogic.Release.Mode.CreateGoods(hero.position, new List<BattleDropData> { new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(prize.value, 1)) }, 2);

@@ -20,7 +20,7 @@ public sealed class ScrollCircle : Component
     Vector2 Origin;
     JoyData m_Data;
     float mRadius, mRadiusSmall, fClickTime = -1;
-    bool touchdown, bDrag;
+    bool touchdown, bDrag, caught;
     int mTouchID = -1;
 
     protected override void Awake()
@@ -86,11 +86,39 @@ public sealed class ScrollCircle : Component
     }
 
     /// <summary>A finger that holds still steers on: an attack may have stopped the hero meanwhile.</summary>
-    protected override void Update() { if (touchdown && bDrag) On_JoyTouching?.Invoke(m_Data, false); }
-
-    public override void OnPointerUp(PointerEvent e)
+    protected override void Update()
     {
-        if (e.Id != mTouchID) return;
+        Catch();
+        if (touchdown && bDrag) On_JoyTouching?.Invoke(m_Data, false);
+    }
+
+    /// <summary>A finger that was down before the stick was there steers as soon as it moves.</summary>
+    void Catch()
+    {
+        bool down = Input.Touches is [{ Phase: not TouchPhase.Ended }, ..];
+        if (caught && !down)
+        {
+            caught = false;
+            if (touchdown) LetGo();
+        }
+        if (!down || Input.Touches[0].Phase != TouchPhase.Moved) return;
+        var p = GetPos(Input.Pointer);
+        if (!touchdown && Input.Under == GameObject)
+        {
+            caught = true;
+            Begin(p);
+        }
+        else if (caught && touchdown)
+        {
+            bDrag = true;
+            DealDrag(p);
+        }
+    }
+
+    public override void OnPointerUp(PointerEvent e) { if (e.Id == mTouchID) LetGo(); }
+
+    void LetGo()
+    {
         touchdown = false;
         if (bDrag) fClickTime = -1;
         On_JoyTouchEnd?.Invoke(m_Data, false);

@@ -84,7 +84,6 @@ public sealed class ActiveInfoCtrl : Component
 /// <summary>One difficulty: a press begins the run, if the player is far enough and may still play.</summary>
 public sealed class ActiveDiffCtrl : Component
 {
-    const int Begins = 1000003;
 
     public Text Text_Diff, Text_Unlock;
     public GameObject unlockobj, lockobj;
@@ -107,12 +106,8 @@ public sealed class ActiveDiffCtrl : Component
 
     void OnClickButton()
     {
-        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        var save = LocalSave.Instance;
         save.UseActiveCount(save.GetActives()[activity]);
-        run.ActiveID = mData.ID;
-        Debug.Log("ActiveID = " + mData.ID);
-        run.SetMode(mData.GetMode(), BattleSource.eActivity);
-        SoundManager.PlayUI(Begins);
-        WindowUI.ShowWindow(WindowID.WindowID_Battle);
+        GameLogic.BeginRun(mData.ID, BattleSource.eActivity);
     }
 }

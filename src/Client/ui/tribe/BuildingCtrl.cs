@@ -16,7 +16,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
     public Text IngTips, IngCountDown;
     public ButtonCtrl LevelUp_Btn, Complete_Btn;
 
-    int buildleftTime;
+    int buildleftTime => TimeAPI.Until(mBuildData.LevelUpTime);
     readonly MutiCachePool<CostItemctrl> mCachePool = new();
 
     protected override void OnInit()
@@ -39,11 +39,10 @@ public abstract class BuildingCtrl : TribeBaseCtrl
             UpParent.Active = true;
             CreateCostItem();
         }
-        else if (mBuildData.LevelUpTime - (int)TimeAPI.GetTime() is var left and > 0)
+        else if (buildleftTime > 0)
         {
             Show("升级中。。。", true, false);
-            buildleftTime = left;
-            WriteLeft(left + 1);
+            WriteLeft(buildleftTime);
             Repeat(BuildCountDown);
         }
         else Show("升级完成", false, true);
@@ -62,7 +61,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
     void BuildCountDown()
     {
         if (buildleftTime < 1) RefreshBuild();
-        else WriteLeft(buildleftTime--);
+        else WriteLeft(buildleftTime);
     }
 
     void CreateCostItem()

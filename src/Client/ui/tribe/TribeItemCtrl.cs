@@ -15,19 +15,19 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
     public GameObject priceParent;
     public Text priceTime;
-    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
+    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
-    public Text SeasonText;
 
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
     BuildList? mBuildInfo;
     CostItemctrl[] prices = [];
-    int mBuildLevel, buildleftTime;
+    int mBuildLevel;
+    int buildleftTime => TimeAPI.Until(Save.GetBuildData(mBuildType).LevelUpTime);
     bool unlock, IsBuildFinish, bPlayQuick;
 
     public int mBuildType { get; private set; }
@@ -164,7 +164,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
         LevelParent.Active = mBuildType is not (Season or Music) && mBuildLevel > 0;
         levelText.Value = mBuildLevel.ToString();
-        int left = mBuildData.LevelUpTime - (int)TimeAPI.GetTime();
+        int left = buildleftTime;
         bool most = mBuildData.Level >= Rows.GetBuildMaxLevel(mBuildType), idle = mBuildData.LevelUpTime < 1;
         bBuilding = !most && !idle && left > 0;
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
@@ -175,8 +175,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         Show(finshedBtn, IsBuildFinish);
         if (bBuilding)
         {
-            buildleftTime = left;
-            UpdateTimeText(left + 1);
+            UpdateTimeText(left);
             Repeat(BuildCountDown);
         }
         if (!IsBuildFinish) return;
@@ -202,11 +201,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void BuildCountDown()
     {
         if (buildleftTime < 1) RefreshBuild();
-        else
-        {
-            UpdateTimeText(buildleftTime);
-            buildleftTime--;
-        }
+        else UpdateTimeText(buildleftTime);
     }
 
     void UpdateTimeText(int time)
@@ -221,8 +216,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         };
         (buildingText1.Value, buildingText2.Value) = (first, unit == "" ? "" : Tell(unit));
         (buildingText3.Value, buildingText4.Value) = (second.ToString(), Tell(rest));
-        buildleftTime = Save.GetBuildData(mBuildType).LevelUpTime - (int)TimeAPI.GetTime();
-        progress.FillAmount = 1 - (float)buildleftTime / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
+        progress.FillAmount = 1 - (float)time / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
     }
 
     // ---- badge, news, texts
@@ -258,10 +252,5 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Name.Value = Tell("Tribe_" + mBuildType);
-        canBuildText.Value = Tell("建造");
-        completeText.Value = Tell("立即完成");
-        finshedText.Value = Tell("竣工");
-        maxText.Value = Tell("产出达到最大上限值");
-        SeasonText.Value = Tell("英雄模式");
     }
 }

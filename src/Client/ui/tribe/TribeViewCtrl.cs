@@ -6,7 +6,7 @@ public class TribeViewCtrl : TribeBaseCtrl
 {
 
     public Image Build_Icon, KeyIcon;
-    public Text Build_Level, Desc_Text, RewardCountDown, GetRewardText, TipTitle, TipsDesc, TipSure;
+    public Text Build_Level, Desc_Text, RewardCountDown, TipsDesc;
     public Text? WoodNum, StoneNum;
     public ProgressTextCtrl mRewardProgress;
     public ButtonCtrl GetReward, Tips_Btn, TipClose;
@@ -14,7 +14,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     public LinesCtrl AttrParent;
     public GameObject RuleParent;
 
-    int rewardleftTime;
+    int rewardleftTime => TimeAPI.Until(mBuildData.UpdateTime + (uint)(mBuildInfo?.RewardCycleTime ?? 0));
 
     protected override void OnInit()
     {
@@ -49,8 +49,7 @@ public class TribeViewCtrl : TribeBaseCtrl
         if (mBuildData.LevelUpTime >= 1) RewardCountDown.Value = Tell("正在建造中");
         else if (HasRoom)
         {
-            rewardleftTime = mBuildData.UpdateTime + mBuildInfo.RewardCycleTime - (int)TimeAPI.GetTime();
-            WriteNext(rewardleftTime + 1);
+            WriteNext(rewardleftTime);
             Repeat(Reward_CountDown);
         }
         else RewardCountDown.Value = Tell("产出达到最大上限值");
@@ -68,7 +67,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     void Reward_CountDown()
     {
         if (rewardleftTime < 1) RefreshReward();
-        else WriteNext(rewardleftTime--);
+        else WriteNext(rewardleftTime);
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -83,11 +82,8 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        GetRewardText.Value = Tell("收获");
         BuildRewardTitle.SetText(Tell("建造产出"));
         AttrTitleText.SetText(Tell("建筑当前可获得："));
-        TipSure.Value = Tell("确定");
-        TipTitle.Value = Tell("规则说明");
         TipsDesc.Value = Tell($"部落{mBuildType}_说明");
         RefreshReward();
     }

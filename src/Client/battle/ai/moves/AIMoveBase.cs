@@ -95,7 +95,7 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
     {
         if (!m_Entity || Me.GetIsDead()) return;
         var p = At;
-        float w = Map.width / 2, h = Map.height / 2;
+        float w = Map.width / 2, h = Map.height / 2 * GameLogic.RoomScaleZ;
         var inside = new Vector3(Inside(p.X, w, offset), 0, Inside(p.Z, h, offset));
         if (inside.X != p.X || inside.Z != p.Z) Me.SetPosition(inside);
     }

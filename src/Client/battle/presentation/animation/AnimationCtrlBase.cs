@@ -67,7 +67,8 @@ public sealed partial class AnimationCtrlBase
     void ChangeState(AniClass state, bool playSound)
     {
         if (!ani) { Debug.Log($"ChangeState name2:{state.name}value:{state.value}"); return; }
-        if (ani![state.value] == null) return;
+        // a body without the clip still has the time: else its owner would wait for ever
+        if (ani![state.value] == null && (state.value == "" || state.name is not ("Skill" or "Reload" or "Reload2"))) return;
         (PrevState, CurrentState) = (CurrentState, state);
         state.eventCmd(state);
         if (playSound) SendEventSound(CurrentState.name);
@@ -126,7 +127,7 @@ public sealed partial class AnimationCtrlBase
     public void UpdateSpeedOut(float speed) { foreach (string name in Attack) mAniStringList[name].UpdateSpeedOut(speed); }
 
     /// <summary>A bonus and the same one taken back leave the speed as it was.</summary>
-    public void UpdateWeaponSpeed(float s) => InitWeaponSpeed(s < 0 ? 1 + s : 1 / (1 - s));
+    public void UpdateWeaponSpeed(float s) => InitWeaponSpeed(s < 0 ? 1 / (1 - s) : 1 + s);
 
     public void SetAllSpeed(float speed)
     {

@@ -111,16 +111,21 @@ public partial class BodyMask
     public void AddElement(EElementType type)
     {
         elements[(int)type]++;
-        coats &= ~(Coats.Fire | Coats.Ice);
-        Set(elements[(int)EElementType.eFire] > 0 ? Coats.Fire : Coats.Ice, true);
+        ShowElements();
     }
 
-    /// <summary>The end of one element ends the tint, until the next begins.</summary>
     public void RemoveElement(EElementType type)
     {
-        if (elements[(int)type] == 0 || --elements[(int)type] > 0) return;
-        coats &= ~Coats.Fire;
-        Set(Coats.Ice, false);
+        if (elements[(int)type] > 0) elements[(int)type]--;
+        ShowElements();
+    }
+
+    /// <summary>Fire is seen before everything else.</summary>
+    void ShowElements()
+    {
+        bool fire = elements[(int)EElementType.eFire] > 0;
+        coats &= ~(Coats.Fire | Coats.Ice);
+        Set(fire ? Coats.Fire : Coats.Ice, fire || Array.Exists(elements, count => count > 0));
     }
 
     void ClearElements()
@@ -159,9 +164,12 @@ public partial class BodyMask
 
     public void ReturnToDefaultTexture() => ReturnToDefault();
 
+    /// <summary>What others switch off themselves.</summary>
+    const Coats Switched = Coats.Shield | Coats.Holy | Coats.Frozen | Coats.Fire | Coats.Ice;
+
     void ReturnToDefault()
     {
-        coats = m_Entity && !m_Entity!.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1 ? Coats.Gold : 0;
+        coats = coats & Switched | (m_Entity && !m_Entity!.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1 ? Coats.Gold : 0);
         Paint();
         renderer.Color = renderer.Color with { A = 1 };
         if (m_Entity && m_Entity!.IsSelf && m_Entity.Type != EntityType.PartBody) renderer.Skin = skin;

@@ -64,6 +64,7 @@ public partial class BodyMask : Component
 
     public void DeInit()
     {
+        coats = 0;
         ReturnToDefault();
         SetBodyScale(1);
     }

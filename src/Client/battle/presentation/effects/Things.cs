@@ -6,18 +6,19 @@ namespace Effects;
 public class Beam : Effect
 {
     public float Length = 5, Width = .3f;
+    public Color Hue = Tint.Coral, Edge = Tint.Berry, Heart = Tint.Pink;
 
     protected override void Draw(Brush floor, Brush air)
     {
         float wide = Width * Size * (1 + .08f * MathF.Sin(Age * 40));
         var end = new Vector3(0, 0, Length);
-        floor.Line(Part.Bolt, default, end, wide * 2.6f, Tint.Coral.At(.55f), .5f);
-        air.Line(Part.Bolt, default, end, wide * 1.7f, Tint.Berry.At(.9f), .25f);
-        air.Line(Part.Bolt, default, end, wide, Tint.Pink, .7f);
+        floor.Line(Part.Bolt, default, end, wide * 2.6f, Hue.At(.55f), .5f);
+        air.Line(Part.Bolt, default, end, wide * 1.7f, Edge.At(.9f), .25f);
+        air.Line(Part.Bolt, default, end, wide, Heart, .7f);
         air.Line(Part.Bolt, default, end, wide * .45f, Tint.White, .4f);
         for (int i = 0; i < 2; i++)
         {
-            air.Sprite(Part.Glow, end * i, Width * 2.1f, Tint.Pink, .8f);
+            air.Sprite(Part.Glow, end * i, Width * 2.1f, Heart, .8f);
             air.Sprite(Part.Star, end * i, Width * 1.3f, Tint.White, .5f, Age * 5);
         }
     }

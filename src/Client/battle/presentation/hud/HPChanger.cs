@@ -9,6 +9,8 @@ public sealed class HPChanger : Component
     /// <summary>Numbers that follow each other that fast on one entity stand beside each other, in so many places.</summary>
     const float Together = .4f;
     const int Places = 5;
+    /// <summary>What comes that close after a number belongs to it.</summary>
+    const float Moment = .12f;
     static readonly Vector2 Beside = new(66, 22);
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
         Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
@@ -22,6 +24,7 @@ public sealed class HPChanger : Component
     EntityBase? m_Entity;
     BodyMask? body;
     HitType mHitType;
+    HitStruct sum;
     Vector2 MovePer, MoveAll, top;
     Vector3 entitypos;
     float starttime, FontSize;
@@ -41,7 +44,8 @@ public sealed class HPChanger : Component
 
     public void Init(EntityBase entity, HitStruct hs)
     {
-        (m_Entity, body, mHitType, inWorld) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity);
+        (m_Entity, body, mHitType, inWorld, sum) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity, hs);
+        entity.Number = this;
         starttime = Updater.AliveTime;
         MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
         int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
@@ -52,6 +56,17 @@ public sealed class HPChanger : Component
         Write(entity, hs);
         Place();
     }
+
+    /// <summary>Losses of one moment are one number, and so are the steps in which the most life changes.</summary>
+    public bool Join(EntityBase entity, in HitStruct hs)
+    {
+        if (m_Entity != entity || Updater.AliveTime - starttime > Moment || Kind(hs) == 0 || Kind(hs) != Kind(sum) || hs.element != sum.element) return false;
+        sum.real_hit += hs.real_hit;
+        if (hs.type == HitType.Crit) mHitType = sum.type = HitType.Crit;
+        Write(entity, sum);
+        return true;
+    }
+    static int Kind(in HitStruct hs) => hs.type == HitType.HPMaxChange ? 2 : hs.real_hit < 0 && hs.type is HitType.Normal or HitType.Crit or HitType.Rebound ? 1 : 0;
 
     void Write(EntityBase entity, in HitStruct hs)
     {
@@ -69,7 +84,7 @@ public sealed class HPChanger : Component
             HitType.Add => ($"+{amount}", Heal),
             HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
             HitType.Miss => ("Miss", Miss),
-            HitType.HPMaxChange => ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
+            HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
             HitType.Text => (hs.Text ?? "", Plain),
             _ => (amount.ToString(), hs.skillType != 0 ? GetSkillColor(hs.skillType) : entity == GameLogic.Self ? Loss : Plain)
@@ -103,7 +118,11 @@ public sealed class HPChanger : Component
         Place();
     }
 
-    public void Despawn() => GameLogic.EffectCache(GameObject);
+    public void Despawn()
+    {
+        m_Entity = null;
+        GameLogic.EffectCache(GameObject);
+    }
 
     void Place()
     {

@@ -22,8 +22,8 @@ public sealed class HpSlider : Component
 
     EntityBase? entity;
     float maxHP;
-    int ShowHPCount = 1, LineIndex = -1;
-    bool bReducingHP;
+    int LineIndex = -1;
+    bool bReducingHP, shown = true;
     long shownHP = -1;
 
     protected override void Awake()
@@ -54,14 +54,13 @@ public sealed class HpSlider : Component
         if (this) GameObject.Destroy();
     }
 
-    /// <summary>Requests are counted.</summary>
     public void ShowHP(bool show)
     {
-        ShowHPCount += show ? 1 : -1;
+        shown = show;
         Show();
     }
 
-    void Show() => HPSlider.Active = ShowHPCount > 0 && (!OnlyHurt || HP_FG.FillAmount < 1 || HP_FG_Blue.FillAmount > 0);
+    void Show() => HPSlider.Active = shown && (!OnlyHurt || HP_FG.FillAmount < 1 || HP_FG_Blue.FillAmount > 0);
 
     // ---- what it shows
 

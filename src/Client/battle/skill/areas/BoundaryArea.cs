@@ -12,7 +12,7 @@ public class BoundaryArea : SkillAloneAttrGoodBase
 
     protected override void OnInit()
     {
-        IsCheckBullet = true;
+        SetCheckBullet(true);
         SetSize(GetArgs<int>(1));
         data_allspeed = Goods_goods.GetGoodData(GetArgs<string>(2) ?? "");
         remove_allspeed = Goods_goods.CopyGoodData(data_allspeed, true);

@@ -102,7 +102,7 @@ public class SkillAlone1016GoodCtrl01 : SkillAloneAttrGoodBase
     {
         if (!m_Entity || m_Entity!.m_EntityData == null) return;
         SkillHit(entity, (long)(GetArgs<float>(0) * m_Entity.m_EntityData.GetAttack(0)));
-        GameLogic.SendBuff(entity, m_Entity, GetArgs<int>(1), BuffLevel, 0);
+        if (GetArgs<int>(1) is > 0 and var buff) GameLogic.SendBuff(entity, m_Entity, buff, BuffLevel, 0);
         entity.PlayHittedSound();
     }
 
@@ -180,6 +180,7 @@ public class SkillAlone1027 : SkillAloneBabyBase
 {
     string attackparentatt = "";
 
+    protected override void OnInstall() => OnInstall([]);
     protected override void OnInstall(object[] args)
     {
         mBabyID = ArgInt(0);

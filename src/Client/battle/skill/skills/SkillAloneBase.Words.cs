@@ -213,8 +213,8 @@ public abstract partial class SkillAloneBase
     }
 
     protected void Buff(EntityBase? target, int id, params float[] args) => GameLogic.SendBuff(target, m_Entity, id, mSkillLevel, 0, args);
-    /// <summary>A buff that nobody is blamed for.</summary>
-    protected void Gift(EntityBase? target, int id, int type = 0) => GameLogic.SendBuff(target, id, mSkillLevel, type);
+    /// <summary>A buff that nobody is blamed for; none when a row names none.</summary>
+    protected void Gift(EntityBase? target, int id, int type = 0) { if (id > 0) GameLogic.SendBuff(target, id, mSkillLevel, type); }
 
     protected void Hit(EntityBase target, long damage) =>
         GameLogic.SendHit_Damage((int)HitSourceType.eSkill, target, m_Entity, -damage, HitType.Normal, null, 0, mSkillType);

@@ -21,6 +21,8 @@ public class Bullet1024 : BulletBase
     protected virtual bool bCheckPlayer => false;
     /// <summary>The part of its shooter that it comes from; none: it stays where it is.</summary>
     protected virtual GameObject? Source => null;
+    /// <summary>That part of its shooter, or who has none: himself.</summary>
+    protected GameObject? From(GameObject? part) => part ? part : m_Entity ? m_Entity!.GameObject : null;
     /// <summary>Degrees that it turns in a frame.</summary>
     protected virtual float Turns => 0;
     protected virtual bool Measures => Source;
@@ -93,7 +95,7 @@ public class Bullet1025 : Bullet1024
     protected override float lineDistance => 12;
     protected override float warnTime => 0.6f;
     protected override bool bCheckPlayer => true;
-    protected override GameObject? Source => m_Entity ? m_Entity!.m_Body.LeftWeapon : null;
+    protected override GameObject? Source => From(m_Entity ? m_Entity!.m_Body.LeftWeapon : null);
     protected override float Turns => Live && GameLogic.Self ? Utils.getAngle(GameLogic.Self!.position - m_Entity!.position) < bulletAngle ? -0.3f : 0.3f : 0;
 }
 public class Bullet1026 : Bullet1025
@@ -114,7 +116,7 @@ public class Bullet5036 : Bullet1025;
 public class Bullet5134 : Bullet1025
 {
     protected override float lineDistance => 20;
-    protected override GameObject? Source => m_Entity ? m_Entity!.m_Body.LeftBullet : null;
+    protected override GameObject? Source => From(m_Entity ? m_Entity!.m_Body.LeftBullet : null);
     protected override float Turns => 0;
 }
 public class Bullet8071 : Bullet1026 { protected override float lineDistance => 30; }

@@ -109,6 +109,7 @@ public partial class BulletBase
     bool GetCanHit(GameObject o)
     {
         ref TriggerData seen = ref CollectionsMarshal.GetValueRefOrAddDefault(mTriggerList, o, out bool known);
+        if (known && seen.lasttest == mTests) return false;      // another of its boxes
         bool stays = known && seen.lasttest == mTests - 1;
         seen.lasttest = mTests;
         if (!stays) seen.lastintime = Updater.AliveTime;

@@ -317,6 +317,7 @@ public partial class BulletBase : PauseObject
     public void DeInit()
     {
         if (!bInit) return;
+        OnFlown();
         GameLogic.Release.Bullet.RemoveWidget(this);
         bInit = false;
         Cache();
@@ -345,6 +346,9 @@ public partial class BulletBase : PauseObject
         steps = null;
         Stop();
     }
+
+    /// <summary>The flight is over, by whatever: nothing when the room is left meanwhile.</summary>
+    protected virtual void OnFlown() { }
 
     protected virtual void OnDeInit()
     {

@@ -115,8 +115,7 @@ public class Bullet1028 : BulletFastSlowBase;
 /// <summary>Ends in a ring.</summary>
 public class Bullet1029 : BulletBase
 {
-    protected override void OnOverDistance() => SpawnRing(3036, 10, bulletAngle, Transform.Position.Y);
-    protected override void OnHitWall() => OnOverDistance();
+    protected override void OnFlown() => SpawnRing(3036, 10, bulletAngle, Transform.Position.Y);
 }
 
 public class Bullet1030 : Bullet1006 { protected override float RotateAngle => 0.5f; }
@@ -170,7 +169,7 @@ public class Bullet1039 : Bullet1022;
 /// <summary>The same blow, which then runs on to both sides.</summary>
 public class Bullet1042 : Bullet1031
 {
-    protected override void OnOverDistance()
+    protected override void OnFlown()
     {
         Vector3 end = Transform.Position + new Vector3(moveX, 0, moveY) * centerz;
         Spawn(Other(0, 3007), end, bulletAngle + 90);

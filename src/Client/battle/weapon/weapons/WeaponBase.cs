@@ -22,13 +22,13 @@ public partial class WeaponBase
     bool bInit, _attack_ani_end, _attackend_actionend = true;
     string warning, prevAttackPrev, prevAttackEnd;
 
-    /// <summary>The weapon of that row: its own script, or that of its bullet, else the plain one.</summary>
+    /// <summary>The weapon of that row: its own script, or that of the pattern it names, or that of its bullet, else the plain one.</summary>
     public static WeaponBase Create(int weaponid)
     {
         string name = "Weapon" + weaponid;
         WeaponBase? weapon = Scripts.Create<WeaponBase>(name);
         if (weapon == null && LocalModelManager.Instance.Weapon_weapon.GetBeanById(weaponid) is { } row)
-            weapon = Scripts.Create<WeaponBase>(name = "Weapon" + row.BulletID);
+            weapon = Scripts.Create<WeaponBase>(name = "Weapon" + (row.SpecialAttribute > 0 ? row.SpecialAttribute : row.BulletID));
         Debug.LogFormat("WeaponID:{0},typeName:{1}", weaponid, name);
         return weapon ?? new();
     }
