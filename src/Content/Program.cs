@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 
 namespace Compiler;
 
@@ -37,6 +38,11 @@ public static class Program
             Monsters.Print(args[1], args[2]);
             return 0;
         }
+        if (args.Length == 2 && args[0] == "unused")
+        {
+            foreach (var (kind, names) in TableCheck.Unused(args[1])) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
+            return 0;
+        }
         if (args.Length != 2)
         {
             Console.Error.WriteLine("""
@@ -45,6 +51,7 @@ public static class Program
                 Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
                 Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
+                Content unused content                      tells which scripts no row names, and which columns no row fills
                 """);
             return 2;
         }
