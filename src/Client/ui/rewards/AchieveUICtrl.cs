@@ -10,7 +10,7 @@ public sealed class AchieveMediator() : MediatorBase("AchieveUIPanel")
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
 public sealed class AchieveUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title;
+    public Text Text_Title, Text_Rule;
     public ButtonCtrl Button_Close, LeftBtn, RightBtn;
     public ScrollIntAchieveCtrl mScrollInt;
 
@@ -67,6 +67,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell("成就");
+        Text_Rule.Value = Tell("成就_规则");
         UpdatePages();
     }
 }
