@@ -14,7 +14,7 @@ sealed record Talent(string Name, float Reaction, float Overlooks, float Ahead, 
 sealed class Gamer(Talent talent, int seed)
 {
     /// <summary>A room of a run: how long it took, and the life it cost in hundredths.</summary>
-    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; }
+    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left, Walked; }
 
     const float Look = .05f, Stuck = 300, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     static readonly Vector2 thumb = new(360, 300);
@@ -318,7 +318,7 @@ sealed class Gamer(Talent talent, int seed)
         See(at);
         EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
         if (!near) return;
-        bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
+        bool shoots = Sees(at, Cells(near!.position)) && Vector3.Distance(near.position, Hero.position) < EntityManager.GetHeroReach() - .2f;
         var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
         float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;
@@ -330,7 +330,11 @@ sealed class Gamer(Talent talent, int seed)
             if (danger < least - .01f) (least, best) = (danger, way);
         }
         if (best == default) Lift();
-        else Steer(best);
+        else
+        {
+            Steer(best);
+            Rooms[^1].Walked += Look;
+        }
     }
 
     static bool IsFoe(EntityBase e) => e && e.GameObject.ActiveInHierarchy && !e.GetIsDead() && e.GetParent() != GameLogic.Self;

@@ -110,6 +110,8 @@ static class Program
         Row("life left", g => g.Average(r => r.Left));
         Console.WriteLine("  pictures, seconds/lost: " + string.Join(", ", firsts.SelectMany(r => r.Rooms).Where(r => r.Seconds > 0).GroupBy(r => r.Picture).OrderBy(g => g.Key)
             .Select(g => $"{g.Key} {g.Average(r => r.Seconds):0}/{g.Average(r => r.Lost):0}")));
+        var idle = firsts.SelectMany(r => r.Rooms).Where(r => r.Seconds > 0).GroupBy(r => r.Picture).Where(g => g.Average(r => r.Lost) < 2 && g.Sum(r => r.Walked) < .15f * g.Sum(r => r.Seconds)).Select(g => g.Key).Order().ToArray();
+        if (idle.Length > 0) Console.WriteLine("  won by standing still: " + string.Join(", ", idle));
         Console.WriteLine("  hurt by: " + string.Join(", ", firsts.SelectMany(r => r.Harm).GroupBy(h => h.Key.Trim()).OrderByDescending(g => g.Sum(h => h.Value)).Take(10)
             .Select(g => $"{g.Key} {g.Sum(h => h.Value) / firsts.Length:0}")));
         Console.WriteLine("  skills: " + string.Join(", ", firsts.SelectMany(r => r.Skills).GroupBy(s => s).OrderByDescending(g => g.Count()).Take(12).Select(g => $"{g.Key} x{g.Count()}")));
