@@ -115,6 +115,7 @@ public sealed class LanguageManager
             CurrentLanguage = code;
             Debug.Log("change language -> " + language);
             PlayerPrefsEncrypt.SetInt("LocalLanguage", code);
+            Texts.Open();
             Mvc.Send(NotifyConst.PUB_LANGUAGE_UPDATE);
             return;
         }

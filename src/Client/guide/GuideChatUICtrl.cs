@@ -1,7 +1,5 @@
 using System.Numerics;
 
-public sealed class GuideChatMediator() : MediatorBase("GuideChat", "GuideChat/");
-
 public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(GuideChatProxy), data)
 {
     public sealed class Transfer
@@ -13,6 +11,7 @@ public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(
 }
 
 /// <summary>A line for a new player at the foot of the screen. Some lines lead on to the next one, or to a guide.</summary>
+[Window(Layer.eFrontMask, Aside = true, Template = "GuideChat/GuideChat")]
 public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;

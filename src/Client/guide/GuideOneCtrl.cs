@@ -62,10 +62,8 @@ public static class EventSystemCtrl
     }
 }
 
-public sealed class GuideModuleMediator() : MediatorBase("GuideUIPanel");
-
 /// <summary>Unseen: while it is open, a guide is at work.</summary>
+[Window(Layer.eFront2, Mediator = "GuideModuleMediator")]
 public sealed class GuideUICtrl : MediatorCtrlBase
 {
-    protected override void OnLanguageChange() { }
 }

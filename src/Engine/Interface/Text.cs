@@ -8,6 +8,8 @@ public class Text : Graphic
 {
     readonly TextLayout layout = new();
     string value = "", style = "";
+    TextId id;
+    int told;
     SpriteAtlas? atlas;
     Font? font;
     float size;
@@ -22,7 +24,25 @@ public class Text : Graphic
     public Text() => Touchable = false;
 
     /// <summary>May hold &lt;color=#RRGGBB&gt;, &lt;size=35&gt; and, for sprites of Atlas, &lt;quad name=star size=24 width=1 /&gt;.</summary>
-    public string Value { get => value; set { if (this.value == (value ??= "")) return; this.value = value; read = false; } }
+    public string Value
+    {
+        get
+        {
+            if (id.Name != null && told != TextId.Version && GameObject.InScene) (told, value, read) = (TextId.Version, id.ToString(), false);
+            return value;
+        }
+        set
+        {
+            id = default;
+            if (this.value == (value ??= "")) return;
+            this.value = value;
+            read = false;
+        }
+    }
+
+    /// <summary>Fills Value, and again when the player has chosen another language, until another value is set.</summary>
+    public new TextId Id { get => id; set => (id, told) = (value, -1); }
+
     public SpriteAtlas? Atlas { get => atlas; set { atlas = value; read = false; } }
     /// <summary>A name from the file of text styles: "button", "title" …</summary>
     public string Style
@@ -52,7 +72,7 @@ public class Text : Graphic
             Read();
             if (preferredWidth >= 0) return preferredWidth;
             placed = false;
-            return preferredWidth = value == "" ? 0 : layout.Break(float.MaxValue);
+            return preferredWidth = Value == "" ? 0 : layout.Break(float.MaxValue);
         }
     }
 
@@ -67,7 +87,7 @@ public class Text : Graphic
             placed = false;
             layout.Break(width > 0 ? width : float.MaxValue);
             room = room with { Width = width };
-            return preferredHeight = value == "" ? 0 : layout.Height;
+            return preferredHeight = Value == "" ? 0 : layout.Height;
         }
     }
 
@@ -90,6 +110,7 @@ public class Text : Graphic
 
     void Read()
     {
+        string value = Value;
         if (read && styles == TextStyle.Version) return;
         layout.Read(value, font ? font : Engine.Font.Usual, TextStyle.Get(style).At(Size), atlas, Literal);
         (read, placed, styles, preferredWidth, preferredHeight) = (true, false, TextStyle.Version, -1, -1);
@@ -109,7 +130,7 @@ public class Text : Graphic
 
     internal override void Draw(in Brushwork brush)
     {
-        if (value == "" && !Caret || Color.A <= 0) return;
+        if (Value == "" && !Caret || Color.A <= 0) return;
         var pieces = Layout().Pieces;
         float scale = layout.Scale;
         var main = TextStyle.Get(style);

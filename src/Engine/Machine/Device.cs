@@ -35,6 +35,8 @@ public static class Device
     public static int Frequency => frequency >= 0 ? frequency : frequency = ReadFrequency();
     /// <summary>In MB.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    /// <summary>Bytes that still fit onto the disk of a folder.</summary>
+    public static long FreeSpace(string folder) => new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
     /// <summary>Pixels per inch.</summary>
     public static int Density => 96;
 

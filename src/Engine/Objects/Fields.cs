@@ -53,7 +53,7 @@ internal sealed class Fields
     public static bool CanSet(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        return type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4)
+        return type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(TextId) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4)
             || type == typeof(Quaternion) || type == typeof(Color) || type == typeof(Rect) || type == typeof(Padding) || type == typeof(Curve)
             || typeof(EngineObject).IsAssignableFrom(type) || Field.ElementOf(type) is { } element && Field.ElementOf(element) is null && CanSet(element);
     }

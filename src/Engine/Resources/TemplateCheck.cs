@@ -7,7 +7,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>Reads all templates as the game will, and lists every wrong component, field, reference or asset and every missing node.</summary>
-/// <param name="exists">Whether there is such a sprite, atlas, sound, clip or body.</param>
+/// <param name="exists">Whether there is such a sprite, atlas, sound, clip, body or text.</param>
 public sealed class TemplateCheck(Assembly game, string folder, Func<Type, string, bool> exists)
 {
     static readonly Texture blank = new(1, 1, new byte[4]);
@@ -34,7 +34,7 @@ public sealed class TemplateCheck(Assembly game, string folder, Func<Type, strin
         if (!files.TryGetValue(path, out string? file)) return null;
         // one that uses itself finds nothing
         read[path] = null;
-        var reader = new TemplateReader(types, Find, Asset, (place, message) => mistakes.Add($"{place}: {message}"));
+        var reader = new TemplateReader(types, Find, Asset, (place, message) => mistakes.Add($"{place}: {message}"), text => exists(typeof(TextId), text));
         try
         {
             var root = read[path] = reader.Read(path, file, File.ReadAllBytes(file));

@@ -64,7 +64,8 @@ static class Templates
 /// <param name="template">Finds other templates.</param>
 /// <param name="asset">Finds everything else.</param>
 /// <param name="mistake">Hears "file:line" and what is wrong there; the rest is built all the same.</param>
-sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObject?> template, Func<Type, string, EngineObject?> asset, Action<string, string> mistake)
+/// <param name="says">Whether there is a text of this id; null: nobody asks.</param>
+sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObject?> template, Func<Type, string, EngineObject?> asset, Action<string, string> mistake, Predicate<string>? says = null)
 {
     static readonly HashSet<string> nodeWords = new(StringComparer.OrdinalIgnoreCase) { "name", "active", "layer", "tag", "at", "turn", "scale", "size", "pivot", "anchor", "template", "base" };
 
@@ -240,6 +241,7 @@ sealed class TemplateReader(Dictionary<string, Type> types, Func<string, GameObj
         {
             var value = Values.Parse(type, text);
             if (value is null) Wrong(where, $"\"{text}\" is no {type.Name}");
+            else if (value is TextId id && says?.Invoke(id.Name) == false) Wrong(where, $"there is no text {text}");
             else if (where is XAttribute { Name.LocalName: var name } && name.Equals("style", StringComparison.OrdinalIgnoreCase) && where.Parent!.Name.LocalName == "Text" && !TextStyle.Exists(text)) Wrong(where, $"there is no text style {text}");
             return value;
         }

@@ -14,6 +14,7 @@ static class Values
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(string)) return text.Replace("\\n", "\n");
+        if (type == typeof(TextId)) return new TextId(text.Replace("\\n", "\n"));
         text = text.Trim();
         if (type == typeof(bool)) return bool.TryParse(text, out bool b) ? b : null;
         if (type == typeof(float)) return float.TryParse(text, CultureInfo.InvariantCulture, out float f) ? f : null;

@@ -1,12 +1,11 @@
 using Jix.Util;
 using TableTool;
 
-public sealed class BattleAchieveMediator() : MediatorBase("BattleAchieveUIPanel");
-
 /// <summary>The feats of the chapter that is being played. A press on one leaves the run and sets out for it.</summary>
+[Window(Layer.eInGame, Pop = true)]
 public sealed class BattleAchieveUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_None;
+    public Text Text_None;
     public ScrollRectBase mScrollRect;
     public LayoutGroup mGrid;
     public GameObject copyitems, copyachieve;
@@ -45,8 +44,6 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("成就");
-        Text_None.Value = Tell("成就_没有");
         foreach (var one in GetComponentsInChildren<BattleAchieveOneCtrl>()) one.ShowText();
     }
 }

@@ -12,7 +12,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public ButtonCtrl? Button_Pause;
     public ButtonCtrl SkillBtn;
     public Image SkillIcon, Image_Gold, mDestinyKeyIcon;
-    public Text SkillNum, mDestinyKeyNum, layerTitle, layerText;
+    public Text SkillNum, mDestinyKeyNum, layerText;
     public BattleBossHPCtrl? mHPCtrl;
     public BattleGoldCtrl? mGoldCtrl;
     public BattleLevelAchieveCtrl mAchieveCtrl;
@@ -169,7 +169,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        layerTitle.Value = Tell("关卡进度：");
         RefrsehText.Value = Tell("重置");
     }
 

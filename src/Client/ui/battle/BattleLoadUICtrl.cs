@@ -1,11 +1,6 @@
-using System.Collections.Generic;
-
-public sealed class BattleLoadMediator() : MediatorBase("BattleLoadUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_ON_MAPLOADED" };
-}
-
 /// <summary>The curtain between two rooms, and between camp and battle. What happens behind it is done when it is quite closed.</summary>
+[Window(Layer.eFrontMask, Anywhere = true)]
+[Hears("BATTLE_ON_MAPLOADED")]
 public sealed class BattleLoadUICtrl : MediatorCtrlBase
 {
     const float Before = .01f, Cover = .15f, Covered = .25f, Thin = .15f, ThinAlpha = .6f, Rise = .15f;
@@ -97,6 +92,4 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
         if (loaddata!.showLoading) GameNode.m_Camera.Enabled = GameNode.m_UICamera.Enabled = value;
         if (CameraControlM.Instance) CameraControlM.Instance.SetCameraEndSize(0);
     }
-
-    protected override void OnLanguageChange() { }
 }

@@ -1,19 +1,15 @@
 using System;
 using Jix.Util;
-using System.Collections.Generic;
-
-public sealed class BattleRebornMediator() : MediatorBase("BattleRebornUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "BattleReborn_Reborn_OnCall" };
-}
 
 /// <summary>Five seconds to rise again, for diamonds or for a token. Each opening has one outcome.</summary>
+[Window(Layer.eInGame, Pop = true)]
+[Hears("BattleReborn_Reborn_OnCall")]
 public sealed class BattleRebornUICtrl : MediatorCtrlBase
 {
     const int Max_Second = 5;
     const float GuardTime = .5f;
 
-    public Text Text_Content, Text_Time, Text_Count, Text_Free, Text_FreeCount;
+    public Text Text_Time, Text_Count, Text_FreeCount;
     public GoldTextCtrl mDiamondCtrl;
     public GameObject FreeParent;
     public ButtonCtrl Button_Buy, Button_Close;
@@ -66,8 +62,6 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Free.Value = Tell("BoxChoose_Free");
-        Text_Content.Value = Tell("rebornui_title");
         Text_Count.Value = $"{Tell("rebornui_count")}: {Run.GetRebornCount()}";
     }
 

@@ -1,9 +1,7 @@
-public sealed class CheckBattleInMediator() : MediatorBase("CheckBattleInUIPanel");
-
 /// <summary>After a start: whether to go on with the run that was interrupted.</summary>
+[Window(Layer.eFront2)]
 public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Content, Text_Sure, Text_Refuse;
     public ButtonCtrl Button_Sure, Button_Refuse;
 
     protected override void OnInit()
@@ -19,13 +17,5 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
         Mvc.Send("MainUI_Update_Guide");
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("UICommon_Tip");
-        Text_Content.Value = Tell("恢复战斗");
-        Text_Sure.Value = Tell("恢复战斗确定");
-        Text_Refuse.Value = Tell("恢复战斗取消");
     }
 }

@@ -1,11 +1,6 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class ChooseSkillModuleMediator() : MediatorBase("ChooseSkillUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_CHOOSESKILL_SKILL_CHOOSE" };
-}
-
 public sealed class ChooseSkillProxy(ChooseSkillProxy.Transfer data) : Proxy(nameof(ChooseSkillProxy), data)
 {
     public enum ChooseSkillType { eLevel, eFirst }
@@ -13,13 +8,15 @@ public sealed class ChooseSkillProxy(ChooseSkillProxy.Transfer data) : Proxy(nam
 }
 
 /// <summary>A light runs over nine skills until the player stops it.</summary>
+[Window(Layer.eInGame, Mediator = "ChooseSkillModuleMediator")]
+[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE")]
 public sealed class ChooseSkillUICtrl : MediatorCtrlBase
 {
     const float delayTime = .2f;
     const int StepSound = 5200015;
 
     public ButtonCtrl stopButton;
-    public Text Stop_Text, Text_Level, Text_Content;
+    public Text Text_Level, Text_Content;
     public Image ranImage;
     public List<ChooseSkillOneCtrl> chooseones;
 
@@ -93,7 +90,6 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
             : GameLogic.Self && GameLogic.Self!.m_EntityData.IsMaxLevel() ? Tell("LevelUpSkill_MaxLevel")
             : Tell("LevelUpSkill_升到了", level);
         Text_Content.Value = first ? "" : Tell("LevelUpSkill_选择");
-        Stop_Text.Value = Tell("停止");
     }
 }
 

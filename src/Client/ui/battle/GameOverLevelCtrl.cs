@@ -16,8 +16,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
     const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f, CellScale = .9f;
 
-    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_GoldName, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText,
-        NewRecordTime, NewRecordTitle, Text_Lesson, RecordCloseText, Text_NewBest;
+    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
@@ -246,12 +245,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     protected override void OnLanguageChange()
     {
         Text_ReachLevel.Value = Tell("GameOver_Reach");
-        Text_GoldName.Value = Tell("GameOver_Gold");
         Text_Get.Value = Tell("GameOver_Items");
         Text_Close.Value = Tell("TapToClose");
         CloseText.Value = RecordCloseText.Value = Tell("确定");
-        NewRecordTitle.Value = Tell("新通关记录");
-        Text_NewBest.Value = Tell("新纪录！");
         if (Run.Challenge_IsListed)
         {
             Text_Stage.Value = Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);

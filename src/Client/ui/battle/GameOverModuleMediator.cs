@@ -1,4 +1,5 @@
 /// <summary>Every run ends here.</summary>
+[Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
     protected override string? PanelName(GameMode mode)

@@ -3,12 +3,9 @@ using System.Linq;
 using Jix.Util;
 using TableTool;
 
-public sealed class GetSkillListModuleMediator() : MediatorBase("GetSkillListUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL" };
-}
-
 /// <summary>A god, the wizard or a shop offers skills. However it closes, the room goes on and the player can move again.</summary>
+[Window(Layer.eInGame, Mediator = "GetSkillListModuleMediator")]
+[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL")]
 public sealed class GetSkillListUICtrl : MediatorCtrlBase
 {
     const int LevelUps = 8, Wizard = 9, Shop = 13, WizardPartners = 15;
@@ -17,7 +14,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     const float PreludeTime = .7f, OpeningTime = .3f, CardAfterCard = .09f;
 
     public ButtonCtrl Button_Continue, tipsCloseBtn;
-    public Text Text_Title, Text_Continue, NoneSkillText, tipstitle, tipsDesc, TextChoose;
+    public Text Text_Title, NoneSkillText, tipstitle, tipsDesc, TextChoose;
     public Image Skill_Icon;
     public List<SkillItemCtrl> SkillItemList;
     public GameObject tipsparent, mpanelObj;
@@ -163,7 +160,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Continue.Value = Tell("确定");
         NoneSkillText.Value = Tell("这位神现在没有别的东西给你。");
         SayChoose();
     }

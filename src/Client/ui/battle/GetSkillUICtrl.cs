@@ -1,12 +1,9 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class GetSkillModuleMediator() : MediatorBase("GetSkillUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "BATTLE_CHOOSESKILL_SKILL_CHOOSE" };
-}
-
 /// <summary>A skill lay in the room. The hero keeps nine; then one must go, or the new one.</summary>
+[Window(Layer.eInGame, Mediator = "GetSkillModuleMediator")]
+[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE")]
 public sealed class GetSkillUICtrl : MediatorCtrlBase
 {
     const int skillMaxCount = 9, skillLevel = 1;
@@ -16,7 +13,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Continue, Button_Home;
     public Image GetSkillItem;
     public List<GetSkillSlot> mScrollContent;
-    public Text Text_Title, Text_Name, Text_Des, Text_Home, Text_Continue;
+    public Text Text_Name, Text_Des;
 
     int skillCount, skillID, replaceSkillID;
     bool mStartSure = true;
@@ -99,11 +96,8 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("恭喜你获得新的技能道具");
         Text_Des.Value = Tell(IsMaxCount() ? "请选择你要替换的技能" : "技能自动放入技能槽中");
         Text_Name.Value = LanguageManager.GetSkillName(skillID);
-        Text_Home.Value = Tell("取消");
-        Text_Continue.Value = Tell("确定");
     }
 }
 

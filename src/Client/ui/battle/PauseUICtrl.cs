@@ -1,9 +1,8 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class PauseModuleMediator() : MediatorBase("PauseUIPanel");
-
 /// <summary>The battle rests: the skills of the run, sound, and the way home.</summary>
+[Window(Layer.eInGame, Pop = true, Mediator = "PauseModuleMediator")]
 public sealed class PauseUICtrl : MediatorCtrlBase
 {
     const int Columns = 5, Cell = 120, Left = -240, Clamped = 10;
@@ -13,7 +12,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     public Image SoundIcon;
     public ScrollRectBase mScrollRect;
     public RectTransform mScrollContent, mSkillItemTran;
-    public Text Text_Title, Text_Home, Text_Continue, mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
+    public Text mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
     public UILineCtrl mLineCtrl;
     public GameObject mRuleParent;
 
@@ -64,9 +63,6 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         mLineCtrl.SetText(Tell("暂停_技能学习"));
-        Text_Title.Value = Tell("暂停_标题");
-        Text_Home.Value = Tell("离开战斗");
-        Text_Continue.Value = Tell("继续");
     }
 
     // ---- skills

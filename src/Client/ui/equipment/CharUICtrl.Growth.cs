@@ -9,7 +9,7 @@ public sealed partial class CharUICtrl
     const int LevelEffect = 10008006;
 
     public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp;
-    public Text Text_Combine, Text_GemCombine, Text_StarUp, Text_AllStarUp, Text_SuitExp, Text_SuitName;
+    public Text Text_SuitExp, Text_SuitName;
     public GoldTextCtrl LevelUpCost, AllLevelUpCost;
     public GameObject SuitParent, LevelButtons;
     public Transform SuitattributeParent;
@@ -35,10 +35,6 @@ public sealed partial class CharUICtrl
 
     void GrowthTexts()
     {
-        Text_Combine.Value = Tell("升级");
-        Text_GemCombine.Value = Tell("一键升级");
-        Text_StarUp.Value = Tell("升星");
-        Text_AllStarUp.Value = Tell("一键升星");
         if (mPageIndex > Role) ShowGrowth();
     }
 

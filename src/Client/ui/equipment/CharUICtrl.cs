@@ -12,10 +12,9 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     public List<EquipBGCtrl> mEquipBGList;
     public List<RedNodeCtrl> mRedsList;
     public Toggle Role_Btn, Equip_Btn, starUp_Btn;
-    public Text Role_Text, Equip_Text, starUp_Text;
     public CharUIHeroCtrl mHeroCtrl;
     public ButtonCtrl mRoleInfoBtn;
-    public Text mheroAttackStr, mheroAttackNum, mheroHpStr, mheroHpNum;
+    public Text mheroAttackNum, mheroHpNum;
     public GameObject HeaderParent;
 
     /// <summary>-1 while the page is closed.</summary>
@@ -43,7 +42,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         Save.EquipCanClickUp = true;
         Save.Equip_RemoveUpdateAction(UpdateAttribute);         // it may be open already
         Save.Equip_AddUpdateAction(UpdateAttribute);
-        isWearing = false;
+        change = null;
         ShowAttributes(false);
         RememberGrowth();
         mPageIndex = -1;
@@ -141,11 +140,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Role_Text.Value = Tell("角色");
-        Equip_Text.Value = Tell("强化");
-        starUp_Text.Value = Tell("升星");
-        mheroAttackStr.Value = Tell("Attr_Attack");
-        mheroHpStr.Value = Tell("Attr_HPMax");
         BagTexts();
         GrowthTexts();
     }

@@ -15,14 +15,12 @@ public sealed class EquipContrastProxy(EquipContrastProxy.Transfer data) : Proxy
     }
 }
 
-public sealed class EquipContrastMediator() : MediatorBase("EquipContrastPanel", "MainUI/EquipNew/");
-
 /// <summary>What is worn, and beside it what could be.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Template = "MainUI/EquipNew/EquipContrastPanel")]
 public sealed class EquipContrastUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl mCloseBtn;
     public EquipInfoContentOne mWearEquip, NowEquip;
-    public Text Text_Title;
 
     protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
 
@@ -40,15 +38,13 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
         });
         mWearEquip.SetWear(null);
     }
-
-    protected override void OnLanguageChange() => Text_Title.Value = Tell("对比");
 }
 
 /// <summary>One of two compared pieces.</summary>
 public sealed class EquipInfoContentOne : Component
 {
     public EquipOneCtrl equipctrl;
-    public Text NameText, EquipDescText, mWearFlagText, ApplyText;
+    public Text NameText, EquipDescText;
     public Transform EquipAttrParent;
     public GameObject mWearFlag;
     public ButtonCtrl ApplyBtn;
@@ -61,8 +57,6 @@ public sealed class EquipInfoContentOne : Component
         equipctrl.UpdateUpShow(0);
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
-        mWearFlagText.Value = Tell("已装备");
-        ApplyText.Value = Tell("穿戴");
         while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, isOffer))

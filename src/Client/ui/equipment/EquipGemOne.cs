@@ -7,7 +7,7 @@ public sealed class EquipGemOne : Component
 {
     const int NewGem = 10008055;
 
-    public Text Text_Attr, Quality_Text, Button_Text;
+    public Text Text_Attr, Quality_Text;
     public ButtonCtrl Com_Button, Icon_Btn;
     public Image Gem_Icon;
 
@@ -42,7 +42,6 @@ public sealed class EquipGemOne : Component
         int gem = GemOf(stored);
         m_Index = index;
         Com_Button.GameObject.Active = gem > 0 && IsCanClick;
-        Button_Text.Value = Tell("EquipUI_ButtonUnwear");
         Gem_Icon.Sprite = IconOf(stored);
         Gem_Icon.Enabled = Gem_Icon.Sprite != null;
         Quality_Text.Value = Gem_Icon.Enabled ? Tell("%s1级", gem % 100) : "";

@@ -4,12 +4,9 @@ using System.Linq;
 using Jix.Net;
 using TableTool;
 
-public sealed class EquipInfoModuleMediator() : MediatorBase("EquipInfoUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Update_Equip_Level_Info"];
-}
-
 /// <summary>One thing in detail: what it gives against the worn one, and what can be done with it.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Mediator = "EquipInfoModuleMediator")]
+[Hears("Update_Equip_Level_Info")]
 public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
@@ -17,7 +14,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
-    public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_Upgrade, Text_Buy, Text_AttributeDes, Text_Contrast;
+    public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_AttributeDes;
     public ButtonCtrl Button_Close, Button_Upgrade, Button_Wear, Button_Buy, mContrastBtn;
     public GoldTextCtrl mGoldTextCtrl, mBuyGold;
     public EquipOneCtrl equipctrl;
@@ -254,9 +251,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Upgrade.Value = Tell("CardUI_Upgrade");
-        Text_Buy.Value = Tell("EquipUI_Buy");
-        Text_Contrast.Value = Tell("对比");
         Text_IsMax.Value = Tell("已达最大等级");
         if (mTransfer != null) UpdateUI();
     }

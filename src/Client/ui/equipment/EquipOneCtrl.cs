@@ -12,7 +12,6 @@ public sealed class EquipOneCtrl : Component
     public RedNodeCtrl mRedCtrl;
     /// <summary>"Worn", and the arrow of what is better than the worn one.</summary>
     public GameObject wearparent, upparent;
-    public Text Text_Wear;
     public CanvasGroup mCanvasGroup;
     /// <summary>One for each open socket, with its gem.</summary>
     public Transform GemParentTran;
@@ -68,7 +67,6 @@ public sealed class EquipOneCtrl : Component
     public void UpdateWear()
     {
         wearparent.Active = equipdata is { IsWear: true };
-        Text_Wear.Value = Tell("EquipUI_Equiped");
     }
 
     /// <summary>Tells once of a new piece, and of one for an empty place.</summary>

@@ -57,7 +57,6 @@ public sealed class EquipStarUpUICtrl : Component
         }
         Text_Empty.GameObject.Active = items.Count == 0;
         Text_Used.GameObject.Active = items.Count > 0;
-        Text_Empty.Value = Tell("升星无材料");
         Text_Used.Value = Tell("升星消耗");
     }
 

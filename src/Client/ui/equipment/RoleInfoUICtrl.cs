@@ -10,13 +10,10 @@ public sealed class RoleInfoModuleProxy(RoleInfoModuleProxy.Transfer data) : Pro
     }
 }
 
-public sealed class RoleInfoMediator() : MediatorBase("roleinfopanel");
-public sealed class RoleInfo2Mediator() : MediatorBase("roleinfo2panel");
-
 /// <summary>Everything that makes the hero strong, one line each. Without a proxy it is the player's own hero.</summary>
+[Window(Layer.eFrontEvent, Template = "roleinfopanel")]
 public sealed class RoleInfoUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, SureText;
     public ButtonCtrl SureBtn;
     public Transform ItemTran;
     public GameObject AttributeItem;
@@ -38,8 +35,6 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("人物总属性");
-        SureText.Value = Tell("确定");
         while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
         var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
         foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
@@ -53,9 +48,10 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 }
 
 /// <summary>Who the player is, and how far the next level is.</summary>
+[Window(Layer.eFrontEvent, Template = "roleinfo2panel")]
 public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Content, Text_Sure, ExpText;
+    public Text Text_Content, ExpText;
     public ButtonCtrl Button_Sure;
     public ProgressCtrl mProgressCtrl;
 
@@ -72,8 +68,6 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("UICommon_Tip");
-        Text_Sure.Value = Tell("确定");
         Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
     }
 }

@@ -9,7 +9,7 @@ public sealed class BlackItemOnectrl : Component
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
     public GoldTextCtrl mGoldCtrl;
-    public Text Text_Name, Text_Sold;
+    public Text Text_Name;
     public GameObject buyparent, notbuyparent;
     public Image Image_Buy;
 
@@ -39,7 +39,6 @@ public sealed class BlackItemOnectrl : Component
         var one = LocalSave.GetNewEquipByID(row.ProductId, row.ProductNum);
         if (one.data == null) SdkManager.Bugly_Report("BlackItemOneCtrl", $"Init Equip_equip:{row.ID} is null");
         Text_Name.Value = one.NameOnlyString;
-        Text_Sold.Value = Tell("blackshop_sold");
         mGoldCtrl.SetCurrencyType(row.PriceType == Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         UpdateCurrency();
         SetBuy(sold);

@@ -1,13 +1,12 @@
 using TableTool;
 
-public sealed class EventAngelMediator() : MediatorBase("EventAngelUIPanel");
-
 /// <summary>The good spirit gives a skill, or heals.</summary>
+[Window(Layer.eInGame)]
 public sealed class EventAngelUICtrl : EventUICtrlBase
 {
     const int mRecoverHPId = 1100001, Recovers = 40;
 
-    public Text texttitle, texttitle2, text_skill, text_about, text_heal, text_heal_about;
+    public Text text_skill, text_about, text_heal_about;
     public Image image;
     public GameObject skill;
     public ButtonCtrl buttonok1, buttonok2;
@@ -62,9 +61,6 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        texttitle.Value = Tell("天使房标题");
-        texttitle2.Value = Tell("天使房标题2");
-        text_heal.Value = Tell("天使房治疗");
         text_heal_about.Value = Tell("天使房治疗描述", Recovers);
         if (offer == null) return;
         text_skill.Value = LanguageManager.GetSkillName(offer.GetID);

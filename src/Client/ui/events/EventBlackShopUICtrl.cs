@@ -1,17 +1,13 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class EventBlackShopMediator() : MediatorBase("EventBlackShopUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "Shop_Buy_OnCall" };
-}
-
 /// <summary>The wandering merchant: a few pieces of equipment, the same ones as long as the hero stays in the room.</summary>
+[Window(Layer.eInGame, Pop = true)]
+[Hears("Shop_Buy_OnCall")]
 public sealed class EventBlackShopUICtrl : EventUICtrlBase
 {
     const int Shine = 10008041, BoughtSound = 1060026, None = -1;
 
-    public Text Text_Title, Text_Content, Text_Close;
     public ButtonCtrl Button_Close;
     public Transform items, window;
 
@@ -98,12 +94,5 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         mClickItemOne = null;
         WindowUI.CloseCurrency();
         base.OnClose();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("神秘商店标题");
-        Text_Content.Value = Tell("神秘商店描述");
-        Text_Close.Value = Tell("神秘商店关闭");
     }
 }

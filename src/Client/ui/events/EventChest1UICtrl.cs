@@ -2,13 +2,11 @@ using System;
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class EventChest1Mediator() : MediatorBase("EventChest1UIPanel");
-
 /// <summary>A chest that may hold things, a trap, or its guards.</summary>
+[Window(Layer.eInGame, Id = WindowID.WindowID_EventChect1, Mediator = "EventChest1Mediator", Template = "EventChest1UIPanel")]
 public sealed class EventChest1UICtrl : EventUICtrlBase
 {
     public EventChest1TurnCtrl mTurnCtrl;
-    public Text Text_Title, Text_Content, Text_Start;
     public ButtonCtrl Button_Start;
 
     protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
@@ -34,13 +32,6 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
         mTurnCtrl.DeInit();
         TellRoom(WindowID.WindowID_EventChect1, mTurnCtrl.Result);
         if (mTurnCtrl.Result != TurnTableType.Boss) base.OnClose();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("宝箱标题");
-        Text_Content.Value = Tell("宝箱描述");
-        Text_Start.Value = Tell("宝箱打开");
     }
 }
 

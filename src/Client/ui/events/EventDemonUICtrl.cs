@@ -1,12 +1,11 @@
 using System;
 using TableTool;
 
-public sealed class EventDemonMediator() : MediatorBase("EventDemonUIPanel");
-
 /// <summary>A strong skill for a part of the hero's life.</summary>
+[Window(Layer.eInGame)]
 public sealed class EventDemonUICtrl : EventUICtrlBase
 {
-    public Text texttitle, texttitle2, textok, textcancel, text_content1, text_content2, text_about;
+    public Text text_content1, text_content2, text_about;
     public Image image_2;
     public ButtonCtrl buttonok, buttoncancel;
     public GameObject pact;
@@ -61,10 +60,6 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        texttitle.Value = Tell("恶魔房标题");
-        texttitle2.Value = Tell("恶魔房标题2");
-        textok.Value = Tell("签订");
-        textcancel.Value = Tell("拒绝");
         if (price == null) return;
         text_content1.Value = $"{Tell("失去")} {Price()} {Tell(price.Content1)}";
         text_content2.Value = $"{Tell("获得技能")}: {LanguageManager.GetSkillName(mGetid)}";

@@ -1,16 +1,14 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class EventFirstGoldMediator() : MediatorBase("EventFirstGoldUIPanel");
-
 /// <summary>A wheel of gold and diamonds before a run, once.</summary>
+[Window(Layer.eInGame)]
 public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
 {
     const int Greeting = 1000004;
     static readonly int[] qualities = [1, 1, 1, 3, 3, 4];
 
     public GameTurnTableCtrl mTurnCtrl;
-    public Text Text_Title, Text_Start;
     public ButtonCtrl Button_Start;
 
     protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start);
@@ -39,11 +37,5 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     {
         mTurnCtrl.DeInit();
         WindowUI.CloseCurrency();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("GameTurn_Title");
-        Text_Start.Value = Tell("开始");
     }
 }

@@ -3,17 +3,13 @@ using System.Linq;
 using Jix.Util;
 using TableTool;
 
-public sealed class EventFirstShopMediator() : MediatorBase("EventFirstShopUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "FirstShopBuy_OnCall" };
-}
-
 /// <summary>Potions for the run that begins. One can come back, so nothing ends when it closes.</summary>
+[Window(Layer.eInGame, Pop = true)]
+[Hears("FirstShopBuy_OnCall")]
 public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 {
     const float Row = 170;
 
-    public Text Text_Title;
     public ButtonCtrl Button_Close;
     public Transform itemsparent;
     public GameObject copyitem;
@@ -61,7 +57,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
     }
 
     protected override void OnClose() => WindowUI.CloseCurrency();
-    protected override void OnLanguageChange() => Text_Title.Value = Tell("初始商店标题");
 }
 
 /// <summary>A potion for sale.</summary>
@@ -72,7 +67,7 @@ public sealed class FirstItemOnectrl : Component
     public ButtonGoldCtrl Button_Buy;
     public GameObject alreadybuy;
     public Image Image_Icon;
-    public Text Text_Content, Text_Bought;
+    public Text Text_Content;
 
     public System.Action<FirstItemOnectrl>? OnClickButton { get; set; }
     public Shop_ReadyShop mData { get; private set; }
@@ -86,7 +81,6 @@ public sealed class FirstItemOnectrl : Component
     {
         (mIndex, mData) = (index, row);
         Text_Content.Value = Tell(Utils.FormatString("药水效果描述{0}", row.ProductId));
-        Text_Bought.Value = Tell("已购买");
         Image_Icon.Sprite = SpriteManager.GetBattle(Utils.FormatString("ShopStart_{0}", row.ProductId));
         Button_Buy.SetCurrency(row.PriceType);
         Button_Buy.SetGold(row.Price);

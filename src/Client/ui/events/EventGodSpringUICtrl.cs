@@ -2,18 +2,14 @@ using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
 
-public sealed class EventGodSpringMediator() : MediatorBase("godspringuipanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "GodSpringBuy_OnCall" };
-}
-
 /// <summary>What the fountain offers. It can be visited again, so nothing ends when it closes.</summary>
+[Window(Layer.eInGame, Pop = true, Template = "godspringuipanel")]
+[Hears("GodSpringBuy_OnCall")]
 public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 {
     const int Opening = 10008008, Shine = 10008126;
     const float OpeningTime = .3f;
 
-    public Text Text_Title, TextChoose;
     public ButtonCtrl Button_Close;
     public Transform itemParent, mEffectTran, mGodTypeTran;
     public GameObject copyitems, mpanelObj;
@@ -85,12 +81,6 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
         mGodTypeEffect = null;
         GameLogic.Release.MapCreatorCtrl.CloseCurrency();
         if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self!);
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("祝福泉水标题");
-        TextChoose.Value = Tell("祝福泉水描述");
     }
 }
 

@@ -1,17 +1,13 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class EventGodWishMediator() : MediatorBase("eventgodwishuipanel")
-{
-    protected override List<string> OnListNotificationInterests() => new() { "God_Wish_Buy_OnCall", "BattleRefreshOblationGodWish_OnCall" };
-}
-
 /// <summary>Three wishes for offerings.</summary>
+[Window(Layer.eInGame, Pop = true)]
+[Hears("God_Wish_Buy_OnCall", "BattleRefreshOblationGodWish_OnCall")]
 public sealed class EventGodWishUICtrl : EventUICtrlBase
 {
     const int maxNum = 3, Shine = 10008040;
 
-    public Text Text_Title, Text_Content, DescText;
     public ButtonCtrl Button_Close;
     public Transform itemParent, window;
     public GameObject copyitems;
@@ -60,13 +56,6 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
         if (notification.Name == "God_Wish_Buy_OnCall") foreach (var item in mItemList) item.UpdateInfo();
         if (notification.Name != "BattleRefreshOblationGodWish_OnCall" || !int.TryParse(notification.Body?.ToString(), out int id)) return;
         foreach (var item in mItemList.ToArray()) if (item.mGodWish.ID == id) item.DeductFinal();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("神的祝福标题");
-        Text_Content.Value = Tell("神的祝福描述");
-        DescText.Value = Tell("神的祝福提示");
     }
 }
 

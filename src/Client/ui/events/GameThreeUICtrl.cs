@@ -1,9 +1,8 @@
 using System;
 using System.Collections.Generic;
 
-public sealed class GameThreeMediator() : MediatorBase("GameThreeUIPanel");
-
 /// <summary>Something lies under one of three cups. They change places, and the player points at one; three times.</summary>
+[Window(Layer.eInGame)]
 public sealed class GameThreeUICtrl : EventUICtrlBase
 {
     /// <summary>Gold for a right guess.</summary>
@@ -11,7 +10,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     const int Turns = 3, Swaps = 8, SwapSound = 1000005, RightSound = 1000011;
     const float Lift = 225, LiftTime = 1 / 6f, SwapTime = .2f, Arc = 25;
 
-    public Text Text_Title, Text_Content_Count;
+    public Text Text_Content_Count;
     /// <summary>The cup in the middle hides it.</summary>
     public List<Transform> list, shadowlist;
     public Transform sieve;
@@ -131,7 +130,6 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("猜一猜");
         UpdateCountUI();
     }
 }

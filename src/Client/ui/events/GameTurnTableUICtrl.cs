@@ -1,15 +1,13 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class GameTurnTableMediator() : MediatorBase("GameTurnTableUIPanel");
-
 /// <summary>The wheel of a wheel room: experience, rest, a skill.</summary>
+[Window(Layer.eInGame)]
 public sealed class GameTurnTableUICtrl : EventUICtrlBase
 {
     const int Rest = 1100001;
 
     public GameTurnTableCtrl mTurnCtrl;
-    public Text Text_Title, Text_Start;
     public ButtonCtrl Button_Start;
 
     protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start);
@@ -43,11 +41,5 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
         mTurnCtrl.DeInit();
         TellRoom(WindowID.WindowID_GameTurnTable, mTurnCtrl.Result);
         base.OnClose();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("GameTurn_Title");
-        Text_Start.Value = Tell("开始");
     }
 }

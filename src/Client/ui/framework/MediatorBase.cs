@@ -1,10 +1,12 @@
-/// <summary>
-/// A window with a controller on the node "offset" of its template. All a window needs is a line:
-/// class RateModuleMediator() : MediatorBase("RateUIPanel");
-/// </summary>
-public abstract class MediatorBase(string path, string parentPath = "") : WindowMediator(path, parentPath)
+using System.Collections.Generic;
+using System.Reflection;
+
+/// <summary>A window with a controller on the node "offset" of its template.</summary>
+public sealed class MediatorBase(UIResourceDefine.WindowData data) : WindowMediator(data.Template)
 {
-    protected MediatorCtrlBase ctrl => Window.ctrl!;
+    MediatorCtrlBase ctrl => Window.ctrl!;
+
+    public override string Name => data.ClassName;
 
     protected override void OnRegisterOnce()
     {
@@ -13,6 +15,7 @@ public abstract class MediatorBase(string path, string parentPath = "") : Window
         ctrl.Init();
     }
 
+    protected override List<string>? OnListNotificationInterests() => data.Class!.GetCustomAttribute<HearsAttribute>() is { } hears ? [.. hears.Notifications] : null;
     protected override void OnRegisterEvery() => ctrl.Open();
     protected override void OnRemoveAfter() { if (ctrl) ctrl.Close(); }
     protected override void OnHandleNotification(Notification notification) => ctrl.OnHandleNotification(notification);

@@ -7,8 +7,8 @@ public abstract class MediatorCtrlBase : Component
     protected virtual void OnInit() { }
     protected virtual void OnOpen() { }
     protected virtual void OnClose() { }
-    /// <summary>Writes every text: after OnOpen, and when the player has chosen another language.</summary>
-    protected abstract void OnLanguageChange();
+    /// <summary>Writes the texts that the template cannot name: after OnOpen, and when the player has chosen another language.</summary>
+    protected virtual void OnLanguageChange() { }
     public virtual void OnHandleNotification(Notification notification) { }
     /// <summary>Answers what others ask this window by name.</summary>
     public virtual object? OnGetEvent(string eventName) => null;

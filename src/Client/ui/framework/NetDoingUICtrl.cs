@@ -1,9 +1,8 @@
-public sealed class NetDoingMediator() : MediatorBase("NetDoingUIPanel");
-
 /// <summary>Keeps the player waiting for the server, with a way back to the login.</summary>
+[Window(Layer.eFrontNet, Anywhere = true)]
 public sealed class NetDoingUICtrl : MediatorCtrlBase
 {
-    public Text TitleText, Text_Loading, ReturnText;
+    public Text Text_Loading, ReturnText;
     public ButtonCtrl ReturnBtn;
 
     static readonly string[] dots = ["", ".", "..", "..."];
@@ -54,7 +53,6 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = Tell("系统提示");
         ReturnText.Value = Tell(WindowUI.IsWindowOpened(WindowID.WindowID_Account) ? "关闭" : "返回登录");
         ShowLoading();
     }

@@ -1,6 +1,5 @@
-public sealed class PopWindowOneMediator() : MediatorBase("PopWindowOneUIPanel");
-
 /// <summary>Something to know, and one button.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class PopWindowOneUICtrl : MediatorCtrlBase
 {
     public Text Text_Title, Text_Content, Text_Sure;
@@ -25,6 +24,4 @@ public sealed class PopWindowOneUICtrl : MediatorCtrlBase
         (Text_Title.Value, Text_Content.Value, Text_Sure.Value) = (mTransfer.title, mTransfer.content, mTransfer.sure);
         Button_Close.GameObject.Active = mTransfer.showclosebutton;
     }
-
-    protected override void OnLanguageChange() { }
 }

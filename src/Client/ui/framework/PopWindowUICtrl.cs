@@ -1,6 +1,5 @@
-public sealed class PopWindowMediator() : MediatorBase("PopWindowUIPanel");
-
 /// <summary>A question: yes or no, perhaps for a price.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class PopWindowUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008075;

@@ -1,11 +1,10 @@
 using System;
 
-public sealed class ServerAssertMediator() : MediatorBase("ServerAssertUIPanel");
-
 /// <summary>The server is closed: until when, or why.</summary>
+[Window(Layer.eFrontNet, Pop = true, Anywhere = true)]
 public sealed class ServerAssertUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Content;
+    public Text Text_Content;
     public ButtonCtrl CloseBtn;
 
     ServerAssertProxy.Transfer? mTransfer;
@@ -15,7 +14,6 @@ public sealed class ServerAssertUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("serverassert_title");
         Text_Content.Value = mTransfer is not { assertendtime: >= 1 } ? mTransfer?.Tips ?? ""
             : Tell("serverassert_content", Left(DateTimeOffset.FromUnixTimeSeconds(mTransfer.assertendtime) - DateTimeOffset.UtcNow));
     }

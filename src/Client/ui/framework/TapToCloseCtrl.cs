@@ -23,7 +23,6 @@ public sealed class TapToCloseCtrl : Component
     public void Play()
     {
         Text_Content.KillTweens();
-        Text_Content.Value = Tell("TapToClose");
         Text_Content.Color = Text_Content.Color with { A = 0 };
         Text_Content.FadeTo(1, 1).Ease(Ease.InOutQuad).Loop(true).Real();
     }

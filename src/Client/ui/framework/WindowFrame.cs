@@ -10,7 +10,7 @@ public sealed class WindowFrame : Component
     const float Rolled = 150, Unroll = .26f, RollUp = .14f, Soft = 60;
 
     /// <summary>What the template writes on the ribbon; code sets the text itself.</summary>
-    public string Title { get; set; } = "";
+    public TextId Title { get; set; }
     public RectTransform Hide;
     public RectTransform? Ribbon;
     public Text Text_Title;
@@ -21,7 +21,7 @@ public sealed class WindowFrame : Component
 
     protected override void Awake()
     {
-        if (Title != "") Text_Title.Value = Title;
+        if (Title.Name != null) Text_Title.Id = Title;
         Gather(Transform);
         if (Transform.Parent != null) Gather(Transform.Parent);
     }

@@ -1,10 +1,9 @@
 using System.Collections.Generic;
 
 /// <summary>
-/// Stands for an open window. Its class is named as in the window table; its template, "UIPanel/" with both paths, is kept when it closes.
-/// Most windows derive from MediatorBase and have their logic in a controller.
+/// Stands for an open window. Its template is kept when it closes. Most have their logic in a controller, and MediatorBase stands for them.
 /// </summary>
-public abstract class WindowMediator(string path, string parentPath = "") : Mediator
+public abstract class WindowMediator(string path) : Mediator
 {
     /// <summary>Where a window lies, from back to front.</summary>
     public enum LayerType { eRoot, eInGame, eFront, eFrontEvent, eFront2, eFront3, eFrontMask, eFrontNet }
@@ -32,7 +31,7 @@ public abstract class WindowMediator(string path, string parentPath = "") : Medi
     public static Dictionary<string, WindowCacheData> mCacheUIPanel { get; } = new();
 
     /// <summary>Its template below "UIPanel/".</summary>
-    public string UIPath { get; } = parentPath + path;
+    public string UIPath { get; } = path;
     protected WindowCacheData Window { get; private set; }
     public GameObject MonoView => Window.obj;
 
@@ -50,7 +49,7 @@ public abstract class WindowMediator(string path, string parentPath = "") : Medi
     protected virtual void OnRemoveAfter() { }
     protected virtual void OnHandleNotification(Notification notification) { }
     /// <summary>After every opening, and when the player has chosen another language.</summary>
-    protected abstract void OnLanguageChange();
+    protected virtual void OnLanguageChange() { }
 
     // ---- how it opens and closes
 

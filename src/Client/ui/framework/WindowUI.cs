@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Reflection;
 using Com.Core;
 using static Com.Manager.GameManager;
 
@@ -14,7 +13,6 @@ public static partial class WindowUI
 
     static readonly List<WindowID> mInGameList = new(), mOutGameList = new();
     internal static readonly List<WindowID> mAllList = new();
-    static readonly Dictionary<string, ConstructorInfo?> mediators = new();
     static WindowID mCurrentCurrencyID, mBeforeCurrencyID;
     static bool Update_bInit;
 
@@ -66,9 +64,9 @@ public static partial class WindowUI
 
     static WindowMediator? Create(UIResourceDefine.WindowData data)
     {
-        if (!mediators.TryGetValue(data.ClassName, out var make))
-            mediators.Add(data.ClassName, make = typeof(WindowUI).Assembly.GetType(data.ClassName)?.GetConstructor(Type.EmptyTypes));
-        return make?.Invoke(null) as WindowMediator is { } mediator && mediator.Exists ? mediator : null;
+        if (data.Class == null) return null;
+        var mediator = data.Class.IsSubclassOf(typeof(WindowMediator)) ? (WindowMediator)Activator.CreateInstance(data.Class)! : new MediatorBase(data);
+        return mediator.Exists ? mediator : null;
     }
 
     /// <summary>Whether a window has been made.</summary>

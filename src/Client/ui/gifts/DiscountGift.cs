@@ -12,7 +12,7 @@ public sealed class DiscountGift : Component
     public PayGiftInfinity ItemParent;
     public GameObject RewardPanel;
     public Image RewardIcon;
-    public Text RewardTitle, RewardDesc, BuyNumText, PriceText;
+    public Text RewardTitle, BuyNumText, PriceText;
     public Transform RewardParent;
     public ButtonCtrl RewardCloseBtn, BuyGiftBtn;
     public Image BuyGiftBtnImg;
@@ -61,7 +61,6 @@ public sealed class DiscountGift : Component
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
         RewardTitle.Value = Tell(GiftInfo.Name);
-        RewardDesc.Value = Tell("礼包展示");
         RewardIcon.Sprite = GiftItemOne.Picture(GiftInfo);
     }
 

@@ -1,12 +1,6 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class DiscountGiftMediator() : MediatorBase("DiscountGiftPanel")
-{
-    protected override List<string> OnListNotificationInterests() =>
-        ["Update_BuyDiscountGift_OnCall", "Reload_DiscountGift_OnCall", "CurrencyNum_Change_OnCall", "Goto_DiscountGift_OnCall"];
-}
-
 public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(nameof(DiscountGiftProxy), data)
 {
     public sealed class Transfer
@@ -17,13 +11,14 @@ public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(n
 }
 
 /// <summary>Packs on sale: some for the day, some for the month, some for a purpose. One of them may be free.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "DiscountGiftPanel")]
+[Hears("Update_BuyDiscountGift_OnCall", "Reload_DiscountGift_OnCall", "CurrencyNum_Change_OnCall", "Goto_DiscountGift_OnCall")]
 public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 {
     enum CHILD_TYPE { Day, Month, Discount }
     const int Diamonds = 2;
 
     public ButtonCtrl CloseBtn;
-    public Text Text_Title, DayText, MonthText, DiscountText;
     public Toggle DayBtn, MonthBtn, DiscountBtn;
     public List<RedNodeCtrl> mRedsList;
     public DiscountGift mGiftCtrl;
@@ -109,10 +104,6 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("特惠礼包");
-        DayText.Value = Tell("每日优惠");
-        MonthText.Value = Tell("月度优惠");
-        DiscountText.Value = Tell("特权礼包");
         mGiftCtrl.Refresh();
     }
 }

@@ -6,18 +6,15 @@ using ClientNet.Common;
 using ClientNet.Common.Base;
 using TableTool;
 
-public sealed class FirstChargeNewMediator() : MediatorBase("firstrechargenewpanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["FirstCharge_Update_OnCall", "OnReset_Daily_OnCall"];
-}
-
 /// <summary>A gift in three days, once the server has opened it: on the first one chooses, on the others it is laid out.</summary>
+[Window(Layer.eFront, Template = "firstrechargenewpanel")]
+[Hears("FirstCharge_Update_OnCall", "OnReset_Daily_OnCall")]
 public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 {
     const int LastDay = 2;
 
     public ButtonCtrl mCloseBtn;
-    public Text TitleText, DescText2;
+    public Text DescText2;
     public List<Toggle> mDayToggleList;
     public List<Text> mDayTextList;
     public List<RedNodeCtrl> mDayRedNodeList;
@@ -97,7 +94,6 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = Tell("首充大礼包");
         for (int i = 0; i < mDayTextList.Count; i++) mDayTextList[i].Value = Tell("第几天", i + 1);
         Show(nowIndex);
     }

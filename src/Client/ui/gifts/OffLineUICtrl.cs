@@ -1,14 +1,13 @@
 using System;
 using Jix.Util;
 
-public sealed class OffLineMediator() : MediatorBase("offline");
-
 /// <summary>What the pets have found while the player was away.</summary>
+[Window(Layer.eFrontMask, Pop = true, Template = "offline")]
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
     const int Gold = 3, Hour = 3600;
 
-    public Text Text_Title, Info_Name, Info_Time, Info_Des, RewardTex, Text_Finds;
+    public Text Info_Time, Text_Finds;
     public ButtonCtrl rewardBtn;
     public PropOneEquip mGold;
     public GameObject mFinds;
@@ -41,10 +40,6 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("离线奖励");
-        Info_Name.Value = Tell("当前已挂机");
         Info_Time.Value = Utils.GetSecond3String((long)Away);
-        Info_Des.Value = Tell("Main_GetRewards");
-        RewardTex.Value = Tell("adharvest_button");
     }
 }

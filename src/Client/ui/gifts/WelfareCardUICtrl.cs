@@ -4,18 +4,14 @@ using ClientLogic.Data;
 using ClientNet.Common;
 using TableTool;
 
-public sealed class WelfareCardMediator() : MediatorBase("Welfare_CardPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Update_MonthCardInfo_OnCall"];
-}
-
 /// <summary>What is given away: a card with a gift a day, when the server has opened it, and gifts for a code.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "Welfare_CardPanel")]
+[Hears("Update_MonthCardInfo_OnCall")]
 public sealed class WelfareCardUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl CloseBtn;
     public GameObject Tabs;
     public Toggle Welfare_Btn, Gift_Btn;
-    public Text Text_Title, Welfare_Text, Gift_Text;
     public RedNodeCtrl Welfare_Red;
     public WelfareCard mCardCtrl;
     public WelfareGiftCode mGiftCtrl;
@@ -56,9 +52,6 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("福利");
-        Welfare_Text.Value = Tell("福利卡");
-        Gift_Text.Value = Tell("礼品码");
         mGiftCtrl.OnLanguageChange();
         if (IsShowCard) mCardCtrl.InitUI();
     }
@@ -69,7 +62,7 @@ public sealed class WelfareCard : Component
 {
     const int Shop = 2, Product = 2, Days = 7, Claimed = 1060009;
 
-    public Text GoldTitle, GoldLastDay, GoldRewardDesc, BuyCardText;
+    public Text GoldLastDay, BuyCardText;
     public ButtonCtrl BuyCardBtn;
     public RedNodeCtrl BuyCardNode;
     /// <summary>The days, each with what marks it as taken and as today's.</summary>
@@ -87,8 +80,6 @@ public sealed class WelfareCard : Component
         bool ready = LocalSave.Instance.HaveWelfareReward();
         int taken = Enumerable.Range(0, Days).Count(day => card.DayFlag[day]);
         for (int day = 0; day < mDays.Count; day++) mDays[day].Show(day + 1, rewards, card.DayFlag[day], ready && day == taken);
-        GoldTitle.Value = Tell("福利卡标题_0");
-        GoldRewardDesc.Value = Tell("特权卡广告语");
         // today counts, also when its gift has been taken
         GoldLastDay.Value = Tell("第%s1天", Days - taken + (ready ? 0 : 1));
         BuyCardText.Value = Tell(ready ? "领取" : "已领取");
@@ -127,7 +118,7 @@ public sealed class WelfareDay : Component
 /// <summary>A field for a code; the server tells what became of it.</summary>
 public sealed class WelfareGiftCode : Component
 {
-    public Text TieleText, SendBtnText, InputFieldText, DescText;
+    public Text InputFieldText;
     public InputField Name_InputField;
     public ButtonCtrl SendButton;
 
@@ -143,9 +134,5 @@ public sealed class WelfareGiftCode : Component
 
     public void OnLanguageChange()
     {
-        TieleText.Value = Tell("礼品码");
-        SendBtnText.Value = Tell("发送");
-        InputFieldText.Value = Tell("请输入礼品码");
-        DescText.Value = Tell("有惊喜哦~");
     }
 }

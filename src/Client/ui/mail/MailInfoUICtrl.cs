@@ -4,11 +4,6 @@ using ClientLogic.Logic;
 using ClientNet.Common;
 using Jix.Util;
 
-public sealed class MailInfoMediator() : MediatorBase("MailInfoUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["MailUI_GetReward"];
-}
-
 public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(MailInfoProxy), data)
 {
     /// <summary>Opened from the list, or by itself at the start.</summary>
@@ -24,13 +19,15 @@ public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(Ma
 }
 
 /// <summary>One letter: to read, to take what came with it, and to throw away.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+[Hears("MailUI_GetReward")]
 public sealed class MailInfoUICtrl : MediatorCtrlBase
 {
     const int Columns = 6, Pitch = 95, Experience = 14;
     const float Small = .7f, Above = 70;
 
     public ButtonCtrl Button_Close, Button_Get;
-    public Text Text_Get, Text_Title, Text_TitleTitle, Text_Time, Text_Content;
+    public Text Text_Get, Text_TitleTitle, Text_Time, Text_Content;
     public ScrollRect mScrollRect;
     public GameObject rewardparent;
     public Transform rewardchildparent;
@@ -142,7 +139,6 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("邮件详情");
         RewardLine.SetText(Tell("LayerBox_Rewards"));
         SetHaveReward(bHaveReward);
         if (mTranfer is not { data: var mail }) return;

@@ -3,15 +3,12 @@ using System.Collections.Generic;
 using ClientLogic.Data;
 using Jix.Util;
 
-public sealed class MailMediator() : MediatorBase("MailUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["MailUI_MailUpdate"];
-}
-
 /// <summary>The letters that the player has got, the newest first.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+[Hears("MailUI_MailUpdate")]
 public sealed class MailUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Empty;
+    public Text Text_Empty;
     public ButtonCtrl Button_Close;
     public MailInfinity mInfinity;
 
@@ -62,8 +59,6 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("邮件标题");
-        Text_Empty.Value = Tell("Main_MailEmpty");
         mInfinity.Refresh();
     }
 }
@@ -75,7 +70,7 @@ public sealed class MailOneCtrl : Component
 {
     const int Preview = 25;
 
-    public Text Text_Name, Text_Time, Text_Info, ReadText;
+    public Text Text_Name, Text_Time, Text_Info;
     /// <summary>How it looks before and after it was read.</summary>
     public GameObject NoReadObj, closeImage, ReadObj, openImage;
     public RedNodeCtrl m_RedCtrl;
@@ -93,7 +88,6 @@ public sealed class MailOneCtrl : Component
         Text_Name.Value = Written(data.GetTitle());
         Text_Time.Value = Utils.GetTimeGo(data.SendTime);
         Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()).Split('\n')[0], Preview);
-        ReadText.Value = Tell("已读");
         UpdateMail();
     }
 

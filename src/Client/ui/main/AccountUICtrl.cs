@@ -8,12 +8,9 @@ using Com.Core;
 using Com.Define;
 using LuaInterfaces;
 
-public sealed class AccountMediator() : MediatorBase("AccountUIPanel", "Account/")
-{
-    protected override List<string> OnListNotificationInterests() => [NotifyConst.AccountLoginOnCall, NotifyConst.AccountSdkLoginOnCall];
-}
-
 /// <summary>The first window: name, password and the way in. The login's scripts choose the server; the web server is asked before it.</summary>
+[Window(Layer.eFrontNet, Template = "Account/AccountUIPanel")]
+[Hears(NotifyConst.AccountLoginOnCall, NotifyConst.AccountSdkLoginOnCall)]
 public sealed class AccountUICtrl : MediatorCtrlBase
 {
     const int StoppedByPlayer = 37, Closed = 3;
@@ -22,7 +19,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     public InputField userInputField, passwordInputField;
     public GameObject InputObj, NoticeParent;
     public ButtonCtrl enterGameButton, NoticeButton;
-    public Text enterGameText, NoticeText, NoticeDesc, AppVersionText, ResVersionText, Text_User, Text_Guest, Text_Password;
+    public Text NoticeDesc, AppVersionText, ResVersionText, Text_Guest;
     public Image enterMask;
 
     bool CanClickEnter = true;
@@ -168,10 +165,6 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        enterGameText.Value = Tell("登录");
-        NoticeText.Value = Tell("common_notice");
-        Text_User.Value = Tell("账号");
         Text_Guest.Value = AccountInterface.IsGuest && LocalSave.Instance.GetUserName() is { Length: > 0 } name ? Tell("游客继续", name) : Tell("游客提示");
-        Text_Password.Value = Tell("密码");
     }
 }

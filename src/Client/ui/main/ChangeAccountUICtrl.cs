@@ -1,7 +1,5 @@
 using System;
 
-public sealed class ChangeAccountMediator() : MediatorBase("ChangeAccountUIPanel");
-
 public sealed class ChangeAccountProxy(ChangeAccountProxy.Transfer data) : Proxy(nameof(ChangeAccountProxy), data)
 {
     public sealed class Transfer
@@ -14,9 +12,10 @@ public sealed class ChangeAccountProxy(ChangeAccountProxy.Transfer data) : Proxy
 }
 
 /// <summary>The server knows this device by another account: go over to it?</summary>
+[Window(Layer.eFrontMask, Pop = true, Anywhere = true)]
 public sealed class ChangeAccountUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Content, Text_Sure, Text_Refuse;
+    public Text Text_Content;
     public ButtonCtrl Button_Sure, Button_Refuse;
 
     ChangeAccountProxy.Transfer? mTransfer;
@@ -35,9 +34,6 @@ public sealed class ChangeAccountUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Sure.Value = Tell("恢复战斗确定");
-        Text_Refuse.Value = Tell("恢复战斗取消");
-        Text_Title.Value = Tell("title_warning");
         Text_Content.Value = Tell("changeaccount_content", LocalSave.Instance.GetUserName());
     }
 }

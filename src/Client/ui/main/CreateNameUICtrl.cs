@@ -1,20 +1,16 @@
 using System;
-using System.Collections.Generic;
 using ClientLogic.Common.Base;
 
-public sealed class CreateNameMediator() : MediatorBase("CreatNamePanel", "CreatName/")
-{
-    protected override List<string> OnListNotificationInterests() => ["Update_CharName_Exist_Same", "Update_CharName_INVALID2", "Update_CharName_Change_Success"];
-}
-
 /// <summary>The player chooses a name, or takes one from the dice.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Template = "CreatName/CreatNamePanel")]
+[Hears("Update_CharName_Exist_Same", "Update_CharName_INVALID2", "Update_CharName_Change_Success")]
 public sealed class CreateNameUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013, Longest = 48, SlotNamed = 4;
 
     public InputField Name_InputField;
     public ButtonCtrl TrueButton, Random_Button;
-    public Text Title_Text, Des_Text, InputTips_Text, True_Text;
+    public Text InputTips_Text;
 
     /// <summary>What the dice gave: if somebody has it, they are thrown again.</summary>
     string drawn = "";
@@ -58,7 +54,6 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
             Refuse("Mask_Word_Tip");
             return;
         }
-        LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
         LocalSave.Instance.base_lg.ReCharName_Request(Name_InputField.Text, 0);
     }
 
@@ -75,19 +70,12 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
             case "Update_CharName_Exist_Same": Refuse("角色名重复"); break;
             case "Update_CharName_INVALID2": Refuse("角色名违规"); break;
             case "Update_CharName_Change_Success":
+                LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
                 LocalSave.Instance.SetUserName(Name_InputField.Text);
                 WindowUI.CloseWindow(WindowID.WindowID_CreateName);
                 GameLogic.Hold.Guide.ShowGuideChat(16, true, 0, 5);
                 Mvc.Send("PUB_UI_UPDATE_CURRENCY");
                 break;
         }
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Title_Text.Value = Tell("Change_CharName");
-        Des_Text.Value = Tell("Input_Change_Name");
-        InputTips_Text.Value = Tell("Input_Name");
-        True_Text.Value = Tell("I_Know");
     }
 }

@@ -1,12 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
 
-public sealed class LanguageMediator() : MediatorBase("LanguageUIPanel");
-
 /// <summary>The languages: a touch changes every text at once.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
 public sealed class LanguageUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title;
     public ButtonCtrl Button_Close;
     public LanguageInfinity mInfinity;
 
@@ -33,8 +31,6 @@ public sealed class LanguageUICtrl : MediatorCtrlBase
         LanguageManager.Instance.ChangeLanguage(one.mLanguage);
         mInfinity.Refresh();
     }
-
-    protected override void OnLanguageChange() => Text_Title.Value = Tell("设置_语言");
 }
 
 public sealed class LanguageInfinity : InfinityBase<LanguageOneCtrl>;

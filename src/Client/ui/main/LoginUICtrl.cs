@@ -1,6 +1,5 @@
-public sealed class LoginMediator() : MediatorBase("LoginUIPanel");
-
 /// <summary>Covers the way from the login to the main screen.</summary>
+[Window(Layer.eFrontNet)]
 public sealed class LoginUICtrl : MediatorCtrlBase
 {
     public CanvasGroup mCanvasGroup;

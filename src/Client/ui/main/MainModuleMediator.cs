@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using ClientNet.Common.Base;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
+[Window(Layer.eRoot, Mediator = "MainModuleMediator")]
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
     const int PageCount = 5, SlotNamed = 4, NormalTab = 120;

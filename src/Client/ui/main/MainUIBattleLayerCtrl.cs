@@ -6,7 +6,7 @@ public sealed class MainUIBattleLayerCtrl : Component
 {
     const int NoMore = 1000000;
 
-    public Text Text_Stage, Text_StageCount;
+    public Text Text_StageCount;
     public ButtonCtrl Button_Layer;
     public Image BtnImage, BoxImage;
     public RedNodeCtrl mRedCtrl;
@@ -45,7 +45,6 @@ public sealed class MainUIBattleLayerCtrl : Component
 
     public void OnLanguageChange()
     {
-        Text_Stage.Value = Tell("奖励");
         UpdateStageCount();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
-    public Text Text_Start, ZhouMuNumText, ZhouMuText, ZhouMuDescText;
+    public Text ZhouMuNumText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
     public RedNodeCtrl mMailRedCtrl, mChallengeRed, mZhouMuRed;
@@ -225,10 +225,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Start.Value = Tell("Main_StartGame");
         mLayerCtrl.OnLanguageChange();
         mActiveCtrl.LanguageChange();
         foreach (var card in mStageItemList) card.LanguageChange();
-        ZhouMuText.Value = Tell("周目");
     }
 }

@@ -1,19 +1,18 @@
 using System.Collections.Generic;
 using Com.Config;
 
-public sealed class NoticeUIMediator() : MediatorBase("NoticePanel", "Notice/");
-
 public sealed class NoticeModuleProxy(NoticeModuleProxy.Transfer data) : Proxy(nameof(NoticeModuleProxy), data)
 {
     public sealed class Transfer { public string noticeString = ""; }
 }
 
 /// <summary>News from the server, to scroll.</summary>
+[Window(Layer.eFrontNet, Pop = true, Anywhere = true, Id = WindowID.WindowID_NoticePanel, Mediator = "NoticeUIMediator", Template = "Notice/NoticePanel")]
 public sealed class NoticeUICtrl : MediatorCtrlBase
 {
     const float Below = 40;
 
-    public Text Text_Title, DescText, CloseText;
+    public Text DescText;
     public ButtonCtrl CloseBtn;
     public RectTransform ContentRect;
 
@@ -46,11 +45,5 @@ public sealed class NoticeUICtrl : MediatorCtrlBase
         DescText.Value = notice;
         ContentRect.AnchoredPosition = default;
         ContentRect.SizeDelta = ContentRect.SizeDelta with { Y = DescText.PreferredHeight + Below };
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("common_notice");
-        CloseText.Value = Tell("确定");
     }
 }

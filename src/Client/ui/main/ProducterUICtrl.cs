@@ -1,13 +1,11 @@
 using System;
 
-public sealed class ProducterMediator() : MediatorBase("ProducterUIPanel");
-
 /// <summary>Who made the game.</summary>
+[Window(Layer.eFront2, Pop = true, Id = WindowID.WindowID_Producer, Mediator = "ProducterMediator", Template = "ProducterUIPanel")]
 public sealed class ProducterUICtrl : MediatorCtrlBase
 {
     static readonly string[] mProducters = ["The Vodra team", "Everybody who played early", "You"];
 
-    public Text Text_Title;
     public ButtonCtrl Button_Close;
     public ProducterOneCtrl[] mList;
 
@@ -17,8 +15,6 @@ public sealed class ProducterUICtrl : MediatorCtrlBase
     {
         for (int i = 0; i < Math.Min(mList.Length, mProducters.Length); i++) mList[i].Init(mProducters[i]);
     }
-
-    protected override void OnLanguageChange() => Text_Title.Value = Tell("设置_制作人员");
 }
 
 public sealed class ProducterOneCtrl : Component

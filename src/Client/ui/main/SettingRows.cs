@@ -7,7 +7,6 @@ using System.Linq;
 public abstract class SettingSwitchCtrl : Component
 {
     public Toggle OpenToggle, CloseToggle;
-    public Text Text_Open, Text_Close;
 
     protected abstract bool On { get; }
     protected abstract void Change();
@@ -22,14 +21,11 @@ public abstract class SettingSwitchCtrl : Component
 
     public virtual void UpdateLanguage()
     {
-        Text_Open.Value = Tell("设置_开启");
-        Text_Close.Value = Tell("设置_关闭");
     }
 }
 
 public sealed class SettingMusicCtrl : SettingSwitchCtrl
 {
-    public Text Text_Music;
 
     protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetMusic();
     protected override void Change() => GameLogic.Hold.Sound.ChangeMusic();
@@ -37,13 +33,11 @@ public sealed class SettingMusicCtrl : SettingSwitchCtrl
     public override void UpdateLanguage()
     {
         base.UpdateLanguage();
-        Text_Music.Value = Tell("设置_音乐");
     }
 }
 
 public sealed class SettingSoundCtrl : SettingSwitchCtrl
 {
-    public Text Text_Sound;
 
     protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetSound();
     protected override void Change() => GameLogic.Hold.Sound.ChangeSound();
@@ -51,7 +45,6 @@ public sealed class SettingSoundCtrl : SettingSwitchCtrl
     public override void UpdateLanguage()
     {
         base.UpdateLanguage();
-        Text_Sound.Value = Tell("设置_音效");
     }
 }
 
@@ -61,7 +54,7 @@ public sealed class SettingQualityCtrl : Component
     static readonly string[] names = ["设置_画面质量_低", "设置_画面质量_中", "设置_画面质量_高"];
 
     public Toggle LowToggle, MediumToggle, HighToggle;
-    public Text Text_QualityContent, Text_Low, Text_Medium, Text_High;
+    public Text Text_Low, Text_Medium, Text_High;
 
     protected override void Awake()
     {
@@ -77,7 +70,6 @@ public sealed class SettingQualityCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_QualityContent.Value = Tell("设置_画面质量");
         Text[] texts = [Text_Low, Text_Medium, Text_High];
         for (int i = 0; i < texts.Length; i++) texts[i].Value = Tell(names[i]);
     }
@@ -85,7 +77,7 @@ public sealed class SettingQualityCtrl : Component
 
 public sealed class SettingLanguageCtrl : Component
 {
-    public Text Text_LanguageContent, Text_Language;
+    public Text Text_Language;
     public ButtonCtrl Button_Language;
 
     static readonly List<string> languagelist = LanguageManager.languagedic.Select(one => one.Column).ToList();
@@ -99,7 +91,6 @@ public sealed class SettingLanguageCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_LanguageContent.Value = Tell("设置_语言");
         string current = LanguageManager.Instance.GetLanguageString();
         Text_Language.Value = LanguageManager.languagedic.FirstOrDefault(one => one.Column == current, LanguageManager.languagedic[0]).Name;
     }
@@ -107,7 +98,6 @@ public sealed class SettingLanguageCtrl : Component
 
 public sealed class SettingProducterCtrl : Component
 {
-    public Text Text_Producter, Text_Value;
     public ButtonCtrl Button_producter;
 
     protected override void Awake()
@@ -118,7 +108,5 @@ public sealed class SettingProducterCtrl : Component
 
     public void UpdateLanguage()
     {
-        Text_Producter.Value = Tell("设置_制作人员");
-        Text_Value.Value = Tell("设置_查看");
     }
 }

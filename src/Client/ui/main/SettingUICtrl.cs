@@ -1,6 +1,5 @@
-public sealed class SettingMediator() : MediatorBase("SettingUIPanel");
-
 /// <summary>The settings. Each row changes its own at once.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
 public sealed class SettingUICtrl : MediatorCtrlBase
 {
     const string Notch = "hasNotchInScreen";
@@ -11,7 +10,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     public SettingLanguageCtrl mLanguageCtrl;
     public SettingQualityCtrl mQualityCtrl;
     public SettingProducterCtrl mProducterCtrl;
-    public Text Text_Title, Text_Version, Text_UserID, Text_ChangeAccount, FullScreen_Text;
+    public Text Text_Version, Text_UserID;
     public GameObject FullScreen_Mark;
 
     protected override void OnInit()
@@ -43,11 +42,8 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("设置_标题");
         Text_UserID.Plain = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
         Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
-        Text_ChangeAccount.Value = Tell("切换账号");
-        FullScreen_Text.Value = Tell("全面屏适配");
         mMusicCtrl.UpdateLanguage();
         mSoundCtrl.UpdateLanguage();
         mQualityCtrl.UpdateLanguage();

@@ -2,16 +2,15 @@ using System;
 using Jix.Util;
 using TableTool;
 
-public sealed class StageListMediator() : MediatorBase("StageListUIPanel");
-
 /// <summary>The chapters to flick through, also those still to come. The adventure page then begins the chosen one.</summary>
+[Window(Layer.eFront2, Pop = true)]
 public sealed class StageListUICtrl : MediatorCtrlBase
 {
     const int Offered = 10;
 
     public RectTransform window;
     public Animation titleani;
-    public Text Text_Title, Text_Change, Text_Lock;
+    public Text Text_Title, Text_Lock;
     public GameObject title_normal, title_hero, lockparent;
     public ButtonCtrl Button_Close, Button_Change;
     public ScrollIntStageListCtrl mScrollInt;
@@ -65,7 +64,6 @@ public sealed class StageListUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Change.Value = Tell("Chapter_Change");
         int stage = mCurrentStage;
         mScrollInt.Init(MaxStage + 1);
         mScrollInt.GotoInt(stage - 1, false);

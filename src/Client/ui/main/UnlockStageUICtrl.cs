@@ -1,20 +1,19 @@
 using Jix.Util;
 
-public sealed class UnlockStageMediator() : MediatorBase("UnlockStageUIPanel");
-
 public sealed class UnlockStageProxy(UnlockStageProxy.Transfer data) : Proxy(nameof(UnlockStageProxy), data)
 {
     public sealed class Transfer { public int StageID; }
 }
 
 /// <summary>Announces a chapter that the player has just reached.</summary>
+[Window(Layer.eFront2)]
 public sealed class UnlockStageUICtrl : MediatorCtrlBase
 {
     const float Step = .3f;
     const int Sound = 1060041;
 
     public ButtonCtrl Button_Close, CloseBtn;
-    public Text Text_Title, Text_Close, Text_Info, ChapterNum, Text_Stage;
+    public Text Text_Close, Text_Info, ChapterNum, Text_Stage;
     public CanvasGroup titlecanvas, levelcanvas, infocanvas;
     public UnlockStageLevelCtrl mLevelCtrl;
 
@@ -60,12 +59,6 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
     void ShowClose(bool show) => Button_Close.GameObject.Active = CloseBtn.GameObject.Active = Text_Close.GameObject.Active = show;
 
     protected override void OnClose() => sequence?.Kill();
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("UnlockNewStage");
-        Text_Close.Value = Tell("TapToClose");
-    }
 }
 
 /// <summary>The picture of a chapter, with a light behind it.</summary>

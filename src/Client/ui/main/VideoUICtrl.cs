@@ -1,9 +1,8 @@
 using System;
 using System.Collections.Generic;
 
-public sealed class VideoMediator() : MediatorBase("VideoUIPanel");
-
 /// <summary>How it all began: pictures and lines that appear one by one. A tap brings the next one at once.</summary>
+[Window(Layer.eFrontMask, Id = WindowID.WindowID_VideoPlay, Mediator = "VideoMediator", Template = "VideoUIPanel")]
 public sealed class VideoUICtrl : MediatorCtrlBase
 {
     const int Tune = 1100001;

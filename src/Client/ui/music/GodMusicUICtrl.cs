@@ -1,12 +1,9 @@
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class GodMusicMediator() : MediatorBase("GodOfMusicPanel", "Music/")
-{
-    protected override List<string> OnListNotificationInterests() => ["GodMusic_Update_OnCall", "GodMusic_Answer_OnCall", "OnReset_Daily_OnCall"];
-}
-
 /// <summary>A song: it is learnt step by step, one a day, and then played by heart.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Id = WindowID.WindowID_GodMusicPanel, Mediator = "GodMusicMediator", Template = "Music/GodOfMusicPanel")]
+[Hears("GodMusic_Update_OnCall", "GodMusic_Answer_OnCall", "OnReset_Daily_OnCall")]
 public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 {
     const int SignGlow = 10008097, ChestGlow = 10008099, Changed = 10008106, SlotSound = 1060066, StorySound = 1060065;
@@ -23,7 +20,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         [new(-332, 208), new(-275, 34), new(-183, -111), new(1, -174), new(183, -111), new(275, 34), new(332, 208)],
     ];
 
-    public Text Text_Title, LegendNameText, LegendText, MusicDescText, RewardTagText;
+    public Text LegendNameText;
     public ButtonCtrl CloseBtn, Tips_Btn, LegendBtn, BigRewardBtn;
     public List<MusicSlotCtrl> DayBtnList;
     public RedNodeCtrl LegendRed, BigRewardRed;
@@ -196,12 +193,8 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("乐神神庙");
-        MusicDescText.Value = Tell("跟随我一起进入音乐之门");
-        LegendText.Value = Tell("传说集");
         PlayMusicDesc.Value = Tell("请演奏你听到的旋律，以解锁宝箱");
         ListenText.Value = Tell("聆听");
-        RewardTagText.Value = Tell("已领取");
         InitUI();
     }
 }

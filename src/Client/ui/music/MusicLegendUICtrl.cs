@@ -2,14 +2,12 @@ using System;
 using System.Linq;
 using TableTool;
 
-public sealed class MusicLegendMediator() : MediatorBase("MusicLegendPanel", "Music/");
-
 /// <summary>All songs: the one being learnt first, then those that still have something to give.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "Music/MusicLegendPanel")]
 public sealed class MusicLegendUICtrl : MediatorCtrlBase
 {
     const int Opens = 1060067, Chosen = 1000008;
 
-    public Text Text_Title, DesText, CloseText;
     public Transform ItemParentTran;
     public MusicLegendItem ItemCopyItem;
     public ButtonCtrl CloseBtn;
@@ -47,20 +45,13 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
         if (id != LocalSave.Instance.GetGameRunData().MusicData.CurMusicID) LocalSave.Instance.base_lg.Music_SelectMusic(id);
         Close();
     }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("传说集");
-        DesText.Value = Tell("请选择你要聆听的传说");
-        CloseText.Value = Tell("关闭");
-    }
 }
 
 /// <summary>A song of the list.</summary>
 public sealed class MusicLegendItem : Component
 {
     public ButtonCtrl SelectBtn;
-    public Text DescText, NowIngText, CompleteText;
+    public Text DescText;
     public RedNodeCtrl mRedNode;
     public GameObject LockObj, OwnObj, NowIngObj, CompleteObj;
 
@@ -76,8 +67,6 @@ public sealed class MusicLegendItem : Component
         NowIngObj.Active = inProgress;
         OwnObj.Active = !inProgress && opens;
         LockObj.Active = !opens;
-        NowIngText.Value = Tell("进行中");
-        CompleteText.Value = Tell("已破解");
         mRedNode.Warn(opens && song.Waits(inProgress && LocalSave.Instance.CanSignMusic));
     }
 }

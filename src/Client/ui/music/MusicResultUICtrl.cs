@@ -1,10 +1,7 @@
-public sealed class MusicSuccessMediator() : MediatorBase("MusicSuccessPanel", "Music/");
-public sealed class MusicFailMediator() : MediatorBase("MusicFailPanel", "Music/");
-
 /// <summary>What the cricket says to a song that was played.</summary>
 public abstract class MusicResultUICtrl(WindowID window, bool right, string title, string text) : MediatorCtrlBase
 {
-    public Text Text_Title, DescText, SureText;
+    public Text Text_Title, DescText;
     public ButtonCtrl SureBtn;
 
     protected override void OnInit() => SureBtn.onClick = () => WindowUI.CloseWindow(window);
@@ -15,9 +12,11 @@ public abstract class MusicResultUICtrl(WindowID window, bool right, string titl
     {
         Text_Title.Value = Tell(title);
         DescText.Value = Tell(text);
-        SureText.Value = Tell("确定");
     }
 }
 
+[Window(Layer.eFront, Pop = true, Anywhere = true, Id = WindowID.WindowID_MusicSuccess, Template = "Music/MusicSuccessPanel")]
 public sealed class MusicSuccUICtrl() : MusicResultUICtrl(WindowID.WindowID_MusicSuccess, true, "成功", "破解乐神成功");
+
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "Music/MusicFailPanel")]
 public sealed class MusicFailUICtrl() : MusicResultUICtrl(WindowID.WindowID_MusicFail, false, "失败", "破解乐神失败");

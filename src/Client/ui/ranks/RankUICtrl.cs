@@ -12,8 +12,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     const int MaxItemNum = 100, SlotSeason = 5, NewSeasonSound = 5200008, Columns = 4, Step = 150;
 
     public GameObject window, view_1, view_2;
-    public Text Title_Text, Season_Text, Time_Title, Time_Text, m_Rank_Desc, m_Rank_Text, m_Name_Text, m_Mission_Text, Reward_Text, Reward_DesText,
-        title_rank, title_name, title_num, title_Reward;
+    public Text Season_Text, Time_Title, Time_Text, m_Rank_Desc, m_Rank_Text, m_Name_Text, m_Mission_Text;
     public ButtonCtrl Reward_Btn;
     public Transform RewardParent;
     public RankItemInfinity mInfinity;
@@ -150,14 +149,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Title_Text.Value = Tell("赛季排行");
         Time_Title.Value = Tell(season.IsRewardDay ? "下赛季开启时间：" : "赛季结束时间：");
-        Reward_Text.Value = Tell("赛季奖励");
-        Reward_DesText.Value = Tell("赛季结束后，可领取奖励");
-        title_rank.Value = Tell("排名");
-        title_name.Value = Tell("名称");
-        title_num.Value = Tell("关卡");
-        title_Reward.Value = Tell("LayerBox_Rewards");
         if (season.IsRewardDay) ShowReward();
         else ShowList();
     }

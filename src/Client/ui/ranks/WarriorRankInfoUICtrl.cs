@@ -3,19 +3,17 @@ using System.Linq;
 using ClientLogic.NetPacket;
 using TableTool;
 
-public sealed class WarriorRankInfoMediator() : MediatorBase("WarriorRankInfoPanel");
-
 /// <summary>Another player, to look at: the hero, what it wears, its pets and talents.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "WarriorRankInfoPanel")]
 public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 {
     const int Weapon = 0, Cloth = 2, PetHouse = 6, Tree = 7;
 
-    public Text TitleText, mRoleInfoText;
+    public Text TitleText;
     public ButtonCtrl Button_Close, mRoleInfoBtn;
     public CharUIHeroCtrl mHeroCtrl;
     public List<EquipBGCtrl> mEquipBGList;
     public Toggle EquipBtn, PetBtn, TalentBtn;
-    public Text EquipText, PetText, TalentText;
     public GameObject EquipPanel, PetPanel, TalentPanel;
     public BabyPagesCtrl mPages;
     public CardsCtrl mCards;
@@ -108,10 +106,6 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        mRoleInfoText.Value = Tell("人物属性");
-        EquipText.Value = Tell("装备");
-        PetText.Value = Tell("宠物");
-        TalentText.Value = Tell("天赋");
         mPages.OnLanguageChange();
     }
 }

@@ -1,22 +1,17 @@
 using System;
-using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
 
-public sealed class WarriorRankMediator() : MediatorBase("WarriorRankPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Update_RankUI_Info", "Update_IsGet_Rank_Reward", "Get_Rank_Reward"];
-}
-
 /// <summary>Who has come furthest: on the adventure, in the hero mode, and in the ranking season.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "WarriorRankPanel")]
+[Hears("Update_RankUI_Info", "Update_IsGet_Rank_Reward", "Get_Rank_Reward")]
 public sealed class WarriorRankUICtrl : MediatorCtrlBase
 {
     const int MaxItemNum = 100;
     const int Normal = (int)RANK_TYPE.RANK_PLAYER_TIME, Elite = (int)RANK_TYPE.RANK_PLAYER_ELITE_TIME, Season = (int)RANK_TYPE.RANK_PLAYER_RACE;
 
     public Toggle NormalBtn, EliteBtn, SeasonBtn;
-    public Text TitleText, NormalText, EliteText, SeasonText, RankText, NameText, ProgressText, UseTimeText;
     public ButtonCtrl CloseBtn;
     public Transform mRankTran;
     public GameObject RankCopyItem, mRoundParent;
@@ -93,14 +88,6 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        TitleText.Value = Tell("排行");
-        NormalText.Value = Tell("冒险");
-        EliteText.Value = Tell("英雄模式");
-        SeasonText.Value = Tell("赛季");
-        RankText.Value = Tell("排名");
-        NameText.Value = Tell("名字");
-        ProgressText.Value = Tell("进度");
-        UseTimeText.Value = Tell("通关时间");
         UpdateRankList();
         if (mSeasonCtrl.IsOpen) mSeasonCtrl.LanguageChange();
     }

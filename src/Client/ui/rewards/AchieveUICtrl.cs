@@ -2,15 +2,11 @@ using System;
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class AchieveMediator() : MediatorBase("AchieveUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Achieve_Update_OnCall"];
-}
-
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+[Hears("Achieve_Update_OnCall")]
 public sealed class AchieveUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Rule;
     public ButtonCtrl Button_Close, LeftBtn, RightBtn;
     public ScrollIntAchieveCtrl mScrollInt;
 
@@ -66,8 +62,6 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("成就");
-        Text_Rule.Value = Tell("成就_规则");
         UpdatePages();
     }
 }
@@ -111,7 +105,7 @@ public sealed class AchieveOneCtrl : Component
 {
     const float Gone = .6f;
 
-    public Text Text_Name, Text_Info, Text_Get, Text_Go;
+    public Text Text_Name, Text_Info;
     public Image Image_Icon;
     public ButtonCtrl Button_Get, Button_Go;
     public ProgressTextCtrl mProgressCtrl;
@@ -140,8 +134,6 @@ public sealed class AchieveOneCtrl : Component
         Button_Get.GameObject.Active = finished && !got;
         Button_Go.GameObject.Active = !finished;
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage());
-        Text_Get.Value = Tell("领取");
-        Text_Go.Value = Tell("前往");
         Text_Name.Value = Tell("成就_序号", row.Index);
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);

@@ -5,9 +5,8 @@ using static TableTool.Drop_DropModel;
 /// <summary>Its data is the one reward to reveal; the reward's OnClose tells when the player has seen it.</summary>
 public sealed class BoxOpenOneProxy(DropData data) : Proxy(nameof(BoxOpenOneProxy), data);
 
-public sealed class BoxOpenOneMediator() : MediatorBase("BoxOpenOneUIPanel");
-
 /// <summary>One reward comes in with all honours. A tap skips that, a second one closes.</summary>
+[Window(Layer.eFront3)]
 public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
 {
     const float Step = .3f, Stays = 1;
@@ -66,6 +65,4 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         mTransfer = null;
         seen?.Invoke();
     }
-
-    protected override void OnLanguageChange() { }
 }

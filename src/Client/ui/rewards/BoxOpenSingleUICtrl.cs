@@ -6,12 +6,9 @@ using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using TableTool;
 
-public sealed class BoxOpenSingleMediator() : MediatorBase("BoxOpenSingleUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Wishing_Change_OnCall"];
-}
-
 /// <summary>A prayer box: it is asked, it shakes until the server has answered, and shows what has come into the bag.</summary>
+[Window(Layer.eFront)]
+[Hears("Wishing_Change_OnCall")]
 public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
 {
     const int Free = 0, Ticket = 1, One = 2, Five = 3, Ten = 4;
@@ -21,7 +18,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     const float Patience = 5;
     const float Lifting = .9f, Step = .12f, Popping = .3f;
 
-    public Text Text_Title, Text_Result, BtnTextOne, BtnTextFive, BtnTextTen, PrayText, DropShowTitle;
+    public Text Text_Title, Text_Result, PrayText, DropShowTitle;
     public ButtonCtrl Button_Close, Button_Pray, DropShowBgBtn, DropShowCloseBtn;
     public ButtonGoldCtrl mButtenFive, mButtenTen;
     public BoxOpenSingleRetryCtrl mRetryCtrl;
@@ -251,9 +248,6 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell(IsLarge ? "shopui_diamondbox_title_large" : "shopui_diamondbox_title_normal");
-        BtnTextOne.Value = Tell("抽1次");
-        BtnTextFive.Value = Tell("5连抽");
-        BtnTextTen.Value = Tell("10连抽");
         PrayText.Value = DropShowTitle.Value = Tell("祈祷预览");
         mRetryCtrl.OnLanguageChange();
     }

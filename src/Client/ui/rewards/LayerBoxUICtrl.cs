@@ -2,18 +2,15 @@ using System;
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class LayerBoxMediator() : MediatorBase("LayerBoxUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["MainUI_LayerUpdate"];
-}
-
 /// <summary>The boxes on the way through the chapters, one at a time. They are taken in order, each once its room is reached.</summary>
+[Window(Layer.eFront)]
+[Hears("MainUI_LayerUpdate")]
 public sealed class LayerBoxUICtrl : MediatorCtrlBase
 {
     const int Pitch = 160, Claimed = 1060012;
 
     public RectTransform window;
-    public Text Text_Title, Text_RewardsContent, Text_Rewards, Text_Condition, Text_Target, Text_Got, Text_Get;
+    public Text Text_Condition, Text_Target, Text_Got, Text_Get;
     public ButtonCtrl Button_Close, Button_Get, LeftBtn, RightBtn;
     public RedNodeCtrl LeftRedNode, RightRedNode;
     public ScrollIntLayerBoxCtrl mScrollInt;
@@ -146,10 +143,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("LayerBox_Title");
-        Text_RewardsContent.Value = Tell("LayerBox_Rewards");
         Text_Got.Value = Tell("LayerBox_Got");
-        Text_Rewards.Value = Tell("奖励");
     }
 }
 

@@ -2,15 +2,14 @@ using System;
 using System.Collections.Generic;
 using TableTool;
 
-public sealed class LevelUpMediator() : MediatorBase("LevelUpUIPanel");
-
 /// <summary>The player has reached a new level: what it is, and what comes with it.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class LevelUpUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008084, Sound = 1060061;
     const float Every = .3f, Step = 70;
 
-    public Text Text_LevelUp, LevelUpDesc, Text_Level, LevelChange, Text_Opens, mSureText;
+    public Text LevelUpDesc, Text_Level, LevelChange, Text_Opens;
     public Transform LevelUpItem, LevelItem, rewardparent;
     public UILineCtrl mLineCtrl;
     public GameObject copyreward;
@@ -88,9 +87,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_LevelUp.Value = Tell("升级啦~");
         LevelUpDesc.Value = Tell("账号升级", mTransfer?.level);
-        mSureText.Value = Tell("确定");
         mLineCtrl.SetText(Tell("levelup_rewards"));
     }
 }

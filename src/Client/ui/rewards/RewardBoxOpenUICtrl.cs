@@ -1,14 +1,13 @@
 using System.Collections.Generic;
 using Jix.Util;
 
-public sealed class RewardBoxOpenMediator() : MediatorBase("rewardboxopenpanel");
-
 /// <summary>The one thing that came out of a chest.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Template = "rewardboxopenpanel")]
 public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008070, Sound = 1060058;
 
-    public Text Text_Title, DescText, RewardName, SureText;
+    public Text RewardName;
     public Image RewardBg, RewardIcon;
     public ButtonCtrl SureBtn;
     public Transform RewardParent;
@@ -34,13 +33,6 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
         LocalSave.Instance.OpenBoxGetRewardID = -1;
         if (mEffectObj) mEffectObj!.Destroy();
     }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("获得道具");
-        DescText.Value = Tell("恭喜您获得:");
-        SureText.Value = Tell("确定");
-    }
 }
 
 public sealed class BoxRewardModuleProxy(BoxRewardModuleProxy.Transfer data) : Proxy(nameof(BoxRewardModuleProxy), data)
@@ -50,14 +42,12 @@ public sealed class BoxRewardModuleProxy(BoxRewardModuleProxy.Transfer data) : P
     public sealed record RewardData(int type, int id, int count);
 }
 
-public sealed class BoxRewardMediator() : MediatorBase("boxrewarduipanel");
-
 /// <summary>Rewards to look at, such as what a rank pays.</summary>
+[Window(Layer.eFront)]
 public sealed class BoxRewardUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl Button_Sure;
     public Transform mScrollContent;
-    public Text Text_Title, Text_Sure;
 
     RewardCells cells;
 
@@ -81,11 +71,5 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
             if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
             else if (reward.type == (int)PropType.eCurrency) cell.InitCurrency(reward.id, reward.count);
         }
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("查看奖励");
-        Text_Sure.Value = Tell("确定");
     }
 }

@@ -2,16 +2,14 @@ using System.Collections.Generic;
 using System.Linq;
 using static TableTool.Drop_DropModel;
 
-public sealed class RewardShowMediator() : MediatorBase("RewardShowUIPanel");
-
 /// <summary>Rewards: each on its own, then all together.</summary>
+[Window(Layer.eFront2)]
 public sealed class RewardShowUICtrl : MediatorCtrlBase
 {
     const int Begins = 1000009, First = 1000012, Each = 1000011;
 
     public BoxOpenGetCtrl mGetCtrl;
     public ButtonCtrl mButtonClose;
-    public Text Text_Sure;
 
     List<DropData> mEquipTransfer = new();
     int currentIndex;
@@ -57,7 +55,6 @@ public sealed class RewardShowUICtrl : MediatorCtrlBase
     }
 
     protected override void OnClose() => steps?.Kill();
-    protected override void OnLanguageChange() => Text_Sure.Value = Tell("确定");
 }
 
 /// <summary>All rewards of a box, which pop up one after the other.</summary>
@@ -82,7 +79,6 @@ public sealed class BoxOpenGetCtrl : Component
     /// <summary>Lays the rewards out, and answers the motion that shows them.</summary>
     public Tween Init(List<DropData> list)
     {
-        Text_Title.Value = Tell("BoxOpen_GetTitle");
         Text_Title.Transform.LocalScale = new(1.6f);
         cells.Clear();
         var motion = new Tween().Then(Text_Title.Transform.ScaleTo(Vector3.One, Title));

@@ -91,14 +91,13 @@ public sealed partial class AdventureSeasonUICtrl
 public sealed class SeasonRewardCtrl : Component
 {
     public ButtonCtrl Button;
-    public Text RewardText, GetText;
+    public Text RewardText;
     public GameObject RewardGet;
     public RedNodeCtrl Red;
 
     public void Show(int chapter, bool taken, bool earned)
     {
         RewardText.Value = Tell("第几章", chapter);
-        GetText.Value = Tell("已领取");
         RewardGet.Active = taken;
         Red.SetType(RedNodeType.eWarning);
         Red.Value = earned && !taken ? 1 : 0;

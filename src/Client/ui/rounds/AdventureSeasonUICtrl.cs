@@ -11,7 +11,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
 
-    public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SelectText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, mDropTipsText, Progress, ChapterName;
+    public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, Progress, ChapterName;
     public ButtonCtrl TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
     public GameObject RuleParent, MenuPanel, CopyItem, Cost;
     public Image ZhouMuImage, ZhangJieImage, StageIcon;
@@ -204,8 +204,6 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     protected override void OnLanguageChange()
     {
         BuildDesc.Value = Tell($"部落{mBuildType}_总览");
-        SelectText.Value = Tell("请选择你要挑战的进度");
-        mDropTipsText.Value = Tell("章节奖励");
         RewardTexts();
         Refresh();
     }
@@ -215,7 +213,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
 public sealed class SeasonMenuItem : Component
 {
     public ButtonCtrl mMenuBtn;
-    public Text NumText, NameText, NowText;
+    public Text NumText, NameText;
     public GameObject NowObj;
     public RedNodeCtrl mRedNode;
 
@@ -233,7 +231,6 @@ public sealed class SeasonMenuItem : Component
         NumText.Value = Num.ToString();
         NameText.Value = type == 1 ? Tell("第几章", show_num) : Tell(Utils.FormatString("周目_{0}", Num));
         NowObj.Active = now;
-        NowText.Value = Tell("当前");
         mRedNode.SetType(RedNodeType.eWarning);
         mRedNode.Value = isNew ? 1 : 0;
     }

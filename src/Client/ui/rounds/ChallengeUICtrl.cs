@@ -3,18 +3,14 @@ using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
 
-public sealed class ChallengeMediator() : MediatorBase("ChallengeUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["MatchDefenceTime_closed"];
-}
-
 /// <summary>The challenges in their order, and all about the one that comes next. A new one is shown on its way in.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+[Hears("MatchDefenceTime_closed")]
 public sealed class ChallengeUICtrl : MediatorCtrlBase
 {
     public const int First = Stage_Level_activityModel.FirstChallenge;
     const float LookBack = .5f, PanelTime = .25f;
 
-    public Text Text_Title;
     public ButtonCtrl Button_Close, Button_Shadow;
     public ChallengeInfoCtrl mInfoCtrl;
     public MatchDefenceTimeUICtrl mMatchCtrl;
@@ -117,7 +113,6 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("Challenge_List");
         mInfoCtrl.OnLanguageChange();
         mMatchCtrl.LanguageChange();
     }
@@ -147,7 +142,7 @@ public sealed class ChallengeOneCtrl : Component
 /// <summary>What a challenge asks, what it brings, and its beginning.</summary>
 public sealed class ChallengeInfoCtrl : Component
 {
-    public Text Text_Title, Text_SuccessContent, Text_Success, Text_RewardContent, Text_RewardCount, Text_ChallengeButton;
+    public Text Text_Title, Text_Success, Text_RewardCount;
     public Image Image_RewardIcon;
     public GameObject won;
     public ButtonCtrl Button_Challenge;
@@ -187,9 +182,6 @@ public sealed class ChallengeInfoCtrl : Component
     {
         Text_Title.Value = Tell("Challenge_Title", m_ID - ChallengeUICtrl.First + 1);
         Text_Success.Value = GameLogic.Hold.BattleData.Challenge_GetSuccessString();
-        Text_SuccessContent.Value = Tell("Challenge_Success");
-        Text_RewardContent.Value = Tell("Challenge_Reward");
-        Text_ChallengeButton.Value = Tell("Challenge_Button");
         mConditionUICtrl.Init();
     }
 }
@@ -200,7 +192,6 @@ public sealed class ChallengeConditionUICtrl : Component
     const float Line = -40;
 
     public GameObject child, copyitem;
-    public Text Text_ConditionContent;
     LocalQuorvObjctPool mPool;
 
     protected override void Awake()
@@ -212,7 +203,6 @@ public sealed class ChallengeConditionUICtrl : Component
 
     public void Init()
     {
-        Text_ConditionContent.Value = Tell("Challenge_Condition");
         mPool.Collect<ChallengeConditionOneCtrl>();
         var rules = GameLogic.Hold.BattleData.Challenge_GetConditions();
         child.Active = rules.Count > 0;

@@ -1,12 +1,4 @@
-using System.Collections.Generic;
 using TableTool;
-
-public sealed class ChangeZhouMuMediator() : MediatorBase("ChangeZhouMuPanel", "MainUI/Tribe/")
-{
-    protected override List<string> OnListNotificationInterests() => ["Change_ZhouMu_OnCall"];
-}
-
-public sealed class ChangeZhouMuSuccMediator() : MediatorBase("ChangeZhouMuSuccessPanel", "MainUI/Tribe/");
 
 /// <summary>What the windows about rounds have in common: the round that the player has chosen in a menu.</summary>
 public abstract class ZhouMuUICtrl : MediatorCtrlBase
@@ -29,9 +21,11 @@ public abstract class ZhouMuUICtrl : MediatorCtrlBase
 }
 
 /// <summary>Asks before the player goes to another round.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ChangeZhouMuPanel")]
+[Hears("Change_ZhouMu_OnCall")]
 public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
 {
-    public Text TitleText, NumText, DescText, SureText;
+    public Text NumText;
     public ButtonCtrl SureBtn, CloseBtn;
 
     int mIndex;
@@ -54,21 +48,15 @@ public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
         WindowUI.CloseWindow(WindowID.WindowID_ChangeZhouMu);
         WindowUI.ShowWindow(WindowID.WindowID_ChangeZhouMuSucc);
     }
-
-    protected override void OnLanguageChange()
-    {
-        TitleText.Value = Tell("切换周目");
-        DescText.Value = Tell("是否切换周目？");
-        SureText.Value = Tell("确定");
-    }
 }
 
 /// <summary>The player is in another round.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ChangeZhouMuSuccessPanel")]
 public sealed class ChangeZhouMuSuccUICtrl : ZhouMuUICtrl
 {
     const int Shine = 10008066;
 
-    public Text TitleText, NumText, ZhouMuDes, SureText, ZhouMuText;
+    public Text NumText, ZhouMuDes;
     public ButtonCtrl SureBtn, CloseBtn;
     public Transform mEffectTran;
 
@@ -84,11 +72,4 @@ public sealed class ChangeZhouMuSuccUICtrl : ZhouMuUICtrl
     }
 
     protected override void OnClose() => Save.ClickZhouMuNum = -1;
-
-    protected override void OnLanguageChange()
-    {
-        TitleText.Value = Tell("切换成功");
-        SureText.Value = Tell("确定");
-        ZhouMuText.Value = Tell("周目");
-    }
 }

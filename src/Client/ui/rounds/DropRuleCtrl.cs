@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>What a chapter may give, shown before a run.</summary>
 public sealed class DropRuleCtrl : Component
 {
-    public Text mDropTitleText, mBigRewardTitle, mMiddleRewardTitle, mSmallRewardTitle;
+    public Text mBigRewardTitle, mMiddleRewardTitle, mSmallRewardTitle;
     public Transform mBigRewardTran, mMiddleRewardTran, mSmallRewardTran;
     public ButtonCtrl mRuleCloseBtn;
 
@@ -30,7 +30,6 @@ public sealed class DropRuleCtrl : Component
 
     public void Show(int stage, bool elite)
     {
-        mDropTitleText.Value = Tell("章节掉落");
         (used, height) = (0, Frame);
         int week = LocalSave.Instance.GetGameRunData().GetCurWeeks(elite) + 1;
         var row = TableTool.LocalModelManager.Instance.DropRewardShow.GetBeanById(stage);

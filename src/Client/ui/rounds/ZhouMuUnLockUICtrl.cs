@@ -1,17 +1,12 @@
-using System.Collections.Generic;
-
-public sealed class ZhouMuUnLockMediator() : MediatorBase("ZhouMuUnLockPanel", "MainUI/Tribe/")
-{
-    protected override List<string> OnListNotificationInterests() => ["Change_ZhouMu_OnCall"];
-}
-
 /// <summary>A round that the player enters for the first time, and what it brings.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ZhouMuUnLockPanel")]
+[Hears("Change_ZhouMu_OnCall")]
 public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
 {
     const int SlotWeeksSeen = 323, Opens = 10008042, Entered = 10008043;
     const float Farewell = 1;
 
-    public Text TitleText, ZhouMuNumText, DescText, EnterText, ZhouMuDes, NewText1, NewText2, NewText3, NewText4;
+    public Text TitleText, ZhouMuNumText, DescText, EnterText, ZhouMuDes, NewText3;
     public ButtonCtrl EnterBtn, CloseBtn;
     public Transform mEffectTran;
 
@@ -60,9 +55,6 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
         DescText.Value = Tell("%s1周目将开启以下功能", round);
         EnterText.Value = Tell("进入%s1周目", round);
         ZhouMuDes.Value = Range();
-        NewText1.Value = Tell("新章节");
-        NewText2.Value = Tell("高阶装备");
         NewText3.Value = Tell("新赛季");
-        NewText4.Value = Tell("更多奖励");
     }
 }

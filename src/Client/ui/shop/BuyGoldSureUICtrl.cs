@@ -2,14 +2,13 @@ using System;
 using System.Linq;
 using TableTool;
 
-public sealed class BuyGoldSureMediator() : MediatorBase("BuyGoldSureUIPanel");
-
 /// <summary>Asks before something is bought: a pack of gold, or a thing.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 {
     const int FirstPack = 101;
 
-    public Text Text_Title, NumText, Text_Count, Text_Info, Text_Refuse;
+    public Text Text_Title, NumText, Text_Count, Text_Info;
     public Image Image_Icon;
     public ButtonGoldCtrl Button_Sure;
     public ButtonCtrl Button_Refuse;
@@ -53,7 +52,6 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         NumText.Value = Tell("数量：");
-        Text_Refuse.Value = Tell("popwindow_cancel");
         Text_Info.Value = "";
         if (mTransfer == null) return;
         Text_Title.Value = Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));

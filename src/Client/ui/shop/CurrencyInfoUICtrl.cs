@@ -1,8 +1,7 @@
 using TableTool;
 
-public sealed class CurrencyInfoMediator() : MediatorBase("currencyinfouipanel");
-
 /// <summary>What a currency is good for.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class CurrencyInfoUICtrl : MediatorCtrlBase
 {
     public Text Text_Title, InfoText;

@@ -1,16 +1,11 @@
 using System.Collections.Generic;
 using TableTool;
 
-public class CurrencyModuleMediator(string path = "CurrencyUIPanel") : MediatorBase(path)
-{
-    public CurrencyModuleMediator() : this("CurrencyUIPanel") { }
-
-    protected override List<string> OnListNotificationInterests() => new() { "MainUI_FullScreen", "Update_Guide_Tribe_NewCurrency", "Player_ExpNum_Change_OnCall", "UseCurrencyKey" };
-}
-public sealed class CurrencyEquipMediator() : CurrencyModuleMediator("CurrencyEquipUIPanel");
-public sealed class CurrencyBattleKeyMediator() : CurrencyModuleMediator("CurrencyBattleKeyUIPanel");
-
 /// <summary>The bar at the top with what the player owns. Each variant shows the currencies that its template has.</summary>
+[Window(Layer.eFront2, Aside = true, Mediator = "CurrencyModuleMediator")]
+[Window(Layer.eFront, Anywhere = true, Id = WindowID.WindowID_CurrencyEquip)]
+[Window(Layer.eRoot, Anywhere = true, Id = WindowID.WindowID_CurrencyBattleKey)]
+[Hears("MainUI_FullScreen", "Update_Guide_Tribe_NewCurrency", "Player_ExpNum_Change_OnCall", "UseCurrencyKey")]
 public sealed class CurrencyUICtrl : MediatorCtrlBase
 {
     const float Notch = -50, NewCurrency = 2;
@@ -94,8 +89,6 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
             case "Update_Guide_Tribe_NewCurrency": if (notification.Body is int building) Announce(building); break;
         }
     }
-
-    protected override void OnLanguageChange() { }
 
     void UpdateCurrency()
     {

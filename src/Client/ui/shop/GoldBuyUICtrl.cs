@@ -1,11 +1,9 @@
 using Jix.Util;
 
-public sealed class GoldBuyMediator() : MediatorBase("GoldBuyUIPanel");
-
 /// <summary>Something costs more gold than there is: diamonds can stand in for it. Who asked pays with them.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
 public sealed class GoldBuyUICtrl : MediatorCtrlBase
 {
-    public Text Text_Title, Text_Content;
     public ButtonGoldCtrl Button_Buy;
     public ButtonCtrl Button_Close;
 
@@ -37,11 +35,5 @@ public sealed class GoldBuyUICtrl : MediatorCtrlBase
         }
         mTransfer?.callback?.Invoke((int)needdiamond);
         WindowUI.CloseWindow(WindowID.WindowID_GoldBuy);
-    }
-
-    protected override void OnLanguageChange()
-    {
-        Text_Title.Value = Tell("金币不足标题");
-        Text_Content.Value = Tell("金币不足描述");
     }
 }

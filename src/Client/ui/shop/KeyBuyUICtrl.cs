@@ -1,13 +1,12 @@
 public enum KeyBuySource { EMAIN_BATTLE, ECURRENCY }
 
-public sealed class KeyBuyMediator() : MediatorBase("KeyBuyUIPanel");
-
 /// <summary>Every key anew, for diamonds.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
 public sealed class KeyBuyUICtrl : MediatorCtrlBase
 {
     const int Offer = 301, KeySlot = 1;
 
-    public Text Text_Title, Text_Content, Text_DiamondCount;
+    public Text Text_Content, Text_DiamondCount;
     public ButtonGoldCtrl Button_Buy;
     public ButtonCtrl Button_Close;
 
@@ -48,7 +47,6 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("key_buy_title");
         Text_Content.Value = Tell("key_buy_content", Keys);
     }
 }

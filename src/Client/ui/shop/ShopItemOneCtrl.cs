@@ -6,7 +6,7 @@ public sealed class ShopItemOneCtrl : Component
     const int Diamonds = 2;
 
     public PropOneEquip mItem;
-    public Text Name_Text, OldPrice_Text, Discount_Text, buy_Text;
+    public Text Name_Text, OldPrice_Text, Discount_Text;
     public GameObject DiscountTran, sold;
     public RectTransform Line;
     public ButtonGoldCtrl Buy_Btn;
@@ -39,7 +39,6 @@ public sealed class ShopItemOneCtrl : Component
         mItem.GameObject.GetOrAdd<CanvasGroup>().Alpha = canbuy ? 1 : .55f;
         Buy_Btn.GameObject.Active = canbuy;
         sold.Active = !canbuy;
-        buy_Text.Value = Tell("已购买");
     }
 
     void Ask()

@@ -6,7 +6,6 @@ using TableTool;
 /// <summary>The prayer boxes.</summary>
 public sealed class ShopOneDiamondBox : ShopOneBase
 {
-    public Text Text_Title;
     public List<ShopItemDiamondBox> mList;
 
     public override void OnInit()
@@ -21,7 +20,6 @@ public sealed class ShopOneDiamondBox : ShopOneBase
 
     public override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("商店_宝箱标题");
         foreach (var box in mList) box.OnLanguageChange();
     }
 }

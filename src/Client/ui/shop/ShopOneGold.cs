@@ -6,7 +6,6 @@ public sealed class ShopOneGold : ShopOneBase
 {
     const int FirstPack = 101, GoldSlot = 3, Bought = 1060026;
 
-    public Text Text_Title;
     public List<ShopItemGold> mList;
 
     static LocalSave Save => LocalSave.Instance;
@@ -31,7 +30,6 @@ public sealed class ShopOneGold : ShopOneBase
 
     public override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("商店_金币标题");
         UpdateNet();
     }
 

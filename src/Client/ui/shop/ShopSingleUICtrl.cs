@@ -1,12 +1,8 @@
 using System;
-using System.Collections.Generic;
-
-public sealed class ShopSingleMediator() : MediatorBase("ShopSingleUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Update_ChargedFlag_OnCall"];
-}
 
 /// <summary>The shelf with what the player lacks just now.</summary>
+[Window(Layer.eFront, Pop = true, Anywhere = true)]
+[Hears("Update_ChargedFlag_OnCall")]
 public sealed class ShopSingleUICtrl : ShopPagesCtrl
 {
     const float Highest = 1080;

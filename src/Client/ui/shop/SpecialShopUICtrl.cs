@@ -3,19 +3,16 @@ using System.Collections.Generic;
 using ClientNet.Common.Base;
 using TableTool;
 
-public sealed class SpecialShopMediator() : MediatorBase("specialshopuipanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Shop_Refresh_OnCall", "Shop_Buy_OnCall"];
-}
-
 public sealed class SpecialShopInfinity : InfinityBase<ShopItemOneCtrl>;
 
 /// <summary>The trader's goods: others every few hours, and sooner for diamonds.</summary>
+[Window(Layer.eFrontEvent)]
+[Hears("Shop_Refresh_OnCall", "Shop_Buy_OnCall")]
 public sealed class SpecialShopUICtrl : MediatorCtrlBase
 {
     const int ShopRow = 1, Diamonds = 2, Refreshed = 1060027, Bought = 1060026;
 
-    public Text Text_Title, RefreshTime, RefreshBtnText, RefreshCount;
+    public Text RefreshTime, RefreshCount;
     public ButtonCtrl Button_Close, RefreshBtn;
     public SpecialShopInfinity mInfinity;
 
@@ -96,8 +93,6 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("神秘商店");
-        RefreshBtnText.Value = Tell("刷新");
         ShowOffers();
     }
 }

@@ -2,11 +2,6 @@ using System.Collections.Generic;
 using ClientLogic.Data;
 using TableTool;
 
-public sealed class BabyInfoMediator() : MediatorBase("BabyInfoUIPanel")
-{
-    protected override List<string> OnListNotificationInterests() => ["Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "PUB_UI_UPDATE_CURRENCY"];
-}
-
 public sealed class BabyInfoModuleProxy(BabyInfoModuleProxy.Transfer data) : Proxy(nameof(BabyInfoModuleProxy), data)
 {
     public sealed class Transfer
@@ -18,6 +13,8 @@ public sealed class BabyInfoModuleProxy(BabyInfoModuleProxy.Transfer data) : Pro
 }
 
 /// <summary>All about a pet: what it can do, and what its next level and star take.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+[Hears("Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "PUB_UI_UPDATE_CURRENCY")]
 public sealed class BabyInfoUICtrl : MediatorCtrlBase
 {
     const int Hatches = 10008046, LevelUp = 10008048, StarUp = 10008049;
@@ -26,7 +23,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
 
     public RectTransform BgImage;
     public Image Info_Icon;
-    public Text Text_Title, Info_Name, Info_Level, Info_Info, Info_Des, unlocktext, uplevelprice, upleveltext, upleveltip, upstartext;
+    public Text Info_Name, Info_Level, Info_Info, Info_Des, uplevelprice, upleveltext, upleveltip, upstartext;
     public ButtonCtrl Button_Close, unlockBtn, uplevelBtn, upstarBtn;
     public GameObject mBtnTran, uplevelcost;
     public GoldTextCtrl unlockprice;
@@ -124,8 +121,6 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("宠物详情");
-        unlocktext.Value = Tell("解锁");
         InitUI();
     }
 }

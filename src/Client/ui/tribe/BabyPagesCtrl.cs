@@ -7,7 +7,6 @@ public sealed class BabyPagesCtrl : Component
 {
     public NewBabyItemCtrl mBabyItem;
     public ButtonCtrl BeginArraw, EndArraw;
-    public Text BeginText, EndText;
     public RedNodeCtrl BeginRed, EndRed;
     /// <summary>The pet stands below it.</summary>
     public Transform modeltran;
@@ -80,8 +79,6 @@ public sealed class BabyPagesCtrl : Component
 
     public void OnLanguageChange()
     {
-        BeginText.Value = Tell("上一只");
-        EndText.Value = Tell("下一只");
         mBabyItem.LanguageChange();
     }
 }

@@ -1,12 +1,11 @@
-public sealed class BuildSuccessMediator() : MediatorBase("BuildSuccessPanel", "MainUI/Tribe/");
-
 /// <summary>A building stands, or has grown. The lessons go on from here.</summary>
+[Window(Layer.eFrontEvent, Template = "MainUI/Tribe/BuildSuccessPanel")]
 public sealed class BuildSuccessUICtrl : MediatorCtrlBase
 {
     const int HuntingGround = 5, Pets = 6, Forge = 8, Season = 9, Effect = 10008023;
     const float Look = 1, Pause = .5f;
 
-    public Text Text_Title, Text_Name, Text_Level, Text_Sure;
+    public Text Text_Name, Text_Level;
     public Image BuildIcon;
     public Transform EffectParent;
     public ButtonCtrl Close_Btn;
@@ -55,8 +54,6 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("竣工啦~");
         Text_Name.Value = Tell("Tribe_" + mBuildType);
-        Text_Sure.Value = Tell("确定");
     }
 }

@@ -1,9 +1,8 @@
 /// <summary>Its data is the card.</summary>
 public sealed class CardLevelUpProxy(LocalSave.CardOne card) : Proxy(nameof(CardLevelUpProxy), card);
 
-public sealed class CardLevelUpMediator() : MediatorBase("CardLevelUpUIPanel");
-
 /// <summary>Celebrates a new talent: what it gives, or what its first lesson will bring.</summary>
+[Window(Layer.eFront2)]
 public sealed class CardLevelUpUICtrl : MediatorCtrlBase
 {
     const float Step = .3f, Up = 100;

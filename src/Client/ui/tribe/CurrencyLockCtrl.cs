@@ -1,13 +1,12 @@
 using TableTool;
 
-public sealed class CurrencyLockMediator() : MediatorBase("CurrencyLockPanel", "MainUI/Tribe/");
-
 /// <summary>A new building has brought a currency of its own.</summary>
+[Window(Layer.eFrontEvent, Template = "MainUI/Tribe/CurrencyLockPanel")]
 public sealed class CurrencyLockCtrl : MediatorCtrlBase
 {
     const int Effect = 10008037;
 
-    public Text Title_Name, Item_Name, Item_Des, Button_Name;
+    public Text Item_Des;
     public Image Item_Icon;
     public Transform EffectParent;
     public ButtonCtrl Button_Click;
@@ -32,9 +31,6 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Item_Name.Value = Tell("恭喜您~");
-        Title_Name.Value = Tell("您解锁了新货币\n您获得了：");
         Item_Des.Value = Tell("货币描述" + BuildListModel.GetCurrency(mBuildType));
-        Button_Name.Value = Tell("确定");
     }
 }

@@ -9,7 +9,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     const int FireSeeds = 40002, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
     const float ForgeTime = 2;
 
-    public Text HvaeText, BluePrintNum, TipTitle, TipsDesc, SuccTitle, SuccDesc, RewardName, TrueText;
+    public Text BluePrintNum, RewardName;
     public ButtonCtrl TipsBtn, TipClose, TrueBtn, RewardBtn;
     public GameObject RuleParent, mSuccParent;
     /// <summary>Keeps touches away while the hammer falls.</summary>
@@ -88,12 +88,6 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        HvaeText.Value = Tell("拥有：");
-        TipTitle.Value = Tell("锻造规则");
-        TipsDesc.Value = Tell("锻造规则描述");
-        SuccTitle.Value = Tell("锻造成功");
-        SuccDesc.Value = Tell("恭喜您锻造成功！");
-        TrueText.Value = Tell("确定");
         UpdateSoltList();
     }
 }

@@ -11,7 +11,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
     public GemComOneCtrl mProduct;
     /// <summary>As many as one recipe takes.</summary>
     public List<GemComOneCtrl> mMaterials;
-    public Text Gem_Name, Equip_Atr, Cloth_Atr, Other_Atr, Text_Combine, CombineCostText, Text_Sort, Text_Empty, ComTitleText, ChooseText;
+    public Text Gem_Name, Equip_Atr, Cloth_Atr, Other_Atr, CombineCostText, Text_Sort, Text_Empty, ComTitleText;
     /// <summary>A button for each colour, in order.</summary>
     public List<GemColourCtrl> mColours;
     public ButtonCtrl Button_Combine, Button_Sort, mComClose;
@@ -150,9 +150,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        Text_Combine.Value = Tell("合成");
         Text_Empty.Value = Tell("暂无宝石");
-        ChooseText.Value = Tell("请选择你要合成的宝石");
         for (int i = 0; i < mColours.Count; i++) mColours[i].Text_Name.Value = Tell(Colour(i + 1));
         UpdateGemInfo();
         UpdateList();

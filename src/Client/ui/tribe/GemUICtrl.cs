@@ -3,14 +3,13 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
-public sealed class GemMediator() : MediatorBase("gemuipanel");
-
 /// <summary>The gems in the bag, one of them for a socket.</summary>
+[Window(Layer.eFrontEvent, Id = WindowID.WindowID_GemPanel, Mediator = "GemMediator", Template = "gemuipanel")]
 public sealed class GemUICtrl : MediatorCtrlBase
 {
     const int Worn = 1, Bag = 2;
 
-    public Text Text_Title, Text_Empty;
+    public Text Text_Empty;
     public ButtonCtrl Button_Close;
     public GemInfinity mInfinity;
 
@@ -47,8 +46,6 @@ public sealed class GemUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell("宝石镶嵌");
-        Text_Empty.Value = Tell("暂无宝石");
         mInfinity.Refresh();
     }
 }
@@ -59,7 +56,7 @@ public sealed class GemInfinity : InfinityBase<GemOneCtrl>;
 public sealed class GemOneCtrl : Component
 {
     public GemComOneCtrl mGem;
-    public Text Text_Name, Text_Attr, Button_Text;
+    public Text Text_Name, Text_Attr;
     public ButtonCtrl Com_Button;
 
     public void Init(LocalSave.EquipOne gem, int position, Action<LocalSave.EquipOne> inlay)
@@ -68,7 +65,6 @@ public sealed class GemOneCtrl : Component
         mGem.Init(gem.EquipID, gem.Count);
         Text_Name.Value = gem.NameString;
         Text_Attr.Value = string.Join('\n', gems.GetGemAttributes(gem.EquipID, gems.GetGemPos(position), true));
-        Button_Text.Value = Tell("镶嵌");
         Com_Button.onClick = () => inlay(gem);
     }
 }

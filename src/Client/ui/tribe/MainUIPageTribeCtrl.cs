@@ -12,7 +12,6 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public GameObject tribeItem, FunctionMenu;
     public RectTransform ItemParent, window;
     public ButtonCtrl WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
-    public Text WelfareText, DiscountText, FirstChargeText, FunctionText, Mail_Text, Setup_Text, Rank_Text, Achieve_Text;
     public RedNodeCtrl WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
@@ -213,17 +212,5 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
             case "Reload_DiscountGift_OnCall" or "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall": UpdateFirstCharge(); break;
             case "Update_MonthCardInfo_OnCall": UpdateWelfare(); break;
         }
-    }
-
-    protected override void OnLanguageChange()
-    {
-        WelfareText.Value = Tell("福利");
-        DiscountText.Value = Tell("特惠礼包");
-        FirstChargeText.Value = Tell("首充");
-        Rank_Text.Value = Tell("排行");
-        FunctionText.Value = Tell("功能");
-        Achieve_Text.Value = Tell("成就");
-        Mail_Text.Value = Tell("邮件");
-        Setup_Text.Value = Tell("设置");
     }
 }

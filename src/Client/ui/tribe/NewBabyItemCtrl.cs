@@ -10,7 +10,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     public Image babyIcon;
     /// <summary>The eggs that it still takes.</summary>
     public BabyCostOne matBG;
-    public Text babyName, babyLevel, levelText, babyStar, starText, BtnText;
+    public Text babyName, babyLevel, babyStar, BtnText;
     /// <summary>What hatching costs in gold.</summary>
     public GoldTextCtrl unlockprice;
     public List<UnlockSkillItemCtrl> unlockListParent;
@@ -111,8 +111,6 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        levelText.Value = Tell("等级");
-        starText.Value = Tell("星级");
         InitUI();
     }
 }

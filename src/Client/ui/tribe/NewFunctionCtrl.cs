@@ -1,13 +1,12 @@
 using TableTool;
 
-public sealed class NewFunctionMediator() : MediatorBase("NewFunctionPanel", "MainUI/Tribe/");
-
 /// <summary>Announces what the camp can do now, or lets the player look ahead at it.</summary>
+[Window(Layer.eFrontEvent, Template = "MainUI/Tribe/NewFunctionPanel")]
 public sealed class NewFunctionCtrl : MediatorCtrlBase
 {
     const int Opened = 10008029, Ahead = 10008036, Season = 0;
 
-    public Text Title_Name, Build_Name, Build_Des, Button_Name;
+    public Text Title_Name, Build_Name, Build_Des;
     public Image Build_Icon;
     public Transform EffectParent;
     public ButtonCtrl Button_Click;
@@ -44,7 +43,6 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Title_Name.Value = Tell(bShowTips ? "新功能开启" : "新功能预览");
-        Button_Name.Value = Tell("确定");
         if (newFunData == null) return;
         Build_Name.Value = Tell("Tribe_" + newFunData.BuildType);
         Build_Des.Value = Tell(newFunData.Des) + (bShowTips ? "" : "\n" + TribeItemCtrl.GetMissing(newFunData.BuildType));

@@ -7,7 +7,6 @@ public sealed class TribeBabyCtrl : TribeBaseCtrl
 
     public BabyPagesCtrl mPages;
     public BabyPlaceCtrl Baby_Btn1, Baby_Btn2;
-    public Text SoltTipsText;
 
     protected override void OnInit()
     {
@@ -45,7 +44,6 @@ public sealed class TribeBabyCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        SoltTipsText.Value = Tell("出战宠物：");
         mPages.OnLanguageChange();
         UpdateCombatBaby(false);
     }

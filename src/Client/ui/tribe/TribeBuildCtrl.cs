@@ -6,7 +6,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
     const int StartSound = 1060003, FinishSound = 1060005;
 
     public Image Build_Icon;
-    public Text Build_Level, Next_Level, Info_Text, UpMat_Text, UpTime, LevelUp_Text, Complete_Text, ReduceTimeText;
+    public Text Build_Level, Next_Level, Info_Text, UpTime;
     public GameObject NextParent;
     public FoldCtrl AttrTitleText;
     public LinesCtrl AttrParent;
@@ -67,10 +67,6 @@ public sealed class TribeBuildCtrl : BuildingCtrl
 
     protected override void OnLanguageChange()
     {
-        UpMat_Text.Value = Tell("升级材料");
-        LevelUp_Text.Value = Tell("升级");
-        Complete_Text.Value = Tell("竣工");
-        ReduceTimeText.Value = Tell("立即完成");
         RefreshBuild();
     }
 }

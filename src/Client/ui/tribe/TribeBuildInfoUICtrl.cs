@@ -1,19 +1,15 @@
 using System;
-using System.Collections.Generic;
 using ClientNet.Common.Base;
 using TableTool;
 
-public sealed class TribeBuildInfoModuleMediator() : MediatorBase("TribeBuildInfo", "MainUI/Tribe/")
-{
-    protected override List<string> OnListNotificationInterests() => ["Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall"];
-}
-
 /// <summary>Begins a building, or finishes it at once for diamonds.</summary>
+[Window(Layer.eFront, Pop = true, Mediator = "TribeBuildInfoModuleMediator", Template = "MainUI/Tribe/TribeBuildInfo")]
+[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
 public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 {
     const int BuildSound = 1060002;
 
-    public Text Text_Title, UpMat_Text, LevelUp_Text, completeTips, costNum, completeTxt, Complete_Text;
+    public Text Text_Title, completeTips, costNum;
     public ButtonCtrl Close_Btn, completeBtn;
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
@@ -100,10 +96,6 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell("Tribe_" + mBuildType);
-        UpMat_Text.Value = Tell("建造需要消耗以下材料");
-        LevelUp_Text.Value = Tell("开始建造");
-        Complete_Text.Value = Tell("竣工");
-        completeTxt.Value = Tell("立即完成");
         completeTips.Value = Tell("立即完成建造需要消耗珍珠");
     }
 }

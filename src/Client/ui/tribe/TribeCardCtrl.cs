@@ -6,7 +6,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
     const int ResetPrice = 100, ResetSound = 1060023;
 
     public CardsCtrl mCards;
-    public Text Talent_Info, TalentKeyNum, ReSet_Text, Sure_Text;
+    public Text Talent_Info, TalentKeyNum;
     public ButtonCtrl ReSet_Button, Sure_Button;
 
     /// <summary>The cards that are nothing new.</summary>
@@ -66,8 +66,6 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        ReSet_Text.Value = Tell("重置");
-        Sure_Text.Value = Tell("保存");
         mCards.UpdateAllCard(-1);
         UpdateTalentInfo();
     }

@@ -1,25 +1,17 @@
-using System.Collections.Generic;
 using System.Linq;
 
-public sealed class TribeInfoModuleMediator() : MediatorBase("TribeInfo", "MainUI/Tribe/")
-{
-    protected override List<string> OnListNotificationInterests() =>
-    [
-        "Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",
-        "Baby_Combat_OnCall", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "Update_Equip_Level_Info",
-        "Equip_StarUp_CallBack", "Update_Equip_Star_Info", "Forge_Start_OnCall", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall",
-        "Forge_CollectMyPlan_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
-        "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall",
-    ];
-}
-
 /// <summary>The window of the camp's buildings.</summary>
+[Window(Layer.eFront, Pop = true, Mediator = "TribeInfoModuleMediator", Template = "MainUI/Tribe/TribeInfo")]
+[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",
+    "Baby_Combat_OnCall", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "Update_Equip_Level_Info",
+    "Equip_StarUp_CallBack", "Update_Equip_Star_Info", "Forge_Start_OnCall", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall",
+    "Forge_CollectMyPlan_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
+    "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall")]
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
     const int Build = 1, View = 0, Forge = 8, Season = 9;
 
     public Toggle Gem_Btn;
-    public Text GemBtn_Text;
     public RedNodeCtrl GemRed, BattleRed;
     public ButtonCtrl Close_Btn;
 
@@ -85,6 +77,5 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     protected override void OnLanguageChange()
     {
         base.OnLanguageChange();
-        GemBtn_Text.Value = Tell("宝石");
     }
 }

@@ -15,13 +15,12 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
     public GameObject priceParent;
     public Text priceTime;
-    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4, completeText, canBuildText, finshedText, maxText;
+    public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     public Image StageIcon, progress, RewardIcon;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
-    public Text SeasonText;
 
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
@@ -253,10 +252,5 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Name.Value = Tell("Tribe_" + mBuildType);
-        canBuildText.Value = Tell("建造");
-        completeText.Value = Tell("立即完成");
-        finshedText.Value = Tell("竣工");
-        maxText.Value = Tell("产出达到最大上限值");
-        SeasonText.Value = Tell("英雄模式");
     }
 }

@@ -8,7 +8,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected const int HuntingGround = 5, Pets = 6;
 
     public Toggle Battle_Btn, All_Btn, Build_Btn;
-    public Text BattleBtn_Text, AllBtn_Text, BuildBtn_Text;
+    public Text BattleBtn_Text;
     public Text? Text_Title;
     /// <summary>Where the panels stand.</summary>
     public Transform parentGroup;
@@ -101,8 +101,6 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
         if (HasOwn(mBuildType)) BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
-        AllBtn_Text.Value = Tell("总览");
-        BuildBtn_Text.Value = Tell("建造");
         if (shown) shown!.LanguageChange();
     }
 }

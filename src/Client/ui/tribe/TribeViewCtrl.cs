@@ -6,7 +6,7 @@ public class TribeViewCtrl : TribeBaseCtrl
 {
 
     public Image Build_Icon, KeyIcon;
-    public Text Build_Level, Desc_Text, RewardCountDown, GetRewardText, TipTitle, TipsDesc, TipSure;
+    public Text Build_Level, Desc_Text, RewardCountDown, TipsDesc;
     public Text? WoodNum, StoneNum;
     public ProgressTextCtrl mRewardProgress;
     public ButtonCtrl GetReward, Tips_Btn, TipClose;
@@ -82,11 +82,8 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        GetRewardText.Value = Tell("收获");
         BuildRewardTitle.SetText(Tell("建造产出"));
         AttrTitleText.SetText(Tell("建筑当前可获得："));
-        TipSure.Value = Tell("确定");
-        TipTitle.Value = Tell("规则说明");
         TipsDesc.Value = Tell($"部落{mBuildType}_说明");
         RefreshReward();
     }

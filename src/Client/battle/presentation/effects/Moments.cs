@@ -69,6 +69,25 @@ public class Poof : Moment
     }
 }
 
+/// <summary>A plug of grey wool leaves an ear: it flies in a high arc, turns, and loses tufts on the way.</summary>
+public class Wool : Moment
+{
+    public Wool() => (Seconds, Hue) = (1.1f, Color.Hex("#9E9CAC"));
+
+    protected override void Draw(Brush floor, Brush air, float life)
+    {
+        float fade = life < .75f ? 1 : (1 - life) * 4;
+        Vector3 Way(float t) => new(R * 2.6f * t, R * (.2f + 5.2f * t * (1 - t) - 1.2f * t), 0);
+        for (int i = 1; i < 7; i++)
+            if (life > i * .07f)
+                air.Sprite(Part.Puff, Way(life - i * .07f) - new Vector3(0, .25f * i * life, 0), R * (.3f - .03f * i), Hue.At(.75f * fade), 0, i * 2 + life);
+        var plug = Way(life);
+        for (int i = 0; i < 5; i++)
+            air.Sprite(Part.Puff, plug + Tint.Round(i * 1.257f + life * 9, R * .2f, .1f * (i % 2)), R * .42f, (i % 2 == 0 ? Tint.White : Hue).At(fade), 0, i + life * 6);
+        if (life < .3f) air.Sprite(Part.Star, default, R * (1 - life * 3), Tint.White, .3f, .3f);
+    }
+}
+
 /// <summary>Lightning out of the sky, into its place.</summary>
 public class Strike : Moment
 {

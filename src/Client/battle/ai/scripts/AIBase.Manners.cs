@@ -1,0 +1,28 @@
+using System;
+
+// How a boss changes: with a share of its life it loses a plug of wool, listens, and fights on in its next manner.
+public abstract partial class AIBase
+{
+    /// <summary>The manner that a boss fights in, from 0 on.</summary>
+    protected int Manner { get; private set; }
+    bool listens;
+
+    /// <summary>For a boss's OnUpdate: below each of these shares of its life the next manner begins.</summary>
+    protected void ChangeAt(params ReadOnlySpan<float> shares)
+    {
+        if (Manner >= shares.Length || !IsAlive() || m_Entity.m_EntityData.GetHPPercent() > shares[Manner]) return;
+        Manner++;
+        listens = true;
+        if (actionList.Count > 0) actionList[actionIndex].ForceEnd();
+        RemoveAttack();
+        ReRandomAI();
+    }
+
+    /// <summary>The first step of each later manner: the wool flies, and for a while it only listens.</summary>
+    protected ActionBase? Listen()
+    {
+        if (!listens) return null;
+        listens = false;
+        return Seq(Pose("Dizzy"), Do(() => m_Entity.PlayEffect(3500046)), Wait(2500), Pose("Idle"));
+    }
+}

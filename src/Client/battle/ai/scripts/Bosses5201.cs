@@ -1,0 +1,110 @@
+using System;
+using Jix.Util;
+
+// The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
+
+/// <summary>Big Rattle: calls and aims as the mill; then the mill walks.</summary>
+class AI5201 : AI5042
+{
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner == 0) { base.OnInit(); return; }
+        IsCanRotate = true;
+        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(500, 1000), Wander(800, 2000));
+    }
+}
+
+/// <summary>Aunt Bluster: whirls at the hero; then charges, losing snowballs.</summary>
+class AI5202 : AI5015
+{
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner == 0) PlanAnew(new AIMove1047(m_Entity), RunAtTarget(1800, 2500), Wait(1500));
+        else { Plan(Listen()); base.OnInit(); }
+    }
+}
+
+/// <summary>Old Pinch: woven shots, sprays and the claw; then whatever he finds, and all of it rebounds.</summary>
+class AI5203 : AI5021
+{
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner == 0) { base.OnInit(); return; }
+        PlanAnew(Listen(), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
+    }
+}
+
+/// <summary>Queen Humbelina: calls her guards; then dances herself.</summary>
+class AI5205 : AI5033
+{
+    protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8, true);
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
+        PlanAnew(GetCanCall(3005) ? Seq(Wait(500), ThrowCall(3005, O(2, 4502), false)) : Seq(Wait(1500), Attack(O(3, 5060)), Wait(1500)),
+            Wander(300, 600), Wait(200));
+    }
+}
+
+/// <summary>Uncle Boom: pebbles and dashes; then the hill joins in.</summary>
+class AI5206 : AI5039
+{
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
+        PlanAnew(OneOf((2, Seq(Attack(O(4, 5088)), Wait(800))), (2, Seq(Times(2, () => Attack(O(5, 5090))), Wait(2000))), (1, Wander(700, 1400))));
+    }
+}
+
+/// <summary>Grandfather Rumble: columns and strikes; then he sits down and scolds, in rings and spirals.</summary>
+class AI5207 : AI5038
+{
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner == 0) { base.OnInit(); return; }
+        float turn = GameLogic.Random(0f, 360f);
+        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(700));
+        ActionBase Spiral() => Seq(Do(() => m_Entity.Shoot(O(5, 1079), Muzzle, turn += 36)), Wait(100));
+        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(4, Ring) : Times(30, Spiral), Wait(1000));
+    }
+}
+
+/// <summary>Maestro Three-Four: a waltz, one bar 1.65 s; after each third bar he turns a page. Then a march.</summary>
+class AI5208 : AIBase
+{
+    const int Beat = 550;
+    ActionBase Bar(int weapon) => Seq(Attack(weapon), Wait(3 * Beat));
+    protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111), Wait(4 * Beat));
+        else PlanAnew(Listen(), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Wait(2 * Beat));
+    }
+}
+
+/// <summary>The Quiet: hides, is cross, is afraid, is overtired. Each yawn is longer than the last.</summary>
+class AI5209 : AI5043
+{
+    int yawns;
+    ActionBase Yawn() => Seq(Pose("Dizzy"), Wait(2000 + 500 * Math.Min(yawns++, 4)), Pose("Idle"));
+    protected override void OnUpdate(float delta) { ChangeAt(.75f, .5f, .25f); base.OnUpdate(delta); }
+    protected override void OnInit()
+    {
+        switch (Manner)
+        {
+            case 0: base.OnInit(); break;
+            case 1: PlanAnew(Listen(), OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(1350)))), Wait(1000)); break;
+            case 2: PlanAnew(Listen(), HeroDistance < 10
+                ? OneOf((1, Attack(O(3, 5097))), (1, Attack(O(4, 5098))))
+                : OneOf((1, Seq(TurnToHero(), new AIMove1055(m_Entity, 5095, .5f, 0))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(800)); break;
+            default: PlanAnew(Listen(), OneOf((1, Attack(O(7, 5011))), (1, Attack(O(8, 5044))), (1, Seq(LeapToHero(2, 5043, 0), Wait(200)))), Yawn()); break;
+        }
+    }
+    void WoolBalls() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(9, 5064), place - Vector3.UnitY, 0); }
+}
