@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 
 namespace Compiler;
 
@@ -43,6 +44,11 @@ public static class Program
             foreach (var (_, rule, broken) in rules) Console.WriteLine($"{(broken.Count == 0 ? "ok  " : "    ")}{rule}{(broken.Count == 0 ? "" : ": ")}{string.Join("; ", broken)}");
             return rules.Exists(r => r.Broken.Count > 0) ? 1 : 0;
         }
+        if (args.Length == 2 && args[0] == "unused")
+        {
+            foreach (var (kind, names) in TableCheck.Unused(args[1])) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
+            return 0;
+        }
         if (args.Length != 2)
         {
             Console.Error.WriteLine("""
@@ -52,6 +58,7 @@ public static class Program
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
                 Content listen content build/content        measures all sounds and music against what a good mix needs
                 Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
+                Content unused content                      tells which scripts no row names, and which columns no row fills
                 """);
             return 2;
         }
