@@ -98,6 +98,7 @@ public sealed class ToolTests : IDisposable
         TimerUI.Register("hut", .5f, .25f, () => heard.Add("hut"), times: 3);
         ulong once = TimerUI.Register(.1f, late => heard.Add($"late {late:0.0}"));
         Assert.Equal((1UL, 2, "replaced"), (once, TimerUI.GetTimers(), string.Join(' ', heard)));
+        GameLogic.SetInGame(false);
         Timer.Register(.1f, () => heard.Add("battle"));
         heard.Clear();
         Frames(1, 60 * 1.1f);       // one frame as long as all of them
