@@ -57,7 +57,7 @@ static class Program
         {
             if (kind != LogKind.Log) journal.Write($"{kind}: {text} {trace}");
         };
-        GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null);
+        GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null, settings.Text("tables"));
         var store = new Store(settings.Data);
         if (store.Restored is { } copy)
         {

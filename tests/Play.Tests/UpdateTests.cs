@@ -1,7 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
+using System.Threading.Tasks;
 using Com.Config;
 using Com.Core;
 using Com.Main;
@@ -9,62 +13,244 @@ using Com.Manager;
 using Com.Res;
 using Utility;
 
-/// <summary>The update server has newer content than the package.</summary>
+/// <summary>Players have a package; whoever made it offers something newer.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class UpdateTests : IDisposable
 {
-    const string Table = "ConfigRes/SpriteManifest.dat";
+    const string Table = "ConfigRes/SpriteManifest.dat", Scripts = "ConfigRes/LuaList.dat", Window = "uipanel/later.xml", News = "1|uicommon|1", Version = "99.0.0";
 
     readonly string root = Directory.CreateTempSubdirectory("update").FullName;
-    string Newer(string path) => Path.Combine(root, "newer/Android", path);
+    readonly LocalServer host;
+    readonly DroppingLine line;
+
+    string Package => Path.Combine(root, "package");
+    string Newer => Path.Combine(root, "newer");
+    string Offered(string path) => Path.Combine(root, "offered/Android", path);
+    static UpdateDialog Dialog => new();
+
+    public UpdateTests()
+    {
+        Environment.SetEnvironmentVariable("VODRA_KEY", Path.Combine(root, "key"));
+        Copy(Path.Combine(Project.Content, "Android"), Path.Combine(Package, "Android"));
+        foreach (string place in Directory.GetFileSystemEntries(Project.Content).Where(p => Path.GetFileName(p) != "Android"))
+            Directory.CreateSymbolicLink(Path.Combine(Package, Path.GetFileName(place)), place);
+        Copy(Path.Combine(Project.Content, "Android"), Path.Combine(Newer, "Android"));
+        Change(Newer, Table, Encoding.UTF8.GetBytes(News));
+        Change(Newer, Scripts, Encoding.UTF8.GetBytes("lua.ab\n"));
+        File.WriteAllText(Path.Combine(Newer, "Android/ResVersion.txt"), Version);
+        Directory.CreateDirectory(Path.Combine(Newer, "uipanel"));
+        File.WriteAllText(Path.Combine(Newer, Window), """<Node name="Later" size="100,100"><Text value="new" /></Node>""");
+
+        host = LocalServer.Start(Project.Content, Path.Combine(root, "host"), "updates=" + Path.Combine(root, "offered"));
+        line = new(host.Ports["web"]);
+        Compiler.Updates.Seal(Package, $"http://127.0.0.1:{line.Port}");
+        Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
+    }
 
     public void Dispose()
     {
         WindowUI.CloseAllWindows();
         Host.Reset();
+        Resources.Later = null;
+        line.Dispose();
+        host.Dispose();
         Directory.Delete(root, true);
     }
 
-    void Start()
+    static void Copy(string from, string to)
     {
-        Host.Start(typeof(GameLogic).Assembly, Project.Content, Path.Combine(root, "data"));
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
+    /// <summary>Changes a data file as a build would.</summary>
+    static void Change(string content, string path, byte[] bytes)
+    {
+        File.WriteAllBytes(Path.Combine(content, "Android", path), bytes);
+        string manifest = Path.Combine(content, "Android/Record", path.StartsWith("Config") ? "DataManifest.json" : "ResManifest.json");
+        var records = JsonIO.ReadJson<Dictionary<string, RecordInfo>>(manifest)!;
+        records[path.Replace("AssetBundles/", "")] = RecordInfo.Of(bytes);
+        JsonIO.SaveJson(records, manifest);
+    }
+
+    /// <summary>The game with its own server, until something is asked or the account window is there.</summary>
+    LocalServer Start()
+    {
+        WindowUI.CloseAllWindows();
+        var server = LocalServer.Start(Package, Path.Combine(root, "data"));
+        Host.Start(typeof(GameLogic).Assembly, Package, Path.Combine(root, "data"));
         AppStartUp.StartUp();
+        Go();
+        return server;
     }
 
-    static bool Arrives()
+    static void Go()
     {
-        for (int i = 0; i < 600 && !WindowUI.IsWindowOpened(WindowID.WindowID_Account); i++) Host.Step();
-        return WindowUI.IsWindowOpened(WindowID.WindowID_Account);
+        Host.Step(2);
+        for (int i = 0; i < 3000 && !Dialog.IsOpen && !Arrived; i++) Host.Step();
     }
 
-    static string Now => File.ReadAllText(AssetsPath.GetDataPackPath(Table));
+    static bool Arrived => WindowUI.IsWindowOpened(WindowID.WindowID_Account);
+    static string InUse => File.ReadAllText(AssetsPath.GetDataPackPath(Table));
+
+    sealed class UpdateDialog
+    {
+        public bool IsOpen => Facade.PanelMgr.UpdateTips.GameObject.Active;
+        public string Text => Facade.PanelMgr.UpdateTips.ContentText.Value;
+        public void Yes() { Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!(); Go(); }
+        public void No() { Facade.PanelMgr.UpdateTips.QuitBtn.Clicked!(); Go(); }
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20_000, 0)]         // the line drops after so many bytes, again and again
+    [InlineData(20_000, 1)]         // the same in whole patches
+    public void ItComesAtOnceOverAnyLine(int dropsAfter, int patches)
+    {
+        File.WriteAllText(Offered("Options.txt"), $"USE_NEW_PATCH_UPDATE={patches}");
+        line.DropsAfter = dropsAfter;
+        using (Start())
+        {
+            Assert.Contains(Version, Dialog.Text);
+            Dialog.Yes();
+            Assert.True(Arrived, Dialog.Text);
+            Assert.Equal((News, Version), (InUse, ServerConfig.LocalResVersion));
+            Assert.Equal("new", Resources.Load<GameObject>("UIPanel/Later")!.GetComponent<Text>()!.Value);
+        }
+        line.Dispose();                 // without its server it starts all the same
+        using (Start()) Assert.Equal(("", News), (Arrived ? "" : Dialog.Text, InUse));
+    }
 
     [Fact]
-    public void ItIsFetchedCheckedAndKept()
+    public void ItComesWhileOnePlays()
     {
-        byte[] news = Encoding.UTF8.GetBytes("1|uicommon|1");
-        Directory.CreateDirectory(Newer("ConfigRes"));
-        var records = JsonIO.ReadJson<Dictionary<string, RecordInfo>>(Path.Combine(Project.Content, "Android/Record/DataManifest.json"))!;
-        records[Table] = RecordInfo.Of(news);
-        JsonIO.SaveJson(records, Newer("Record/DataManifest.json"));
-        File.WriteAllText(Newer("ResVersion.txt"), "99.0.0\n");
-        File.WriteAllText(Newer(Table), "cut");
-        using var server = LocalServer.Start(Project.Content, Path.Combine(root, "data"), "mask=4", "updates=" + Path.Combine(root, "newer"));
-
-        Start();
-        Assert.False(Arrives());
-        Assert.Contains("MD5", Facade.PanelMgr.UpdateTips.ContentText.Value);
-        Assert.NotEqual("1|uicommon|1", Now);
-
-        File.WriteAllBytes(Newer(Table), news);
-        Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
-        Assert.True(Arrives());
-        Assert.Equal(("1|uicommon|1", "99.0.0"), (Now, ServerConfig.LocalResVersion));
-
-        WindowUI.CloseAllWindows();
-        File.Delete(Newer(Table));          // nothing is fetched again
-        Start();
-        Assert.True(Arrives());
-        Assert.Equal("1|uicommon|1", Now);
+        using (Start())
+        {
+            Dialog.No();
+            Assert.True(Arrived);
+            Assert.NotEqual(News, InUse);
+            for (int i = 0; i < 3000 && ResUpdateManager.IsRunning; i++) Host.Step();
+            Assert.NotEqual(News, InUse);       // never two contents in one game
+        }
+        using (Start()) Assert.Equal(("", News), (Arrived ? "" : Dialog.Text, InUse));
     }
+
+    public enum Fault { Signature, Manifest, OtherKey, File, Longer, Missing, Outside, OtherProgram, OlderVersion }
+
+    [Theory]
+    [InlineData(Fault.Signature, "signature")]
+    [InlineData(Fault.Manifest, "signature")]
+    [InlineData(Fault.OtherKey, "signature")]
+    [InlineData(Fault.Outside, "signature")]
+    [InlineData(Fault.OtherProgram, "")]
+    [InlineData(Fault.OlderVersion, "")]
+    [InlineData(Fault.File, "MD5")]
+    [InlineData(Fault.Longer, "MD5")]
+    [InlineData(Fault.Missing, "404")]
+    public void ABrokenOneIsRefused(Fault fault, string reason)
+    {
+        switch (fault)
+        {
+            case Fault.Signature: File.WriteAllText(Offered(ContentList.Signature), System.Convert.ToBase64String(new byte[64])); break;
+            case Fault.Manifest: File.AppendAllText(Offered("Record/ResManifest.json"), " "); break;
+            case Fault.File: File.WriteAllText(Offered(Table), "2" + News[1..]); break;
+            case Fault.Longer: File.AppendAllText(Offered(Table), new string('x', 1 << 20)); break;
+            case Fault.Missing: File.Delete(Offered(Table)); break;
+            case Fault.OtherKey:
+                Environment.SetEnvironmentVariable("VODRA_KEY", Path.Combine(root, "another"));
+                Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
+                break;
+            default:
+                if (fault == Fault.Outside) File.WriteAllText(Offered("Record/DataManifest.json"), """{"ConfigRes/../../../x":{"M":"0","S":"1"}}""");
+                else File.WriteAllText(Offered(fault == Fault.OtherProgram ? "AppVersion.txt" : "ResVersion.txt"), fault == Fault.OtherProgram ? Version : "0.0.1");
+                using (var key = System.Security.Cryptography.ECDsa.Create())
+                {
+                    key.ImportFromPem(File.ReadAllText(Path.Combine(root, "key")));
+                    ContentList.Sign(Offered(""), key);
+                }
+                break;
+        }
+        using var server = Start();
+        if (Dialog.IsOpen) Dialog.Yes();
+        Assert.Contains(reason, ResUpdateManager.FailedDes);
+        if (Dialog.IsOpen) Dialog.No();         // plays without it
+        Assert.True(Arrived, Dialog.Text);
+        Assert.NotEqual(News, InUse);
+    }
+
+    [Theory]
+    [InlineData(Scripts)]                       // breaks on the disk, in its middle
+    [InlineData("ConfigRes")]                   // is gone
+    [InlineData("AssetBundles/lua.ab")]         // is what its maker has signed, and does not work
+    public void WhatFailsLaterGivesWayToWhatWorked(string what)
+    {
+        if (what.EndsWith("lua.ab"))
+        {
+            Change(Newer, what, PackFile.Write([("Main.lua.bytes", Encoding.UTF8.GetBytes("function Main() error('no camp') end"))]));
+            Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
+        }
+        using (Start()) Dialog.Yes();
+        string installed = Path.Combine(root, "data/Android/Versions", Version, what);
+        if (what == Scripts) File.WriteAllText(installed, "lua.xx\n");
+        else if (what == "ConfigRes") Directory.Delete(installed, true);
+        line.Dispose();
+        using (Start())
+        {
+            if (Dialog.IsOpen) Dialog.No();
+            Assert.True(Arrived, Dialog.Text);
+        }
+        Assert.NotEqual(News, InUse);
+        Assert.Equal(File.ReadAllText(Path.Combine(Package, "Android/ResVersion.txt")).Trim(), ServerConfig.LocalResVersion);
+    }
+
+    [Fact]
+    public void AVersionWithWhichTheGameNeverArrivesIsGivenUp()
+    {
+        using (Start()) Dialog.Yes();
+        Host.Reset();
+        File.Delete(Path.Combine(root, "data/Android/Versions", Version, "Proven.txt"));
+        File.WriteAllText(Path.Combine(root, "data/Android/Versions", Version, "Tries.txt"), "3");      // it crashed each time
+        using (Start()) Assert.Equal((true, false), (Arrived, InUse == News));
+    }
+}
+
+/// <summary>A line to a server that drops every connection after so many bytes.</summary>
+sealed class DroppingLine : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+    public int DropsAfter { get; set; }
+
+    public DroppingLine(int server)
+    {
+        listener.Start();
+        _ = Accept(server);
+    }
+
+    async Task Accept(int server)
+    {
+        try { while (true) _ = Carry(await listener.AcceptTcpClientAsync(), server); }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException) { }
+    }
+
+    async Task Carry(TcpClient client, int server)
+    {
+        using (client)
+        using (var other = new TcpClient())
+            try
+            {
+                await other.ConnectAsync(IPAddress.Loopback, server);
+                var asks = client.GetStream().CopyToAsync(other.GetStream());
+                var buffer = new byte[4096];
+                for (int left = DropsAfter == 0 ? int.MaxValue : DropsAfter, read; left > 0 && (read = await other.GetStream().ReadAsync(buffer.AsMemory(0, Math.Min(left, buffer.Length)))) > 0; left -= read)
+                    await client.GetStream().WriteAsync(buffer.AsMemory(0, read));
+            }
+            catch (Exception e) when (e is IOException or SocketException) { }
+    }
+
+    public void Dispose() => listener.Stop();
 }

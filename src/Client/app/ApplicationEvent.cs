@@ -17,6 +17,9 @@ public sealed class ApplicationEvent : Component
     bool isPause = true, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
     int lastgametime;
 
+    /// <summary>The player stands in the camp, and nothing else is open.</summary>
+    public bool IsOnlyMain => bOnlyMain;
+
     protected override void Awake()
     {
         Instance = this;
@@ -34,6 +37,7 @@ public sealed class ApplicationEvent : Component
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
         if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
+        else Com.Res.ContentVersions.Works();
     }
 
     void OnWindowClose(WindowID id, List<WindowID> open)
@@ -72,6 +76,7 @@ public sealed class ApplicationEvent : Component
         if (!paused)
         {
             SdkManager.send_event(SdkManager.app_start);
+            if (GameLogic.GameState != EGameState.Gaming) Com.Core.Facade.GameMgr.GameReturnCheckUpdate(isShowUpdatePanel: true, forceRestart: false);
             return;
         }
         KeepPlayTime();
@@ -83,6 +88,7 @@ public sealed class ApplicationEvent : Component
     protected override void OnApplicationQuit()
     {
         KeepPlayTime();
+        Com.Res.ContentVersions.Works();
         bQuit = true;
     }
 

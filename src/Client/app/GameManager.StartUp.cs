@@ -54,6 +54,7 @@ public sealed partial class GameManager
         ShowLoading("", true);
         Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
         yield return Wait.Frame;
+        while (LocalServer.Own is { Begins: true }) yield return Wait.Frame;
         if (LocalServer.Own is { Problem: not "" } server)
         {
             Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>
@@ -70,6 +71,7 @@ public sealed partial class GameManager
         }
         ResCopyManager.CheckNeedCopyStream();
         if (!IsCopied()) yield break;
+        ContentVersions.Choose();
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
         Debug.RunVersion = ServerConfig.LocalAppVersion;
 
@@ -92,10 +94,7 @@ public sealed partial class GameManager
             ResCopyManager.CheckNeedCopyStream();
             if (!IsCopied()) yield break;
         }
-        if (checkUpdate) yield return Run(ServerOption.InitServerOption());
-        if (checkUpdate && Application.Network == Reachability.None)
-            Fail(Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server cannot be reached. Please check your network."));
-        else CheckUpdates();
+        CheckUpdates();
     }
 
     void CheckUpdates()
@@ -118,12 +117,15 @@ public sealed partial class GameManager
         }
         bar.UpdateProgress(0.5f, 0.8f);
         yield return Wait.Frame;
-        Facade.CacheMgr.StartCache();
+        do Facade.CacheMgr.StartCache();
+        while (ResPackPath.Damaged.Count > 0 && ContentVersions.IsBroken);      // then the version before takes over
         if (ResPackPath.Damaged.Count > 0)
         {
             Fail(Damaged(ResPackPath.Damaged));
             yield break;
         }
+        ContentVersions.Try();
+        LocalServer.Own?.Use(ContentVersions.Tables);
         yield return Wait.Frame;
         if (client == null) (client = LogicClient.GetSingleton()).Init(new Client.LogicGraphicInterface());
         Facade.PanelMgr.OnInitialize();
@@ -132,6 +134,13 @@ public sealed partial class GameManager
         yield return Wait.Frame;
         Facade.LauncherMgr.Init();
         initialize = true;
+    }
+
+    /// <summary>Looks for new content when the player comes back; scripts may ask, too.</summary>
+    /// <param name="isShowUpdatePanel">Asks the player; else it comes while he plays.</param>
+    public void GameReturnCheckUpdate(bool isShowUpdatePanel, bool forceRestart)
+    {
+        if (checkUpdate && initialize && !ResUpdateManager.IsRunning) Run(Facade.PanelMgr.UpdateTips.LookAgain(isShowUpdatePanel, forceRestart));
     }
 
     bool IsCopied()
@@ -168,7 +177,12 @@ public sealed partial class GameManager
         }
     }
 
-    public void Fail(Exception e) => Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
+    /// <summary>Content that came later may be the fault: then the game starts with what it had before.</summary>
+    public void Fail(Exception e)
+    {
+        if (ContentVersions.GoBack(e.Message)) Restart();
+        else Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
+    }
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason)
@@ -198,16 +212,23 @@ public sealed partial class GameManager
         if (isReStartMgr)
         {
             isReStartMgr = false;
-            CheckUpdates();
+            ShowLoading("", true);
+            Prepare();
         }
         if (initialize && !startUpdate && client != null) client.HeartBeat();
     }
 
     protected override void OnApplicationQuit() => client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
 
+    /// <summary>Starts the running game anew, with the content that is there now; it ends at the account window.</summary>
+    public void Restart() => isDestoryStartMgr = isReStartMgr = true;
+
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
+        WindowUI.CloseAllWindows();
+        client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
+        LocalSave.Instance.SetIsFirstLogin(true);
         Facade.PanelMgr.CloseAllPanel();
         Facade.UIEventMgr.Clear();
         var events = Client.EventManager.Instance;

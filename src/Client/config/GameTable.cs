@@ -17,8 +17,9 @@ public sealed class GameTable : CInstance<GameTable>
         CacheConfig(name => ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{name}.dat"), callback);
     }
 
-    /// <summary>The same from another folder of table files.</summary>
-    public void CacheConfig(string folder, Action? callback) => CacheConfig(name => ReadFile(folder, name), callback);
+    /// <summary>The same from another folder of table files; those in a newer one go before.</summary>
+    public void CacheConfig(string folder, Action? callback, string newer = "") =>
+        CacheConfig(name => ReadFile(File.Exists(Path.Combine(newer, name + ".dat")) ? newer : folder, name), callback);
 
     static void CacheConfig(Func<string, byte[]?> read, Action? callback)
     {

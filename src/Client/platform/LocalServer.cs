@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 
 /// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.
 /// If it ends by itself it is started again on the same ports, so the client finds it by just connecting anew.</summary>
@@ -15,6 +16,7 @@ public sealed class LocalServer : IDisposable
     readonly string content, data;
     Process? process;
     string notice = "";     // what its player should know
+    Task beginning = Task.CompletedTask;
     bool ends;
 
     /// <summary>The one that this game has started.</summary>
@@ -29,12 +31,62 @@ public sealed class LocalServer : IDisposable
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
     public static LocalServer Start(string content, string data, params IEnumerable<string> settings)
     {
-        Own = new LocalServer(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        Own.Begin();
-        return Own;
+        var server = StartBeside(content, data, settings);
+        server.beginning.Wait();
+        return server;
     }
 
-    LocalServer(string content, string data, ProcessStartInfo info) => (this.content, this.data, this.info) = (content, data, info);
+    /// <summary>The same while the game opens its window, which then asks whether it still Begins.</summary>
+    public static LocalServer StartBeside(string content, string data, params IEnumerable<string> settings)
+    {
+        if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
+        var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        server.beginning = Task.Run(server.Begin);
+        return server;
+    }
+
+    public bool Begins => !beginning.IsCompleted;
+
+    LocalServer(string content, string data, ProcessStartInfo info)
+    {
+        (this.content, this.data, this.info) = (content, data, info);
+        if (File.Exists(TablesFile)) Tables = File.ReadAllText(TablesFile);
+    }
+
+    /// <summary>Who has made the game may name a server where its later content lies.</summary>
+    static string? UpdateAddress(string content)
+    {
+        const string Name = "UPDATE_URL=";
+        string file = Path.Combine(content, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
+        return File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(Name, StringComparison.Ordinal))?[Name.Length..].Trim() : null;
+    }
+
+    /// <summary>Remembers for the next start which tables the game uses.</summary>
+    string TablesFile => Path.Combine(data, "server", "tables.txt");
+
+    string Tables
+    {
+        get => info.ArgumentList.FirstOrDefault(a => a.StartsWith("tables=", StringComparison.Ordinal))?["tables=".Length..] ?? "";
+        set
+        {
+            info.ArgumentList.Remove("tables=" + Tables);
+            if (value != "") info.ArgumentList.Add("tables=" + value);
+        }
+    }
+
+    /// <summary>Game and server must have the same tables: when an update has changed them the server starts anew.</summary>
+    public void Use(string tables)
+    {
+        if (tables == Tables) return;
+        lock (gate)
+        {
+            Tables = tables;
+            File.WriteAllText(TablesFile, tables);
+            process!.StandardInput.Close();
+            if (!process.WaitForExit(3000)) process.Kill();
+            Open();
+        }
+    }
 
     /// <summary>Starts it unless it runs, and answers whether it does.</summary>
     public bool Begin()
@@ -86,11 +138,12 @@ public sealed class LocalServer : IDisposable
     {
         while (true)
         {
-            while (process!.StandardOutput.ReadLine() is { } line) Hear(line);
+            var watched = process!;
+            while (watched.StandardOutput.ReadLine() is { } line) Hear(line);
             lock (gate)
             {
                 if (ends) return;
-                if (Open()) continue;
+                if (process != watched || Open()) continue;
             }
             Log.Write(LogKind.Error, $"the server does not come back: {Problem}");
             return;
@@ -158,6 +211,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        beginning.Wait();
         lock (gate)
         {
             ends = true;

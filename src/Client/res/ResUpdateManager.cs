@@ -4,128 +4,195 @@ using System.IO;
 using System.Linq;
 using Com.Config;
 using Com.Core;
+using LuaInterfaces;
 using static Com.Manager.GameManager;
 
 namespace Com.Res;
 
 /// <summary>
-/// Brings the data files up to the update server's version. What neither the package nor the player has is fetched and checked beside the rest,
-/// and put in place when all of it has come: an update cut short changes nothing, and the next one fetches only what is missing.
-/// Bundles hold scripts; those come with the package alone.
+/// Gathers the update server's content beside the game's own: what neither the package nor the version in use has is fetched and checked.
+/// An update that is cut short changes nothing, and the next one goes on where it stood. When all of it is there it is put in place in one step.
 /// </summary>
 public static class ResUpdateManager
 {
-    const int Tries = 4, AtOnce = 6;
-    const string Manifest = AssetsPath.RECORD + AssetsPath.DATA_MANIFEST, Waiting = "Update/", Unfinished = "not finished";
+    const int Tries = 4, AtOnce = 6, MostOfList = 4 << 20;
+    /// <summary>Seconds: how long an update waits for a line that is gone, and between two tries.</summary>
+    const float NetWorkDownMaxTime = 60, Pause = 0.2f;
 
-    sealed class Item(string key, RecordInfo record)
+    /// <summary>Why the last update failed; empty when it went well.</summary>
+    public static string FailedDes { get; private set; } = "";
+    /// <summary>The content that the server offers and this game can use.</summary>
+    public static ContentList? Offer { get; private set; }
+    /// <summary>Bytes that have come, and all that must come.</summary>
+    public static long DownLoadedSize { get; private set; }
+    public static long TotalDownLoadSize { get; private set; }
+    public static int DownLoadedCount { get; private set; }
+    public static int TotalDownloadCount { get; private set; }
+    public static bool IsRunning => run is { Running: true };
+    static Routine? run;
+
+    sealed class Item(string path, RecordInfo record)
     {
-        public readonly string key = key;
-        public readonly RecordInfo record = record;
-        public WebRequest? request;
-        public int tries;
+        public readonly string Path = path;
+        public readonly RecordInfo Record = record;
+        public readonly long Size = long.TryParse(record.S, out long size) ? size : 0;
+        public WebRequest? Request;
+        public int Tries;
+        public float Next;
+        public long Before;
+
+        public string File => ContentVersions.Gathering(Path);
+        public long Loaded => System.IO.File.Exists(File) ? new FileInfo(File).Length : 0;
     }
 
-    /// <summary>Why the last update failed; empty only when it went well.</summary>
-    public static string FailedDes { get; private set; } = "";
+    static string Address(string path) => $"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{path}{ServerOption.Suffix}";
+    static float Setting(string key, float seconds) => int.TryParse(BaseInterface.GetGameConfig(key), out int ms) && ms > 0 ? ms / 1000f : seconds;
 
-    public static IEnumerator<Wait> StartPatchUpdate()
+    /// <summary>Asks the update server what it has. Offer is then what is new, or nothing.</summary>
+    public static IEnumerator<Wait> Look()
     {
-        FailedDes = Unfinished;
-        PostUpdateInfo("updateStart", "");
-        var bar = Facade.PanelMgr.Loading;
-        Facade.GameMgr.startUpdate = true;
-        string updating = Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Updating");
-        bar.ShowTips(updating, false);
+        Offer = null;
+        if (ServerConfig.GetResUpdateUrl() == "" || ContentVersions.Key is not { } key) yield break;
+        var version = WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{AssetsPath.RES_VERSION}?v={DateTime.Now.Ticks}", ServerConfig.HttpRequestTimeout);
+        yield return version;
+        if (version.Error != null || !Version.TryParse(version.Text.Trim(), out _)) yield break;
+        ServerConfig.ServerResVersion = version.Text.Trim();
+        Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
+        if (ContentVersions.IsKnown(ServerConfig.ServerResVersion)
+            || !ServerConfig.GetIgnoreVer() && !AssetsPath.CompareVersion(ServerConfig.LocalResVersion, ServerConfig.ServerResVersion)) yield break;
 
-        WebRequest list;
-        int tries = 0;
-        do
+        foreach (string part in ContentList.Parts)
         {
-            list = Get(Manifest);
-            yield return list;
+            WebRequest answer;
+            int tries = 0;
+            do
+            {
+                if (tries > 0) yield return Wait.RealSeconds(Pause);
+                answer = WebRequest.Get(Address(part), Setting("WEB_TIME_OUT", 10));
+                yield return answer;
+            }
+            while (answer.Error != null && ++tries < 2 * Tries - 1);
+            if (answer.Error != null || answer.Bytes.Length > MostOfList)
+            {
+                FailedDes = "data list failed";
+                yield break;
+            }
+            if (!Put(part, answer.Bytes)) yield break;
         }
-        while (list.Error != null && ++tries < Tries);
-        Dictionary<string, RecordInfo>? records = null;
-        if (list.Error == null)
-        {
-            Put(Waiting + AssetsPath.DATA_MANIFEST, list.Bytes);
-            records = ResPackPath.ReadManifest(AssetsPath.Sandbox(Waiting + AssetsPath.DATA_MANIFEST));
-        }
-        if (records == null || !records.Keys.All(IsInside)) FailedDes = "data list failed";
+        var list = ContentList.Read(ContentVersions.Gathering(""), key);
+        if (list == null || list.Version != ServerConfig.ServerResVersion) FailedDes = "data list failed: its signature does not fit";
+        else if (list.App != ServerConfig.LocalAppVersion) Debug.LogWarning($"content {list.Version} is for the program {list.App}");
         else
         {
-            var packaged = ResPackPath.ReadManifest(AssetsPath.Sandbox(Manifest) + ResPackPath.Copied) ?? new();
-            var news = records.Where(r => packaged.GetValueOrDefault(r.Key)?.M != r.Value.M).ToList();
-            var missing = new Queue<Item>(news.Where(r => !Has(r.Key, r.Value) && !Has(Waiting + r.Key, r.Value)).Select(r => new Item(r.Key, r.Value)));
-            int total = missing.Count;
-            var running = new List<Item>();
-            while (missing.Count > 0 || running.Count > 0)
-            {
-                while (missing.Count > 0 && running.Count < Math.Clamp(ServerOption.HttpRequestNum, 1, AtOnce)) running.Add(missing.Dequeue());
-                foreach (var item in running) item.request ??= Get(item.key);
-                yield return Wait.Frame;
-                running.RemoveAll(Finish);
-                bar.Value = 1 - (missing.Count + running.Count) / (float)total;
-                if (ServerOption.IsShowPatchUpdateSize) bar.ShowTips($"{updating} {total - missing.Count - running.Count}/{total}", false);
-            }
-            if (FailedDes == Unfinished)
-            {
-                PutInPlace(news.Select(r => r.Key));
-                FailedDes = "";
-            }
+            (Offer, FailedDes) = (list, "");
+            var missing = Missing(list);
+            (TotalDownLoadSize, TotalDownloadCount) = (missing.Sum(i => i.Size), missing.Count);
         }
-        PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
-        Facade.GameMgr.startUpdate = false;
-        bar.ShowTips("", true);
     }
 
-    static WebRequest Get(string key) =>
-        WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{key}{ServerOption.Suffix}", ServerConfig.HttpRequestTimeout);
+    static List<Item> Missing(ContentList list) => [.. list.Files.Where(f => ContentVersions.IsNew(f.Key, f.Value) && ContentVersions.Same(f.Key, f.Value) == null).Select(f => new Item(f.Key, f.Value))];
 
-    /// <summary>Whether the item is done with, for good or for bad.</summary>
+    /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>
+    public static Routine StartPatchUpdate(bool background) => IsRunning || Offer == null ? run! : run = Facade.GameMgr.Run(Fetch(Offer, background));
+
+    static IEnumerator<Wait> Fetch(ContentList list, bool background)
+    {
+        (FailedDes, DownLoadedCount, DownLoadedSize) = ("not finished", 0, 0);
+        PostUpdateInfo("updateStart", "");
+        var missing = new Queue<Item>();
+        var look = WebRequest.Aside(() =>
+        {
+            foreach (var (path, record) in list.Files)
+                if (ContentVersions.IsNew(path, record) && !record.Fits(ContentVersions.Gathering(path)))
+                    if (ContentVersions.Same(path, record) is not { } same) missing.Enqueue(new(path, record));
+                    else Copy(same, ContentVersions.Gathering(path));
+        });
+        yield return look;
+        long size = missing.Sum(i => i.Size - Math.Min(i.Size, i.Loaded));
+        (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(i => i.Size));
+        FailedDes = look.Error ?? "";
+        if (FailedDes == "" && size + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = LanguageManager.Choose("磁盘已满", "the disk is full");
+        if (FailedDes == "" && ServerOption.IsUseNewPatchUpdate && missing.Count > 0)
+        {
+            yield return Facade.GameMgr.Run(PatchChain.Fetch(list));
+            var left = missing.ToArray();
+            missing.Clear();
+            yield return WebRequest.Aside(() => { foreach (var item in left) if (!item.Record.Fits(item.File)) missing.Enqueue(item); });
+        }
+
+        float down = 0;
+        int threads = background ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
+        var running = new List<Item>();
+        while (FailedDes == "" && missing.Count + running.Count > 0)
+        {
+            while (missing.Count > 0 && running.Count < threads) running.Add(missing.Dequeue());
+            foreach (var item in running)
+                if (item.Request == null && Time.Real >= item.Next)
+                {
+                    item.Before = item.Loaded;
+                    item.Request = WebRequest.Download(Address(item.Path), item.File, item.Size, item.Record.Fits, Setting("WEB_TIME_OUT", 10));
+                }
+            yield return Wait.Frame;
+            bool came = running.Exists(i => i.Request is { IsDone: true } done && (done.Error == null || i.Loaded > i.Before));
+            running.RemoveAll(Finish);
+            DownLoadedCount = TotalDownloadCount - missing.Count - running.Count;
+            DownLoadedSize = TotalDownLoadSize - missing.Sum(i => i.Size) - running.Sum(i => i.Size - (long)(i.Size * (i.Request?.Progress ?? 0)));
+            // a line that is gone is no fault of a file: it is waited for
+            down = came || running.Exists(i => i.Request is { Progress: > 0 }) ? 0 : down + Time.RealDelta;
+            if (down > NetWorkDownMaxTime && running.TrueForAll(i => i.Tries > 0)) FailedDes = "network overtime";
+        }
+        if (FailedDes == "")
+        {
+            try { ContentVersions.Install(list); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { FailedDes = e.Message; }
+        }
+        PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
+        if (FailedDes == "") Offer = null;
+        else Preferences.Set("failed_des", FailedDes);
+    }
+
+    /// <summary>What a player reads meanwhile.</summary>
+    public static string Progress => Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+        + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
+        + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "");
+
+    static int Threads => int.TryParse(BaseInterface.GetGameConfig("RES_THREAD_NUM"), out int threads) && threads > 0 ? threads : AtOnce;
+
+    /// <summary>Whether the item has come. Only tries that bring nothing count.</summary>
     static bool Finish(Item item)
     {
-        if (!item.request!.IsDone) return false;
-        if (item.request.Error == null && item.record.Fits(item.request.Bytes))
-        {
-            Put(Waiting + item.key, item.request.Bytes);
-            return true;
-        }
-        if (++item.tries == Tries)
-        {
-            FailedDes = item.request.Error ?? "Check MD5 Fail";
-            return true;
-        }
-        item.request = null;
+        if (item.Request is not { IsDone: true } request) return false;
+        if (request.Error == null) return true;
+        bool damaged = request.Error == "damaged", refused = request.Error.StartsWith('4');
+        if (item.Loaded > item.Before) item.Tries = 0;
+        if (++item.Tries >= Tries && (damaged || refused)) FailedDes = damaged ? "Check MD5 Fail" : $"{item.Path}: {request.Error}";
+        if (request.Error.StartsWith(WebRequest.DiskError, StringComparison.Ordinal)) FailedDes = request.Error;
+        (item.Request, item.Next) = (null, Time.Real + Pause * item.Tries);
         return false;
     }
 
-    // The records come last: until then the old files are the ones in use.
-    static void PutInPlace(IEnumerable<string> keys)
+    static bool Put(string path, byte[] bytes)
     {
-        foreach (string key in keys.Append(AssetsPath.DATA_MANIFEST))
+        try
         {
-            string from = AssetsPath.Sandbox(Waiting + key), to = AssetsPath.Sandbox(key == AssetsPath.DATA_MANIFEST ? Manifest : key);
-            if (!File.Exists(from)) continue;
-            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-            File.Move(from, to, true);
+            string file = ContentVersions.Gathering(path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, bytes);
+            return true;
         }
-        Put(AssetsPath.RES_VERSION, System.Text.Encoding.UTF8.GetBytes(ServerConfig.ServerResVersion));
-        ServerConfig.LocalResVersion = ServerConfig.ServerResVersion;
-        Directory.Delete(AssetsPath.Sandbox(Waiting), true);
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            FailedDes = e.Message;
+            return false;
+        }
     }
 
-    static void Put(string path, byte[] bytes)
+    static void Copy(string from, string to)
     {
-        string file = AssetsPath.Sandbox(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, bytes);
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        using var source = File.OpenRead(from);
+        using var target = File.Create(to);
+        source.CopyTo(target);
+        target.Flush(true);
     }
-
-    static bool Has(string path, RecordInfo record) => File.Exists(AssetsPath.Sandbox(path)) && record.Fits(File.ReadAllBytes(AssetsPath.Sandbox(path)));
-
-    // A name from outside must not lead anywhere else.
-    static bool IsInside(string key) =>
-        key.StartsWith(AssetsPath.CONFIG_RES, StringComparison.Ordinal) && Path.GetFullPath(key, "/") == "/" + key;
 }

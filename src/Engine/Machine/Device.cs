@@ -35,6 +35,8 @@ public static class Device
     public static int Frequency => frequency >= 0 ? frequency : frequency = ReadFrequency();
     /// <summary>In MB.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    /// <summary>Bytes that still fit onto the disk of a folder.</summary>
+    public static long FreeSpace(string folder) => new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace;
     /// <summary>Pixels per inch.</summary>
     public static int Density => 96;
 
@@ -46,7 +48,7 @@ public static class Device
             foreach (string name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
                 if (Environment.GetEnvironmentVariable(name) is { Length: > 0 } set)
                     return set.Split('_', '.', '@')[0] is var code and not ("C" or "POSIX") ? code : "";
-            return "";
+            return OperatingSystem.IsLinux() ? "" : CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
         }
     }
 

@@ -18,16 +18,21 @@ public sealed class WebRequest
     static readonly ConcurrentQueue<WebRequest> begun = new();
     static readonly List<WebRequest> running = new();
 
+    /// <summary>How an error begins that another try would not mend.</summary>
+    public const string DiskError = "disk: ";
+
     readonly Task work;
     byte[] bytes = [];
     string? error;
     float progress;
 
-    WebRequest(string address, HttpMethod method, HttpContent? body, float timeout)
+    WebRequest(Func<WebRequest, Task> work)
     {
-        work = Task.Run(() => Fetch(address, method, body, timeout));
+        this.work = Task.Run(() => work(this));
         begun.Enqueue(this);
     }
+
+    WebRequest(string address, HttpMethod method, HttpContent? body, float timeout) : this(request => request.Fetch(address, method, body, timeout)) { }
 
     /// <param name="timeout">In seconds, for the whole request.</param>
     public static WebRequest Get(string address, float timeout = 10) => new(address, HttpMethod.Get, null, timeout);
@@ -36,9 +41,29 @@ public sealed class WebRequest
     /// <summary>Any other method or body.</summary>
     public static WebRequest Send(string method, string address, byte[]? body, string contentType, float timeout = 10)
     {
-        var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } };
+        var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(contentType) } };
         return new(address, new HttpMethod(method), content, timeout);
     }
+
+    /// <summary>Fetches a large file into a folder. What has come is kept when the line is cut, and the next try goes on from there.</summary>
+    /// <param name="size">How long the file must be: more is not taken.</param>
+    /// <param name="isGood">Looks at the complete file; one that is no good goes.</param>
+    /// <param name="patience">How many seconds the answer may stand still; the whole may take as long as it needs.</param>
+    public static WebRequest Download(string address, string file, long size, Func<string, bool> isGood, float patience = 10) => new(async request =>
+    {
+        await request.Save(address, file, size, patience);
+        if (request.error != null || isGood(file)) return;
+        request.error = "damaged";
+        File.Delete(file);
+    });
+
+    /// <summary>Slow work with files, beside the frames and waited for like an answer. What it throws is its error.</summary>
+    public static WebRequest Aside(Action work) => new(request =>
+    {
+        try { work(); }
+        catch (Exception e) { request.error = e.Message; }
+        return Task.CompletedTask;
+    });
 
     public bool IsDone { get; private set; }
     /// <summary>Null when it went well.</summary>
@@ -85,6 +110,56 @@ public sealed class WebRequest
             bytes = all.ToArray();
         }
         catch (OperationCanceledException) { error = "timed out"; }
+        catch (Exception e) { error = e.Message; }
+    }
+
+    async Task Save(string address, string file, long size, float patience)
+    {
+        using var time = new CancellationTokenSource();
+        void Wait() => time.CancelAfter(TimeSpan.FromSeconds(patience));
+        try
+        {
+            var uri = new Uri(address);
+            if (uri.Scheme is not ("http" or "https")) throw new NotSupportedException($"cannot fetch {uri.Scheme} addresses");
+            Length = size;
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            await using var target = new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            if (target.Length > size) target.SetLength(0);
+            target.Position = target.Length;
+            if (target.Length == size && size > 0) return;
+            using var message = new HttpRequestMessage(HttpMethod.Get, uri);
+            if (target.Length > 0) message.Headers.Range = new(target.Length, null);
+            Wait();
+            using var answer = await (uri.IsLoopback ? near : far).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            if (!answer.IsSuccessStatusCode)
+            {
+                target.SetLength(0);
+                error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+                return;
+            }
+            if (answer.StatusCode != System.Net.HttpStatusCode.PartialContent) target.SetLength(target.Position = 0);
+            await using var stream = await answer.Content.ReadAsStreamAsync(time.Token);
+            var part = new byte[64 * 1024];
+            while (true)
+            {
+                Wait();
+                int read = await stream.ReadAsync(part, time.Token);
+                if (read == 0) break;
+                if (target.Position + read > size)
+                {
+                    target.SetLength(0);
+                    error = "damaged";
+                    return;
+                }
+                await target.WriteAsync(part.AsMemory(0, read), time.Token);
+                progress = (float)target.Position / size;
+            }
+            if (target.Position < size) error = "cut off";
+            else target.Flush(true);        // a rename that outlives a power cut must not name an empty file
+        }
+        catch (OperationCanceledException) { error = "timed out"; }
+        // what goes wrong on the line has a reason below it
+        catch (Exception e) when (e is UnauthorizedAccessException || e.GetType() == typeof(IOException) && e.InnerException == null) { error = DiskError + e.Message; }
         catch (Exception e) { error = e.Message; }
     }
 }

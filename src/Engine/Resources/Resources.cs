@@ -24,7 +24,10 @@ public static class Resources
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(typeof(T), path);
 
     /// <summary>For templates that may be left out.</summary>
-    public static bool HasTemplate(string path) => open && System.IO.File.Exists(Path.Combine(folder, Package.File(path, Package.Template)));
+    public static bool HasTemplate(string path) => open && Find(path, Package.Template) != null;
+
+    /// <summary>What came after the package, by the place that it would have there; null leaves the packaged file.</summary>
+    public static Func<string, Func<Stream>?>? Later { get; set; }
 
     internal static EngineObject? Load(Type type, string path)
     {
@@ -72,13 +75,13 @@ public static class Resources
         {
             // a file holds several clips
             int cut = path.LastIndexOf('/');
-            if (cut < 0 || File(path[..cut], Package.Clips) is not { } clips) return null;
-            return Clips.Read(System.IO.File.ReadAllBytes(clips)).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
+            if (cut < 0 || Find(path[..cut], Package.Clips) is not { } clips) return null;
+            return Clips.Read(All(clips)).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
         }
         var (kind, ending) = PlaceOf(type);
         // the folder of its kind can be left out
-        var file = File(path, ending) ?? (kind == "" ? null : File(kind + path, ending));
-        return file == null ? null : Make(type, path, () => System.IO.File.OpenRead(file));
+        var file = Find(path, ending) ?? (kind == "" ? null : Find(kind + path, ending));
+        return file == null ? null : Make(type, path, file);
     }
 
     static (string Folder, string Ending) PlaceOf(Type type) =>
@@ -88,10 +91,45 @@ public static class Resources
         type == typeof(AudioClip) ? ("Sound/", Package.Sound) :
         throw new ArgumentException($"{type.Name} is nothing that can be loaded");
 
-    static string? File(string path, string ending)
+    static Func<Stream>? Find(string path, string ending)
     {
-        string file = Path.Combine(folder, Package.File(path, ending));
-        return System.IO.File.Exists(file) ? file : null;
+        string name = Package.File(path, ending), file = Path.Combine(folder, name);
+        return Later?.Invoke(name) ?? (File.Exists(file) ? () => File.OpenRead(file) : null);
+    }
+
+    /// <summary>Loads a packaged file by its place, whatever it is.</summary>
+    public static EngineObject? LoadPlace(string place) => TypeOf(place) is { } type ? Load(type, Path.ChangeExtension(place, null)) : null;
+
+    /// <summary>Lets go of a file. What is in use lives on, and the next load reads it anew.</summary>
+    public static void Drop(string place)
+    {
+        if (TypeOf(place) is { } type) loaded.Remove((type, Path.ChangeExtension(place, null)));
+    }
+
+    static Type? TypeOf(string place) => Path.GetExtension(place) switch
+    {
+        Package.Template => typeof(GameObject),
+        Package.Atlas => typeof(SpriteAtlas),
+        Package.Sound => typeof(AudioClip),
+        Package.Body => typeof(Body),
+        Package.Material => typeof(Material),
+        _ => null,
+    };
+
+    /// <summary>How large a packaged or later file is; 0: there is none.</summary>
+    public static long SizeOf(string place)
+    {
+        if (Find(Path.ChangeExtension(place, null), Path.GetExtension(place)) is not { } open) return 0;
+        using var file = open();
+        return file.Length;
+    }
+
+    /// <summary>Lets go of everything, so that the next load finds what is there now. What is in use lives on.</summary>
+    public static void Forget()
+    {
+        missing.Clear();
+        loaded.Clear();
+        Templates.Forget();
     }
 
     /// <summary>Pixels and sounds are large: their assets open the file again when these are needed.</summary>
@@ -132,10 +170,8 @@ public static class Resources
         if (folder != content)
         {
             folder = content;
-            loaded.Clear();
-            Templates.Forget();
+            Forget();
         }
-        string styles = Path.Combine(content, "styles.txt");
-        if (System.IO.File.Exists(styles)) TextStyle.Read(System.IO.File.ReadAllText(styles), (line, error) => Log.Write(LogKind.Error, $"styles.txt:{line}: {error}"));
+        if (Find("styles", ".txt") is { } styles) TextStyle.Read(System.Text.Encoding.UTF8.GetString(All(styles)), (line, error) => Log.Write(LogKind.Error, $"styles.txt:{line}: {error}"));
     }
 }

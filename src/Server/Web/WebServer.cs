@@ -23,13 +23,18 @@ sealed class WebServer(Settings settings, Journal journal)
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return Task.CompletedTask;
         });
-        string updates = Path.GetFullPath(settings.Text("updates", settings.Content));
-        if (Directory.Exists(updates))
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(updates), RequestPath = "/res", ServeUnknownFileTypes = true });
+        if (!IsAddress)
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates == "" ? settings.Content : Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
         var matching = new Matching();
         app.Map("/matching", matching.Play);
-        app.MapGet("/", context => Answer(context, Query(context)));
+        app.MapGet("/", context =>
+        {
+            // what is new knows who offers it
+            if (!IsAddress || Names(context) != ("Gamever", "getVer")) return Answer(context, Query(context));
+            context.Response.Redirect(Updates + context.Request.QueryString);
+            return Task.CompletedTask;
+        });
         app.MapPost("/", Report);
     }
 
@@ -42,13 +47,17 @@ sealed class WebServer(Settings settings, Journal journal)
         return context.Response.Body.WriteAsync(bytes).AsTask();
     }
 
+    /// <summary>A folder with later content, or the web address of the server that has it.</summary>
+    string Updates => settings.Text("updates");
+    bool IsAddress => Updates.StartsWith("http", StringComparison.Ordinal);
+
     static (string, string) Names(HttpContext context) =>
         context.Request.Query["p"] == "I" ? (context.Request.Query["c"].ToString(), context.Request.Query["a"].ToString()) : ("", "");
 
     string? Query(HttpContext context) => Names(context) switch
     {
-        ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), $"http://{context.Request.Host}/res/", "", "",
-            settings.Text("mask", "0"), "", "1"),
+        ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), (IsAddress ? Updates : $"http://{context.Request.Host}/") + "res/", "", "",
+            settings.Text("mask", Updates == "" ? "0" : "4"), "", "1"),
         ("Login", "getLogin") => settings.Closed == "" ? """{"result":"0"}""" : $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(settings.Closed)}}}""",
         ("Notice", "getNotice") => settings.Text(context.Request.Query["type"] == "10" ? "accountNotice" : "notice", " ") is { Length: > 0 } text ? text : " ",
         ("Server", "getGroupVersion") => "",

@@ -17,15 +17,12 @@ public sealed class UpdatePanel : BaseUI
     public Text UpdateText;
     public Text QuitText;
 
-    Action? yes;
-
-    /// <summary>The server's content is newer, or it asks to compare all files.</summary>
-    public bool ResVersionCompare { get; private set; }
+    Action? yes, no;
 
     protected override void Awake()
     {
         UpdateBtn.Clicked = () => yes?.Invoke();
-        QuitBtn.Clicked = Application.Quit;
+        QuitBtn.Clicked = () => no?.Invoke();
         SetRender(false);
     }
 
@@ -42,24 +39,27 @@ public sealed class UpdatePanel : BaseUI
     public void Hide() => SetRender(false);
 
     /// <summary>Something stopped the start. The first button tries again, or goes on when there is only something to know; the other ends the game.</summary>
-    public void ShowFail(string reason, Action retry, bool goesOn = false)
+    public void ShowFail(string reason, Action retry, bool goesOn = false) =>
+        Ask(Text("TITLE", "提示", "Notice"), reason, goesOn ? "" : Text("RETRY", "重试", "Try again"), retry, Text("EXIT_GAME", "退出游戏", "Quit"), Application.Quit);
+
+    void Ask(string title, string text, string first, Action onFirst, string second, Action onSecond)
     {
-        SetTitle(Text("TITLE", "提示", "Notice"), goesOn ? "" : Text("RETRY", "重试", "Try again"), Text("EXIT_GAME", "退出游戏", "Quit"));
-        SetTips(reason, false);
-        yes = () =>
-        {
-            Hide();
-            retry();
-        };
+        SetTitle(title, first, second);
+        SetTips(text, false);
+        (yes, no) = (() => { Hide(); onFirst(); }, () => { Hide(); onSecond(); });
         Show();
     }
 
-    /// <summary>Asks whether the game itself is too old, then whether its content is; nothing new leads straight on.</summary>
+    // ---- updates
+
+    /// <summary>Seconds that a start waits for an update server. One that answers later is heard in the camp.</summary>
+    const float Patience = 1.5f;
+
+    /// <summary>Asks whether the game itself is too old, then whether there is new content; nothing new leads straight on.</summary>
     public void ShowUpdate(Action next) => Facade.GameMgr.Run(CheckVersionUpdate(next));
 
     IEnumerator<Wait> CheckVersionUpdate(Action next)
     {
-        SetTitle(Text("UPDATE_TITLE", "版本更新", "Update"), "", "");
         var request = WebRequest.Get(ServerConfig.Question("Server", "getGroupVersion", ("gi", GameConfig.PLATFORM_ID), ("pi", "Android")),
             ServerConfig.HttpRequestTimeout);
         yield return request;
@@ -68,19 +68,88 @@ public sealed class UpdatePanel : BaseUI
             Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, answer[0]);
             SetTitle("", "", "");
             SetTips(answer[2], false);
-            yes = () => Application.OpenUrl(answer[1]);
+            (yes, no) = (() => Application.OpenUrl(answer[1]), Application.Quit);
             Show();
             yield break;
         }
-        var version = WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{AssetsPath.RES_VERSION}?v={DateTime.Now.Ticks}", ServerConfig.HttpRequestTimeout);
-        yield return version;
-        if (version.Error == null) ServerConfig.ServerResVersion = version.Text.Trim();
-        Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
-        ResVersionCompare = ServerConfig.GetIgnoreVer() || AssetsPath.CompareVersion(ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
-        if (ResVersionCompare) yield return Facade.GameMgr.Run(ResUpdateManager.StartPatchUpdate());
-        if (ResVersionCompare && ResUpdateManager.FailedDes != "")
-            ShowFail(Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，可能因为您的网络状况不佳，请检查网络设置后重启游戏尝试(建议您在Wifi环境下尝试，以免重复操作带来的流量消耗)。",
-                "The update failed. Please check your network and try again.") + "\n" + ResUpdateManager.FailedDes, () => ShowUpdate(next));
-        else next();
+        var look = Facade.GameMgr.Run(Look());
+        float end = Time.Real + Patience;
+        while (look.Running && Time.Real < end) yield return Wait.Frame;
+        if (look.Running || ResUpdateManager.Offer == null) next();
+        else Offer(() => Facade.GameMgr.Run(Now(next)), next);
+    }
+
+    static IEnumerator<Wait> Look()
+    {
+        yield return Facade.GameMgr.Run(ServerOption.InitServerOption());
+        yield return Facade.GameMgr.Run(ResUpdateManager.Look());
+    }
+
+    /// <summary>The player has come back to the running game.</summary>
+    public IEnumerator<Wait> LookAgain(bool ask, bool force)
+    {
+        yield return Facade.GameMgr.Run(Look());
+        if (ResUpdateManager.Offer == null || GameObject.Active) yield break;
+        if (force) Restart();
+        else if (ask) Offer(Restart, () => { });
+        else Facade.GameMgr.Run(Meanwhile());
+    }
+
+    // The start asks again, and then fetches at once.
+    void Restart()
+    {
+        Facade.GameMgr.DestoryMgr();
+        Facade.GameMgr.ShowLoading("", true);
+        Facade.GameMgr.Run(Now(Facade.GameMgr.Restart));
+    }
+
+    void Offer(Action now, Action goOn)
+    {
+        string size = $"{Math.Max(0.1, ResUpdateManager.TotalDownLoadSize / 1048576.0):0.0} MB";
+        Ask(Text("UPDATE_TITLE", "版本更新", "New content"),
+            Text("NOW_VERSION", "当前版本", "You have") + " " + ServerConfig.LocalResVersion + "\n" + Text("NEWEST_VERSION", "最新版本", "There is") + $" {ServerConfig.ServerResVersion} ({size})",
+            LanguageManager.Choose("现在下载", "Get it now"), now, LanguageManager.Choose("边玩边下", "While I play"), () =>
+            {
+                Facade.GameMgr.Run(Meanwhile());
+                goOn();
+            });
+        Facade.GameMgr.Run(ShowVersionInfo(ServerConfig.ServerResVersion));
+    }
+
+    /// <summary>Adds what is new in a version, as its server tells it.</summary>
+    IEnumerator<Wait> ShowVersionInfo(string version)
+    {
+        var news = WebRequest.Get(AssetsPath.UpdateVerInfoUrl + Uri.EscapeDataString(version), ServerConfig.HttpRequestTimeout);
+        yield return news;
+        SetTips(news.Error == null && news.Text.Trim() is { Length: > 0 } text ? text[..Math.Min(text.Length, 300)] : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
+    }
+
+    IEnumerator<Wait> Now(Action next)
+    {
+        var bar = Facade.PanelMgr.Loading;
+        Facade.GameMgr.startUpdate = true;
+        var run = ResUpdateManager.StartPatchUpdate(background: false);
+        while (run.Running)
+        {
+            bar.ShowTips(ResUpdateManager.Progress, false);
+            if (ResUpdateManager.TotalDownLoadSize > 0) bar.Value = (float)ResUpdateManager.DownLoadedSize / ResUpdateManager.TotalDownLoadSize;
+            yield return Wait.Frame;
+        }
+        Facade.GameMgr.startUpdate = false;
+        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        if (ResUpdateManager.FailedDes == "") next();
+        else Ask(Text("TITLE", "提示", "Notice"),
+            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + ResUpdateManager.FailedDes,
+            Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
+    }
+
+    /// <summary>Fetches while the game is played; what has come is in use after a new start.</summary>
+    IEnumerator<Wait> Meanwhile()
+    {
+        yield return ResUpdateManager.StartPatchUpdate(background: true);
+        if (ResUpdateManager.FailedDes != "") yield break;          // the next start goes on with it
+        while (!ApplicationEvent.Instance.IsOnlyMain || GameObject.Active) yield return Wait.RealSeconds(1);
+        Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
+            LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.Restart, LanguageManager.Choose("以后再说", "Later"), () => { });
     }
 }

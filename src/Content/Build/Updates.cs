@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using Com.Res;
+using Utility;
+
+namespace Compiler;
+
+/// <summary>Packs what players who have a package still lack. Their games trust it by its signature; the key for that stays with whoever makes the game.</summary>
+public static class Updates
+{
+    /// <summary>Outside the project, so that no copy of it gives the key away.</summary>
+    static string KeyFile => Environment.GetEnvironmentVariable("VODRA_KEY")
+        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "vodra", "update.key");
+
+    static ECDsa Key()
+    {
+        var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        if (File.Exists(KeyFile)) key.ImportFromPem(File.ReadAllText(KeyFile));
+        else
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(KeyFile)!);
+            File.WriteAllText(KeyFile, "");
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(KeyFile, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            File.WriteAllText(KeyFile, key.ExportPkcs8PrivateKeyPem());
+            Console.WriteLine($"a new key signs updates: keep {KeyFile}, without it these players get none");
+        }
+        return key;
+    }
+
+    /// <summary>Tells a package where its updates come from, and whose they are.</summary>
+    public static void Seal(string package, string address)
+    {
+        using var key = Key();
+        string file = Path.Combine(package, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
+        var lines = File.ReadAllLines(file).Where(line => !line.StartsWith("UPDATE_", StringComparison.Ordinal)).ToList();
+        lines.Add("UPDATE_KEY=" + System.Convert.ToBase64String(key.ExportSubjectPublicKeyInfo()));
+        if (address != "") lines.Add("UPDATE_URL=" + address.TrimEnd('/') + "/");
+        File.WriteAllLines(file, lines);
+    }
+
+    /// <summary>Puts everything that is new since a package into the folder that the server offers.</summary>
+    public static string Pack(string content, string package, string updates)
+    {
+        string now = Path.Combine(content, AssetsPath.PlatformPath), old = Path.Combine(package, AssetsPath.PlatformPath), to = Path.Combine(updates, AssetsPath.PlatformPath);
+        string from = Read(old, AssetsPath.RES_VERSION), version = Read(now, AssetsPath.RES_VERSION);
+        if (!AssetsPath.CompareVersion(from, version)) throw new Mistake("content/config/ResVersion.txt:1", $"players have {from}: choose a higher version than {version}");
+        if (Read(old, AssetsPath.APP_VERSION) != Read(now, AssetsPath.APP_VERSION)) throw new Mistake("content/config/AppVersion.txt:1", "the program has changed as well: make a new package");
+        var before = Directory.Exists(to) ? ContentList.Read(to) : null;
+
+        // gathered beside the folder, so that players never see half of it
+        string gathering = Path.TrimEndingDirectorySeparator(updates) + ".new";
+        if (Directory.Exists(gathering)) Directory.Delete(gathering, true);
+        string place = Path.Combine(gathering, AssetsPath.PlatformPath);
+        var bundles = Records(now, AssetsPath.RES_MANIFEST);
+        foreach (string file in Directory.GetFiles(content, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(content, file).Replace('\\', '/');
+            string packaged = Path.Combine(package, name);
+            if (name.StartsWith(AssetsPath.PlatformPath, StringComparison.Ordinal) || Same(file, packaged)) continue;
+            byte[] pack = PackFile.Write([(name, File.ReadAllBytes(file))]);
+            string bundle = BundleFiles.BundleOf(name);
+            if (!bundles.TryAdd(bundle[AssetsPath.ASSET_BUNDLES.Length..], RecordInfo.Of(pack))) throw new Mistake(name, "another file has the same number: rename one");
+            Write(place, bundle, pack);
+        }
+        JsonIO.SaveJson(bundles, Path.Combine(place, AssetsPath.RECORD, AssetsPath.RES_MANIFEST));
+        foreach (string part in ContentList.Parts.Take(3)) Write(place, part, File.ReadAllBytes(Path.Combine(now, part)));
+        using (var key = Key()) ContentList.Sign(place, key);
+
+        var list = ContentList.Read(place)!;
+        var had = ContentList.Read(old)!;
+        foreach (var (name, record) in list.Files)
+            if (had.Files.GetValueOrDefault(name)?.M != record.M && !File.Exists(Path.Combine(place, name))) Write(place, name, File.ReadAllBytes(Path.Combine(now, name)));
+
+        Patches(place, to, list, [had, .. before != null && before.Version != had.Version ? new[] { before } : []]);
+        if (Directory.Exists(updates)) Directory.Move(updates, updates + ".old");
+        Directory.Move(gathering, updates);
+        if (Directory.Exists(updates + ".old")) Directory.Delete(updates + ".old", true);
+        long size = list.Files.Where(f => had.Files.GetValueOrDefault(f.Key)?.M != f.Value.M).Sum(f => long.Parse(f.Value.S));
+        return $"{from} -> {version}: {size / 1048576.0:0.0} MB";
+    }
+
+    /// <summary>One pack for each version that players may have: everything in one piece.</summary>
+    static void Patches(string place, string older, ContentList list, ContentList[] versions)
+    {
+        var lines = new List<string>();
+        foreach (var from in versions.Where(v => v.Version != list.Version))
+        {
+            byte[] pack = PackFile.Write([.. list.Files.Where(f => from.Files.GetValueOrDefault(f.Key)?.M != f.Value.M && File.Exists(Path.Combine(place, f.Key)))
+                .Select(f => (f.Key, File.ReadAllBytes(Path.Combine(place, f.Key))))]);
+            var patch = new PatchRecordInfo(RecordInfo.Of(pack).M, $"{pack.Length}", from.Version, list.Version);
+            Write(place, patch.Place, pack);
+            lines.Add(patch.ToString());
+        }
+        File.WriteAllText(Path.Combine(place, "PatchRecord.txt"), string.Join('\n', lines));
+        File.WriteAllText(Path.Combine(place, "StartVersion.txt"), versions[0].Version);
+        string options = Path.Combine(older, "Options.txt");        // the host's own
+        File.WriteAllText(Path.Combine(place, "Options.txt"), File.Exists(options) ? File.ReadAllText(options) : "USE_NEW_PATCH_UPDATE=0\n");
+    }
+
+    static string Read(string folder, string file) => File.ReadAllText(Path.Combine(folder, file)).Trim();
+    static bool Same(string one, string other) => File.Exists(other) && new FileInfo(one).Length == new FileInfo(other).Length && File.ReadAllBytes(one).AsSpan().SequenceEqual(File.ReadAllBytes(other));
+    static SortedDictionary<string, RecordInfo> Records(string folder, string manifest) => new(ResPackPath.ReadManifest(Path.Combine(folder, AssetsPath.RECORD, manifest)) ?? [], StringComparer.Ordinal);
+
+    static void Write(string folder, string name, byte[] bytes)
+    {
+        string file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, bytes);
+    }
+}
