@@ -14,6 +14,7 @@ public sealed partial class GMCtrl : Component
 
     public GameObject gm;
     public InputField inputText;
+    public GameObject Note;
     public Text Text_Note;
     /// <summary>What every button is copied from.</summary>
     public ButtonCtrl button;
@@ -62,6 +63,7 @@ public sealed partial class GMCtrl : Component
         var made = button.GameObject.Instantiate(parent);
         made.Active = true;
         var ctrl = made.GetComponent<ButtonCtrl>()!;
+        ctrl.RectTransform.SizeDelta = new(parent.SizeDelta.X - 8, ctrl.RectTransform.SizeDelta.Y);
         SetButtonValue(ctrl, name);
         return ctrl;
     }
@@ -72,7 +74,7 @@ public sealed partial class GMCtrl : Component
     {
         foreach (var old in rightButtonList) old.GameObject.Destroy();
         rightButtonList.Clear();
-        Text_Note.Plain = "";
+        Note.Active = false;
         page();
         rightContent.AnchoredPosition = default;
     }
@@ -99,6 +101,13 @@ public sealed partial class GMCtrl : Component
             set(!get());
             SetButtonValue(made, name + get());
         });
+    }
+
+    /// <summary>Something to read, until the next page.</summary>
+    void ShowNote(string text)
+    {
+        Note.Active = true;
+        Text_Note.Plain = text;
     }
 
     // ---- the number above
