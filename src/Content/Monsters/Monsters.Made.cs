@@ -69,22 +69,24 @@ public sealed partial class Monsters
     {
         string[] files = Files(content);
         if (files.Length == 0) yield break;
-        string folder = Path.Combine(content, "templates");
-        HashSet<string> written = new(Directory.GetFiles(Path.Combine(folder, "Game"), "*.xml", SearchOption.AllDirectories).Select(f => Path.ChangeExtension(Path.GetRelativePath(folder, f), null).Replace('\\', '/')), StringComparer.OrdinalIgnoreCase);
-        yield return new("templates of monsters", $"{TableJobs.Version} {string.Join(' ', written.Order())}", files, () =>
+        var written = TemplateJobs.Names(content);
+        yield return new("templates of monsters", $"{TableJobs.Version} {string.Join(' ', written)}", files, () => new Monsters(content, new()).MadeTemplates()
+            .Where(t => !written.Contains(t.Key))
+            .Select(t => (Package.File(t.Key, Package.Template), Encoding.UTF8.GetBytes(t.Value.Insert("<Node".Length, $" name=\"{Path.GetFileName(t.Key)}\"") + "\n"))));
+    }
+
+    public SortedDictionary<string, string> MadeTemplates()
+    {
+        var made = new SortedDictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var m in all)
         {
-            var made = new SortedDictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-            foreach (var m in new Monsters(content, new()).all)
-            {
-                string kind = Kind(m.Id).Template, script = $"Entity{kind}{m.Id}";
-                if (Scripts.Find<EntityBase>(script) == null) script = kind switch { "Baby" => "", "Boss" => "EntityBossBase", _ => "EntityMonsterBase" };
-                string parts = (script == "" ? "" : $"<{script}/>") + (m.Cells.TryGetValue(Wide, out string? wide) ? $"<CapsuleCollider radius=\"{wide}\"/>" : "");
-                made[$"Game/{kind}/{kind}Node{m.Id}"] = $"<Node base=\"Game/{(kind == "Tower" ? "Soldier/Soldier" : $"{kind}/{kind}")}\"{(parts == "" ? "/>" : $">{parts}</Node>")}";
-                made["Game/Models/" + m.Cell("ModelID")] = $"<Node base=\"Game/Models/Body\"><Node name=\"Body\"><BodyRenderer body=\"{m.Cell("ModelID")}\"/></Node></Node>";
-            }
-            return made.Where(t => !written.Contains(t.Key))
-                .Select(t => (Package.File(t.Key, Package.Template), Encoding.UTF8.GetBytes(t.Value.Insert("<Node".Length, $" name=\"{Path.GetFileName(t.Key)}\"") + "\n")));
-        });
+            string kind = Kind(m.Id).Template, script = $"Entity{kind}{m.Id}", body = m.Cell("ModelID");
+            if (Scripts.Find<EntityBase>(script) == null) script = kind switch { "Baby" => "", "Boss" => "EntityBossBase", _ => "EntityMonsterBase" };
+            string parts = (script == "" ? "" : $"<{script}/>") + (m.Cells.TryGetValue(Wide, out string? wide) ? $"<CapsuleCollider radius=\"{wide}\"/>" : "");
+            made[$"Game/{kind}/{kind}Node{m.Id}"] = $"<Node base=\"Game/{(kind == "Tower" ? "Soldier/Soldier" : $"{kind}/{kind}")}\"{(parts == "" ? "/>" : $">{parts}</Node>")}";
+            made["Game/Models/" + body] = $"<Node base=\"Game/Models/Body\"><Node name=\"Body\"><BodyRenderer body=\"{body}\"/></Node></Node>";
+        }
+        return made;
     }
 
     /// <summary>For whoever balances: monsters side by side, those of a file, or with a word, a body or a part of their name.</summary>

@@ -12,7 +12,7 @@ namespace Compiler;
 /// <summary>Compares the tables with the classes that read them: columns and their types, lists, and ids that one table names in another.</summary>
 static partial class TableCheck
 {
-    public static void Run(string folder, LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    public static void Run(string folder, LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, IReadOnlySet<string> templates, TextNotes notes)
     {
         foreach (var readers in typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table))
         {
@@ -34,7 +34,14 @@ static partial class TableCheck
                     }
                     else if (table.ColHeader[at].valueType != column.Type)
                         notes.Add(head.Path, head.Line, head.Columns[at] + 1, $"{name} is {table.ColHeader[at].valueType}, but the game reads {column.Type}");
-                    else Cells(texts, tables, table, at, column, notes);
+                    else
+                    {
+                        Cells(texts, tables, table, at, column, notes);
+                        if (column.Info.Template is { } path && templates.Count > 0)
+                            foreach (var row in table.data.SelectMany(r => r))
+                                if (Text(texts, row, table.ColHeader[at]) is { Length: > 0 } cell && !templates.Contains(string.Format(path, cell)))
+                                    notes.Add(row, at, $"{name}: there is no template {string.Format(path, cell)}");
+                    }
                 }
             for (int i = 0; i < table.ColHeader.Count; i++)
                 if (!known.Contains(table.ColHeader[i].valueName))

@@ -22,7 +22,7 @@ public static class TableJobs
     {
         string[] sources = [.. new[] { "tables", "texts", "rooms", "monsters", "bodies" }.SelectMany(folder => Files(content, folder))];
         if (sources.Length == 0) return [];
-        return [new("tables", Version, sources, () => Compile(content))];
+        return [new("tables", $"{Version} {string.Join(' ', TemplateJobs.Names(content))}", sources, () => Compile(content))];
     }
 
     /// <summary>Changes with the classes that read rows, and with the compiler.</summary>
@@ -35,8 +35,21 @@ public static class TableJobs
     /// <summary>Every file of the game's tables; a mistake for each place that is wrong.</summary>
     public static IEnumerable<(string Path, byte[] Data)> Compile(string content)
     {
-        var registry = new LogicClientConfig();
         var notes = new TextNotes();
+        var (registry, tables) = Read(content, notes);
+        if (notes.Mistakes.Count > 0)
+            throw new AggregateException(notes.Mistakes.Select(m => new Mistake(m.Column > 0 && !m.Path.StartsWith(Path.Combine(content, "monsters")) ? $"{m.Path}:{m.Line}:{m.Column}" : $"{m.Path}:{m.Line}", m.Text)));
+
+        var made = tables.ToDictionary(t => t.Key, t => (object)t.Value);
+        made.Add(GameTable.Table_Config_Name, List(registry, tables.Keys));
+        made.Add(GameTable.STRING_CONFIG_NAME, registry.StringDataEx);
+        return made.Select(f => ($"{Target}{f.Key}.dat", ConfigSerializer.Serialize(f.Value)));
+    }
+
+    /// <summary>All tables by name, and the registry with their texts.</summary>
+    public static (LogicClientConfig, SortedDictionary<string, ConfigTable>) Read(string content, TextNotes notes)
+    {
+        var registry = new LogicClientConfig();
         var tables = new SortedDictionary<string, ConfigTable>(StringComparer.Ordinal);
         var texts = new SortedDictionary<string, List<TextTable>>(StringComparer.Ordinal);
         foreach (string file in Files(content, "tables"))
@@ -55,18 +68,15 @@ public static class TableJobs
         foreach (var (name, id) in monsters.Numbers) names.TryAdd(name, new(null, id));
         foreach (var (name, files) in texts)
             if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
-        TableCheck.Run(Path.Combine(content, "tables"), registry, tables, notes);
+        var templates = TemplateJobs.Names(content);
+        if (templates.Count > 0) templates.UnionWith(monsters.MadeTemplates().Keys);
+        TableCheck.Run(Path.Combine(content, "tables"), registry, tables, templates, notes);
         TableCheck.Rooms(tables, notes);
+        TableCheck.Scripts(registry, tables, notes);
         Sounds(content, registry, tables, notes);
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
             notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");
-        if (notes.Mistakes.Count > 0)
-            throw new AggregateException(notes.Mistakes.Select(m => new Mistake(m.Column > 0 && !m.Path.StartsWith(Path.Combine(content, "monsters")) ? $"{m.Path}:{m.Line}:{m.Column}" : $"{m.Path}:{m.Line}", m.Text)));
-
-        var made = tables.ToDictionary(t => t.Key, t => (object)t.Value);
-        made.Add(GameTable.Table_Config_Name, List(registry, tables.Keys));
-        made.Add(GameTable.STRING_CONFIG_NAME, registry.StringDataEx);
-        return made.Select(f => ($"{Target}{f.Key}.dat", ConfigSerializer.Serialize(f.Value)));
+        return (registry, tables);
     }
 
     /// <summary>Every sound of the table needs a recipe.</summary>

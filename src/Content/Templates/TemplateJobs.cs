@@ -42,6 +42,13 @@ public static partial class TemplateJobs
         });
     }
 
+    /// <summary>All templates that somebody has written, by their paths.</summary>
+    public static SortedSet<string> Names(string content)
+    {
+        string folder = Path.Combine(content, "templates");
+        return new(!Directory.Exists(folder) ? [] : Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Select(f => Path.ChangeExtension(Path.GetRelativePath(folder, f), null).Replace('\\', '/')), StringComparer.OrdinalIgnoreCase);
+    }
+
     /// <summary>The packaged file has a name in small letters; so its root keeps the real one.</summary>
     static byte[] Named(string file)
     {

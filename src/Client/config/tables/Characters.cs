@@ -9,7 +9,7 @@ namespace TableTool;
 public class Character_Char : LocalBean
 {
     public int CharID, TypeID;
-    public string ModelID;
+    [Column(Template = "Game/Models/{0}")] public string ModelID;
     public float BodyScale;
     public string TextureID;
     [Column(Of = typeof(Weapon_weapon))] public int WeaponID;

@@ -30,6 +30,8 @@ public sealed class ColumnAttribute(string name = null) : Attribute
     public int From, To = -1;
     /// <summary>The row class whose keys the cells name.</summary>
     public Type Of;
+    /// <summary>The template that a cell names, "{0}" in its path; an empty cell names none.</summary>
+    public string Template;
 }
 
 /// <summary>The columns of a row class, read from its fields.</summary>

@@ -10,7 +10,8 @@ namespace TableTool;
 public class Goods_goods : LocalBean
 {
     public int GoodID;
-    public string ResName, Notes;
+    [Column(Template = "Game/Goods/{0}")] public string ResName;
+    public string Notes;
     public int GoodsType, MainType, ChildType, MustExist, Ground;
     public string DropSound;
     public int GetSound, SizeX, SizeY;

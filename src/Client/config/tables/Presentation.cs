@@ -16,7 +16,7 @@ public class Fx_fx : LocalBean
 {
     public int FxID;
     [Column(Of = typeof(Sound_sound))] public int SoundID;
-    public string Path;
+    [Column(Template = "{0}")] public string Path;
     /// <summary>7: the effect lies in the user interface.</summary>
     public int Node;
 }

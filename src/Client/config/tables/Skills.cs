@@ -91,8 +91,8 @@ public class Skill_alone : LocalBean
     public int SkillID;
     public string Notes;
     public string[] Attributes;
-    public int[] DeBuffs;
-    public int CreateEffectID;
+    [Column(Of = typeof(Buff_alone))] public int[] DeBuffs;
+    [Column(Of = typeof(Fx_fx))] public int CreateEffectID;
     public string[] Args;
     public string ArgsNote;
 

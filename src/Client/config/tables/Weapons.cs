@@ -6,17 +6,19 @@ namespace TableTool;
 public class Weapon_weapon : LocalBean
 {
     public int WeaponID, BulletID, SpecialAttribute;
-    public string ModelID;
+    [Column(Template = "Game/BulletModels/{0}")] public string ModelID;
     public float ModelScale;
     public string[] Attributes;
-    public int DamageType, DebuffID, LookCamera, Attack, AttackOffset;
+    public int DamageType;
+    [Column(Of = typeof(Buff_alone))] public int DebuffID;
+    public int LookCamera, Attack, AttackOffset;
     public float Distance, Speed, AttackSpeed, RandomAngle;
     public int WeaponNode, CreateNode;
     public float RotateSpeed, WarningTime;
     public string WarningString, AttackPrevString, AttackEndString, IdleString, RunString, ReloadString, ReloadString2;
     public int Ballistic;
     public float BackRatio;
-    public string CreatePath;
+    [Column(Template = "Game/BulletCreate/BulletCreate_{0}")] public string CreatePath;
     [Column(Of = typeof(Sound_sound))] public int CreateSoundID, DeadSoundID, HitWallSoundID;
     [Column(Of = typeof(Fx_fx))] public int AttackPrevEffectID, AttackEndEffectID, HittedEffectID;
     public int AliveTime, DeadDelay;

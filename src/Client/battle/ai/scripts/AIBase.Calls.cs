@@ -18,41 +18,41 @@ public abstract partial class AIBase
     int divideRange;
 
     /// <summary>Allows calls of that character. A call that a plan makes counts twice, its end once.</summary>
-    protected void InitCallData(int id, int alive, int percount, int radiusmin, int radiusmax, bool shield = false)
+    protected void InitCallData(int monster, int alive, int percount, int radiusmin, int radiusmax, bool shield = false)
     {
-        if (!mCallList.TryGetValue(id, out var data)) mCallList[id] = data = new();
+        if (!mCallList.TryGetValue(monster, out var data)) mCallList[monster] = data = new();
         (data.MaxAliveCount, data.perCount, data.radiusmin, data.radiusmax, data.bShield) = (alive, percount, radiusmin, radiusmax, shield);
     }
 
-    protected int GetAliveCount(int id) => mCallList.TryGetValue(id, out var data) ? data.CurAliveCount : 0;
-    protected void AddCallCount(int id) => mCallList[id].CurAliveCount++;
-    protected bool GetCanCall(int id) => mCallList.TryGetValue(id, out var data) && data.CurAliveCount < data.MaxAliveCount;
+    protected int GetAliveCount(int monster) => mCallList.TryGetValue(monster, out var data) ? data.CurAliveCount : 0;
+    protected void AddCallCount(int monster) => mCallList[monster].CurAliveCount++;
+    protected bool GetCanCall(int monster) => mCallList.TryGetValue(monster, out var data) && data.CurAliveCount < data.MaxAliveCount;
 
     /// <summary>Calls as many as may come, then what follows a call; nothing while none may.</summary>
-    protected ActionBase CallSome(int id, ActionBase? after = null)
+    protected ActionBase CallSome(int monster, ActionBase? after = null)
     {
         int part = (int)(m_Entity.m_AniCtrl.GetAnimationTime("Call") * 200);
-        return Seq(Pose("Call"), Wait(part * 2), Do(() => Call(id)), Wait(part * 3), after).If(() => IsAlive() && GetCanCall(id));
+        return Seq(Pose("Call"), Wait(part * 2), Do(() => Call(monster)), Wait(part * 3), after).If(() => IsAlive() && GetCanCall(monster));
     }
 
-    void Call(int id)
+    void Call(int monster)
     {
-        var data = mCallList[id];
+        var data = mCallList[monster];
         for (int n = Math.Min(data.perCount, data.MaxAliveCount - data.CurAliveCount); n > 0; n--)
         {
-            if (CallPlace(id, data, out var place)) CallOne(id, place);
+            if (CallPlace(monster, data, out var place)) CallOne(monster, place);
             data.CurAliveCount++;
         }
     }
 
-    static bool Stands(int id) => TableTool.LocalModelManager.Instance.Character_Char.GetBeanById(id)?.Speed == 0;
+    static bool Stands(int monster) => TableTool.LocalModelManager.Instance.Character_Char.GetBeanById(monster)?.Speed == 0;
 
     /// <summary>Those that stand get a cell of their own.</summary>
-    bool CallPlace(int id, CallData data, out Vector3 place)
+    bool CallPlace(int monster, CallData data, out Vector3 place)
     {
         place = default;
         float x, z;
-        if (!Stands(id)) Map.RandomItemSides(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
+        if (!Stands(monster)) Map.RandomItemSides(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
         else if (Map.GetCanCall(m_Entity, data.radiusmin, data.radiusmax)) Map.RandomCallSide(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
         else return false;
         place = new(x, 0, z);
@@ -62,11 +62,11 @@ public abstract partial class AIBase
     /// <summary>What a thrown call brings where it lands.</summary>
     public void CallOne(Vector3 place, bool showeffect = true, int effectID = 0) => CallOne(m_Entity.CallID, place, showeffect, effectID);
 
-    public void CallOne(int id, Vector3 place, bool showeffect = true, int effectID = 0)
+    public void CallOne(int monster, Vector3 place, bool showeffect = true, int effectID = 0)
     {
-        if (id == 0 || !GetCanCall(id)) { Debug.LogWarning($"CallOneInternalError:{id}"); return; }
-        var data = mCallList[id];
-        Map.CreateEntityCall(id, place.X, place.Z, called =>
+        if (monster == 0 || !GetCanCall(monster)) { Debug.LogWarning($"CallOneInternalError:{monster}"); return; }
+        var data = mCallList[monster];
+        Map.CreateEntityCall(monster, place.X, place.Z, called =>
         {
             if (!called) return;
             data.CurAliveCount++;
@@ -76,18 +76,18 @@ public abstract partial class AIBase
     }
 
     /// <summary>Throws something that brings the character where it lands; nothing while none may come.</summary>
-    protected ActionBase? ThrowCall(int id, int weapon, bool anywhere)
+    protected ActionBase? ThrowCall(int monster, int weapon, bool anywhere)
     {
-        if (!GetCanCall(id)) return null;
-        var place = anywhere ? NearPlace(mCallList[id].radiusmax) : FreePlace(id);
-        m_Entity.SetCallID(id, place);
+        if (!GetCanCall(monster)) return null;
+        var place = anywhere ? NearPlace(mCallList[monster].radiusmax) : FreePlace(monster);
+        m_Entity.SetCallID(monster, place);
         return Seq(TurnTo(place), AttackAhead(weapon));
     }
 
-    Vector3 FreePlace(int id)
+    Vector3 FreePlace(int monster)
     {
         var place = m_Entity.position;
-        for (int tries = 0; tries < 20 && (!CallPlace(id, mCallList[id], out place) || !Map.IsEmpty(Map.GetRoomXY(place))); tries++) { }
+        for (int tries = 0; tries < 20 && (!CallPlace(monster, mCallList[monster], out place) || !Map.IsEmpty(Map.GetRoomXY(place))); tries++) { }
         int w = Map.width / 3, h = Map.height / 3;
         if (MathF.Abs(place.X) >= w) place.X = Rng.Int(-w, w);
         if (MathF.Abs(place.Z) >= h) place.Z = Rng.Int(-h, h);
@@ -117,7 +117,7 @@ public abstract partial class AIBase
     // ---- splitting
 
     /// <summary>Leaves, and that many others stand around its place.</summary>
-    protected void Divide(int id, int count)
+    protected void Divide(int monster, int count)
     {
         if (m_Entity.IsSoul || m_Entity.IsOnLineEntity) return;
         var (place, group) = (m_Entity.position, m_Entity.DivideID);
@@ -131,7 +131,7 @@ public abstract partial class AIBase
         for (int i = 0; i < Math.Max(count, 1); i++)
         {
             float angle = 360f / count * i - 180;
-            Map.CreateDivideEntity(m_Entity, id, place.X, place.Z, part =>
+            Map.CreateDivideEntity(m_Entity, monster, place.X, place.Z, part =>
             {
                 part.DivideID = group;
                 if (count > 1) part.DivideAction(MathJix.Cos(angle), MathJix.Sin(angle));

@@ -1,0 +1,160 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+
+namespace Compiler;
+
+/// <summary>
+/// The numbers that a script gives away in its code: "Attack(O(3, 5108))" names an attack that needs a row.
+/// Read is all that the script may run of its own class, of its bases, and of the steps that it makes.
+/// </summary>
+sealed class ScriptNumbers
+{
+    const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(f => (OpCode)f.GetValue(null)!).ToDictionary(c => c.Value);
+
+    readonly Type script;
+    readonly HashSet<Type> made = [];
+    readonly HashSet<MethodBase> seen = [];
+    readonly Queue<MethodBase> waiting = new();
+
+    /// <summary>What is called with numbers, and for each parameter those that it may get.</summary>
+    public List<(ParameterInfo[] To, HashSet<int>[] Numbers)> Calls { get; } = [];
+
+    public ScriptNumbers(Type script)
+    {
+        this.script = script;
+        Make(script);
+        while (waiting.TryDequeue(out var method)) Read(method);
+    }
+
+    /// <summary>Whoever gets an object may call all that can be overridden.</summary>
+    void Make(Type type)
+    {
+        if (!Ours(type) || !made.Add(type)) return;
+        foreach (var constructor in type.GetConstructors(Members)) Run(constructor);
+        foreach (var method in type.GetMethods(Members)) if (method.IsVirtual) Run(method);
+    }
+
+    void Run(MethodBase method)
+    {
+        if (method.DeclaringType is { } type && Ours(type) && seen.Add(method)) waiting.Enqueue(method);
+    }
+
+    bool Ours(Type type)
+    {
+        if (type.IsSubclassOf(typeof(AIBase.ActionBase))) return true;
+        while (type.DeclaringType != null) type = type.DeclaringType;      // lambdas live in classes within
+        return type.Assembly == script.Assembly && type.IsAssignableFrom(script);
+    }
+
+    /// <summary>Follows what lies on the stack. Each place there holds the numbers that it may be, none when they are not known; a list holds its items.</summary>
+    void Read(MethodBase method)
+    {
+        if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) return;
+        var stack = new Stack<HashSet<int>>();
+        var arriving = new Dictionary<int, HashSet<int>[]>();
+        HashSet<int> Pop() => stack.TryPop(out var top) ? top : [];
+        void Jump(int target)
+        {
+            if (arriving.TryGetValue(target, out var there)) Join(there);
+            else arriving[target] = [.. stack.Select(s => new HashSet<int>(s))];
+        }
+        void Join(HashSet<int>[] others) { foreach (var (place, other) in stack.Zip(others)) { place.UnionWith(other); other.UnionWith(place); } }
+
+        for (int at = 0; at < code.Length;)
+        {
+            if (arriving.Remove(at, out var others))
+                if (stack.Count > 0) Join(others);
+                else foreach (var place in others.Reverse()) stack.Push(place);
+            var op = codes[code[at] == 0xfe ? (short)(0xfe00 | code[at + 1]) : code[at]];
+            at += op.Size;
+            var rest = code.AsSpan(at);
+            int operand = op.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => (sbyte)rest[0],
+                OperandType.InlineVar => BinaryPrimitives.ReadInt16LittleEndian(rest),
+                _ => BinaryPrimitives.ReadInt32LittleEndian(rest),
+            };
+            int[] targets = op.OperandType == OperandType.InlineSwitch ? new int[operand] : [];
+            for (int i = 0; i < targets.Length; i++) targets[i] = BinaryPrimitives.ReadInt32LittleEndian(rest[(4 + 4 * i)..]);
+            at += op.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * operand,
+                _ => 4,
+            };
+
+            if (op.OperandType == OperandType.InlineMethod) Call(op, Method(method, operand), stack, Pop);
+            else if (op == OpCodes.Ldtoken) stack.Push(Items(method.Module, operand));
+            else if (op == OpCodes.Dup) stack.Push(stack.Count > 0 ? stack.Peek() : []);
+            else if (op == OpCodes.Stelem_I4)
+            {
+                var (item, _, list) = (Pop(), Pop(), Pop());
+                list.UnionWith(item);
+            }
+            else
+            {
+                for (int i = Count(op.StackBehaviourPop); i > 0; i--) Pop();
+                for (int i = Count(op.StackBehaviourPush); i > 0; i--) stack.Push(Constant(op, operand) is { } number ? [number] : []);
+            }
+            if (op.OperandType is OperandType.InlineBrTarget or OperandType.ShortInlineBrTarget) Jump(at + operand);
+            foreach (int target in targets) Jump(at + target);
+            if (op.FlowControl is FlowControl.Branch or FlowControl.Return or FlowControl.Throw) stack.Clear();
+        }
+    }
+
+    void Call(OpCode op, MethodBase called, Stack<HashSet<int>> stack, Func<HashSet<int>> pop)
+    {
+        if (op == OpCodes.Ldftn || op == OpCodes.Ldvirtftn)
+        {
+            if (op == OpCodes.Ldvirtftn) pop();
+            else Run(called);
+            stack.Push([]);
+            return;
+        }
+        var parameters = called.GetParameters();
+        var numbers = new HashSet<int>[parameters.Length];
+        for (int i = numbers.Length - 1; i >= 0; i--) numbers[i] = pop();
+        if (called.Name == nameof(RuntimeHelpers.InitializeArray)) numbers[0].UnionWith(numbers[1]);
+        else if (numbers.Any(n => n.Count > 0)) Calls.Add((parameters, numbers));
+        if (op == OpCodes.Newobj) Make(called.DeclaringType!);
+        else if (!called.IsStatic) pop();
+        if (op == OpCodes.Call) Run(called);
+        else if (op == OpCodes.Callvirt && !called.IsVirtual) Run(called);
+        if (op == OpCodes.Newobj || called is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(called.DeclaringType == typeof(RuntimeHelpers) ? numbers[0] : []);
+    }
+
+    static MethodBase Method(MethodBase inside, int token) => inside.Module.ResolveMethod(token,
+        inside.DeclaringType!.IsGenericType ? inside.DeclaringType.GetGenericArguments() : null, inside.IsGenericMethod ? inside.GetGenericArguments() : null)!;
+
+    /// <summary>The numbers of a list that the compiler keeps ready.</summary>
+    static HashSet<int> Items(Module module, int token)
+    {
+        if (token >> 24 != 4 || module.ResolveField(token) is not { } field || (field.Attributes & FieldAttributes.HasFieldRVA) == 0) return [];
+        int[] items = new int[field.FieldType.StructLayoutAttribute!.Size / sizeof(int)];
+        if (items.Length > 0) RuntimeHelpers.InitializeArray(items, field.FieldHandle);
+        return [.. items];
+    }
+
+    static int? Constant(OpCode op, int operand) =>
+        op == OpCodes.Ldc_I4 || op == OpCodes.Ldc_I4_S ? operand
+        : op.Value >= OpCodes.Ldc_I4_M1.Value && op.Value <= OpCodes.Ldc_I4_8.Value ? op.Value - OpCodes.Ldc_I4_0.Value : null;
+
+    static int Count(StackBehaviour way) => way switch
+    {
+        StackBehaviour.Pop0 or StackBehaviour.Push0 => 0,
+        StackBehaviour.Pop1 or StackBehaviour.Popi or StackBehaviour.Popref or StackBehaviour.Push1 or StackBehaviour.Pushi or StackBehaviour.Pushi8 or StackBehaviour.Pushr4 or StackBehaviour.Pushr8 or StackBehaviour.Pushref => 1,
+        StackBehaviour.Pop1_pop1 or StackBehaviour.Popi_pop1 or StackBehaviour.Popi_popi or StackBehaviour.Popi_popi8 or StackBehaviour.Popi_popr4 or StackBehaviour.Popi_popr8 or StackBehaviour.Popref_pop1 or StackBehaviour.Popref_popi or StackBehaviour.Push1_push1 => 2,
+        StackBehaviour.Varpop or StackBehaviour.Varpush => 0,
+        _ => 3,
+    };
+}

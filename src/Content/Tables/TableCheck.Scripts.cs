@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic;
+using ClientLogic.Common.ConfigBase;
+using Jix.Util;
+using TableTool;
+
+namespace Compiler;
+
+// Scripts name rows by number: attacks, monsters, effects, buffs.
+static partial class TableCheck
+{
+    /// <summary>What a parameter's name says about its numbers.</summary>
+    static readonly Dictionary<string, Type> named = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["weapon"] = typeof(Weapon_weapon), ["missing"] = typeof(Weapon_weapon), ["touch"] = typeof(Weapon_weapon),
+        ["monster"] = typeof(Character_Char), ["callids"] = typeof(Character_Char), ["soul"] = typeof(Character_Char), ["tombstone"] = typeof(Character_Char),
+        ["fxId"] = typeof(Fx_fx), ["effect"] = typeof(Fx_fx), ["effectId"] = typeof(Fx_fx), ["buffId"] = typeof(Buff_alone),
+    };
+
+    /// <summary>The script of each row must be there, and whatever it names must have a row, too.</summary>
+    public static void Scripts(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    {
+        foreach (var (row, script, missing, own) in Scripted(texts, tables))
+        {
+            void Wrong(string text) => notes.Add(notes.Places[row].Path, notes.Places[row].Line, 0, text);
+            if (script == null)
+            {
+                Wrong($"there is no script {missing}");
+                continue;
+            }
+            if (script.IsSubclassOf(typeof(WeaponSprintBase)) && BitConverter.Int32BitsToSingle(row.ushortValues[tables["Weapon_weapon"].GetSlot("AttackSpeed")]) > .5f)
+                Wrong($"a dash such as {script.Name} is cut short with a pace over .5");
+            if (script.IsSubclassOf(typeof(AIBase)) && row.ushortValues[tables["Character_Char"].GetSlot("WeaponID")] is var weapon && Aims(script) && Jix.Util.Scripts.Find<EntityAttackBase>("EntityAttack" + weapon) == null)
+                Wrong($"its {script.Name} takes aim, which attack {weapon} cannot: {string.Join(", ", Jix.Util.Scripts.Names<EntityAttackBase>().Where(n => char.IsDigit(n[^1])).Select(n => n["EntityAttack".Length..]).Order())}");
+            foreach (var (table, number) in Named(script, own).Distinct())
+                if (!Keys(tables, table).Contains(number)) Wrong($"its {script.Name} needs row {number} of {Columns.Of(table).Table}{(table == typeof(Weapon_weapon) ? $": extra {number} …" : "")}");
+        }
+    }
+
+    /// <summary>What no row names: scripts, kind by kind, and columns that the code reads and no row fills.</summary>
+    public static IEnumerable<(string Kind, IEnumerable<string> Names)> Unused(string content)
+    {
+        var (texts, tables) = TableJobs.Read(content, new());
+        var used = Scripted(texts, tables).Select(s => s.Script).OfType<Type>().ToHashSet();
+        string templates = string.Concat(System.IO.Directory.GetFiles(System.IO.Path.Combine(content, "templates", "Game"), "*.xml", System.IO.SearchOption.AllDirectories).Select(System.IO.File.ReadAllText));
+        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => name != typeof(T).Name && !templates.Contains($"<{name}") && Jix.Util.Scripts.Find<T>(name) is var type && !used.Any(type!.IsAssignableFrom)).Order();
+        yield return ("behaviours", Of<AIBase>());
+        yield return ("patterns", Of<WeaponBase>());
+        yield return ("flights", Of<BulletBase>());
+        yield return ("effects", Of<SkillAloneBase>());
+        yield return ("buffs", Of<BuffAloneBase>());
+        yield return ("columns", typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table)
+            .SelectMany(readers => readers.SelectMany(r => Columns.Of(r).List).SelectMany(c => c.Names).Distinct().Where(name => !Filled(texts, tables[readers.Key], name)).Select(name => $"{readers.Key}.{name}")).Order());
+    }
+
+    static bool Filled(LogicClientConfig texts, ConfigTable table, string column) => table.ColHeader.Find(h => h.valueName == column) is { } header
+        && table.data.SelectMany(r => r).Any(row => header.IsObject ? row.objectValues[header.valueIndex] != null
+            : header.valueType == ConfigDataType.STRING ? Text(texts, row, header) is not ("" or "[]") : row.ushortValues[header.valueIndex] is not (0 or -1));
+
+    /// <summary>Rows with their scripts, or the name of one that is missing. Own: how many attacks a monster has that replace those its script names.</summary>
+    static IEnumerable<(RowData Row, Type? Script, string Missing, int Own)> Scripted(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables)
+    {
+        foreach (var (name, table) in tables)
+        {
+            int At(string column) => table.GetSlot(column);
+            string Text(RowData row, string column) => texts.GetString(row.ushortValues[At(column)]) ?? "";
+            foreach (var row in table.data.SelectMany(r => r))
+                switch (name)
+                {
+                    case "Character_Char":
+                        string behaviour = Text(row, "ActionAI") is { Length: > 0 } named ? named : "AI" + row.FirstInt;
+                        if (Jix.Util.Scripts.Find<AIBase>(behaviour) is { } ai) yield return (row, ai, "", Utils.ParseStringToInt(Text(row, "OtherWeapon"))?.Length ?? 0);
+                        break;
+                    case "Weapon_weapon":
+                        int pattern = row.ushortValues[At("SpecialAttribute")];
+                        if ((Jix.Util.Scripts.Find<WeaponBase>("Weapon" + row.FirstInt) ?? Jix.Util.Scripts.Find<WeaponBase>("Weapon" + (pattern > 0 ? pattern : row.ushortValues[At("BulletID")]))) is { } weapon)
+                            yield return (row, weapon, "", 0);
+                        break;
+                    case "Bullet":
+                        yield return (row, Jix.Util.Scripts.Find<BulletBase>(Text(row, "ScriptName")), Text(row, "ScriptName"), 0);
+                        break;
+                    case "Buff_alone" when row.ushortValues[At("ScriptBuffID")] is > 0 and var buff:
+                        yield return (row, Jix.Util.Scripts.Find<BuffAloneBase>("BuffAlone" + buff), "BuffAlone" + buff, 0);
+                        break;
+                    case "Skill_skill":
+                        foreach (int effect in Utils.ParseStringToInt(Text(row, "Effects")) ?? [])
+                            yield return (row, Jix.Util.Scripts.Find<SkillAloneBase>("SkillAlone" + effect) ?? Jix.Util.Scripts.Find<SkillAloneBase>("SkillAlone" + effect / 10 * 10), "SkillAlone" + effect, 0);
+                        break;
+                }
+        }
+    }
+
+    static bool Aims(Type script) => Read(script).Calls.Any(c => c.To[0].Member.Name == "Special");
+
+    static ScriptNumbers Read(Type script) => numbers.TryGetValue(script, out var read) ? read : numbers[script] = new(script);
+
+    static IEnumerable<(Type Table, int Number)> Named(Type script, int own)
+    {
+        foreach (var (to, given) in Read(script).Calls)
+            for (int i = 0; i < to.Length; i++)
+                if (named.TryGetValue(to[i].Name ?? "", out var table) && !(to[i].Name == "missing" && to.Length == 2 && given[0].All(index => index < own)))
+                    foreach (int number in given[i]) if (number > 0) yield return (table, number);
+    }
+
+    static readonly Dictionary<Type, ScriptNumbers> numbers = [];
+}
