@@ -23,7 +23,7 @@ public sealed class RequestTests : IDisposable
     public void ItWaitsOverARestartAndCountsOnce()
     {
         Host.Start(typeof(GameLogic).Assembly, Project.Content, Path.Combine(root, "data"));
-        GameLogic.SetGameState(EGameState.Over);            // in a battle they wait
+        GameLogic.SetGameState(EGameState.Main);            // in a battle they wait
         ServerConfig.MAIN_URL = "http://127.0.0.1:1/";      // nobody is there
         var cache = new NetCaches();
         foreach (uint number in (uint[])[5, 6, 5]) cache.Add(new(new CLifeTransPacket { m_nTransID = number, m_nMaterial = 5, m_nType = 1 }), false);
