@@ -116,6 +116,7 @@ public class SkillAlone9001010 : SkillAloneBase
 
     protected override void OnInstall()
     {
+        if (IsHero(m_Entity)) return;       // there is one of him
         int count = GetCount(5);
         Undo(KillAllCall);
         Every(GetInt("delaytime", 5), () =>
