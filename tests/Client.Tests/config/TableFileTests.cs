@@ -23,7 +23,7 @@ public sealed class TableFileTests : IDisposable
     /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
     string[] Mistakes(string file, string old, string changed)
     {
-        foreach (string from in new[] { "tables", "texts", "rooms", "monsters", "bodies", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
+        foreach (string from in new[] { "tables", "texts", "rooms", "monsters", "bodies", "clips", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
         {
             string to = Path.Combine(root, Path.GetRelativePath(Project.Source, from));
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
