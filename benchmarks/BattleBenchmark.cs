@@ -10,6 +10,7 @@ public class BattleBenchmark
 {
     const int Monsters = 60, Shot = 1;
     readonly LockStepLogic clock = new();
+    internal IWindow? Window;
 
     [Params(0, 125, 250, 500, 1000)] public int Bullets;
 
@@ -18,7 +19,7 @@ public class BattleBenchmark
     {
         string root = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("benchmark").FullName);
+        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("benchmark").FullName, Window);
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
@@ -56,7 +57,7 @@ public class BattleBenchmark
             bThroughEntity = true, Attributes = ["ReboundWall + 1", "ReboundWallMin + 1000000000", "ReboundWallMax + 1000000000"],
         };
         GameLogic.Release.Game.SetRoomState(RoomState.Runing);
-        for (int i = 0; i < Bullets; i++) GameLogic.Release.Bullet.CreateBullet(monster, Shot, new(i % 20 - 9.5f, .5f, i / 20 % 18 - 8.5f), i * 77);
+        for (int i = 0; i < Bullets; i++) GameLogic.Release.Bullet.CreateBullet(monster, Shot, new(i % 20 - 9.5f, .5f, i / 20 % 18 - 8.5f), i * 77.3f);
         for (int i = 0; i < 100; i++) Frames();
     }
 
@@ -70,10 +71,12 @@ public class BattleBenchmark
     [Benchmark]
     public void Frames()
     {
-        for (int i = 0; i < 4; i++)
-        {
-            Host.Step();
-            clock.updateLogic();
-        }
+        for (int i = 0; i < 4; i++) Frame();
+    }
+
+    internal void Frame()
+    {
+        Host.Step();
+        clock.updateLogic();
     }
 }

@@ -15,7 +15,7 @@ static unsafe class DrawingCost
     const int Rounds = 7, Frames = 120;
 
     [DllImport("libc", EntryPoint = "clock_gettime")] static extern int Clock(int id, long* time);
-    static double Spent
+    internal static double Spent
     {
         get
         {

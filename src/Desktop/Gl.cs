@@ -90,40 +90,56 @@ sealed unsafe class GlMesh : IDisposable
     }
 }
 
-/// <summary>Quads that change every frame: four points each, drawn in ranges.</summary>
+/// <summary>Quads that change every frame: four points each, drawn in ranges. Indices are short, so many quads take several buffers.</summary>
 sealed unsafe class GlQuads<T> where T : unmanaged
 {
-    readonly uint array, points;
-    public readonly int Most;
+    readonly int most;
+    readonly int[] parts;
+    readonly List<(uint Array, uint Points)> buffers = [];
 
+    /// <param name="most">Quads of one buffer, 16,384 at most.</param>
     /// <param name="parts">Numbers in each attribute: floats, or bytes when below zero.</param>
     public GlQuads(int most, params int[] parts)
     {
-        Most = most;
-        array = Rlgl.LoadVertexArray();
+        (this.most, this.parts) = (most, parts);
+        Add();
+    }
+
+    void Add()
+    {
+        uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        points = Rlgl.LoadVertexBuffer(null, most * 4 * sizeof(T), true);
+        uint points = Rlgl.LoadVertexBuffer(null, most * 4 * sizeof(T), true);
         Gl.Attributes(sizeof(T), parts);
         var indices = new ushort[most * 6];
         for (int i = 0; i < most; i++)
             for (int k = 0; k < 6; k++) indices[i * 6 + k] = (ushort)(i * 4 + (k < 3 ? k : k == 3 ? 0 : k - 2));
         fixed (ushort* p = indices) Rlgl.LoadVertexBufferElement(p, indices.Length * 2, false);
         Rlgl.DisableVertexArray();
+        buffers.Add((array, points));
     }
 
     public void Upload(ReadOnlySpan<T> vertices)
     {
-        if (vertices.Length > Most * 4) vertices = vertices[..(Most * 4)];
-        if (vertices.Length > 0) fixed (T* p = vertices) Rlgl.UpdateVertexBuffer(points, p, vertices.Length * sizeof(T), 0);
+        for (int i = 0; vertices.Length > 0; i++)
+        {
+            if (i == buffers.Count) Add();
+            var part = vertices[..Math.Min(vertices.Length, most * 4)];
+            fixed (T* p = part) Rlgl.UpdateVertexBuffer(buffers[i].Points, p, part.Length * sizeof(T), 0);
+            vertices = vertices[part.Length..];
+        }
     }
 
     public void Draw(int first, int count)
     {
-        count = Math.Min(count, Most - first);
-        if (count <= 0) return;
-        Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
-        Rlgl.DisableVertexArray();
+        while (count > 0)
+        {
+            int from = first % most, part = Math.Min(count, most - from);
+            Rlgl.EnableVertexArray(buffers[first / most].Array);
+            Rlgl.DrawVertexArrayElements(from * 6, part * 6, null);
+            Rlgl.DisableVertexArray();
+            (first, count) = (first + part, count - part);
+        }
     }
 }
 

@@ -30,7 +30,7 @@ static class Program
             return 1;
         }
         string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
-        using var server = LocalServer.Start(content, data);
+        using var server = LocalServer.StartBeside(content, data);
         Log.Written += (kind, text, trace) =>
         {
             if (kind != LogKind.Log) Console.Error.WriteLine($"{kind}: {text}");

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -10,7 +11,7 @@ using Engine;
 
 /// <summary>
 /// Drives the game by lines of text. In a file each has a time in seconds and what happens then, as in
-/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many.
+/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many. "0 times" tells when each window is first seen.
 /// From the standard input ("-") come lines for somebody who sees pictures and has a mouse: points are pixels of the picture, the game stands still
 /// until a line comes, does what it says, in a tenth of a second if it names no time, and answers "ok".
 /// </summary>
@@ -23,6 +24,7 @@ sealed class Script
     readonly ConcurrentQueue<string>? said;
     bool doing;
     Monkey? monkey;
+    HashSet<string>? times;
 
     public Script(Window window, string file)
     {
@@ -50,6 +52,7 @@ sealed class Script
     void Step()
     {
         monkey?.Step();
+        if (times != null) Tell();
         while (lines.TryPeek(out var line) && line.Time <= Time.Real && window.Shot)
         {
             lines.Dequeue();
@@ -64,6 +67,13 @@ sealed class Script
                 if (Words(next) is { Length: > 0 } words) doing = Plan(words);
             }
             catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { Answer("no: wait S, click X Y, drag X Y X Y S, down X Y, move X Y, up X Y, type TEXT, key back, key enter, shot FILE, quit"); }
+    }
+
+    /// <summary>Counted from the start of the program; the last picture shows what is open now.</summary>
+    void Tell()
+    {
+        foreach (string name in UIResourceDefine.windowClass.Keys.Where(WindowUI.IsWindowOpened).Select(id => id.ToString()[9..]).Append("picture"))
+            if (times!.Add(name)) Answer($"{(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:F2} s to the first {name}");
     }
 
     static void Answer(string text)
@@ -126,6 +136,7 @@ sealed class Script
                 if (said != null) Host.Show();
                 break;
             case "quit": window.Closing = true; break;
+            case "times": times = []; break;
             case "go": break;
             default: throw new FormatException("a script cannot " + w[0]);
         }

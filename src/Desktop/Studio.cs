@@ -249,7 +249,7 @@ static class Studio
         return ground.GameObject;
     }
 
-    /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments. Of several, each from the front, from the side and about to attack.</summary>
+    /// <summary>A body from four sides and in its main clips; "clip=Run" shows one clip in twelve moments, "lose=woolR" it without a joint. Of several, each from the front, from the side and about to attack.</summary>
     static GameObject? ShowBody(string name, List<(string Name, string Value)> fields)
     {
         Body?[] bodies = [.. name.Split(',').Select(Resources.Load<Body>)];
@@ -274,6 +274,7 @@ static class Studio
             var renderer = new GameObject("Body", node.Transform).AddComponent<BodyRenderer>();
             (renderer.Skin, renderer.Body) = (Get("skin") ?? "", bodies[which]);
             if (Get("hold") is { Length: > 0 } held && renderer.Transform.Find("LeftWeapon") is { } hand) new GameObject(held, hand).AddComponent<BodyRenderer>().Body = Resources.Load<Body>(held);
+            foreach (string lost in Get("lose")?.Split(',') ?? []) renderer.Lose(lost);
             string clip = many ? view < 2 ? "Idle" : Get("clip") ?? "AttackPrev" : Get("clip") ?? clips[i];
             if (animation[clip] is not { } state) continue;
             animation.Play(clip, clip == "Idle" ? 0 : many ? .95f : Get("clip") != null ? i / 12f : .4f);

@@ -13,6 +13,8 @@ sealed class WaterPass
     uint shore;
     Vector4 rect;
 
+    public bool Moves => shore != 0;
+
     /// <summary>How far each point of the ponds lies from their shore, eight points a cell.</summary>
     void Measure(Room room)
     {

@@ -16,6 +16,11 @@ sealed class Window : IWindow
     readonly SpritePass sprites;
     readonly WaterPass water;
     readonly Speaker speaker;
+    readonly Seen seen = new();
+
+    /// <summary>Seconds without the player's hand after which half of the pictures are enough where nobody fights; and between pictures that have not changed, since another window may have lain over this one.</summary>
+    const float Patience = 5, Refresh = .5f;
+    float touched, drawn;
 
     GroundPlan? wanted, builds;
     Task<Room>? building;
@@ -89,7 +94,11 @@ sealed class Window : IWindow
     {
         var at = Place(Raylib.GetMousePosition());
         bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (at != pointer || down != pressed) Host.Point(pointer = at, pressed = down);
+        if (at != pointer || down != pressed)
+        {
+            touched = Time.Real;
+            Host.Point(pointer = at, pressed = down);
+        }
 
         for (int c = Raylib.GetCharPressed(); c > 0; c = Raylib.GetCharPressed()) Host.Type(char.ConvertFromUtf32(c));
         for (int k = Raylib.GetKeyPressed(); k > 0; k = Raylib.GetKeyPressed())
@@ -126,9 +135,10 @@ sealed class Window : IWindow
             Work();
         }
         Ground.Pictured = making is { Shown: true } ? builds : null;
-        if (paused) return;
-        OnPart?.Invoke("game");
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        if (paused || !Needed(picture, width, height)) return;
+        drawn = Time.Real;
+        OnPart?.Invoke("game");
         var area = Area.In(width, height);
         Engine.Screen.Scale = area.Scale;
         (ear, earshot) = (new(picture.Eye.X, picture.Eye.Z), picture.Size * area.Width / area.Height);
@@ -166,6 +176,14 @@ sealed class Window : IWindow
         shot = null;
         Raylib.EndDrawing();
         Look();
+    }
+
+    /// <summary>Whether the player would miss this picture.</summary>
+    bool Needed(Picture picture, int width, int height)
+    {
+        bool fights = picture.Ground != null, settled = seen.Shows(picture, shown, width, height, fights && water.Moves ? Time.Now : 0);
+        if (shot != null || OnPart != null || making is { Ready: false } || Time.Real < drawn || Time.Real >= drawn + Refresh) return true;
+        return !settled && (fights || Time.Real < touched + Patience || Time.Frame % 2 == 0);
     }
 
     void Draw(in Pass pass, Picture picture, RoomPicture? room, Area area, int width)

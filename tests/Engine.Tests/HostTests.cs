@@ -94,6 +94,30 @@ public class HostTests : EngineTest
         static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
+    /// <summary>The account of a player without a name hangs on them.</summary>
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("empty")]
+    [InlineData("cut within the value")]
+    [InlineData("cut between two lines")]
+    public void PreferencesSurviveADamagedFile(string what)
+    {
+        void Start()
+        {
+            Host.Start(typeof(HostTests).Assembly, folder, folder);
+            Errors.Take();
+        }
+        Start();
+        Preferences.Set("device", "0123456789");
+        Preferences.Set("last", 1);
+        Host.Reset();
+        string file = Path.Combine(folder, "preferences.txt"), text = File.ReadAllText(file);
+        if (what == "gone") File.Delete(file);
+        else File.WriteAllText(file, what switch { "empty" => "", "cut within the value" => text[..text.IndexOf("56789")], _ => text[..text.IndexOf("int\tlast")] });
+        Start();
+        Assert.Equal(("0123456789", 1), (Preferences.Get("device", ""), Preferences.Get("last", 0)));
+    }
+
     static int FreePort()
     {
         using var one = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);

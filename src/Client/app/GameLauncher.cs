@@ -37,13 +37,23 @@ public sealed class GameLauncher : BaseManager
 
     IEnumerator<Wait> LoadLocalData()
     {
-        LocalModelManager.Instance.InitializeAll(true);
+        if (!Try(() => LocalModelManager.Instance.InitializeAll(true))) yield break;
         yield return Wait.EndOfFrame;
-        try { InitLocalModel(); }
+        Try(InitLocalModel);
+    }
+
+    static bool Try(Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
         catch (Exception e)
         {
             Debug.LogException(e);
             Facade.GameMgr.Fail(e);
+            return false;
         }
     }
 

@@ -54,6 +54,7 @@ public sealed partial class GameManager
         ShowLoading("", true);
         Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
         yield return Wait.Frame;
+        while (LocalServer.Own is { Begins: true }) yield return Wait.Frame;
         if (LocalServer.Own is { Problem: not "" } server)
         {
             Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>

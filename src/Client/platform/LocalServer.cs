@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 
 /// <summary>The game's server, run as a child: it prints its ports as "name=port", then "ready", and ends when its input closes.
 /// If it ends by itself it is started again on the same ports, so the client finds it by just connecting anew.</summary>
@@ -15,6 +16,7 @@ public sealed class LocalServer : IDisposable
     readonly string content, data;
     Process? process;
     string notice = "";     // what its player should know
+    Task beginning = Task.CompletedTask;
     bool ends;
 
     /// <summary>The one that this game has started.</summary>
@@ -29,11 +31,21 @@ public sealed class LocalServer : IDisposable
     /// Settings are written "name=value"; a "seed" makes it follow the clock and the draws of a run without a window.</summary>
     public static LocalServer Start(string content, string data, params IEnumerable<string> settings)
     {
-        if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
-        Own = new LocalServer(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        Own.Begin();
-        return Own;
+        var server = StartBeside(content, data, settings);
+        server.beginning.Wait();
+        return server;
     }
+
+    /// <summary>The same while the game opens its window, which then asks whether it still Begins.</summary>
+    public static LocalServer StartBeside(string content, string data, params IEnumerable<string> settings)
+    {
+        if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
+        var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        server.beginning = Task.Run(server.Begin);
+        return server;
+    }
+
+    public bool Begins => !beginning.IsCompleted;
 
     LocalServer(string content, string data, ProcessStartInfo info)
     {
@@ -199,6 +211,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        beginning.Wait();
         lock (gate)
         {
             ends = true;

@@ -8,6 +8,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
+using System.Threading;
 using System.Threading.Tasks;
 
 /// <summary>The save's files: records as JSON, enciphered. The text is made by the caller, the disk is another thread's.</summary>
@@ -23,6 +24,8 @@ public static class FileUtils
     };
 
     static readonly Dictionary<string, string> waiting = new();
+    /// <summary>Files that are there but could not be read: they are put aside before something new takes their place.</summary>
+    static readonly HashSet<string> unread = new();
     static Task writing = Task.CompletedTask;
     static bool isWriting;
     static volatile bool failed;
@@ -42,16 +45,27 @@ public static class FileUtils
         if (!File.Exists(path)) return new T();
         try
         {
-            if (DeserializeObject<T>(Decrypt(File.ReadAllText(path))) is { } record) return record;
+            if (DeserializeObject<T>(Decrypt(ReadPatiently(path))) is { } record) return record;
         }
         catch (Exception e) when (e is JsonException or NotSupportedException or InvalidOperationException) { Debug.LogWarning($"{path} cannot be read: {e.Message}"); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Debug.LogWarning($"{path} cannot be read: {e.Message}");
+            lock (waiting) unread.Add(path);
             return null;
         }
         KeepBeside(path);
         return null;
+    }
+
+    /// <summary>Another program may hold it for a moment.</summary>
+    static string ReadPatiently(string path)
+    {
+        for (int tries = 10; ; tries--)
+        {
+            try { return File.ReadAllText(path); }
+            catch (IOException) when (tries > 0) { Thread.Sleep(100); }
+        }
     }
 
     /// <summary>The next write would end what may still be rescued.</summary>
@@ -96,7 +110,13 @@ public static class FileUtils
 
     static void Put(string path, string text)
     {
-        try { CreateWriteXML(path, text); }
+        try
+        {
+            bool isUnread;
+            lock (waiting) isUnread = unread.Remove(path);
+            if (isUnread) KeepBeside(path);
+            CreateWriteXML(path, text);
+        }
         catch (Exception e)
         {
             failed = true;

@@ -24,12 +24,36 @@ public sealed partial class LocalSave
     {
         if (mIsInit) return;
         mIsInit = true;
-        if (FileUtils.GetXml<SaveData>(FileUtils.File_LocalSave) is { } stored) mSaveData = stored;
+        Open(FileUtils.File_LocalSave);
+    }
+
+    void Open(string file)
+    {
+        if (FileUtils.GetXml<SaveData>(file) is { } stored) mSaveData = stored;
         else Debug.LogWarning("localsave is null!");
         InitUser();
         mTimeBox.Init();
         SaveExtra.Init();
     }
+
+    /// <summary>The save is one character's: what another one has won here is put aside until he comes back.</summary>
+    public void BelongTo(long guid)
+    {
+        if (mSaveData.Owner == guid) return;
+        if (mSaveData.Owner != 0)
+        {
+            var (before, user) = (mSaveData, userInfo);
+            FileUtils.WriteXmlThread(FileOf(before.Owner), before);
+            mSaveData = new();
+            Open(FileOf(guid));
+            (userInfo.UserID, userInfo.UserName, userInfo.UserID_Temp, userInfo.UserName_Temp, userInfo.loginType) =
+                (user.UserID, user.UserName, user.UserID_Temp, user.UserName_Temp, user.loginType);
+        }
+        mSaveData.Owner = guid;
+        userInfo.Refresh();
+    }
+
+    static string FileOf(long guid) => $"localsave-{guid}.txt";
 
     /// <summary>Which file is asked to be written.</summary>
     public enum EThreadWriteType { eBattle, eEquip, eNet, eLocal }
@@ -72,6 +96,8 @@ public sealed partial class LocalSave
         public DropCard mDropCard = new();
         public HarvestData mHarvest = new();
         public GuideData mGuideData = new();
+        /// <summary>Whose it is; 0 for the first to come.</summary>
+        public long Owner;
     }
 
     public UserInfo userInfo => mSaveData.userInfo;

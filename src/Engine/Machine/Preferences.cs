@@ -14,7 +14,11 @@ public static class Preferences
     static Task writing = Task.CompletedTask;
     static int changed = -1;        // the frame of the first change that is not on disk
 
+    const string End = "#";     // a file without its last line is damaged
+
     static string FilePath => Path.Combine(Application.DataFolder, "preferences.txt");
+    /// <summary>The same again: the account of a player without a name hangs on it.</summary>
+    static string CopyPath => Path.Combine(Application.DataFolder, "preferences.copy.txt");
 
     public static bool Has(string key) => values.ContainsKey(key);
 
@@ -38,13 +42,36 @@ public static class Preferences
     {
         values.Clear();
         changed = -1;
-        if (!File.Exists(FilePath)) return;
-        foreach (string line in File.ReadAllLines(FilePath))
+        if (Load(FilePath) || !File.Exists(CopyPath)) return;
+        Log.Write(LogKind.Warning, "preferences.txt is damaged, its copy takes its place");
+        Load(CopyPath);
+        changed = Time.Frame;
+    }
+
+    /// <summary>Reads what can be read; true when that is all.</summary>
+    static bool Load(string path)
+    {
+        if (!File.Exists(path)) return false;
+        string[] lines;
+        try { lines = File.ReadAllLines(path); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            Log.Write(e);
+            return false;
+        }
+        bool isWhole = lines is [.., End];
+        foreach (string line in lines)
+        {
+            if (line == End) continue;
             string[] parts = line.Split('\t');
             if (parts.Length == 3 && Read(parts[0], Open(parts[2])) is { } value) values[Open(parts[1])] = value;
-            else Log.Write(LogKind.Warning, $"a preference cannot be read: {line}");
+            else
+            {
+                isWhole = false;
+                Log.Write(LogKind.Warning, $"a preference cannot be read: {line}");
+            }
         }
+        return isWhole;
     }
 
     static object? Read(string kind, string text) => kind switch
@@ -60,16 +87,16 @@ public static class Preferences
     {
         if (changed < 0 || Time.Frame - changed < 30 || !writing.IsCompleted) return;
         changed = -1;
-        writing = PutLater(FilePath, Write());
+        writing = PutLater(Write());
     }
 
-    static Task PutLater(string path, string text) => Task.Run(() => Put(path, text));
+    static Task PutLater(string text) => Task.Run(() => Put(text));
 
     /// <summary>At once, for the end of a run.</summary>
     internal static void Save()
     {
         writing.Wait();
-        if (changed >= 0 && Application.DataFolder != "") Put(FilePath, Write());
+        if (changed >= 0 && Application.DataFolder != "") Put(Write());
         changed = -1;
     }
 
@@ -81,7 +108,13 @@ public static class Preferences
             string kind = value switch { int => "int", float => "float", bool => "bool", _ => "string" };
             text.Append(kind).Append('\t').Append(Close(key)).Append('\t').Append(Close(Convert.ToString(value, CultureInfo.InvariantCulture)!)).Append('\n');
         }
-        return text.ToString();
+        return text.Append(End).Append('\n').ToString();
+    }
+
+    static void Put(string text)
+    {
+        Put(FilePath, text);
+        Put(CopyPath, text);
     }
 
     /// <summary>A crash in the middle leaves the old file.</summary>

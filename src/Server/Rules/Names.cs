@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Text;
-using ClientLogic;
 using ClientLogic.Common.Base;
 using ClientLogic.NetPacket;
 
@@ -13,22 +12,11 @@ static class Names
     static void Rename(Player player, Request request)
     {
         string name = request.Text.Trim();
-        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(Login.IsNoLetter) && Rules.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
+        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(Login.IsNoLetter) && StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
             GameError.ERR_CHAR_NAME_INVALID2);
         Player.Check(player.World.Store.TakeName(player.Id, name), GameError.ERR_CHAR_EXIST_SAME);
         player.Character.Name.SetString(name);
         player.Answer(Reply.CMD_RE_CHAR_NAME, name);
-    }
-
-    static StringChecker Rules
-    {
-        get
-        {
-            if (field != null) return field;
-            field = new StringChecker();
-            field.LoadRules(CHECK_TYPE.CHK_CHAR_NAME, LogicClientConfig.Instance.GetTable("StringCheckerName"), false);
-            return field;
-        }
     }
 
     /// <summary>A tapped row of the ranks.</summary>

@@ -37,6 +37,23 @@ public sealed class FileTests : IDisposable
         if (save != null) Assert.NotNull(save.mStage);
     }
 
+    /// <summary>Who plays second on this machine begins with his own challenges, and the first one finds his again.</summary>
+    [Fact]
+    public void EachCharacterHasItsOwnSave()
+    {
+        using var fixture = new SaveFixture();
+        var save = SaveFixture.Save;
+        save.BelongTo(1);
+        int first = save.Challenge_GetID();
+        save.ChallengeSucceed();
+        save.Achieve_AddProgress(4101, 1);
+        save.BelongTo(2);
+        Assert.Equal((first, 0), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount));
+        FileUtils.Finish();
+        save.BelongTo(1);
+        Assert.Equal((first + 1, 1), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount));
+    }
+
     [Fact]
     public void TheFileKeepsItsForm()
     {

@@ -23,6 +23,7 @@ public sealed partial class BaseLogic
         GetObjBox().RegisterClientObj(player);
 
         var save = LocalSave.Instance;
+        save.BelongTo(input.ModelInfo.CharGUID);
         if (is_first) GetGraphicInterface().OnMainPlayerFirstEnterScene();
         save.Init_equiplist();
         Mvc.Send("MainUI_UpdatePage");

@@ -8,7 +8,17 @@ public enum CHECK_TYPE : byte { INVALID_CHECK_TYPE, CHK_CHAR_NAME, CHK_CHAT_CONT
 /// <summary>Finds forbidden words in what players type. A kind without rules forbids nothing but the empty text.</summary>
 public sealed class StringChecker
 {
-    public static readonly StringChecker Instance = new();
+    /// <summary>Knows the forbidden names.</summary>
+    public static StringChecker Instance
+    {
+        get
+        {
+            if (field != null) return field;
+            field = new();
+            field.LoadRules(CHECK_TYPE.CHK_CHAR_NAME, LogicClientConfig.Instance.GetTable("StringCheckerName"), false);
+            return field;
+        }
+    }
     readonly List<string>?[] m_RuleList = new List<string>?[(int)CHECK_TYPE.CHECK_NUM];
 
     /// <summary>Takes the column "Rule" of a table.</summary>

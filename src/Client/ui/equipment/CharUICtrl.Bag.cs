@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 // What the player owns, and the way from the bag onto the hero.
@@ -21,7 +22,9 @@ public sealed partial class CharUICtrl
     LocalQuorvObjctPool mCachePool;
     LocalSave.EquipOne? chosen;
     Vector3 chosenPlace;
-    bool isWearing;
+    /// <summary>What happens when the flying piece arrives, or the player leaves before.</summary>
+    Action? change;
+    bool isWearing => change != null;
 
     void InitBag()
     {
@@ -37,6 +40,14 @@ public sealed partial class CharUICtrl
         mWearCtrl.KillTweens();
         mWearCtrl.Transform.KillTweens();
         mWearCtrl.GameObject.Active = false;
+        Change();
+    }
+
+    void Change()
+    {
+        var now = change;
+        change = null;
+        now?.Invoke();
     }
 
     void BagTexts()
@@ -101,7 +112,7 @@ public sealed partial class CharUICtrl
     {
         if (index >= mEquipBGList.Count) return;
         var place = mEquipBGList[index];
-        isWearing = true;
+        change = () => Save.EquipWear(one, index);
         SoundManager.PlayUI(WearSound);
         place.Unwear(wearctrlpos.Position, null);
         mWearCtrl.GameObject.Active = true;
@@ -111,8 +122,8 @@ public sealed partial class CharUICtrl
         mWearCtrl.Transform.LocalScale = Vector3.One;
         mWearCtrl.Transform.MoveTo(place.Transform.Position, FlyTime).With(mWearCtrl.Transform.ScaleTo(new(FlyScale), FlyTime)).Call(() =>
         {
-            mWearCtrl.GameObject.Active = isWearing = false;
-            Save.EquipWear(one, index);
+            mWearCtrl.GameObject.Active = false;
+            Change();
             WornChanged(index);
             GameLogic.PlayUIEffect(WearEffect, place.Transform, null);
         }).Real();
@@ -122,11 +133,11 @@ public sealed partial class CharUICtrl
     {
         int index = one.WearIndex;
         SoundManager.PlayUI(WearSound);
-        isWearing = true;
+        change = () => Save.EquipUnwear(one.UniqueID);
         mEquipBGList[index].Unwear(wearctrlpos.Position, () =>
         {
-            isWearing = false;
-            Save.EquipUnwear(one.UniqueID);
+            if (!isWearing) return;     // the player has left
+            Change();
             WornChanged(index);
         });
     }

@@ -42,7 +42,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         Save.EquipCanClickUp = true;
         Save.Equip_RemoveUpdateAction(UpdateAttribute);         // it may be open already
         Save.Equip_AddUpdateAction(UpdateAttribute);
-        isWearing = false;
+        change = null;
         ShowAttributes(false);
         RememberGrowth();
         mPageIndex = -1;

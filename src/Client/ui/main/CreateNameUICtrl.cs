@@ -54,7 +54,6 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
             Refuse("Mask_Word_Tip");
             return;
         }
-        LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
         LocalSave.Instance.base_lg.ReCharName_Request(Name_InputField.Text, 0);
     }
 
@@ -71,6 +70,7 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
             case "Update_CharName_Exist_Same": Refuse("角色名重复"); break;
             case "Update_CharName_INVALID2": Refuse("角色名违规"); break;
             case "Update_CharName_Change_Success":
+                LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
                 LocalSave.Instance.SetUserName(Name_InputField.Text);
                 WindowUI.CloseWindow(WindowID.WindowID_CreateName);
                 GameLogic.Hold.Guide.ShowGuideChat(16, true, 0, 5);
