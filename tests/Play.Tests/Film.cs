@@ -70,7 +70,7 @@ sealed class Film
             Visitor.GoHome();
             Rest();
             if (gamer.Won) break;
-            Visitor.Spend();
+            Household.Keep(cares: false);
             Rest();
             Visitor.Tap("Button_1/Button");
             Visitor.Run(1.5f);

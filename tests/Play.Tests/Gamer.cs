@@ -8,23 +8,21 @@ using TableTool;
 sealed record Talent(string Name, float Reaction, float Overlooks, float Ahead, float Reads)
 {
     public static readonly Talent Careless = new("careless", .42f, .22f, .5f, 0), Careful = new("careful", .32f, .10f, .7f, .7f), Good = new("good", .22f, .03f, .95f, 1);
+    /// <summary>Shoots from where he stands, and cannot fall: tells which rooms ask for nothing.</summary>
+    public static readonly Talent Idle = new("idle", 1, 1, 0, .7f);
+    public static readonly Talent[] All = [Careless, Careful, Good, Idle];
 }
 
 /// <summary>Plays runs with nothing but eyes and a thumb: walks, dodges, shoots, and chooses doors and skills.</summary>
 sealed class Gamer(Talent talent, int seed)
 {
-    /// <summary>A room of a run: how long it took, and the life it cost in hundredths.</summary>
-    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; }
+    /// <summary>A room of a run: how long it took, and the life it cost in hundredths. Chief is its boss or half-boss.</summary>
+    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; public string Chief = ""; }
+    /// <summary>Less than two seconds that cost more than a third of a life.</summary>
+    public sealed record Blow(int Room, int Picture, string By, float Lost);
 
-    const float Look = .05f, Stuck = 300, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const float Look = .05f, Stuck = 300, BlowTime = 2, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     static readonly Vector2 thumb = new(360, 300);
-
-    /// <summary>From the most to the least wanted.</summary>
-    static readonly int[] wanted =
-    [
-        10507, 10406, 10106, 10603, 10405, 10103, 10503, 10402, 10101, 10704, 10701, 10401, 10201, 10501, 10602, 10606, 10306, 10207,
-        10204, 10605, 10303, 10502, 10506, 10505, 10302, 10301, 10604, 10305, 10104, 10404, 10203, 10304, 10105, 10102, 10403, 10504, 10202, 10601,
-    ];
 
     readonly Random random = new(seed);
     readonly Dictionary<BulletBase, Sight> bullets = new();
@@ -35,10 +33,14 @@ sealed class Gamer(Talent talent, int seed)
     Vector2 heading;
     EntityHero? watched;
     int number = -1, boss;
-    float now, entered;
+    float now, entered, fought, foesLife;
 
     public readonly List<Room> Rooms = new();
     public readonly Dictionary<string, float> Harm = new();
+    public readonly List<Blow> Blows = new();
+    /// <summary>What took his last life, if he lost.</summary>
+    public string Killer = "";
+    readonly List<(float At, string By, float Lost)> wounds = new();
     public readonly List<int> Skills = new();
     public bool Won { get; private set; }
     /// <summary>What his hero began with.</summary>
@@ -104,13 +106,10 @@ sealed class Gamer(Talent talent, int seed)
             boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
             Hero.OnHitted += (source, change, hit) =>
             {
-                if (change >= 0) return;
-                string by = (source && source != Hero ? LanguageManager.GetLanguageByTID("怪物名称" + source!.m_Data.CharID) : "") + " " + hit.sourcetype.ToString()[1..].ToLowerInvariant();
-                float lost = -100f * change / Hero.m_EntityData.MaxHP;
-                Harm[by] = Harm.GetValueOrDefault(by) + lost;
-                if (Rooms.Count > 0) Rooms[^1].Lost += lost;
+                if (change < 0) Suffer($"{(source && source != Hero ? NameOf(source!) : "")} {hit.sourcetype.ToString()[1..].ToLowerInvariant()}".Trim(), -100f * change / Hero.m_EntityData.MaxHP);
             };
         }
+        if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         int room = GameLogic.Release.Mode.GetCurrentRoomID();
         if (room != number)
         {
@@ -119,7 +118,26 @@ sealed class Gamer(Talent talent, int seed)
             Rooms.Add(new(room, LocalSave.Instance.BattleIn_GetTmxID()));
             done.Clear();
         }
-        else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Rooms[^1].Seconds = now - entered;
+        else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0)
+        {
+            Rooms[^1].Seconds = now - entered;
+            if (Rooms[^1].Chief == "" && GameLogic.Release.Entity.GetEntities().Find(e => IsFoe(e) && e.Type is EntityType.Boss or EntityType.Elite) is { } chief) Rooms[^1].Chief = NameOf(chief);
+        }
+    }
+
+    static string NameOf(EntityBase who) => LanguageManager.GetLanguageByTID("怪物名称" + who.m_Data.CharID);
+
+    void Suffer(string by, float lost)
+    {
+        Harm[by] = Harm.GetValueOrDefault(by) + lost;
+        Killer = by;
+        if (Rooms.Count == 0) return;
+        Rooms[^1].Lost += lost;
+        wounds.RemoveAll(wound => wound.At < now - BlowTime);
+        wounds.Add((now, by, lost));
+        if (wounds.Sum(wound => wound.Lost) is not (> Heavy and var whole)) return;
+        Blows.Add(new(number, Rooms[^1].Picture, wounds.GroupBy(wound => wound.By).MaxBy(g => g.Sum(wound => wound.Lost))!.Key, whole));
+        wounds.Clear();
     }
 
     void Close()
@@ -197,11 +215,28 @@ sealed class Gamer(Talent talent, int seed)
             Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
             return;
         }
-        int pick = random.Next(cards.Length);
-        if (random.NextDouble() < talent.Reads)
-            pick = Enumerable.Range(0, cards.Length).MinBy(i => Array.FindIndex(wanted, id => cards[i].Skill_Name.Value == LanguageManager.GetSkillName(id)) is >= 0 and var at ? at : 99);
-        Visitor.Tap(cards[pick].Button_Click);
+        var pick = random.NextDouble() < talent.Reads ? cards.MaxBy(card => Worth(card.Offer, Hero.GetLearnSkill().GetValueOrDefault(card.Offer)))! : cards[random.Next(cards.Length)];
+        Visitor.Tap(pick.Button_Click);
         Run(1);
+    }
+
+    /// <summary>How much stronger a card makes him, in hundredths: what it changes in him, or what cards of its colour are made to be worth.</summary>
+    static float Worth(int card, int known)
+    {
+        if (LocalModelManager.Instance.Skill_skill.GetBeanById(card) is not { } row) return 0;
+        float worth = row.Buffs.Sum(buff => Gives(buff, known + 1) - (known > 0 ? Gives(buff, known) : 0));
+        bool does = row.Effects.Length + row.Debuffs.Length > 0;
+        return does ? worth + (row.Quality switch { 0 => 15, 1 => 25, 2 => 40, _ => 50 }) / (1 + known) : worth;
+
+        static float Gives(int buff, int level) => LocalModelManager.Instance.Buff_alone.GetBeanById(buff)?.GetAttributesByLevel(level)?.Sum(text => Goods_goods.GetGoodData(text) is var gift ? gift.goodType switch
+        {
+            "BulletForward" or "BulletContinue" => 90,
+            "BulletForSide" or "BulletSide" or "ArrowEjectCount" or "ReboundWall" => 20,
+            "BulletBackward" or "HitVampire%" or "KillVampire%" => 10,
+            "Attack%" or "AttackValue%" or "AttackSpeed%" or "MainBulletDmgPercent%" or "MissRate%" or "DamageResist%" => 1,
+            "HPMax%" or "CritRate%" or "HitToBoss%" => .7f,
+            _ => .4f,
+        } * gift.value / (gift.percent ? 100 : 1) : 0) ?? 0;
     }
 
     /// <summary>What he can pay, each once; then on.</summary>
@@ -319,6 +354,15 @@ sealed class Gamer(Talent talent, int seed)
         EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
         if (!near) return;
         bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
+        if (talent == Talent.Idle)
+        {
+            // as long as his arrows arrive he stays where he is
+            float life = GameLogic.Release.Entity.GetEntities().Where(IsFoe).Sum(e => (float)e.m_EntityData.CurrentHP);
+            if (life != foesLife) (foesLife, fought) = (life, now);
+            if (shoots && now < fought + 6 || now < entered + 2) Lift();
+            else Steer(now < fought + 12 ? WayTo(near.position) : new(random.NextSingle() - .5f, random.NextSingle() - .5f));
+            return;
+        }
         var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
         float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;

@@ -6,115 +6,162 @@ using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
 
-/// <summary>Run by itself, this project lets people who are made up play the first chapter, or the first ones, and tells how they fared.
-/// Everybody has a process, an account and a server of their own; between runs they spend what they have won, or do not.</summary>
+/// <summary>Run by itself, this project lets people who are made up play chapters, and tells how they fared. docs/content.md tells its words.
+/// Everybody has a process, an account and a server of their own; between runs they use the camp.</summary>
 static class Program
 {
-    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, int Gold, Gamer.Room[] Rooms, Dictionary<string, float> Harm, string[] Skills);
-    sealed record Life(string Talent, bool Equipped, Run[] Runs, float Speed);
+    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards);
+    /// <summary>With what he owned when he came to each chapter.</summary>
+    sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met);
 
-    const int Tries = 6;
-    const string Mark = "life ";
-    static readonly Talent[] talents = [Talent.Careless, Talent.Careful, Talent.Good];
+    const string Mark = "person ";
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
+
+    static int players = 3, processes = 2, tries = 4;
+    static bool walks;
+    static int[] chapters = [];
 
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3);      // that one falls once
-        if (args is ["one", var name, var seed, var chapters, var equipped])
-            Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(talents, t => t.Name == name)!, int.Parse(seed), int.Parse(chapters), equipped == "True"), whole));
-        else Compare(args.Length > 0 ? int.Parse(args[0]) : 8, args.Length > 1 ? int.Parse(args[1]) : 1);
+        if (args is ["one", var name, var seed, var first, var last, var most])
+        {
+            tries = int.Parse(most);
+            Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
+            return 0;
+        }
+        foreach (string word in args)
+            if (word == "road") walks = true;
+            else if (word.Split('=') is [var key, var value] && int.TryParse(value, out int number))
+                switch (key)
+                {
+                    case "players": players = number; break;
+                    case "processes": processes = number; break;
+                    case "tries": tries = number; break;
+                    default: return Explain();
+                }
+            else if (word.Split('-').Select(n => int.TryParse(n, out int chapter) ? chapter : 0).ToArray() is [> 0, ..] ends && ends[^1] >= ends[0]) chapters = [.. chapters, .. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
+            else return Explain();
+        Log.Written = (_, _, _) => { };
+        Player.Open();
+        int open = TableTool.LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)!.MaxStage;
+        if (chapters.Length == 0) chapters = [.. Enumerable.Range(1, open)];
+        if (chapters.Max() > open)
+        {
+            Console.WriteLine($"chapter {chapters.Max()} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
+            return 1;
+        }
+        Compare();
         return 0;
+    }
+
+    static int Explain()
+    {
+        Console.WriteLine("[CHAPTER or FIRST-LAST …] [players=3] [processes=2] [tries=4] [road]");
+        return 1;
     }
 
     // ---- one of them
 
-    /// <summary>A new player tries each chapter until he wins, or gives up; one who comes well equipped tries once.</summary>
-    static Life Live(Talent talent, int seed, int chapters, bool equipped)
+    /// <summary>Tries each chapter until he wins, or gives up. Into the first one he comes with what players own by then.</summary>
+    static Person Live(Talent talent, int seed, int first, int last)
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        visitor.Settle();
+        if (first > 1 && Belongings.On(first) is { } have) visitor.Settle(first, have);
+        else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
-        if (equipped)
-        {
-            visitor.Gift("3:4000 item:2000001:40 item:1010102:1 item:1020102:1 item:1030102:1 item:1060102:1");
-            Visitor.Spend();
-        }
         var runs = new List<Run>();
-        var watch = new Stopwatch();
-        float played = 0;
-        int chapter = 1;
-        while (runs.Count(r => r.Chapter == chapter) < (equipped ? 1 : Tries))
+        var met = new Dictionary<int, string>();
+        for (int chapter = first; ;)
         {
+            met.TryAdd(chapter, Belongings.Look().ToString());
+            if (chapter > last) break;
             var gamer = new Gamer(talent, seed * 10 + runs.Count);
-            long gold = LocalSave.Instance.GetGold();
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real;
-            watch.Start();
             Visitor.Play();
             gamer.Play();
-            watch.Stop();
-            float seconds = Time.Real - began;
-            played += seconds;
+            runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
             Visitor.GoHome();
-            runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, seconds, (int)(LocalSave.Instance.GetGold() - gold), gamer.Rooms.ToArray(), gamer.Harm, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
-            if (gamer.Won && ++chapter > chapters) break;
-            Visitor.Spend();
+            if (gamer.Won) chapter++;
+            else if (talent == Talent.Idle || runs.Count(r => r.Chapter == chapter) == tries) break;
+            Household.Keep(cares: talent != Talent.Careless);
         }
-        return new(talent.Name, equipped, runs.ToArray(), played / (float)watch.Elapsed.TotalSeconds);
+        return new(talent.Name, runs.ToArray(), met);
     }
 
     // ---- all of them
 
-    static void Compare(int people, int chapters)
+    static void Compare()
     {
-        var lives = new List<Life>();
+        var people = new List<Person>();
         var watch = Stopwatch.StartNew();
-        var all = from seed in Enumerable.Range(1, people) from equipped in chapters > 1 ? [false] : new[] { false, true } from talent in talents select (seed, equipped, talent);
-        Parallel.ForEach(all, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, one =>
+        var parts = walks ? [(chapters[0], chapters[^1])] : chapters.Select(c => (First: c, Last: c));
+        var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed == 1 && !walks select (part, seed, talent);
+        Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, one.seed.ToString(), chapters.ToString(), one.equipped.ToString()]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}"]) { RedirectStandardOutput = true };
+            info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
-            var life = said.Split('\n').FirstOrDefault(l => l.StartsWith(Mark));
-            lock (lives)
-                if (life != null) lives.Add(JsonSerializer.Deserialize<Life>(life[Mark.Length..], whole)!);
-                else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief:\n{said}");
+            string? told = Array.Find(said.Split('\n'), line => line.StartsWith(Mark));
+            lock (people)
+                if (told != null) people.Add(JsonSerializer.Deserialize<Person>(told[Mark.Length..], whole)!);
+                else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief in chapter {one.part.First}:\n{said}");
         });
-        for (int chapter = 1; chapter <= chapters; chapter++)
-            foreach (var talent in talents)
-                Tell($"chapter {chapter}, {talent.Name}", lives.Where(l => l.Talent == talent.Name).Select(l => l with { Runs = Array.FindAll(l.Runs, r => r.Chapter == chapter) }).Where(l => l.Runs.Length > 0).ToArray());
-        if (lives.Count > 0) Console.WriteLine($"{lives.Sum(l => l.Runs.Length)} runs, each {lives.Average(l => l.Speed):0} times as fast as played, all in {watch.Elapsed.TotalSeconds:0} s");
+        foreach (int chapter in chapters) Tell(chapter, people);
+        Console.WriteLine($"\n{people.Sum(p => p.Runs.Length)} runs in {watch.Elapsed.TotalSeconds:0} s");
+        if (walks) Belongings.WriteRoad(chapters.Select(chapter => chapter + 1).Select(chapter => (chapter, Met: people.Where(p => p.Talent == Talent.Careful.Name && p.Met.ContainsKey(chapter)).Select(p => p.Met[chapter]).ToArray()))
+            .Where(c => c.Met.Length > 0).ToDictionary(c => c.chapter, c => c.Met[c.Met.Length / 2]));
     }
 
-    static void Tell(string name, Life[] lives)
+    static void Tell(int chapter, List<Person> people)
     {
-        var fresh = lives.Where(l => !l.Equipped).ToArray();
-        var equipped = lives.Where(l => l.Equipped).ToArray();
-        if (fresh.Length == 0) return;
-        string share(Life[] of, int tries) => of.Length == 0 ? "-" : $"{100 * of.Count(l => l.Runs.Take(tries).Any(r => r.Won)) / of.Length} %";
-        Console.WriteLine($"\n{name}: {fresh.Length} won within 1, 2, 3, 5 tries {share(fresh, 1)}, {share(fresh, 2)}, {share(fresh, 3)}, {share(fresh, 5)}" + (equipped.Length > 0 ? $"; at once when well equipped {share(equipped, 1)}" : ""));
-        Console.WriteLine($"  attack and life: {Strength(fresh, 0)}, {Strength(fresh, 1)}, {Strength(fresh, 2)}" + (equipped.Length > 0 ? $"; well equipped {Strength(equipped, 0)}" : ""));
+        var tried = people.Select(p => p with { Runs = Array.FindAll(p.Runs, r => r.Chapter == chapter) }).Where(p => p.Runs.Length > 0).ToArray();
+        if (tried.Length == 0) return;
+        var real = Array.FindAll(tried, p => p.Talent != Talent.Idle.Name);
+        Console.WriteLine($"\nCHAPTER {chapter}\n          won within 1   2   3   {tries} tries  minutes  attack, life at first and last   rooms   killed by");
+        foreach (var kind in real.GroupBy(p => p.Talent).OrderBy(g => Array.FindIndex(Talent.All, t => t.Name == g.Key)))
+        {
+            string within(int count) => $"{100 * kind.Count(p => p.Runs.Take(count).Any(r => r.Won)) / kind.Count(),3}%";
+            string strength(Func<Person, Run> which) => $"{kind.Average(p => which(p).Attack):0} {kind.Average(p => which(p).Life):0}";
+            var runs = kind.SelectMany(p => p.Runs).ToArray();
+            Console.WriteLine($"{kind.Key,-10}      {within(1)}{within(2)}{within(3)}{within(tries)}       {runs.Average(r => r.Seconds) / 60,7:0.0}  {strength(p => p.Runs[0]),-10} {strength(p => p.Runs[^1]),-10}  {runs.Average(r => r.Rooms[^1].Number),14:0.0}   "
+                + Most(runs.Where(r => !r.Won).Select(r => $"{r.Killer} in {r.Rooms[^1].Number}")));
+        }
 
-        var firsts = fresh.Select(l => l.Runs[0]).ToArray();
-        var won = fresh.SelectMany(l => l.Runs).Where(r => r.Won).ToArray();
-        Console.WriteLine($"  first runs reach room {firsts.Average(r => r.Rooms[^1].Number):0.0}, bring {firsts.Average(r => r.Gold):0} gold; a won run takes {(won.Length > 0 ? won.Average(r => r.Seconds) / 60 : 0):0.0} minutes");
-        var rooms = firsts.SelectMany(r => r.Rooms).Where(r => r.Number > 0).GroupBy(r => r.Number).OrderBy(g => g.Key).ToArray();
-        Row("room", g => g.Key);
-        Row("players", g => g.Count());
-        Row("seconds", g => g.Where(r => r.Seconds > 0).Select(r => r.Seconds).DefaultIfEmpty().Average());
-        Row("life lost", g => g.Where(r => r.Seconds > 0).Select(r => r.Lost).DefaultIfEmpty().Average());
-        Row("life left", g => g.Average(r => r.Left));
-        Console.WriteLine("  pictures, seconds/lost: " + string.Join(", ", firsts.SelectMany(r => r.Rooms).Where(r => r.Seconds > 0).GroupBy(r => r.Picture).OrderBy(g => g.Key)
-            .Select(g => $"{g.Key} {g.Average(r => r.Seconds):0}/{g.Average(r => r.Lost):0}")));
-        Console.WriteLine("  hurt by: " + string.Join(", ", firsts.SelectMany(r => r.Harm).GroupBy(h => h.Key.Trim()).OrderByDescending(g => g.Sum(h => h.Value)).Take(10)
-            .Select(g => $"{g.Key} {g.Sum(h => h.Value) / firsts.Length:0}")));
-        Console.WriteLine("  skills: " + string.Join(", ", firsts.SelectMany(r => r.Skills).GroupBy(s => s).OrderByDescending(g => g.Count()).Take(12).Select(g => $"{g.Key} x{g.Count()}")));
+        // by rooms: what a fight costs whoever gets there
+        var rooms = tried.SelectMany(p => p.Runs.SelectMany(r => r.Rooms).Where(r => r.Seconds > 0).Select(Room => (p.Talent, Room))).ToArray();
+        var numbers = rooms.Select(r => r.Room.Number).Distinct().Order().ToArray();
+        Console.WriteLine($"{"room",-16}" + string.Concat(numbers.Select(n => $"{n,5}")));
+        foreach (var talent in Talent.All)
+        {
+            if (talent != Talent.Idle) Row("seconds", room => room.Seconds);
+            Row("life lost", room => room.Lost);
 
-        string Strength(Life[] of, int run) => of.Where(l => l.Runs.Length > run).Select(l => l.Runs[run]).ToArray() is { Length: > 0 } runs ? $"{runs.Average(r => r.Attack):0} {runs.Average(r => r.Life):0}" : "-";
-        void Row(string what, Func<IGrouping<int, Gamer.Room>, float> value) => Console.WriteLine($"  {what,-10}" + string.Concat(rooms.Select(g => $"{value(g),5:0}")));
+            void Row(string what, Func<Gamer.Room, float> value) => Console.WriteLine($"{talent.Name + " " + what,-18}" + string.Concat(numbers.Select(n =>
+                rooms.Where(r => r.Talent == talent.Name && r.Room.Number == n).Select(r => value(r.Room)).ToArray() is { Length: > 0 } all ? $"{all.Average(),5:0}" : "    -")));
+        }
+        foreach (var chief in rooms.Where(r => r.Room.Chief != "" && r.Talent != Talent.Idle.Name).GroupBy(r => (r.Room.Number, r.Room.Chief)).OrderBy(g => g.Key.Number))
+            Console.WriteLine($"{chief.Key.Chief} in room {chief.Key.Number}: " + string.Join("; ", chief.GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Seconds):0} s, {g.Average(r => r.Room.Lost):0} %")));
+
+        var visits = real.Sum(p => p.Runs.Length);
+        foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
+            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %");
+        foreach (var picture in rooms.GroupBy(r => (r.Room.Number, r.Room.Picture)).OrderBy(g => g.Key.Number))
+        {
+            var played = picture.Where(r => r.Talent != Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
+            var idle = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
+            if (idle.Any(lost => lost < 10)) Console.WriteLine($"asks for nothing: room {picture.Key.Number}, picture {picture.Key.Picture} is won standing still for {idle.Min():0} % of a life");
+            else if (played.Length > 2 && played.Max() < 3) Console.WriteLine($"asks for nothing: room {picture.Key.Number}, picture {picture.Key.Picture} cost nobody anything in {played.Length} visits");
+        }
+        Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value) / visits:0} %")));
+        Console.WriteLine("cards: " + Most(real.SelectMany(p => p.Runs).SelectMany(r => r.Cards), 12));
+        if (real.FirstOrDefault(p => p.Talent == Talent.Careful.Name)?.Met.GetValueOrDefault(chapter) is { } owned) Console.WriteLine("a careful one came with: " + owned);
     }
+
+    static string Most(IEnumerable<string> things, int count = 3) => string.Join(", ", things.GroupBy(t => t).OrderByDescending(g => g.Count()).Take(count).Select(g => g.Count() > 1 ? $"{g.Key} x{g.Count()}" : g.Key));
 }

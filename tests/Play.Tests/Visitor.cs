@@ -82,17 +82,37 @@ sealed class Visitor : IDisposable
         Arrive();
     }
 
-    void Change<T>(string part, Action<T> change) where T : ClientNet.Common.Collection.Record, new()
+    /// <summary>Into the camp as a player who comes to a chapter with these things.</summary>
+    public void Settle(int chapter, Belongings have)
+    {
+        Settle();
+        Host.Reset();
+        server.Dispose();
+        have.Move(this, chapter);
+        server = Serve();
+        Start();
+        Settle();
+        Gift(have.Gifts);
+        Household.Wear();
+        Household.SetGems();
+        GameLogic.Hold.BattleData.Level_CurrentStage = chapter;
+    }
+
+    public void Change<T>(string part, Action<T> change) where T : ClientNet.Common.Collection.ICustomArray, new() => Change(part, new T(), change);
+
+    /// <summary>While the server rests: changes what it has stored for the first player.</summary>
+    public void Change<T>(string part, T record, Action<T> change) where T : ClientNet.Common.Collection.ICustomArray
     {
         using var store = new Server.Store(Path.Combine(data, "server"));
         long player = store.Read("SELECT id FROM player WHERE account IS NOT NULL", r => r.GetInt64(0))[0];
-        var (bytes, stream, record) = (store.Parts(player)[part], new PacketStream(), new T());
+        var (bytes, stream) = (store.Parts(player)[part], new PacketStream());
         stream.Init(bytes, bytes.Length);
         record.Read(stream);
         change(record);
+        bytes = new byte[bytes.Length + (1 << 16)];
         stream.Init(bytes, bytes.Length);
         record.Write(stream);
-        store.SavePart(player, part, bytes);
+        store.SavePart(player, part, bytes[..stream.GetWriteSize()]);
         store.Commit();
     }
 
@@ -114,6 +134,13 @@ sealed class Visitor : IDisposable
         }
     }
 
+    /// <summary>Time that he spends elsewhere: the clocks go on, the game does not.</summary>
+    public static void Rest(float minutes)
+    {
+        frames += (long)(minutes * 3600);
+        Run(3);     // the server hears of it
+    }
+
     /// <summary>Waits for a while of the game's time, and at least as long for the web, which has its own.</summary>
     public static void Until(string what, Func<bool> reached, float atMost = 30)
     {
@@ -124,7 +151,7 @@ sealed class Visitor : IDisposable
             Run(.1f);
             if (t > 3) System.Threading.Thread.Sleep(1);
         }
-        Assert.Fail($"still waiting for {what}; on the screen: {string.Join(" | ", Texts)}");
+        Assert.Fail($"still waiting for {what}; open: {string.Join(" ", Enum.GetValues<WindowID>().Where(WindowUI.IsWindowOpened))}; on the screen: {string.Join(" | ", Texts)}");
     }
 
     public static void Until(WindowID window) => Until(window.ToString(), () => WindowUI.IsWindowOpened(window));
@@ -218,15 +245,20 @@ sealed class Visitor : IDisposable
     /// <summary>From the camp into the first room.</summary>
     public static void Play()
     {
-        Tap("Button_2/Button");
-        Run(1);
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_UnlockStage))
+        int looks = 0;
+        Until("the battle", () =>
         {
-            Tap(WindowID.WindowID_UnlockStage, "Button_Close");
+            if (WindowUI.IsWindowOpened(WindowID.WindowID_Battle)) return true;
+            // a new house or a word from the camp may take the touch
+            if (News == null && looks++ % 50 != 0 || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)) return false;
+            Run(.5f);
+            Dismiss();
+            if (Find("Button_2/Button") is { } page) Tap(page);
             Run(1);
-        }
-        Tap("Button_Start");
-        Until(WindowID.WindowID_Battle);
+            Dismiss();
+            if (Find("Button_Start") is { } start) Tap(start);
+            return false;
+        });
     }
 
     /// <summary>From the result back to the camp.</summary>
@@ -237,39 +269,28 @@ sealed class Visitor : IDisposable
         if (Find(WindowID.WindowID_GameOver, "RecordCloseBtn") is { } record) Tap(record);
         Tap(WindowID.WindowID_GameOver, "Button_Close");
         Run(1);
-        if (Find(WindowID.WindowID_LevelUp, "mSureBtn") is { } sure) Tap(sure);
+        Dismiss();
         Until(WindowID.WindowID_Main);
         Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         Run(1);
-        while (Find(WindowID.WindowID_NewFunction, "Button_Click") is { } news)
-        {
-            Tap(news);
-            Run(1);
-        }
+        Dismiss();
     }
 
-    /// <summary>Opens the boxes of the chapters, wears what is better, then raises the bow and whatever else can be paid.</summary>
-    public static void Spend()
+    static readonly (WindowID Window, string Button)[] news =
+    [
+        (WindowID.WindowID_LevelUp, "mSureBtn"), (WindowID.WindowID_NewFunction, "Button_Click"), (WindowID.WindowID_BuildSuccess, "Close_Btn"),
+        (WindowID.WindowID_CurrencyLock, "Button_Click"), (WindowID.WindowID_CardLevelUp, "Button_Close"), (WindowID.WindowID_UnlockStage, "Button_Close"),
+    ];
+
+    static Component? News => news.Select(one => Find(one.Window, one.Button)).FirstOrDefault(found => found != null);
+
+    /// <summary>Agrees to every window that only wants to tell something.</summary>
+    public static void Dismiss()
     {
-        const int Bag = (int)ClientLogic.GameCommon.ITEM_BOX_TYPE.IB_BAG;
-        var save = LocalSave.Instance;
-        for (int box = 1; box <= 9; box++)      // one not reached yet is refused
+        while (News is { } button)
         {
-            save.base_lg.HallGreat_GetSectionReward(box, 0);
-            Run(.5f);
-        }
-        foreach (var one in save.GetHaveEquips(false).Where(e => !e.IsBaby && e.Position is >= 0 and < 8).OrderBy(e => e.Quality).ToArray())
-            if (save.GetIndexByPosition(one.Position) is >= 0 and var place && save.Get_WearEquipQuality(one.Position) < one.Quality)
-            {
-                save.mEquip.EquipWear(one, place, true);
-                Run(.5f);
-            }
-        for (int left = 30; left > 0; left--)
-        {
-            var next = save.mEquip.GetWearEquips().Where(e => e.CanLevelUp).OrderBy(e => save.GetEquipSlotLevel(e.WearIndex) + (e.Position is 0 or 2 ? 0 : 2)).FirstOrDefault();
-            if (next == null || save.item_lg.GetItemFirstSlot(Bag, (uint)next.NeedMatID) is not (>= 0 and var material)) return;
-            save.base_lg.EquipSlot_EquipSlotUpLevel(next.WearIndex, Bag, material);
-            Run(.3f);
+            Tap(button);
+            Run(1);
         }
     }
 

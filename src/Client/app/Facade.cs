@@ -17,6 +17,7 @@ public static class Facade
     static UIEventManager? m_UIEventMgr;
     static ResCacheManager? m_ResCacheMgr;
     static GameLauncher? m_GameLauncher;
+    static ResManager? m_ResMgr;
 
     public static GameObject AppGameManager => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
 
@@ -27,6 +28,7 @@ public static class Facade
     public static LuaManager LuaMgr => Get(ref m_LuaMgr, ManagerConst.Lua);
     public static UIEventManager UIEventMgr => Get(ref m_UIEventMgr, ManagerConst.UIEvent);
     public static ResCacheManager CacheMgr => Get(ref m_ResCacheMgr, ManagerConst.Cache);
+    public static ResManager ResMgr => Get(ref m_ResMgr, ManagerConst.Resource);
     public static GameLauncher LauncherMgr => Get(ref m_GameLauncher, ManagerConst.GameLauncher);
 
     // A battle or a picture can run without the start-up: then a manager comes with its first use.
@@ -84,6 +86,7 @@ public sealed class StartUpCommand : Command
         Debug.Log($"{GetType().FullName} Execute: {notification.Name}");
         Facade.AddManager<CameraManager>(ManagerConst.Camera);
         Facade.AddManager<PanelManager>(ManagerConst.Panel);
+        Facade.AddManager<ResManager>(ManagerConst.Resource);
         Facade.AddManager<ResCacheManager>(ManagerConst.Cache);
         Facade.AddManager<UIEventManager>(ManagerConst.UIEvent);
         Facade.AddManager<LuaManager>(ManagerConst.Lua);

@@ -87,8 +87,14 @@ public static class BaseInterface
     // ---- the web
 
     /// <summary>Fetches a text for a script; a failure is only logged.</summary>
-    public static void GetUrlInfo(string url, Action<string> luafunc, int http_request_time_out) =>
-        Com.Core.Facade.GameMgr.StartRoutine(Fetch(url, luafunc, http_request_time_out / 1000f));
+    public static void GetUrlInfo(string url, Action<string> luafunc, int http_request_time_out)
+    {
+        if (AssetsPath.IsOpen(url)) Com.Core.Facade.GameMgr.StartRoutine(Fetch(url, luafunc, http_request_time_out / 1000f));
+        else Debug.LogWarning("this is not for scripts: " + url);
+    }
+
+    /// <summary>Handlers are registered by the function of the same name that every script has.</summary>
+    public static void RegisterEvent(int type, LuaFunction func) { }
 
     static IEnumerator<Wait> Fetch(string url, Action<string> luafunc, float seconds)
     {

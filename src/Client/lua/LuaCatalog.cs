@@ -1,52 +1,121 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using LuaInterfaces;
 
-/// <summary>What scripts can call of the game: the public methods of these classes, and these numbers by name.</summary>
+/// <summary>What scripts can reach of the game: these members of these classes, and nothing else. A star stands for all that is public.</summary>
 public static class LuaCatalog
 {
-    static readonly Type[] types =
-        [typeof(AccountInterface), typeof(BaseInterface), typeof(ResourceInterface), typeof(Sdk.SdkManager), typeof(WindowUI), typeof(WindowID), typeof(NetDoingType), typeof(Debug), typeof(LanguageManager),
-        typeof(Com.Core.Facade), typeof(Com.Manager.PanelManager), typeof(Com.Manager.UI_LAYER), typeof(Com.Manager.ScenesManager), typeof(Com.Base.BaseUI)];
+    const BindingFlags Public = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
 
-    /// <summary>Scripts read a property by calling it.</summary>
-    const string Getter = "get_";
+    const string Own = """
+        LuaInterfaces.AccountInterface RandRegAccount DoReconnect IsConnectNet IsNeedConnectNet SelectServer GetServerID GetUserName GetPassWord RegAccountLogin AccountLogin CallLogin GetRunPlatform GetPWD
+        LuaInterfaces.BaseInterface *
+        LuaInterfaces.ResourceInterface CreateSprite LinkSprite LoadMaterial LinkMaterial RecycleMaterial RecycleSprit GetDefaultSprite LoadResource
+        LuaInterfaces.UIInterface *
+        Sdk.SdkManager Instance Init RegisterCallbackFunc CallGameFunc IsLoginSuccess SetIsLoginSuccess IsSplitPackage IsDownloadFinished GetTotalSize GetCurrentDlSize VeritySmsCode GetSmsCode DoHotfixCheck Login ReLogin SetCharGUID SetServerID GetDebugServer SetDebugServer GetDebug SetDebug SetSdkUID GetSdkUID GetCurrentChanelID GetDeviceUniqueID GetGetNetInfo SetUUID GetGameID GetGameChannel InitLumaqServiceInfo InitUserTrack QuestTrackBegin QuestTrackEnd QuestTrackFail ReStartGame CallBoolFunc CallIntFunc CallFloatFunc CallStringFunc CallSDKFunc IsReviewServer
+        Assets.Scripts.Utility.LuaHelper *
+        ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetSysTickReset GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset m_BaseDef m_BaseDateTime
+        Com.Base.BaseLuaBehaviour *
+        Com.Base.BaseUI *
+        Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion
+        Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
+        Com.Define.GameConst *
+        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr Restart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate isDestoryStartMgr isReStartMgr RoomState gameState
+        Com.Manager.LuaManager DoFile LuaGC
+        Com.Manager.PanelManager *
+        Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
+        Com.Manager.UI_LAYER *
+        Com.Res.HTTPRequest GetID SetPostData AddPostData Start SetSentFilePath ContentType
+        Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
+        Com.Res.Loader Request StartLoad Instance
+        Com.Res.ResManager Initialize StartLoad WaitLoadAsset GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
+        Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
+        Debug Assert AssertFormat Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat logName RunVersion useDebug
+        LanguageManager Instance Choose GetLanguageString GetLanguage
+        WindowUI ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency OpenBeforeCurrency ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain GameBegin GameOver CloseAllWindows ReOpenMain PopClose mNetDoingState HasNotchInScreen
+        WindowID *
+        NetDoingType *
+        """;
+
+    /// <summary>The engine's own: what is seen, heard and touched, and how it moves.</summary>
+    static readonly Type[] engine =
+    [
+        typeof(GameObject), typeof(Transform), typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(Graphic), typeof(Image), typeof(Text), typeof(Button), typeof(Toggle),
+        typeof(Slider), typeof(ScrollRect), typeof(InputField), typeof(LayoutGroup), typeof(Sprite), typeof(Material), typeof(SpriteRenderer), typeof(Animation), typeof(AudioClip),
+        typeof(AudioSource), typeof(Camera), typeof(Screen), typeof(Time), typeof(PointerEvent), typeof(Component), typeof(Color), typeof(Rect), typeof(System.Numerics.Vector2), typeof(System.Numerics.Vector3),
+    ];
+
+    static readonly Dictionary<Type, HashSet<string>?> offered = Read();
+
+    static Dictionary<Type, HashSet<string>?> Read()
+    {
+        var all = engine.ToDictionary(type => type, _ => (HashSet<string>?)null);
+        foreach (string line in Own.Split('\n', StringSplitOptions.TrimEntries))
+            if (line.Split(' ') is [var name, .. var members] && typeof(LuaCatalog).Assembly.GetType(name) is { } type) all[type] = members is ["*"] ? null : [.. members];
+        return all;
+    }
 
     public static void Register(LuaState lua)
     {
-        foreach (var type in types)
+        var paths = offered.Keys.ToDictionary(type => type.FullName!);
+        lua.PathOf = type =>
         {
-            if (type.IsEnum)
-                foreach (string name in Enum.GetNames(type)) lua.Define(type.FullName!, name, System.Convert.ToInt32(Enum.Parse(type, name)));
-            else
-                foreach (var methods in type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                    .Where(m => (!m.IsSpecialName || m.Name.StartsWith(Getter, StringComparison.Ordinal)) && !m.IsGenericMethod)
-                    .GroupBy(m => m.IsSpecialName ? m.Name[Getter.Length..] : m.Name, m => new Overload(m)))
-                {
-                    Overload[] overloads = [.. methods.OrderBy(o => o.Length)];
-                    lua.Define(type.FullName!, methods.Key, arguments => Call(methods.Key, overloads, arguments));
-                }
+            for (var t = type; t != null; t = t.BaseType) if (offered.ContainsKey(t)) return t.FullName!;
+            return type.FullName!;
+        };
+        lua.FindMember = (path, name) => paths.TryGetValue(path, out var type) ? Find(lua, type, name) : 0;
+        foreach (string path in paths.Keys) lua.Register(path);
+    }
+
+    static int Find(LuaState lua, Type type, string name)
+    {
+        if (offered[type] is { } some && !some.Contains(name)) return 0;
+        if (name == ".ctor")
+        {
+            Overload[] makers = [.. type.GetConstructors().Select(c => new Overload(c))];
+            return makers.Length == 0 ? 0 : lua.Add(arguments => Call(type.Name, makers, arguments));
         }
+        Overload[] overloads = [.. type.GetMethods(Public).Where(m => m.Name == name && !m.IsSpecialName && !m.IsGenericMethod && m.DeclaringType != typeof(object)).Select(m => new Overload(m)).OrderBy(o => o.Length)];
+        if (overloads.Length > 0) return lua.Add(arguments => Call(name, overloads, arguments));
+        if (type.GetField(name, Public) is { } field)
+            return -Variable(lua, field.FieldType, field.IsStatic, field.GetValue, field.IsLiteral || field.IsInitOnly ? null : field.SetValue);
+        if (type.GetProperty(name, Public) is { } property && property.GetIndexParameters().Length == 0 && property.GetMethod is { IsPublic: true } getter)
+            return -Variable(lua, property.PropertyType, getter.IsStatic, property.GetValue, property.SetMethod is { IsPublic: true } ? property.SetValue : null);
+        return 0;
+    }
+
+    static int Variable(LuaState lua, Type type, bool isStatic, Func<object?, object?> get, Action<object?, object?>? set)
+    {
+        int getter = lua.Add(arguments => get(isStatic ? null : arguments.FirstOrDefault()));
+        lua.Add(arguments =>
+        {
+            if (set == null || !Convert(arguments.LastOrDefault(), type, out var value)) throw new ArgumentException("this variable cannot take that");
+            set(isStatic ? null : arguments[0], value);
+            return null;
+        });
+        return getter;
     }
 
     static object? Call(string name, Overload[] overloads, object?[] arguments)
     {
         foreach (var overload in overloads)
-            if (overload.Fits(arguments, out object? target, out object?[] values)) return overload.Method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
+            if (overload.Fits(arguments, out object? target, out object?[] values)) return overload.Run(target, values);
         throw new ArgumentException("invalid arguments to method: " + name);
     }
 
-    sealed class Overload(MethodInfo method)
+    sealed class Overload(MethodBase method)
     {
         readonly ParameterInfo[] parameters = method.GetParameters();
-        public MethodInfo Method => method;
         public int Length => parameters.Length;
+
+        public object? Run(object? target, object?[] values) => method is ConstructorInfo maker
+            ? maker.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null) : method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
 
         public bool Fits(object?[] arguments, out object? target, out object?[] values)
         {
             (target, values) = (null, new object?[parameters.Length]);
-            int first = method.IsStatic ? 0 : 1;
+            int first = method.IsStatic || method.IsConstructor ? 0 : 1;
             if (first == 1 && !method.DeclaringType!.IsInstanceOfType(target = arguments.FirstOrDefault()) || arguments.Length - first > parameters.Length) return false;
             for (int i = 0; i < parameters.Length; i++)
                 if (i + first >= arguments.Length)
@@ -64,17 +133,30 @@ public static class LuaCatalog
         result = value;
         if (value == null) return !type.IsValueType;
         if (type.IsInstanceOfType(value)) return true;
-        if (value is LuaFunction function)
-        {
-            if (type == typeof(Action)) result = () => { function.Call(); };
-            else if (type == typeof(Action<string>) || type == typeof(Action<object>)) result = (object? one) => { function.Call(one); };
-            return result != value;
-        }
+        if (value is LuaFunction function) return (result = Callback.Make(function, type)) != null;
         if (value is not (double or long)) return false;
         if (type.IsEnum) result = Enum.ToObject(type, System.Convert.ToInt64(value));
         else if (type == typeof(string)) result = value.ToString();
         else if (type.IsPrimitive && type != typeof(bool))
-            result = System.Convert.ChangeType(value is double d && type != typeof(float) ? Math.Truncate(d) : value, type);
+            result = System.Convert.ChangeType(value is double d && type != typeof(float) && type != typeof(double) ? Math.Truncate(d) : value, type);
         return result != value;
+    }
+
+    /// <summary>A script's function where the game expects one of its own.</summary>
+    sealed class Callback(LuaFunction function)
+    {
+        public void Take0() => function.Call();
+        public void Take1<A>(A a) => function.Call(a);
+        public void Take2<A, B>(A a, B b) => function.Call(a, b);
+        public void Take3<A, B, C>(A a, B b, C c) => function.Call(a, b, c);
+        public bool Ask0() => function.Call() is true;
+
+        public static Delegate? Make(LuaFunction function, Type type)
+        {
+            if (!type.IsSubclassOf(typeof(Delegate)) || type.GetMethod("Invoke") is not { } call) return null;
+            Type[] takes = [.. call.GetParameters().Select(p => p.ParameterType)];
+            var method = typeof(Callback).GetMethod((call.ReturnType == typeof(void) ? "Take" : call.ReturnType == typeof(bool) ? "Ask" : "") + takes.Length);
+            return method == null ? null : (takes.Length == 0 ? method : method.MakeGenericMethod(takes)).CreateDelegate(type, new Callback(function));
+        }
     }
 }

@@ -30,7 +30,7 @@ public sealed class LuaState : IDisposable
     readonly Dictionary<nint, object> objects = new();
     readonly Dictionary<Type, int> behaviours = new();
     readonly ConcurrentQueue<int> forgotten = new();
-    readonly int trace, define, constant, behaviour, int64, run, raise, forgetEvents, update, lateUpdate, fixedUpdate;
+    readonly int trace, define, register, behaviour, int64, run, raise, forgetEvents, update, lateUpdate, fixedUpdate;
     // While a routine of a script calls the game, the game's own calls go on in that routine.
     nint L;
 
@@ -42,6 +42,7 @@ public sealed class LuaState : IDisposable
         functions.Add(a => { Debug.LogError(a[0]); return null; });
         functions.Add(a => Equals(a[0], a[1]));
         functions.Add(a => a[0] is null || a[0] is EngineObject o && !o);
+        functions.Add(a => (double)FindMember((string)a[0]!, (string)a[1]!));
 
         using var stream = typeof(LuaState).Assembly.GetManifestResourceStream("base.lua")!;
         var source = new byte[stream.Length];
@@ -53,7 +54,7 @@ public sealed class LuaState : IDisposable
         lua_pushcclosure(L, free, 0);
         Check(lua_pcall(L, 2, 11, 0));
         (fixedUpdate, lateUpdate, update, forgetEvents) = (Ref(), Ref(), Ref(), Ref());
-        (raise, run, int64, behaviour, constant, define, trace) = (Ref(), Ref(), Ref(), Ref(), Ref(), Ref(), Ref());
+        (raise, run, int64, behaviour, register, define, trace) = (Ref(), Ref(), Ref(), Ref(), Ref(), Ref(), Ref());
     }
 
     int Ref() => luaL_ref(L, Registry);
@@ -67,11 +68,23 @@ public sealed class LuaState : IDisposable
 
     public void Define(string path, string name, Func<object?[], object?> function)
     {
-        functions.Add(function);
-        Call(define, path, name, functions.Count - 1);
+        Call(define, path, name, Add(function));
     }
 
-    public void Define(string path, string name, int value) => Call(constant, path, name, value);
+    /// <summary>Offers a class by its path; its members are found when a script first names them.</summary>
+    public void Register(string path) => Call(register, path);
+
+    /// <summary>Adds a function, and gives the number by which scripts call it.</summary>
+    public int Add(Func<object?[], object?> function)
+    {
+        functions.Add(function);
+        return functions.Count - 1;
+    }
+
+    /// <summary>The number of a function; of a variable its getter's, negative, and the setter is the next; 0: there is no such member.</summary>
+    public Func<string, string, int> FindMember { get; set; } = (_, _) => 0;
+    /// <summary>By which path scripts know what an object is.</summary>
+    public Func<Type, string> PathOf { get; set; } = type => type.FullName!;
 
     /// <summary>Runs a module and gives what it returns.</summary>
     public object? Run(string module) => Call(run, module);
@@ -219,7 +232,7 @@ public sealed class LuaState : IDisposable
                 if (!behaviours.TryGetValue(type, out int metatable))
                 {
                     lua_rawgeti(L, Registry, behaviour);
-                    Push(type.FullName);
+                    Push(PathOf(type));
                     Check(lua_pcall(L, 1, 1, 0));
                     behaviours[type] = metatable = Ref();
                 }

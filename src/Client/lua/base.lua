@@ -2,6 +2,7 @@
 
 local managed, free = ...
 local ffi = require("ffi")
+local getinfo, sethook = debug.getinfo, debug.sethook
 
 -- ---- the game's classes. A managed function returns true and its results, or false and what went wrong.
 
@@ -14,33 +15,94 @@ local function bind(id)
     return function(...) return results(managed(id, ...)) end
 end
 
-local read_module, report, equal, is_gone = bind(0), bind(1), bind(2), bind(3)
+local read_module, report, equal, is_gone, find_member = bind(0), bind(1), bind(2), bind(3), bind(4)
 
 local function class(path)
     local t = _G
     for part in path:gmatch("[^.]+") do
-        if not t[part] then t[part] = {} end
-        t = t[part]
+        if not rawget(t, part) then rawset(t, part, {}) end
+        t = rawget(t, part)
     end
     return t
 end
 
-local function define(path, name, id) class(path)[name] = bind(id) end
-local function constant(path, name, value) class(path)[name] = value end
+local function define(path, name, id) rawset(class(path), name, bind(id)) end
+
+-- What a class offers is asked for when a script first names it: a function, or a variable that is read and written.
+local function members(path)
+    return setmetatable({}, { __index = function(known, name)
+        local id, member = type(name) == "string" and find_member(path, name) or 0, false
+        if id > 0 then member = { call = bind(id) }
+        elseif id < 0 then member = { get = bind(-id), set = bind(1 - id) } end
+        known[name] = member
+        return member
+    end })
+end
+
+local offered = {}
+
+local function register(path)
+    local known = members(path)
+    offered[path] = known
+    setmetatable(class(path), {
+        __index = function(_, name)
+            local member = known[name]
+            if member then return member.call or member.get() end
+        end,
+        __newindex = function(_, name, value)
+            local member = known[name]
+            if not member or not member.set then error(path .. " has no variable " .. tostring(name), 2) end
+            member.set(value)
+        end,
+        __call = function(_, ...) return known[".ctor"].call(...) end,
+        __metatable = false,
+    })
+end
 
 -- How objects of a class behave.
 local function behaviour(path)
-    return { __index = class(path), __gc = free, __eq = equal, __metatable = false }
+    local known = offered[path] or {}
+    return {
+        __index = function(object, name)
+            local member = known[name]
+            if member then return member.call or member.get(object) end
+        end,
+        __newindex = function(object, name, value)
+            local member = known[name]
+            if not member or not member.set then error(path .. " has no variable " .. tostring(name), 2) end
+            member.set(object, value)
+        end,
+        __gc = free, __eq = equal, __metatable = false,
+    }
 end
 
 local function int64(high, low) return ffi.cast("int64_t", high) * 0x100000000LL + ffi.cast("int64_t", low) end
+
+-- ---- what a script may do: files, programs and libraries are reached through the game alone, and nothing runs for ever
+
+local MOST_STEPS, STEPS = 300, 1000000
+local steps = 0
+jit.off()       -- compiled loops would not count
+sethook(function()
+    steps = steps + 1
+    if steps > MOST_STEPS then error("a script takes too long", 2) end
+end, "", STEPS)
+
+local load_text = load
+function load(source, name, _, environment) return load_text(source, name, "t", environment or _G) end
+loadstring = load
+os = { time = os.time, date = os.date, clock = os.clock, difftime = os.difftime }
+debug = { traceback = debug.traceback }
+io, jit, dofile, loadfile, newproxy, getfenv, setfenv = nil
+package.loaded.io, package.loaded.ffi, package.loaded.jit, package.loaded["jit.util"], package.loaded["jit.opt"] = nil
+package.loaded.os, package.loaded.debug, package.preload, package.loadlib, package.searchpath = os, debug, {}, nil, nil
 
 -- ---- modules come from the game's script bundles, as source text only
 
 local function load_module(name)
     local source = read_module((name:gsub("%.", "/")))
     if not source then return "\n\tno module '" .. name .. "' in the script bundles" end
-    return assert(load(source, "@" .. name, "t"))
+    return assert(load_text(source, "@" .. name, "t"))
 end
 
 package.loaders = { package.loaders[1], load_module }
@@ -139,7 +201,10 @@ end
 
 UpdateBeat, LateUpdateBeat, FixedUpdateBeat = new_beat(), new_beat(), new_beat()
 
-local function update(delta, unscaled) UpdateBeat(delta, unscaled) end
+local function update(delta, unscaled)
+    steps = 0
+    UpdateBeat(delta, unscaled)
+end
 local function late_update() LateUpdateBeat() end
 local function fixed_update(delta) FixedUpdateBeat(delta) end
 
@@ -151,8 +216,10 @@ function StartCoroutine(call, ...)
     return routine
 end
 
+local stopped = setmetatable({}, { __mode = "k" })
+
 local function resume(routine)
-    if coroutine.status(routine) == "suspended" then results(coroutine.resume(routine)) end
+    if not stopped[routine] and coroutine.status(routine) == "suspended" then results(coroutine.resume(routine)) end
 end
 
 local function wait_for(beat, done)
@@ -168,6 +235,9 @@ end
 
 local function at_once() return true end
 
+function StopCoroutine(routine) stopped[routine] = true end
+function WaitForFrame() wait_for(UpdateBeat, at_once) end
+
 function WaitForSeconds(seconds)
     wait_for(UpdateBeat, function(delta)
         seconds = seconds - delta
@@ -178,4 +248,4 @@ end
 function WaitForFixedUpdate() wait_for(FixedUpdateBeat, at_once) end
 function WaitForEndOfFrame() wait_for(LateUpdateBeat, at_once) end
 
-return debug.traceback, define, constant, behaviour, int64, run, raise, forget_events, update, late_update, fixed_update
+return debug.traceback, define, register, behaviour, int64, run, raise, forget_events, update, late_update, fixed_update

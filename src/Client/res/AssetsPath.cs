@@ -41,11 +41,19 @@ public static class AssetsPath
     }
 
     /// <summary>The same path, when it leads into the player's folder; else null. For names that come from outside.</summary>
-    public static string? InDataFolder(string path)
+    public static string? InDataFolder(string path) => Inside(Application.DataFolder, path);
+
+    static string? Inside(string folder, string path)
     {
-        string folder = Path.GetFullPath(Application.DataFolder) + Path.DirectorySeparatorChar, full = Path.GetFullPath(path, folder);
+        if (folder == "") return null;
+        folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+        string full = Path.GetFullPath(path, folder);
         return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
     }
+
+    /// <summary>What scripts may fetch: the web, and files of the game.</summary>
+    public static bool IsOpen(string url) => Uri.TryCreate(MergeUrl(url), UriKind.Absolute, out var uri)
+        && (uri.Scheme is "http" or "https" || uri.IsFile && (InDataFolder(uri.LocalPath) ?? Inside(Application.ContentFolder, uri.LocalPath)) != null);
 
     /// <summary>A file's path as an address; an address stays as it is.</summary>
     public static string MergeUrl(string url) => url.Contains("http://") || url.Contains("https://") || url.Contains("file://") ? url : "file://" + url;

@@ -18,6 +18,9 @@ public static class ContentVersions
 
     static ContentList? packaged, current;
 
+    /// <summary>Grows whenever other files may be in use.</summary>
+    public static int Changes { get; private set; }
+
     /// <summary>The version in use; null is the package's own.</summary>
     public static string? Current => current?.Version;
     /// <summary>Why the version before is in use, until the player has been told.</summary>
@@ -34,6 +37,7 @@ public static class ContentVersions
     /// <summary>Decides what this start uses.</summary>
     public static void Choose()
     {
+        Changes++;
         packaged = ContentList.Read(AssetsPath.Stream(""));
         var before = current?.Version;
         current = null;
@@ -80,8 +84,11 @@ public static class ContentVersions
     public static bool IsLater(string path) => current?.Files.GetValueOrDefault(path) is { } record && IsNew(path, record);
 
     /// <summary>The file in use, and what it must be.</summary>
-    public static (string File, RecordInfo? Record) Find(string path) =>
-        IsLater(path) ? (Place(current!.Version, path), current.Files[path]) : (AssetsPath.Stream(path), (current ?? packaged)?.Files.GetValueOrDefault(path));
+    public static (string File, RecordInfo? Record) Find(string path)
+    {
+        if (packaged == null) Choose();         // a picture or a battle needs no start
+        return IsLater(path) ? (Place(current!.Version, path), current.Files[path]) : (AssetsPath.Stream(path), (current ?? packaged)?.Files.GetValueOrDefault(path));
+    }
 
     /// <summary>Where the version in use keeps its tables; empty: in the package.</summary>
     public static string Tables => current == null ? "" : Place(current.Version, AssetsPath.CONFIG_RES);

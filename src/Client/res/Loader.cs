@@ -14,12 +14,13 @@ public sealed class Loader : CInstance<Loader>
     /// <summary>A request to fill and then to start.</summary>
     /// <param name="method">GET, POST, HEAD, or BYTEBUFF, which posts a file.</param>
     /// <param name="timeout">In milliseconds.</param>
-    public HTTPRequest Request(string url, string method, int timeout, Action<HTTPResponse>? callback) =>
-        new(++m_request_index, url, method.ToUpperInvariant(), timeout, callback);
+    public HTTPRequest Request(string url, string method, int timeout, Action<HTTPResponse>? callback) => !AssetsPath.IsOpen(url)
+        ? throw new ArgumentException("this is not for scripts: " + url) : new(++m_request_index, url, method.ToUpperInvariant(), timeout, callback);
 
     /// <summary>Fetches an address or a file once for all who ask while it is on its way; each gets his mark back.</summary>
     public void StartLoad(string url, Action<object?, WebRequest>? callBack, object? markPar)
     {
+        if (!AssetsPath.IsOpen(url)) throw new ArgumentException("this is not for scripts: " + url);
         url = AssetsPath.MergeUrl(url);
         bool known = LoaderList.TryGetValue(url, out var waiting);
         LoaderList[url] = waiting + (www => callBack?.Invoke(markPar, www));

@@ -11,6 +11,7 @@ public static class Manifests
 {
     public static void Write(string target)
     {
+        BundleList.Write(target);
         Write(target, AssetsPath.CONFIG_RES, AssetsPath.CONFIG_RES, AssetsPath.DATA_MANIFEST);
         Write(target, AssetsPath.ASSET_BUNDLES, "", AssetsPath.RES_MANIFEST);
     }

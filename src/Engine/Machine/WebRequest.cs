@@ -41,7 +41,7 @@ public sealed class WebRequest
     /// <summary>Any other method or body.</summary>
     public static WebRequest Send(string method, string address, byte[]? body, string contentType, float timeout = 10)
     {
-        var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } };
+        var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(contentType) } };
         return new(address, new HttpMethod(method), content, timeout);
     }
 

@@ -95,6 +95,15 @@ public sealed class GameObject : EngineObject
     }
 
     /// <summary>Itself, then depth first; inactive ones count.</summary>
+    /// <summary>By the name of its class, or of one that it comes from: for scripts.</summary>
+    public Component? GetComponent(string type)
+    {
+        foreach (var component in GetComponents<Component>())
+            for (var t = component.GetType(); t != typeof(Component); t = t.BaseType!)
+                if (t.Name == type) return component;
+        return null;
+    }
+
     public T? GetComponentInChildren<T>() where T : class
     {
         if (GetComponent<T>() is { } own) return own;

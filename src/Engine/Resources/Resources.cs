@@ -97,6 +97,33 @@ public static class Resources
         return Later?.Invoke(name) ?? (File.Exists(file) ? () => File.OpenRead(file) : null);
     }
 
+    /// <summary>Loads a packaged file by its place, whatever it is.</summary>
+    public static EngineObject? LoadPlace(string place) => TypeOf(place) is { } type ? Load(type, Path.ChangeExtension(place, null)) : null;
+
+    /// <summary>Lets go of a file. What is in use lives on, and the next load reads it anew.</summary>
+    public static void Drop(string place)
+    {
+        if (TypeOf(place) is { } type) loaded.Remove((type, Path.ChangeExtension(place, null)));
+    }
+
+    static Type? TypeOf(string place) => Path.GetExtension(place) switch
+    {
+        Package.Template => typeof(GameObject),
+        Package.Atlas => typeof(SpriteAtlas),
+        Package.Sound => typeof(AudioClip),
+        Package.Body => typeof(Body),
+        Package.Material => typeof(Material),
+        _ => null,
+    };
+
+    /// <summary>How large a packaged or later file is; 0: there is none.</summary>
+    public static long SizeOf(string place)
+    {
+        if (Find(Path.ChangeExtension(place, null), Path.GetExtension(place)) is not { } open) return 0;
+        using var file = open();
+        return file.Length;
+    }
+
     /// <summary>Lets go of everything, so that the next load finds what is there now. What is in use lives on.</summary>
     public static void Forget()
     {

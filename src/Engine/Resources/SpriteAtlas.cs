@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using SkiaSharp;
 
 namespace Engine;
@@ -19,6 +20,7 @@ public sealed class SpriteAtlas : EngineObject
             sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale) { Atlas = this };
     }
 
+    public Sprite? First => sprites.Values.FirstOrDefault();
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
 
     /// <summary>A PNG or JPEG as a sprite of its own, for downloaded pictures.</summary>

@@ -95,7 +95,7 @@ public sealed class ShellTests : IDisposable
         string[] rows = ["INT\tSTRING\tBYTE\tFLOAT", "SystemID\tName\tSaveType\tAndroidDelayTime", "notes", "7\tUpdatePanel\t3\t1"];
         LogicClientConfig.Instance.AddTable(LogicClientConfig.Instance.LoadTable("UIRes", [new("UIRes", [.. rows.Select((row, i) => (i + 1, row))])], null, new()));
         using var lua = new LuaState(_ => Bytes("""
-            local panels, P = Com.Core.Facade.PanelMgr(), Com.Manager.PanelManager
+            local panels, P = Com.Core.Facade.PanelMgr, Com.Manager.PanelManager
             local seen
             P.CreatePanel(panels, "UpdatePanel", Com.Manager.UI_LAYER.TOP, function(panel) seen = panel end)
             return tostring(seen ~= nil) .. " " .. P.ClonePanel(panels, "../../Main", Com.Manager.UI_LAYER.TOP, nil)

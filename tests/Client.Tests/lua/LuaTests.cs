@@ -10,7 +10,7 @@ public sealed class LuaTests : IDisposable
 
     public LuaTests()
     {
-        lua = new(name => modules.TryGetValue(name, out string? source) ? Encoding.Latin1.GetBytes(source) : null);
+        lua = new(name => modules.TryGetValue(name, out string? source) ? Encoding.UTF8.GetBytes(source) : null);
         LuaCatalog.Register(lua);
         lua.Define("Test", "Hear", a => { heard.Add(string.Join(" ", a)); return null; });
         lua.Define("Test", "Call", a => ((LuaFunction)a[0]!).Call(a.AsSpan(1)));
@@ -46,7 +46,18 @@ public sealed class LuaTests : IDisposable
     [InlineData("return LuaInterfaces.BaseInterface.GetPlatformID()", "4")]
     [InlineData("return tostring(Test.Same(-9007199254740995LL))", "-9007199254740995LL")]
     [InlineData("return Test.Object() == Test.Object()", "True")]
-    [InlineData("return Test.Same(io.stdout)", "UserData")]
+    [InlineData("return Test.Same(coroutine.create(print))", "Thread")]
+    [InlineData("return tostring(io) .. tostring(os.execute) .. tostring(package.loadlib) .. tostring(debug.getregistry) .. tostring(loadfile)", "nilnilnilnilnil")]
+    [InlineData("return require('ffi')", "no module 'ffi'")]
+    [InlineData("return select(2, load(string.dump(function() end)))", "wrong mode")]
+    [InlineData("while true do end", "takes too long")]
+    [InlineData("return coroutine.wrap(function() while true do end end)()", "takes too long")]
+    [InlineData("LuaInterfaces.AccountInterface.RegAccountLogin2('a', 'b', true, 0)", "RegAccountLogin2")]
+    [InlineData("Com.Res.Loader.Instance:StartLoad('/etc/passwd', function() end, nil)", "not for scripts")]
+    [InlineData("local v = System.Numerics.Vector2(3, 4) v.X = 5 return v.X + v.Y", "9")]
+    [InlineData("WindowUI.HasNotchInScreen = true local on = WindowUI.HasNotchInScreen WindowUI.HasNotchInScreen = false return on", "True")]
+    [InlineData("local go = Engine.GameObject('A', nil) go.Name = go.Name .. 'b' return go.Name", "Ab")]
+    [InlineData("return LuaInterfaces.UIInterface.GetUtf8LenNew('aé中') .. LuaInterfaces.UIInterface.GetUtf8ByAscii('ab中', 4)", "7ab")]
     [InlineData("return WindowID.WindowID_Account", "38")]
     public void ScriptsAndTheGameCallEachOther(string source, string expected)
     {

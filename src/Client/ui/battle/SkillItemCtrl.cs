@@ -15,6 +15,8 @@ public sealed class SkillItemCtrl : Component
     public ButtonCtrl Button_Click, tipsBtn;
     public GameObject GoldParent;
     public int index;
+    /// <summary>The card that is offered.</summary>
+    public int Offer => skillid;
     /// <summary>Everything that moves; the place itself stays where the row puts it.</summary>
     public RectTransform Card;
 

@@ -28,7 +28,10 @@ public sealed class PanelInstance
     public BaseUI? MainPanel { get; private set; }
     public bool IsShow => MainPanel && MainPanel!.isRender;
 
-    public PanelInstance(GameObject template) => this.template = template;
+    /// <summary>While this kind is kept its template stays loaded, and whatever that needs.</summary>
+    int claim;
+
+    public PanelInstance(GameObject template, int claim) => (this.template, this.claim) = (template, claim);
 
     BaseUI Make(Transform parent)
     {
@@ -87,6 +90,7 @@ public sealed class PanelInstance
         if (MainPanel) Remove(MainPanel!);
         m_UsingPanel.Clear();
         m_Pool.Clear();
+        Com.Res.EngineObjectManager.Instance.ReturnEngineObject(ref claim);
     }
 
     static void Remove(BaseUI panel)

@@ -65,35 +65,91 @@ public sealed class PanelManager : BaseManager
 
     PanelInstance? GetPanelInstance(string name, bool create)
     {
+        if (int.TryParse(name, out int type)) name = GetUINameByName(type);
         if (m_Panels.TryGetValue(name, out var known) || !create) return known;
         var row = LogicClientConfig.Instance.GetUIResConf(name);
-        if (row == null || ResourceManager.Load<GameObject>(Folder + name) is not { } template)
+        int resource = int.Parse(AssetsPath.GetResId(Package.File(Folder + name, Package.Template)));
+        if (row == null || Com.Res.ResourceManager.Instance.LoadNow(resource) is not GameObject template)
         {
             Debug.LogWarningFormat("{0} UIResConf is null!", name);
             return null;
         }
-        return m_Panels[name] = new(template)
+        return m_Panels[name] = new(template, Com.Res.EngineObjectManager.Instance.GetEngineObject<GameObject>(resource, out _))
         {
             ID = row.GetInt("SystemID", -1), Name = name, CacheType = (UI_CACHE_TYPE)row.GetInt("SaveType", 2), StageType = row.GetInt("Stage", 0),
             PoolAmount = row.GetInt("PoolAmount", 1), DelayTime = row.GetFloat("AndroidDelayTime", 10), IsBreak = row.GetBool("IsBreak", false),
         };
     }
 
-    /// <summary>Shows the panel of a name, and tells the script its object.</summary>
-    public void CreatePanel(string name, UI_LAYER uiLayer, Action<object>? func, bool resetPos = true)
-    {
-        if (GetPanelInstance(name, true)?.ShowMain(GetLayer(uiLayer), resetPos) is { } panel) func?.Invoke(panel);
-    }
+    /// <summary>Shows the panel of a name, or of a row's number, and gives the script its object; nothing when there is none.</summary>
+    public void CreatePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true) =>
+        func?.Invoke(GetPanelInstance(name, true)?.ShowMain(GetLayer(uiLayer), resetPos).GameObject);
+    public void CreatePanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.MIDDLE, func);
+    public void CreateTopPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.TOP, func);
+    public void CreateBottomPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.BOTTOM, func);
 
     /// <summary>One more panel of this kind; its number, or -1 when there is none of the name.</summary>
-    public int ClonePanel(string name, UI_LAYER uiLayer, Action<object>? func, bool resetPos = true)
+    public int ClonePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true)
     {
-        if (GetPanelInstance(name, true)?.Clone(GetLayer(uiLayer), resetPos) is not { } panel) return -1;
-        func?.Invoke(panel);
-        return panel.id;
+        var panel = GetPanelInstance(name, true)?.Clone(GetLayer(uiLayer), resetPos);
+        func?.Invoke(panel?.GameObject);
+        return panel?.id ?? -1;
     }
 
+    public int ClonePanel(string name, Action<object?>? func) => ClonePanel(name, UI_LAYER.INVALID, func);
+
     public void ClosePanel(string name) => GetPanelInstance(name, false)?.HideMain();
+    public void ClosePanel(GameObject? go) { if (go) { if (go!.GetComponent<BaseUI>() is { } panel) DestroyUI(panel); else go.Destroy(); } }
+    public void RecyclePanel(string name) => ClosePanel(name);
+    public void RecyclePanel(string name, int id) => ClosePanel(name, id);
+    public void RecyclePanel(GameObject? go) => ClosePanel(go);
+    /// <summary>With everything that it holds.</summary>
+    public void DestroyPanel(string name) { if (GetPanelInstance(name, false) is { } kind) Drop(one => one == kind); }
+    public bool IsCloneActive(string name, int id) => GetPanelInstance(name, false)?.GetClone(id) is { isRender: true };
+    public void SetCloneActive(string name, int id, bool active) => GetPanelInstance(name, false)?.GetClone(id)?.SetRender(active);
+    public void SetAllPanelActive(bool active) { foreach (var kind in m_Panels.Values) if (kind.MainPanel) kind.MainPanel!.GameObject.Active = active && kind.IsShow; }
+    public void SeAllPanelActive(bool active) => SetAllPanelActive(active);
+
+    public int GetResIdByName(string name) => LogicClientConfig.Instance.GetUIResConf(name)?.GetInt("ResId", -1) ?? 0;
+    public string GetUINameByName(int panelType)
+    {
+        foreach (var row in LogicClientConfig.Instance.GetTable("UIRes")?.AllData ?? [])
+            if (row.GetInt("SystemID", -1) == panelType) return row.GetString("Name") ?? "";
+        return "";
+    }
+
+    /// <summary>Gives a script something by number; it hands the request back when it is done.</summary>
+    public int GetRes(int res_id, Action<object?> func) => Com.Res.ResourceRequestManager.Instance.GetRequest(res_id, (_, res, _) => func(res));
+    public void RecycleRes(int requestID) => Com.Res.ResourceRequestManager.Instance.ReturnRequest(requestID);
+    public void RecycleSprit(int requestID) => Com.Res.SpritRequestManager.Instance.ReturnRequest(requestID);
+    /// <summary>What the game draws is fitted into its window as a whole.</summary>
+    public float GetScaleFactor() => 1;
+
+    // ---- empty objects, to hang things on
+
+    readonly Dictionary<int, RectTransform> empty = new();
+
+    public RectTransform CreatEmpty()
+    {
+        var made = new GameObject("Empty", MiddleParent).RectTransform;
+        return empty[made.Id] = made;
+    }
+
+    public int CreatEmptyReturnInt() => CreatEmpty().Id;
+    public RectTransform? GetEmptyRectTrans(int id) => empty.GetValueOrDefault(id);
+    public void DestroyEmpty(int id) { if (empty.Remove(id, out var made) && made) made!.GameObject.Destroy(); }
+    public void DestroyEmpty(RectTransform? rect) { if (rect is not null) DestroyEmpty(rect.Id); }
+
+    // ---- layers
+
+    public Transform FirstParent => GameObject.Find("Canvas")!.Transform;
+    public Transform LoadingParent => GetLayer(UI_LAYER.LOADING);
+    public Transform StoryParent => GetLayer(UI_LAYER.STORY);
+    public Transform TopParent => GetLayer(UI_LAYER.TOP);
+    public Transform MiddleParent => GetLayer(UI_LAYER.MIDDLE);
+    public Transform BottomParent => GetLayer(UI_LAYER.BOTTOM);
+    public Transform WordParent => GetLayer(UI_LAYER.WORD);
+    public Transform DialogParent => GetLayer(UI_LAYER.DIALOG);
     public void ClosePanel(string name, int id) { if (GetPanelInstance(name, false)?.GetClone(id) is { } panel) DestroyUI(panel); }
     public BaseUI? GetPanel(string name) => GetPanelInstance(name, false)?.MainPanel;
     public bool IsCreated(string name) => GetPanel(name) is { } panel && panel;
