@@ -38,6 +38,12 @@ public static class Program
             Monsters.Print(args[1], args[2]);
             return 0;
         }
+        if (args is ["listen", var recipes, var built])
+        {
+            var rules = Synth.Critic.Listen(recipes, built);
+            foreach (var (_, rule, broken) in rules) Console.WriteLine($"{(broken.Count == 0 ? "ok  " : "    ")}{rule}{(broken.Count == 0 ? "" : ": ")}{string.Join("; ", broken)}");
+            return rules.Exists(r => r.Broken.Count > 0) ? 1 : 0;
+        }
         if (args.Length == 2 && args[0] == "unused")
         {
             foreach (var (kind, names) in TableCheck.Unused(args[1])) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
@@ -50,6 +56,7 @@ public static class Program
                 Content sheet build/content sheet.png       draws every window; with more words: the templates whose path has one of them
                 Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
+                Content listen content build/content        measures all sounds and music against what a good mix needs
                 Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
                 Content unused content                      tells which scripts no row names, and which columns no row fills
                 """);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -10,6 +11,12 @@ sealed unsafe class Speaker
 {
     const int AtOnce = 3;
     const float Apart = .04f, MusicFade = .6f, Aside = .4f;
+    /// <summary>The window library turns a sound in the middle down to this.</summary>
+    const float Middle = .6875f;
+    /// <summary>By how much a loose sound may be higher or lower than written.</summary>
+    const float Loose = .06f;
+    /// <summary>Seconds in which voices join when a fight begins, and leave when it is over.</summary>
+    const float Joins = .8f, Leaves = 3;
     /// <summary>Music under a great moment, and how fast it steps back.</summary>
     const float Hushed = .5f, HushSpeed = 4;
     /// <summary>Bytes of sounds that are ready to play. When there are more, the one goes that was heard the longest time ago.</summary>
@@ -39,6 +46,8 @@ sealed unsafe class Speaker
     {
         public required AudioClip Clip;
         public required Stream File;
+        public Stream? Fight;       // the voices that join in one, read in step with the others
+        public float Drive, Wanted;
         public AudioStream Stream;
         public int Channels;
         public float Gain, Volume;
@@ -50,7 +59,7 @@ sealed unsafe class Speaker
     readonly Dictionary<AudioSource, Voice> voices = [];
     readonly List<AudioSource> silent = [];
     readonly List<Tune> tunes = [];
-    readonly byte[] piece = new byte[Piece * 4];
+    readonly byte[] piece = new byte[Piece * 4], joining = new byte[Piece * 4];
     long frame, bytes;
     float hush = 1, hushEnds;
 
@@ -72,7 +81,7 @@ sealed unsafe class Speaker
         foreach (var source in playing)
         {
             if (!source.Clip) continue;
-            if (source.Loop) Play(source.Clip!, source.Volume);
+            if (source.Loop) Play(source.Clip!, source.Volume, source.Drive);
             else Play(source, ear, wide);
         }
         Still();
@@ -86,7 +95,8 @@ sealed unsafe class Speaker
             voice.Sound = sound;
             float side = source.Transform is RectTransform ? 0 : Math.Clamp((source.Transform.Position.X - ear.X) / wide, -1, 1);
             Raylib.SetSoundPan(sound, .5f - side * Aside / 2);
-            Raylib.SetSoundVolume(sound, clips[source.Clip!].File.Volume * source.Volume);
+            Raylib.SetSoundVolume(sound, clips[source.Clip!].File.Volume * source.Volume / Middle);
+            if (clips[source.Clip!].File.Loose) Raylib.SetSoundPitch(sound, 1 + Loose * (2 * Random.Shared.NextSingle() - 1));
             Raylib.PlaySound(sound);
         }
         (voice.Played, voice.Heard) = (source.Played, frame);
@@ -142,14 +152,15 @@ sealed unsafe class Speaker
     }
 
     /// <summary>Music repeats without a gap, and one tune fades into the next.</summary>
-    void Play(AudioClip clip, float volume)
+    void Play(AudioClip clip, float volume, float drive)
     {
         Tune? tune = null;
         foreach (var t in tunes) if (t.Clip == clip) tune = t;
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0 };
+            tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0, Drive = drive };
+            if (clip.File.Waves.Length > 1) (tune.Fight = clip.Open(1)).Position += SoundFile.Head;
             tune.File.ReadExactly(piece, 0, SoundFile.Head);
             tune.Channels = piece[22];
             tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)tune.Channels);
@@ -158,27 +169,51 @@ sealed unsafe class Speaker
         }
         tune.Heard = frame;
         tune.Gain = MathF.Min(1, tune.Gain + Time.RealDelta / MusicFade);
-        tune.Volume = volume;
+        (tune.Volume, tune.Wanted) = (volume, drive);
         Go(tune);
     }
 
     /// <summary>Reads on where the last piece has been played.</summary>
     void Go(Tune tune)
     {
-        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain * hush);
-        var (at, length) = tune.Clip.File.Waves[0];
-        int wanted = Piece * 2 * tune.Channels;
+        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain * hush / Middle);
         while (Raylib.IsAudioStreamProcessed(tune.Stream))
         {
-            for (int done = 0; done < wanted;)
+            Read(tune, tune.File, 0, piece);
+            if (tune.Fight != null)
             {
-                int read = tune.File.Read(piece, done, (int)Math.Min(wanted - done, at + length - tune.File.Position));
-                if (read == 0 && tune.File.Position == at + SoundFile.Head) break;
-                if (read == 0) tune.File.Position = at + SoundFile.Head;
-                done += read;
+                Read(tune, tune.Fight, 1, joining);
+                Join(tune);
             }
             fixed (byte* p = piece) Raylib.UpdateAudioStream(tune.Stream, p, Piece);
         }
+    }
+
+    /// <summary>The next piece; after the end it goes on where the introduction was over.</summary>
+    static void Read(Tune tune, Stream file, int wave, byte[] to)
+    {
+        var (at, length) = tune.Clip.File.Waves[wave];
+        long again = at + SoundFile.Head + tune.Clip.File.Again * 2L * tune.Channels;
+        int wanted = Piece * 2 * tune.Channels;
+        for (int done = 0; done < wanted;)
+        {
+            int read = file.Read(to, done, (int)Math.Min(wanted - done, at + length - file.Position));
+            if (read == 0 && file.Position == again) break;
+            if (read == 0) file.Position = again;
+            done += read;
+        }
+    }
+
+    /// <summary>Adds the voices of the fight, louder or softer over the whole piece.</summary>
+    void Join(Tune tune)
+    {
+        const float seconds = (float)Piece / SoundFile.Rate;
+        float from = tune.Drive, to = tune.Drive = Math.Clamp(tune.Wanted, from - seconds / Leaves, from + seconds / Joins);
+        if (from == 0 && to == 0) return;
+        var sum = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
+        var more = MemoryMarshal.Cast<byte, short>(joining.AsSpan());
+        for (int i = 0; i < Piece * tune.Channels; i++)
+            sum[i] = (short)Math.Clamp(sum[i] + more[i] * (from + (to - from) * i / (Piece * tune.Channels)), short.MinValue, short.MaxValue);
     }
 
     /// <summary>Ends what is no longer wanted.</summary>
@@ -196,6 +231,7 @@ sealed unsafe class Speaker
             }
             Raylib.UnloadAudioStream(t.Stream);
             t.File.Dispose();
+            t.Fight?.Dispose();
             tunes.RemoveAt(i);
         }
         silent.Clear();

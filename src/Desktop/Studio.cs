@@ -219,6 +219,9 @@ static class Studio
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);
         if (told("beaten", "") != "") GameLogic.Release.Entity.KillAllMonster();
         GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "0")));
+        if (told("felled", "") is not { Length: > 0 } by) return;
+        GameLogic.Hold.BattleData.SetWin(false);
+        GameLogic.Hold.BattleData.FelledBy = int.Parse(by);
     }
 
     static bool Set(object c, string name, string value)

@@ -353,7 +353,7 @@ sealed class Gamer(Talent talent, int seed)
         See(at);
         EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
         if (!near) return;
-        bool shoots = Sees(at, Cells(near!.position)) && (Cells(near.position) - at).Length() < 9;
+        bool shoots = Sees(at, Cells(near!.position)) && Vector3.Distance(near.position, Hero.position) < EntityManager.GetHeroReach() - .2f;
         if (talent == Talent.Idle)
         {
             // as long as his arrows arrive he stays where he is

@@ -86,6 +86,7 @@ public sealed class SoundManager : Component
 
     protected override void Update()
     {
+        if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Drive = GameLogic.GameState == EGameState.Gaming && GameLogic.Release && GameLogic.Release.Entity.GetActiveEntityCount() > 0 ? 1 : 0;
         if (walk_Start && Time.Now - walk_Time > WalkEvery)
         {
             walk_Time = Time.Now;

@@ -107,7 +107,7 @@ public sealed partial class Monsters
         string behaviour = entry.Cell("ActionAI") is { Length: > 0 } own ? own : "AI" + id;
         if (kind != "pet" && Scripts.Find<AIBase>(behaviour) == null) Wrong($"there is no behaviour {behaviour}: write the class, or take another's with ai=");
         if (Body(typed[1]) is not { } body) Wrong($"there is no body {typed[1]}");
-        else if (entry.Cell("TextureID") is { Length: > 0 } skin && !body.Any(l => l.StartsWith($"skin {skin} "))) Wrong($"the body {typed[1]} has no skin {skin}");
+        else if (entry.Cell("TextureID") is { Length: > 0 } skin && !body.Any(l => l.StartsWith($"skin {skin} ") || skin == "dream" && (l.StartsWith("eyes ") || l.Contains("=lid ")))) Wrong($"the body {typed[1]} has no skin {skin}");
         return entry;
     }
 

@@ -53,6 +53,14 @@ public static class Meter
         return Db(blocks.Where(p => Db(p) > gate).Average());
     }
 
+    /// <summary>The loudness of so many seconds, every tenth of one.</summary>
+    public static double[] Course(Tape tape, double seconds)
+    {
+        var tenths = Power(tape).Chunk(Source.Rate / 10).Select(c => c.Average()).ToArray();
+        int many = (int)(seconds * 10);
+        return [.. Enumerable.Range(0, Math.Max(1, tenths.Length - many)).Select(i => Db(tenths.AsSpan(i, Math.Min(many, tenths.Length - i)).ToArray().Average()))];
+    }
+
     sealed class Ear
     {
         readonly Biquad head = new(1681.97, .70718, 3.99984), rumble = new(38.1355, .50033, null);

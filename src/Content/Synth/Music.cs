@@ -11,7 +11,8 @@ public sealed class Music
     sealed record Voice(string Place, Layer Line, double One, bool Tuned, bool Follows);
     sealed record Part(Dictionary<string, List<List<Step>>> Tracks, (double From, double To) Gain);
     /// <summary>What happens in one step: tones (scale steps from the first, and sharps), a rest, or the last tone held on.</summary>
-    sealed class Step { public List<(int Degree, int Shift)> Tones = []; public double Force; public int Times = 1; public bool Hold; }
+    sealed class Step { public List<(int Degree, int Shift)> Tones = []; public double Force; public int Times = 1; public bool Hold;
+        public override string ToString() => Tones.Count == 0 ? Hold ? "-" : "." : string.Join('+', Tones.Select(t => t.Degree switch { > 6 => $"{t.Degree - 6}'", < 0 => $"{t.Degree + 8},", var d => $"{d + 1}" })); }
 
     static readonly Dictionary<string, int[]> Modes = new()
     {
@@ -27,13 +28,17 @@ public sealed class Music
     readonly Dictionary<string, Part> parts = [];
     readonly int[] mode;
     readonly double tonic, beat, beats, swing, room;
-    readonly bool once;
+    /// <summary>The bars that are sung, and the chords, one after the other.</summary>
+    public readonly List<string> Tune = [], Chords = [];
+    public bool Once { get; }
+    readonly HashSet<string> fight = [];
+    double intro;
 
     public Music(List<Block> blocks)
     {
         var head = blocks[0];
         Name = head.Name;
-        once = head.Head.Contains("once");
+        Once = head.Head.Contains("once");
         (tonic, mode) = Block.At(head.Place, () => (Value.Key(Value.Parse(head.After("key") + "0").From.Low), Modes[head.After("key", 2) ?? ""]));
         (beat, beats) = (60 / head.Option("tempo", 100), head.Option("beats", 4));
         (swing, room) = (head.Option("swing", 0) / 100, head.Option("room", 1200) / 1000);
@@ -43,6 +48,7 @@ public sealed class Music
                 "voice" or "follow" => AddVoice(block),
                 "part" => AddPart(block),
                 "song" => block.Head.Skip(1).All(Perform),
+                "fight" => block.Head.Skip(1).All(fight.Add),
                 _ => throw new FormatException($"a piece has no '{block.Head[0]}'"),
             });
         if (Notes.Count == 0) throw new Mistake(head.Place, "a piece needs parts and a song line");
@@ -109,12 +115,22 @@ public sealed class Music
 
     double Semitones(int degree) => mode[(degree % 7 + 7) % 7] + 12 * Math.Floor(degree / 7.0);
 
-    /// <summary>Writes the notes of one part after those that are there.</summary>
+    /// <summary>Writes the notes of one part after those that are there. What stands before "&gt;" is played once.</summary>
     bool Perform(string name)
     {
+        if (name == ">")
+        {
+            intro = Seconds;
+            return true;
+        }
         var part = parts[name];
         int bars = part.Tracks.Values.Max(t => t.Count);
         double start = Math.Round(Seconds / beat);
+        for (int bar = 0; bar < bars; bar++)
+            foreach (var (track, text) in part.Tracks)
+                if (track == "chords") Chords.AddRange(text[bar % text.Count].Where(s => s.Tones.Count > 0).Select(s => $"{s.Tones[0].Degree + 1}"));
+                else if (voices[track] is { Tuned: true, Follows: false, Line.Source: not ("bass" or "bell") }) Tune.Add(string.Concat(text[bar % text.Count]));
+        Tune.RemoveAll(bar => !bar.Any(char.IsDigit));
         foreach (var (track, text) in part.Tracks)
         {
             if (track == "chords") continue;
@@ -135,7 +151,7 @@ public sealed class Music
                     for (int n = 0; n < steps[s].Times; n++)
                         foreach (var (degree, shift) in steps[s].Tones)
                         {
-                            double key = voice.One + Semitones(degree + root) + shift + (degree % 7 == 0 ? bent : 0);
+                            double key = voice.One + Semitones(!voice.Follows ? degree : voice.Line.Source == "bass" ? degree + root : Near(degree, root)) + shift + (degree % 7 == 0 ? bent : 0);
                             double from = Time(at + length * n / steps[s].Times), to = Time(at + length * (n + 1) / steps[s].Times);
                             Notes.Add(new(track, from, to - from, key, level - (n > 0 ? 2 : 0)));
                         }
@@ -144,6 +160,15 @@ public sealed class Music
         }
         Seconds = (start + bars * beats) * beat;
         return true;
+    }
+
+    /// <summary>A tone of the triad on the first becomes the nearest one of the triad on the root, so that chords change without leaps; others move along. A bass stays on the root.</summary>
+    static int Near(int degree, int root)
+    {
+        int turn = root switch { >= 2 => -1, <= -2 => 1, _ => 0 }, place = (degree % 7 + 7) % 7;
+        if (place is not (0 or 2 or 4)) return degree + root;
+        int tone = place / 2 + turn, octave = (int)Math.Floor(degree / 7.0) + (int)Math.Floor(tone / 3.0);
+        return (tone + 3) % 3 * 2 + 7 * octave + root;
     }
 
     /// <summary>The chord's root in steps of the scale, as near to the first as it gets.</summary>
@@ -164,11 +189,17 @@ public sealed class Music
         return beat * (whole + (part < .5 ? part * (1 + swing) : 1 - (1 - part) * (1 - swing)));
     }
 
-    /// <summary>The whole piece, or one voice alone.</summary>
-    public Tape Play(Studio studio, string? only = null)
+    /// <summary>Whether some voices join only in a fight.</summary>
+    public bool Fights => fight.Count > 0;
+
+    /// <summary>Where a repetition begins, in samples.</summary>
+    public int Again { get; private set; }
+
+    /// <summary>The whole piece, or only the voices that are always there, or those that join in a fight.</summary>
+    public Tape Play(Studio studio, bool? fights = null)
     {
         var tape = new Tape();
-        var played = Notes.Where(n => only == null || n.Voice == only).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(n =>
+        var played = Notes.Where(n => fights == null || fight.Contains(n.Voice) == fights).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(n =>
         {
             var dice = new Dice($"{Name} {n.Voice} {n.Start:F3} {n.Key}");
             double late = Math.Max(0, n.Start + .008 * dice.Bell()), force = n.Force + .8 * dice.Bell(), hz = Value.Hz(n.Key);
@@ -178,8 +209,8 @@ public sealed class Music
         });
         foreach (var placed in played) foreach (var p in placed) tape.Lay(p);
         tape.Room(room);
-        if (once) tape.Trim();
-        else tape.Fold((int)Math.Round(Seconds * Source.Rate));
+        if (Once) tape.Trim();
+        else Again = tape.Fold((int)Math.Round(intro * Source.Rate), (int)Math.Round(Seconds * Source.Rate));
         return tape;
     }
 }

@@ -10,8 +10,8 @@ namespace Compiler;
 /// <summary>Plays the recipes of content/sounds and content/music, each into one packaged sound.</summary>
 public static class Sounds
 {
-    const string Version = "2";
-    const double Top = -3, MusicTop = -1, MusicLoudness = -18, MusicPlayedAt = -25;       // dB
+    const string Version = "3";
+    const double Top = -3, MusicTop = -1, MusicLoudness = -18, MusicPlayedAt = -25, FightLouder = 3;       // dB
 
     public static IEnumerable<Job> Jobs(string content)
     {
@@ -42,19 +42,29 @@ public static class Sounds
     static byte[] Effect(Studio studio, Block family, Block sound)
     {
         var tapes = Enumerable.Range(1, (int)sound.Option("vary", 2)).Select(v => studio.Sound(sound, v)).ToArray();
-        double loud = tapes.Min(t => Meter.Fast(t) - Meter.Peak(t)) + Top, volume = family.Option("loud", -24) - loud;
+        double loud = tapes.Min(t => Meter.Fast(t) - Meter.Peak(t)) + Top, volume = sound.Option("loud", family.Option("loud", -24)) - loud;
         if (volume > 0) throw new Mistake(sound.Place, $"'{sound.Name}' has such short peaks that it stays {volume:F1} dB below its family");
         foreach (var tape in tapes) tape.Level(loud - Meter.Fast(tape));
-        return SoundFile.Bytes((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"),
-            tapes.Max(t => t.Length) / (float)Source.Rate, [.. tapes.Select(t => Wave.Bytes(t, family.Head.Contains("mono")))]);
+        return SoundFile.Bytes((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"), family.Head.Contains("loose") && !sound.Lines.Any(l => IsTuned(l.Words)),
+            tapes.Max(t => t.Length) / (float)Source.Rate, 0, [.. tapes.Select(t => Wave.Bytes(t, family.Head.Contains("mono")))]);
     }
+
+    /// <summary>Whether a line names a note, which must stay in tune with the music.</summary>
+    static bool IsTuned(string[] line) => line.Length > 1 && line[1][0] is >= 'A' and <= 'G';
 
     static byte[] Piece(Studio studio, List<Block> text)
     {
-        var tape = new Music(text).Play(studio);
-        tape.Level(MusicLoudness - Meter.Long(tape));
-        tape.Ceiling(MusicTop);
-        return SoundFile.Bytes((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false,
-            tape.Length / (float)Source.Rate, [Wave.Bytes(tape, false)]);
+        var music = new Music(text);
+        var whole = music.Play(studio);
+        double up = MusicLoudness - Meter.Long(whole);
+        Tape[] layers = music.Fights ? [music.Play(studio, fights: false), music.Play(studio, fights: true)] : [whole];
+        if (layers.Length > 1) layers[1].Level(FightLouder);
+        foreach (var layer in layers)
+        {
+            layer.Level(up);
+            layer.Ceiling(MusicTop);
+        }
+        return SoundFile.Bytes((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false, false,
+            whole.Length / (float)Source.Rate, music.Again, [.. layers.Select(l => Wave.Bytes(l, false))]);
     }
 }

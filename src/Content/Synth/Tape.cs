@@ -33,7 +33,14 @@ public sealed class Tape
         }
     }
 
-    void Grow(int length)
+    /// <summary>Another tape over this one.</summary>
+    public void Add(Tape other)
+    {
+        Grow(other.Length);
+        for (int i = 0; i < other.Length; i++) (Left[i], Right[i]) = (Left[i] + other.Left[i], Right[i] + other.Right[i]);
+    }
+
+    public void Grow(int length)
     {
         Length = Math.Max(Length, length);
         if (length <= Left.Length) return;
@@ -86,16 +93,30 @@ public sealed class Tape
         }
     }
 
-    /// <summary>What rings on after the loop's end sounds at its start: played round and round there is no seam.</summary>
-    public void Fold(int loop)
+    /// <summary>What rings on after the end sounds at the start: played round and round there is no seam. After an introduction the start
+    /// is written once more behind the end, with what still rings. Answers where to go on after that.</summary>
+    public int Fold(int intro, int end)
     {
-        Grow(loop);
-        for (int i = loop; i < Length; i++)
+        Grow(end);
+        if (intro > 0)
         {
-            Left[i % loop] += Left[i];
-            Right[i % loop] += Right[i];
+            const int ring = 4 * Source.Rate;
+            Grow(end + ring);
+            Length = end + ring;
+            for (int i = 0; i < ring; i++)
+            {
+                Left[end + i] += Left[intro + i];
+                Right[end + i] += Right[intro + i];
+            }
+            return intro + ring;
         }
-        Length = loop;
+        for (int i = end; i < Length; i++)
+        {
+            Left[i % end] += Left[i];
+            Right[i % end] += Right[i];
+        }
+        Length = end;
+        return 0;
     }
 
     public void Level(double db)

@@ -31,5 +31,18 @@ public static class Wave
         return file;
     }
 
+    /// <summary>A file that Bytes has written.</summary>
+    public static Tape Read(System.IO.Stream from, int length)
+    {
+        var file = new byte[length];
+        from.ReadExactly(file);
+        int channels = file[22];
+        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(file.AsSpan(Engine.SoundFile.Head));
+        var tape = new Tape();
+        tape.Grow(samples.Length / channels);
+        for (int i = 0; i < tape.Length; i++) (tape.Left[i], tape.Right[i]) = (samples[i * channels] / 32767f, samples[(i + 1) * channels - 1] / 32767f);
+        return tape;
+    }
+
     static short Sample(float x) => (short)Math.Round(Math.Clamp(x, -1, 1) * 32767);
 }

@@ -14,6 +14,8 @@ public sealed class AudioSource : Component
     public AudioClip? Clip { get; set; }
     public float Volume { get; set; } = 1;
     public bool Loop { get; set; }
+    /// <summary>How loud the voices are that a piece keeps for fights, from 0 to 1.</summary>
+    public float Drive { get; set; }
     /// <summary>"Music" or "SFX".</summary>
     public string Group { get; set; } = "SFX";
     public bool IsPlaying => runs;

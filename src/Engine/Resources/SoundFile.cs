@@ -5,16 +5,18 @@ namespace Engine;
 /// <summary>A sound as it is packaged: the volume that gives it its place in the mix, and its variations, each a whole WAV file.</summary>
 /// <param name="Climbs">In a quick series the variations come in order; else any but the last one.</param>
 /// <param name="Hushes">While it sounds, the music steps back by 6 dB.</param>
+/// <param name="Loose">Its pitch may differ a little each time.</param>
 /// <param name="Length">Of the longest variation, in seconds.</param>
+/// <param name="Again">Where a piece goes on when it repeats, in samples: what lies before is an introduction. A second variation of a piece holds the voices that join in a fight.</param>
 /// <param name="Waves">Where the variations lie in the file.</param>
-public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, float Length, (long At, int Length)[] Waves)
+public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, bool Loose, float Length, int Again, (long At, int Length)[] Waves)
 {
     /// <summary>Samples a second, and the bytes before the first one of a WAV file.</summary>
     public const int Rate = 44100, Head = 44;
 
-    const uint Mark = 0x31445356;       // "VSD1"
+    const uint Mark = 0x32445356;       // "VSD2"
 
-    public static byte[] Bytes(float volume, bool climbs, bool hushes, float length, byte[][] waves)
+    public static byte[] Bytes(float volume, bool climbs, bool hushes, bool loose, float length, int again, byte[][] waves)
     {
         var to = new MemoryStream();
         using var w = new BinaryWriter(to);
@@ -22,7 +24,9 @@ public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, float Len
         w.Write(volume);
         w.Write(climbs);
         w.Write(hushes);
+        w.Write(loose);
         w.Write(length);
+        w.Write(again);
         w.Write(waves.Length);
         foreach (byte[] wave in waves)
         {
@@ -36,7 +40,7 @@ public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, float Len
     {
         using var r = new BinaryReader(file);
         if (r.ReadUInt32() != Mark) throw new InvalidDataException("this is no sound");
-        var (volume, climbs, hushes, length) = (r.ReadSingle(), r.ReadBoolean(), r.ReadBoolean(), r.ReadSingle());
+        var (volume, climbs, hushes, loose, length, again) = (r.ReadSingle(), r.ReadBoolean(), r.ReadBoolean(), r.ReadBoolean(), r.ReadSingle(), r.ReadInt32());
         var waves = new (long At, int Length)[r.ReadInt32()];
         for (int i = 0; i < waves.Length; i++)
         {
@@ -44,6 +48,6 @@ public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, float Len
             waves[i] = (file.Position, bytes);
             file.Position += bytes;
         }
-        return new(volume, climbs, hushes, length, waves);
+        return new(volume, climbs, hushes, loose, length, again, waves);
     }
 }

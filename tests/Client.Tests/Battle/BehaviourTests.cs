@@ -80,6 +80,23 @@ public sealed class BehaviourTests : InARoom
         }
     }
 
+    /// <summary>Below half of his life Grandfather Dune comes up in a ring of shots.</summary>
+    [Fact]
+    public void ABossHasSomethingNewAtHalfHisLife()
+    {
+        EntityBase boss = Alone(5044, 2014);
+        boss.m_EntityData.CurrentHP = boss.m_EntityData.MaxHP * 4 / 10;
+        stage.Hero.m_EntityData.UpdateDizzy(1);
+        int most = 0;
+        for (int i = 0; i < 120 && most < 10; i++)
+        {
+            stage.Run(.1f);
+            most = Math.Max(most, GameObject.FindComponents<BulletBase>().Count(b => b.bInit && b.GetEntity() == boss));
+        }
+        stage.Hero.m_EntityData.UpdateDizzy(-1);
+        Assert.True(most >= 10, $"{most} shots");
+    }
+
     [Fact]
     public void TheyBringOthers()
     {

@@ -101,6 +101,39 @@ public class EntityTests : IDisposable
         Assert.Equal(2, losses.Count);
     }
 
+    /// <summary>What adds to a speed adds that much, and is gone when it is taken back.</summary>
+    [Fact]
+    public void SpeedsGrowByTheirShare()
+    {
+        var (data, poses) = (Hero.m_EntityData, Hero.mAniCtrlBase!);
+        float attack = poses.GetAnimationSpeed("AttackPrev");
+        data.ExcuteAttributes("AttackSpeed%_Buff", 10000);
+        Assert.Equal(2 * attack, poses.GetAnimationSpeed("AttackPrev"), .001f);
+        data.ExcuteAttributes("AttackSpeed%_Buff", -10000);
+        Assert.Equal(attack, poses.GetAnimationSpeed("AttackPrev"), .001f);
+        data.ExcuteAttributes("BulletSpeed% + 20");
+        Assert.Equal(1.2f, data.BulletSpeed, .001f);
+        data.ExcuteAttributes("BulletSpeed% - 20");
+    }
+
+    /// <summary>Hidden for two reasons, seen again when both are gone; a magazine fills also where no clip shows it.</summary>
+    [Fact]
+    public void ABarComesBackAndAMagazineFills()
+    {
+        stage.Run(.1f);
+        var bar = Hero.m_HPSlider!;
+        foreach (bool show in new[] { false, false, true }) Hero.ShowHP(show);
+        Assert.False(bar.HPSlider.Active);
+        Hero.ShowHP(true);
+        Assert.True(bar.HPSlider.Active);
+
+        int filled = 0;
+        Hero.m_AniCtrl.SendEvent("Reload", true, false);
+        Assert.True(Hero.m_AttackCtrl.ReLoadBullet);
+        for (; Hero.m_AttackCtrl.ReLoadBullet && filled < 20; filled++) stage.Run(.1f);
+        Assert.InRange(filled, 9, 12);
+    }
+
     /// <summary>Events in order, "!" forced, and the pose that they end in.</summary>
     [Theory]
     [InlineData("Run Idle", "Idle")]

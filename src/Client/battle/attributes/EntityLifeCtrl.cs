@@ -79,8 +79,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
                 hitted.hittype = data.type;
                 target.SetHitted(hitted);
             }
-            if (data.sourcetype is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody && target == hero
-                && GameLogic.Hold.BattleData.Challenge_ismainchallenge())
+            if (data.sourcetype is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody && target == hero)
                 GameLogic.Hold.BattleData.AddHittedCount(GameLogic.Release.Mode.GetCurrentRoomID());
             StateBonuses(ref data);
 

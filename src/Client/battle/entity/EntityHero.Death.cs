@@ -13,7 +13,11 @@ public partial class EntityHero
 
     protected override void OnChangeHP(EntityBase? entity, long HP)
     {
-        if (GetIsDead()) Reborn_Dead();
+        if (GetIsDead())
+        {
+            if (entity && entity != this) GameLogic.Hold.BattleData.FelledBy = entity!.ClassID;
+            Reborn_Dead();
+        }
         LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
         GameLogic.Release.Mode.RoomGenerate?.PlayerHitted(HP);
     }

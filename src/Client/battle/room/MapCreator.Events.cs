@@ -52,7 +52,7 @@ public sealed partial class MapCreator
                 hero.mGodWishChildID = -1;
             }
         }
-        Vector2Int cell = middle ? new(width / 2, height / 2) : DropCell();
+        Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell());
         if (CreateGoodNotTrap(good, cell.x, cell.y) == null) return false;
         if (Row() is { } done) LocalSave.Instance.SetEvent(done.ID);
         return true;

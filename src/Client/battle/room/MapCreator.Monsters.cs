@@ -156,6 +156,8 @@ public sealed partial class MapCreator
 
     // ---- waves
 
+    public const int WaveSound = 5000052;
+
     public void CreateWaveMonster()
     {
         if (isSpecial || ranMonsterData == null || !IsWaveRoom()) return;
@@ -171,6 +173,7 @@ public sealed partial class MapCreator
         mSequencePool.Get().Wait(time).Call(() =>
         {
             Tables.Level_monsterMain.RemovePrevWave();
+            SoundManager.PlayUI(WaveSound);
             CreateMonster(ranMonsterData.Count, false);
             if (Wave >= waveroom_currentwave) CreateWaveMonster();
         });

@@ -38,6 +38,23 @@ public sealed partial class MapCreator
         return result;
     }
 
+    /// <summary>The nearest cell that one can walk around without being hurt.</summary>
+    public Vector2Int GetNearestSafe(Vector2Int cell)
+    {
+        bool Safe(int x, int y)
+        {
+            for (int i = x - 1; i <= x + 1; i++)
+                for (int j = y - 1; j <= y + 1; j++)
+                    if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap) return false;
+            return true;
+        }
+        for (int r = 0; r < height; r++)
+            for (int x = cell.x - r; x <= cell.x + r; x++)
+                for (int y = cell.y - r; y <= cell.y + r; y++)
+                    if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y)) return new(x, y);
+        return cell;
+    }
+
     /// <summary>The free cells around the free cell nearest to a place; the square grows until it holds one.</summary>
     public List<Vector2Int> GetNearEmptyList(Vector3 position, out Vector2Int center, int radius)
     {

@@ -316,6 +316,7 @@ public sealed partial class MapCreator
                 }
         DealTrap();
         DealWater();
+        if (mTransfer is { delay: true }) FreeHero();
         if (!isRanMonster || !IsTimeRoom() || isSpecial)
         {
             CreateRanMonster();
@@ -327,6 +328,13 @@ public sealed partial class MapCreator
             CreateRanMonster();
             if (mRanEffect1) mRanEffect1!.Destroy();
         });
+    }
+
+    /// <summary>What comes into a standing room may come down where the hero is.</summary>
+    void FreeHero()
+    {
+        if (!GameLogic.Self || GetRoomXY(GameLogic.Self!.position) is var cell && IsEmpty(cell)) return;
+        GameLogic.Self.SetPosition(GetWorldPosition(GetNearestEmpty(cell)));
     }
 
     public void CreateOneGoods(int GoodsID, int x, int y, bool isWorld)

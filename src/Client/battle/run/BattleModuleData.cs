@@ -88,6 +88,8 @@ public sealed partial class BattleModuleData(long seed)
     public int GetLayer() => layer;
     public void ClearLayer() => layer = 0;
     public bool Win => bWin;
+    /// <summary>Who dealt the blow that the hero did not survive; 0: nobody that one could name.</summary>
+    public int FelledBy { get; set; }
     public void SetWin(bool value) => bWin = value;
     public int GetGameTime() => (int)(Updater.AliveTime - game_starttime);
 

@@ -152,11 +152,15 @@ public abstract partial class RoomGenerateBase
     /// <summary>From now on monsters may come, also into the first room.</summary>
     protected static void ExpectMonsters() => Map.mRoomChildID = FightRoom;
     /// <summary>Adds the goods and monsters of a map to the room.</summary>
-    protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid) => Map.CreateMap(new()
+    protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid)
     {
-        room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
-        resourcesid = Room.GetRoomResourceID(tmxid), tmxid = tmxid, delay = true, roomtype = type,
-    });
+        SoundManager.PlayUI(MapCreator.WaveSound);
+        Map.CreateMap(new()
+        {
+            room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
+            resourcesid = Room.GetRoomResourceID(tmxid), tmxid = tmxid, delay = true, roomtype = type,
+        });
+    }
     /// <summary>The monsters of a room that was thought safe come after all, and shut its way out.</summary>
     protected void Ambush()
     {

@@ -93,6 +93,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>The hero has left the last room.</summary>
     protected virtual void OnEnd()
     {
+        Run.Challenge_Settle();
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowWindow(WindowID.WindowID_GameOver);
     }

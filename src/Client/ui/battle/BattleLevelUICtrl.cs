@@ -106,6 +106,21 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     {
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
+        if (!top) top = Top.GameObject.GetOrAdd<CanvasGroup>();
+        float alpha = SomebodyUnder() ? .3f : 1;
+        if (top!.Alpha != alpha) top.Alpha = MathF.Abs(alpha - top.Alpha) < .05f ? alpha : top.Alpha + (alpha - top.Alpha) * .15f;
+    }
+    CanvasGroup? top;
+
+    /// <summary>Whether a fighter stands where the bars are: then one sees through them.</summary>
+    static bool SomebodyUnder()
+    {
+        const float Bars = 130;
+        static bool Under(EntityBase one) => one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y > Screen.Height / 2 - Bars;
+        if (!Hero) return false;
+        if (Under(Hero!)) return true;
+        foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Under(one)) return true;
+        return false;
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -60,7 +60,7 @@ public sealed class BattleLevelWaveCtrl : Component
             int warning = WarningEffect();
             if (left == Warning && warning != 0) mEffectObj4 = GameLogic.PlayUIEffect(warning, mEffectTran2, mEffectObj4);
         }
-        else Text_Wave.Value = $"{Tell("battle_level_wave")}:{data.currentwave}/{data.maxwave}     {next}";
+        else Text_Wave.Value = $"{Tell("battle_level_wave")} {data.currentwave}/{data.maxwave}" + (data.currentwave < data.maxwave ? "     " + next : "");
         if (left >= 0) return;
         if (!data.isTimeMode && ++data.currentwave < data.maxwave)
         {

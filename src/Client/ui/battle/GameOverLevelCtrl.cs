@@ -16,7 +16,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
     const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f, CellScale = .9f;
 
-    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText;
+    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
@@ -59,6 +59,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         BookResult();
         ShowTimes();
         ShowResult();
+        Text_Lesson.Value = Lesson();
         Save.Game_GetReward(gostage);
         int best = BestTime();
         NewRecordPanel.Active = !Run.IsHeroMode() && Save.ShowNewRecord && best != -1;
@@ -151,6 +152,22 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         int time = record ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
         RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
+    }
+
+    /// <summary>After a defeat who dealt it, and how little was missing; after a victory the feat that it would have been.</summary>
+    string Lesson()
+    {
+        if (!Cleared)
+        {
+            string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
+            float left = Run.GetBossHPPercent();
+            return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
+        }
+        if (Run.Challenge_IsListed || Run.Challenge_ismainchallenge() || Run.IsHeroMode()) return "";
+        foreach (int id in LocalModelManager.Instance.Achieve_Achieve.GetStageList(gochapter, false))
+            if (Save.Achieve_Get(id) is { isfinish: false } feat && feat.currentcount + feat.mCondition.RunCount >= feat.maxcount)
+                return Tell("GameOver_Feat", feat.mCondition.GetConditionString());
+        return "";
     }
 
     public static string UpdateTimeText(int time)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Util;
 
@@ -28,6 +29,11 @@ public sealed class EquipNameCtrl : Component
 
     protected override void LateUpdate()
     {
-        if (item) Transform.LocalPosition = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
+        if (!item) return;
+        // names wait until the fight is over
+        Transform.LocalScale = new(GameLogic.Release.Entity.GetActiveEntityCount() > 0 ? 0 : 1);
+        Vector3 at = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
+        float room = (Screen.Width - Image_BG.RectTransform.SizeDelta.X) / 2;
+        Transform.LocalPosition = at with { X = Math.Clamp(at.X, -room, room) };
     }
 }

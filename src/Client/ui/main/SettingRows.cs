@@ -6,6 +6,8 @@ using System.Linq;
 /// <summary>On or off, by two toggles of which one is on.</summary>
 public abstract class SettingSwitchCtrl : Component
 {
+    const int SwitchedOn = 1060070, SwitchedOff = 1060071;
+
     public Toggle OpenToggle, CloseToggle;
 
     protected abstract bool On { get; }
@@ -14,9 +16,15 @@ public abstract class SettingSwitchCtrl : Component
     protected override void Awake()
     {
         (OpenToggle.IsOn, CloseToggle.IsOn) = (On, !On);
-        OpenToggle.Changed = on => { if (on && !On) Change(); };
-        CloseToggle.Changed = on => { if (on && On) Change(); };
+        OpenToggle.Changed = on => { if (on && !On) Switch(SwitchedOn); };
+        CloseToggle.Changed = on => { if (on && On) Switch(SwitchedOff); };
         UpdateLanguage();
+    }
+
+    void Switch(int sound)
+    {
+        Change();
+        SoundManager.PlayUI(sound);
     }
 
     public virtual void UpdateLanguage()

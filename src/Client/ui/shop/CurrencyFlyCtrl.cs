@@ -4,6 +4,7 @@ using System;
 public static class CurrencyFlyCtrl
 {
     const int Most = 10;
+    const int GoldFlies = 1060009, GoldLands = 5000009, DiamondsFly = 1060072, DiamondsLand = 1060073;
     const float Scatter = Screen.Width / 7f;
     /// <summary>The hero's place on the tab bar, where things go that have no counter.</summary>
     static readonly Vector3 hero = new(204, 70, 0);
@@ -76,6 +77,8 @@ public static class CurrencyFlyCtrl
     {
         int count = (int)Math.Min(allcount, Most);
         long before = 0;
+        var (flies, lands) = type switch { CurrencyType.Gold => (GoldFlies, GoldLands), CurrencyType.Diamond => (DiamondsFly, DiamondsLand), _ => (0, 0) };
+        SoundManager.PlayUI(flies);
         for (int i = 0; i < count; i++)
         {
             int number = i + 1;
@@ -87,6 +90,7 @@ public static class CurrencyFlyCtrl
                 .Then(coin.Transform.MoveTo(end, .7f).Ease(Ease.InBack)).Real().Call(() =>
                 {
                     if (coin) coin.Destroy();
+                    SoundManager.PlayUI(lands);
                     long now = allcount * number / count;
                     landed?.Invoke(now - before);
                     before = now;

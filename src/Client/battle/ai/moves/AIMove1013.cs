@@ -212,6 +212,8 @@ public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(enti
     protected override void Plan()
     {
         Map.RandomItemSide(Me, range, out float x, out float z);
+        // where no arrow reaches it nobody could fight it
+        if (Hero && Vector3.Distance(new(x, 0, z), Hero!.position) > EntityManager.GetHeroReach() - 1) Map.RandomItem(Hero, range, out x, out z);
         endpos = new(x, 0, z);
         Sink();
         After(0, () => onDown?.Invoke());

@@ -18,11 +18,16 @@ public abstract partial class AIBase
         ReRandomAI();
     }
 
-    /// <summary>The first step of each later manner: the wool flies, and for a while it only listens.</summary>
-    protected ActionBase? Listen()
+    /// <summary>The first step of each later manner: the wool flies, and perhaps something else that it had on; for a while it only listens.</summary>
+    protected ActionBase? Listen(string also = "")
     {
         if (!listens) return null;
         listens = false;
-        return Seq(Pose("Dizzy"), Do(() => m_Entity.PlayEffect(3500046)), Wait(2500), Pose("Idle"));
+        return Seq(Pose("Dizzy"), Do(() =>
+        {
+            m_Entity.PlayEffect(3500046);
+            m_Entity.m_Body.Lose("woolR");
+            m_Entity.m_Body.Lose(also);
+        }), Wait(2500), Pose("Idle"));
     }
 }

@@ -56,7 +56,7 @@ public abstract partial class AIBase : ActionBasic
 
     protected sealed override void OnInit1()
     {
-        float delay = GameLogic.Random(0.5f, 0.7f);
+        float delay = GameLogic.Random(0.8f, 1);       // the curtain takes a third of it
         begin = Updater.AliveTime + (m_Entity.bDivide || m_Entity.bCall ? 0.3f : delay);
         OnInitOnce();
         PlanRound();

@@ -187,15 +187,26 @@ class AI5043 : AIBase
     }
 }
 
+/// <summary>From half of his life on every way through the sand ends with a ring of shots, and leads into the next one.</summary>
 class AI5044 : AIGroundBase
 {
+    const int Roar = 3500045;
     readonly WeightRandomCount weight = new(1, 4);
+    bool roared;
+    bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
+    void Ring() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 10, GameLogic.Random(0f, 360f));
+    ActionBase Surge() => new AIMove1026(m_Entity, 4) { onUp = Ring };
+    ActionBase Wake() => Seq(Do(() =>
+    {
+        roared = true;
+        m_Entity.PlayEffect(Roar);
+    }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));
-    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
+    protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : weight.GetRandom() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Burrow(4),
+        1 => Angry ? Seq(Surge(), Surge()) : Burrow(4),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

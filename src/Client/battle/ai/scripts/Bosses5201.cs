@@ -22,7 +22,7 @@ class AI5202 : AI5015
     protected override void OnInit()
     {
         if (Manner == 0) PlanAnew(new AIMove1047(m_Entity), RunAtTarget(1800, 2500), Wait(1500));
-        else { Plan(Listen()); base.OnInit(); }
+        else { Plan(Listen("scarf")); base.OnInit(); }
     }
 }
 
@@ -33,7 +33,7 @@ class AI5203 : AI5021
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
-        PlanAnew(Listen(), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
+        PlanAnew(Listen("bell"), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
     }
 }
 
@@ -84,7 +84,7 @@ class AI5208 : AIBase
     protected override void OnInit()
     {
         if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111), Wait(4 * Beat));
-        else PlanAnew(Listen(), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Wait(2 * Beat));
+        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Wait(2 * Beat));
     }
 }
 

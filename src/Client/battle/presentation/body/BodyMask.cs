@@ -38,6 +38,9 @@ public partial class BodyMask : Component
         ZeroMask.Transform.SetParent(Transform, false);
     }
 
+    /// <summary>A part of the body comes off: the wool in an ear, a bell that was a house.</summary>
+    public void Lose(string joint) => renderer.Lose(joint);
+
     public void SetEntity(EntityBase entity)
     {
         m_Entity = entity;

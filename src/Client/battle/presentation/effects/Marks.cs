@@ -134,30 +134,30 @@ public class Gather : Area
     }
 }
 
-/// <summary>The part of a circle that lies ahead, as far as somebody can shoot, and chevrons that lead on.</summary>
+/// <summary>Chevrons at the hero's feet that lead on, and a thin quiet line where his arrows end. Nothing in it flies or glows: it must not look like an attack.</summary>
 public class Reach : Area
 {
     protected override void Draw(Brush floor, Brush air)
     {
-        const int Dashes = 11;
-        const float Step = .085f;
-        for (int i = 0; i < Dashes; i++)
+        const int Parts = 24;
+        const float Step = .045f;
+        for (int i = 0; i < Parts; i++)
         {
-            float angle = MathF.PI / 2 + (i - Dashes / 2) * Step, alpha = MathF.Sin((i + 1) * MathF.PI / (Dashes + 1));
-            Dash(floor, Tint.Round(angle - Step * .36f, R), Tint.Round(angle + Step * .36f, R), alpha);
+            float angle = MathF.PI / 2 + (i - Parts / 2) * Step, alpha = MathF.Sin((i + 1) * MathF.PI / (Parts + 1));
+            floor.Line(Part.Disc, Tint.Round(angle - Step * .7f, R), Tint.Round(angle + Step * .7f, R), .06f, Tint.Sky.At(.5f * alpha));
         }
         for (int i = 0; i < 2; i++)
         {
             float k = (Age * .8f + i * .5f) % 1, alpha = MathF.Sin(k * MathF.PI);
-            var tip = new Vector3(0, 0, R - 1.7f + 1.3f * k);
-            Dash(floor, tip + new Vector3(-.36f, 0, -.3f), tip, alpha);
-            Dash(floor, tip + new Vector3(.36f, 0, -.3f), tip, alpha);
+            var tip = new Vector3(0, 0, 1.7f + .9f * k);
+            Dash(floor, tip + new Vector3(-.26f, 0, -.22f), tip, alpha);
+            Dash(floor, tip + new Vector3(.26f, 0, -.22f), tip, alpha);
         }
     }
 
     static void Dash(Brush floor, Vector3 from, Vector3 to, float alpha)
     {
         floor.Line(Part.Disc, from, to, .13f, Tint.Ink.At(.35f * alpha));
-        floor.Line(Part.Disc, from, to, .08f, Tint.White.At(alpha));
+        floor.Line(Part.Disc, from, to, .08f, Tint.Sky.At(alpha));
     }
 }

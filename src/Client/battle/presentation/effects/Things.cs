@@ -85,7 +85,7 @@ public class AimLine : Effect
         if (Length <= 0 || Wide <= 0) return;
         var end = new Vector3(0, 0, Length);
         float wide = Wide * Size * (1 + .12f * MathF.Sin(Age * 12));
-        floor.Line(Part.Bolt, default, end, .34f * wide, Tint.Crimson.At(.55f));
+        floor.Line(Part.Bolt, default, end, .95f * wide, Tint.Crimson.At(.45f));       // as wide as the shot
         floor.Line(Part.Bolt, default, end, .13f * wide, Tint.Coral, .4f);
     }
 }
