@@ -205,6 +205,7 @@ public sealed class RoomTests : InARoom
     {
         Draw(Drawn, Lines(11, 15, (7, "..^........")));
         Build(Drawn);
+        GameConfig.MapGood.Init();
         int hits = 0;
         stage.Hero.OnHitted += (_, _, _) => hits++;
         long full = stage.Hero.m_EntityData.CurrentHP;
