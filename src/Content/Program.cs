@@ -12,11 +12,6 @@ public static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args.Length > 2 && args[0] == "sheet")
-        {
-            Sheet.Draw(args[1], args[2], args[3..]);
-            return 0;
-        }
         if (args is ["seal", var sealedPackage, .. var address])
         {
             Updates.Seal(sealedPackage, string.Concat(address));
@@ -53,7 +48,6 @@ public static class Program
         {
             Console.Error.WriteLine("""
                 Content content build/content               compiles what has changed
-                Content sheet build/content sheet.png       draws every window; with more words: the templates whose path has one of them
                 Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
                 Content listen content build/content        measures all sounds and music against what a good mix needs

@@ -23,7 +23,7 @@ static class Bench
     public static int All(string content)
     {
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
-        Host.Start(typeof(Skeleton).Assembly, content, data);
+        Host.Start(typeof(GameLogic).Assembly, content, data);
         GameTable.Instance.CacheConfig(null);
         var rooms = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Where(row => row.StageID is > 0 and < 4 && row.StartMapID > 0)
             .SelectMany(row => Enumerable.Range(row.StartMapID, row.EndMapID - row.StartMapID + 1).Select(map => $"map:{map} chapter={row.StageID} fight=1")).Distinct().Order();

@@ -7,7 +7,8 @@ using Engine;
 
 /// <summary>
 /// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger" (or several, with commas),
-/// "room:night" or "window:PopWindow"; "frames SECONDS out-%d.png NAME …" draws a row of them; "--script FILE" plays by a script.
+/// "room:night" or "window:PopWindow"; "frames SECONDS out-%d.png NAME …" draws a row of them, "scenes sheet.png [WORD …]" what content/scenes keeps;
+/// "--script FILE" plays by a script.
 /// </summary>
 static class Program
 {
@@ -19,6 +20,7 @@ static class Program
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (Display.IsMissing) return Display.Borrow(args);
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
+        if (args is ["scenes", var sheet, ..]) return Scenes.Draw(Find("content/scenes"), sheet, args[2..]);
         return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 
@@ -42,7 +44,7 @@ static class Program
 
         int script = Array.IndexOf(args, "--script");
         if (script >= 0 && script + 1 < args.Length) new Script(window, args[script + 1]);
-        var game = typeof(Skeleton).Assembly;
+        var game = typeof(GameLogic).Assembly;
         Host.Start(game, content, data, window);
         if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);
         else Studio.ShowRoom("court");
@@ -52,7 +54,7 @@ static class Program
     }
 
     /// <summary>A file or folder of the project, from wherever the program is started.</summary>
-    static string Find(string path)
+    internal static string Find(string path)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Path.Exists(Path.Combine(folder.FullName, path))) return Path.Combine(folder.FullName, path);

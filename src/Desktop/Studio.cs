@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using static TableTool.Drop_DropModel;
 
 /// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
 static class Studio
@@ -33,11 +34,12 @@ static class Studio
         {
             bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
             if (wrong) mistakes++;
-            if (wrong || !measure) Console.Error.WriteLine($"{kind}: {text}");
+            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
         };
         var window = new Window(width, height, name);
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
-        Host.Start(typeof(Skeleton).Assembly, content, data, window);
+        Host.Start(typeof(GameLogic).Assembly, content, data, window);
+        GameTable.Instance.CacheConfig(null);
         Rng.Seed(1);
         if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
         foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
@@ -112,12 +114,15 @@ static class Studio
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
-        GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();
         holder.AddComponent<SoundManager>();
         holder.AddComponent<ReleaseManager>();
-        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID == map && (chapter == null || r.StageID == int.Parse(chapter)));
+        var row = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(r => r.StartMapID <= map && map <= r.EndMapID && (chapter == null || r.StageID == int.Parse(chapter)));
+        // a room has several pictures, each with monsters of its own: this one has been drawn already
+        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        LocalSave.Instance.BattleIn_Init();
+        if (row != null) LocalSave.Instance.mBattleIn!.mEnterSceneIds[$"{row.StageID}_{row.ChildID}"] = row.ID;
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
@@ -174,9 +179,8 @@ static class Studio
     {
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
-        GameTable.Instance.CacheConfig(null);
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
-        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "") != "");
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0");
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
@@ -187,6 +191,8 @@ static class Studio
             foreach (var (field, value) in fields) Set(told, field, value);
             Mvc.Register((Proxy)Activator.CreateInstance(proxy, told)!);
         }
+        else if (proxy != null && Told("data", "") is { Length: > 0 } data)
+            Mvc.Register((Proxy)Activator.CreateInstance(proxy, Value(proxy.GetConstructors()[0].GetParameters()[0].ParameterType, data))!);
         WindowUI.ShowWindow(id);
         foreach (string news in Told("send", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (news.Split(':') is [var about, var body]) Mvc.Send(about, int.Parse(body));
@@ -208,9 +214,12 @@ static class Studio
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
         var map = GameLogic.Release.MapCreatorCtrl;
-        map.m_RoomConfigList.Add(2001);
-        map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
-        for (int room = int.Parse(told("room", "0")); room > 0; room--) GameLogic.Release.Mode.EnterDoor("door");
+        for (int room = int.Parse(told("room", "0")); room > 0; room--)
+        {
+            map.m_RoomConfigList.Add(2001);
+            map.m_RoomChildList.Add(2101);       // behind a god's door, there are monsters
+            GameLogic.Release.Mode.EnterDoor("door");
+        }
         map.AddDropSkill(int.Parse(told("found", "10105")));
         foreach (string item in told("won", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
             GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1));
@@ -229,12 +238,22 @@ static class Studio
         var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
         if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
-        object? o = type.IsEnum ? Enum.Parse(type, value, true) : type == typeof(Color) ? Color.Hex(value)
-            : type == typeof(List<TableTool.Drop_DropModel.DropData>) ? value.Split(',').Select(id => new TableTool.Drop_DropModel.DropData(id.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(id), 1)).ToList()
-            : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(value)) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        object? o = Value(type, value);
         if (property != null) property.SetValue(c, o);
         else field!.SetValue(c, o);
         return true;
+    }
+
+    static object? Value(Type type, string text)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        if (type == typeof(List<DropData>)) return text.Split(',').Select(id => (DropData)Value(typeof(DropData), id)!).ToList();
+        return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
+            : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
+            : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))
+            : type == typeof(LocalSave.CardOne) ? LocalSave.Instance.GetCardByID(int.Parse(text))
+            : type == typeof(TableTool.Character_Baby) ? tables.Character_Baby.GetBeanById(int.Parse(text))
+            : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
     static void See(float size)

@@ -71,7 +71,7 @@ public static class ResPackPath
 
     public static Dictionary<string, RecordInfo>? ReadManifest(string path)
     {
-        try { return JsonIO.ReadJson<Dictionary<string, RecordInfo>>(path); }
+        try { return File.Exists(path) ? JsonIO.ReadJson<Dictionary<string, RecordInfo>>(path) : null; }
         catch (JsonException) { return null; }
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Com.Config;
 
 namespace Assets.Scripts.Utility;
 
@@ -7,8 +8,8 @@ namespace Assets.Scripts.Utility;
 public static class Clock
 {
     public static readonly int[] netTime = new int[7];
-    /// <summary>The page's address, a setting.</summary>
-    public static string timeURL = "";
+    /// <summary>The page's address, a setting of the game.</summary>
+    public static string timeURL = ServerConfig.GetGameConfig("TIME_URL", "");
 
     public static void Get() => Man.Coroutine.StartRoutine(GetTime());
 
@@ -24,9 +25,8 @@ public static class Clock
     /// <summary>Each number is followed by two more characters. What was read before a bad line stays.</summary>
     public static void Parse(string www)
     {
-        string[] lines = www.ReplaceLineEndings("\n").Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        if (lines.Length <= netTime.Length) return;
-        for (int i = 0; i < lines.Length - 1; i++) netTime[i] = int.Parse(lines[i + 1].Split('=')[1][..^2]);
+        if (StringToolkit.SplitByLine(www) is not { } lines || lines.Count <= netTime.Length) return;
+        for (int i = 0; i < lines.Count - 1; i++) netTime[i] = int.Parse(StringToolkit.Split(lines[i + 1], StringToolkit.separatorDict)![1][..^2]);
         Debug.Log("end get web time");
     }
 }

@@ -29,6 +29,9 @@ public sealed class UpdateTimer : Timer
 /// <summary>Fires as often as the elapsed time asks for: a long frame makes up all missed calls at once. Its owner starts it.</summary>
 public sealed class IntervalSafeTimer : Timer
 {
+    // what the clock loses by rounding, in seconds
+    const float Rounding = .001f;
+
     float lifeTime;
     int callCount;
     bool immediatelyCall;
@@ -76,7 +79,8 @@ public sealed class IntervalSafeTimer : Timer
             Disactive();
             throw new InvalidOperationException("a timer needs an interval");
         }
-        float elapsed = lifeTime > 0 ? Math.Clamp(Elapse, 0, lifeTime) : Elapse;
+        float elapsed = Elapse + Rounding;
+        if (lifeTime > 0) elapsed = Math.Min(elapsed, lifeTime + Rounding);
         for (int missed = (int)MathF.Floor(elapsed / fInterval) - callCount; missed > 0; missed--) Call();
         if (lifeTime <= 0 || elapsed < lifeTime) return;
         Disactive();

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Utility
 {
     /// <summary>More of what can be done with scene objects.</summary>
-    public static class OrvexExpand
+    public static partial class OrvexExpand
     {
         /// <summary>Every descendant; the object itself keeps its layer.</summary>
         public static void ChangeLayerRecursively(this Transform? transform, string name)

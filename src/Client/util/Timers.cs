@@ -116,6 +116,7 @@ public sealed class TimerManager : Component
             if (btimers[i].IsDead) removeTimers.Add(btimers[i]);
             else if (btimers[i].IsRunning) btimers[i].__HeartBeat();
         }
-        foreach (var timer in removeTimers) btimers.Remove(timer);
+        foreach (var timer in removeTimers)
+            if (timer.IsDead) btimers.Remove(timer);        // else somebody has started it again
     }
 }

@@ -4,7 +4,7 @@ using System;
 public enum SoundButtonType { eNone = 0, eButton_Big = 1001, eButton_MainPage = 1101, eButton_Small = 1000001 }
 
 /// <summary>What everybody does with scene objects.</summary>
-public static class TransformTool
+public static partial class TransformTool
 {
     public static void SetActiveSelf(GameObject go, bool active) { if (go.Active != active) go.Active = active; }
     public static void SetActive(GameObject? go, bool active) { if (go) SetActiveSelf(go!, active); }

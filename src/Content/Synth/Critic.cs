@@ -29,7 +29,7 @@ public static partial class Critic
             return rules[^1].Broken;
         }
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
-        Host.Start(typeof(Skeleton).Assembly, built, data);
+        Host.Start(typeof(GameLogic).Assembly, built, data);
         try
         {
             GameTable.Instance.CacheConfig(null);

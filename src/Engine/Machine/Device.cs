@@ -48,7 +48,7 @@ public static class Device
             foreach (string name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
                 if (Environment.GetEnvironmentVariable(name) is { Length: > 0 } set)
                     return set.Split('_', '.', '@')[0] is var code and not ("C" or "POSIX") ? code : "";
-            return "";
+            return OperatingSystem.IsLinux() ? "" : CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
         }
     }
 

@@ -58,6 +58,8 @@ public class PacketTests
     [InlineData("DItem 103, SmithProcessData 29, PlayerDBShopBox 3, DMailInfo 197, PlayerDBVipBox 77, ItemLocker 7, DSuitBox 51, DPlayerDieInfo 28")]
     [InlineData("PlayerDBSkillSlot 346, DHorseBox 14, DFashionBox 10, ClientFashionInfoList 10, DBSpiritHeartBox 2245, GotoInfo 18, PlayerDBSignData 22")]
     [InlineData("CarnivalInfo 20, RetrieveInfo 33, DCarnivalBox 22, DFestivalBox 154, FestivalRaffle 15, DGodMusic 304, DPlayerLotteryBox 21")]
+    [InlineData("DGuild 201, GUILD_MEMBER 157, GUILD_APPLICANT 12, GUILD_BUILD_DATA 6, PendRedPacketInfo 19, RedPacketInfo 47, RedPacketMemberInfo 12, DSubject 6")]
+    [InlineData("DPlayerQuestBox 771, DBQuest 21, DBQuestTimes 6, QuestUpdateInfo 24, DailyQuest 11, EachDailyQuest 6, CommonGoal 35, DDailyGoalBox 5")]
     [InlineData("TeamData 23, MemberRealInfo 37, RecruitInfo 174, WisperPiece 24, InputRankValue 43, PlayerDetail 14, PlayerShortDetailInfo 1")]
     [InlineData("PDChat 244, PDNewMonster 139, PDMonsterModelInfo 27, PDNewSpecialObj 166, PDNewDisplayBox 24, PDGetCharInfoResult 113, ClientSkillSlotList 66")]
     public void RecordsHaveTheAgreedSizes(string expected) =>

@@ -108,7 +108,7 @@ public sealed class TimerTests : IDisposable
         string lines = string.Concat(Enumerable.Range(1, 7).Select(i => $"n{i}={i * 3};\r\n"));
         Assets.Scripts.Utility.Clock.Parse(lines);
         Assert.Equal(0, clock[6]);
-        Assets.Scripts.Utility.Clock.Parse("t\r\n" + lines.Replace(";", "; "));
+        Assets.Scripts.Utility.Clock.Parse("t\r\n" + lines);
         Assert.Equal([3, 6, 9, 12, 15, 18, 21], clock);
     }
 }

@@ -62,6 +62,7 @@ public sealed class ReleaseManager : Component
         _MapCreator?.Deinit();
         _Entity!.GameObject.DestroyNow();
         TimeClock.Clear();
+        Timer.Unregister();
         GameTools.DestroyChildren(GameNode.m_HP);
 
         _Game = null;

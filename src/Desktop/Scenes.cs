@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using System.Threading.Tasks;
+using SkiaSharp;
+
+/// <summary>The pictures that are kept: each line of content/scenes is one, as "picture" is told it. A process each, so that none starts with what another left.</summary>
+static class Scenes
+{
+    const int Columns = 6, Rows = 2, Space = 12, Line = 22, Together = 4;
+
+    /// <summary>Draws all lines that have the words, on sheets, and tells what is wrong with each.</summary>
+    /// <returns>0 when nothing is.</returns>
+    public static int Draw(string folder, string sheet, string[] words)
+    {
+        var scenes = Read(folder).Where(scene => words.All(w => scene.Contains(w, StringComparison.OrdinalIgnoreCase))).ToList();
+        if (scenes.Count == 0)
+        {
+            Console.Error.WriteLine($"no line of {folder} has {string.Join(" and ", words)}");
+            return 2;
+        }
+        string pictures = Directory.CreateTempSubdirectory("scenes").FullName;
+        var faults = new string[scenes.Count];
+        Parallel.For(0, scenes.Count, new() { MaxDegreeOfParallelism = Together }, i => faults[i] = Picture(scenes[i], Path.Combine(pictures, i + ".png")));
+        for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Console.WriteLine($"{scenes[i]}\n{faults[i]}");
+        for (int i = 0; i < scenes.Count; i += Columns * Rows)
+            Lay(scenes.Skip(i).Take(Columns * Rows).Select((scene, k) => (scene, Path.Combine(pictures, i + k + ".png"))).ToList(),
+                i == 0 ? sheet : Path.ChangeExtension(sheet, null) + $"-{i / Columns / Rows + 1}.png");
+        Directory.Delete(pictures, true);
+        return faults.All(f => f == "") ? 0 : 1;
+    }
+
+    /// <summary>Windows in each language, with every number as long as it gets.</summary>
+    static IEnumerable<string> Read(string folder)
+    {
+        foreach (string file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
+            foreach (string line in File.ReadLines(file).Select(l => l.Trim()).Where(l => l != "" && l[0] != '#'))
+                if (!line.StartsWith("window:")) yield return line;
+                else foreach (var (language, _) in LanguageManager.languagedic)
+                    yield return $"{line}{(line.Contains("large=") ? "" : " large=1")} language={language}";
+    }
+
+    static string Picture(string scene, string file)
+    {
+        // "content="Your gold is safe."" is one word
+        var words = Regex.Matches(scene, "(?:[^\\s\"]|\"[^\"]*\")+").Select(m => m.Value.Replace("\"", "")).ToList();
+        // before its own time, if it tells any: the last one counts
+        var start = new ProcessStartInfo(Display.Self[0], [.. Display.Self[1..], "picture", words[0], file, "1", .. words[1..]]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        using var process = Process.Start(start)!;
+        var errors = process.StandardError.ReadToEndAsync();
+        string said = process.StandardOutput.ReadToEnd() + errors.Result;
+        process.WaitForExit();
+        return said.Length > 0 || process.ExitCode == 0 ? said.TrimEnd() : $"ended with {process.ExitCode}";
+    }
+
+    static void Lay(List<(string Name, string File)> pictures, string sheet)
+    {
+        int columns = Math.Min(Columns, pictures.Count), rows = (pictures.Count + columns - 1) / columns;
+        float scale = pictures.Count > 3 ? .5f : 1;
+        int width = (int)(Engine.Screen.Width * scale), height = (int)(Engine.Screen.Height * scale);
+        using var whole = new SKBitmap(columns * (width + Space) + Space, rows * (height + Line + Space) + Space);
+        using var canvas = new SKCanvas(whole);
+        using var font = new SKFont(SKTypeface.FromFamilyName("WenQuanYi Micro Hei"), 13);
+        using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.Clear(new SKColor(0xFF1F1428));
+        for (int i = 0; i < pictures.Count; i++)
+        {
+            int x = Space + i % columns * (width + Space), y = Space + i / columns * (height + Line + Space);
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(x, y, width, Line));
+            canvas.DrawText(pictures[i].Name.Replace("window:", "").Replace(" large=1", "").Replace("language=", ""), x, y + 15, SKTextAlign.Left, font, ink);
+            canvas.Restore();
+            if (!File.Exists(pictures[i].File)) continue;
+            using var one = SKBitmap.Decode(pictures[i].File);
+            using var image = SKImage.FromBitmap(one);
+            canvas.DrawImage(image, SKRect.Create(x, y + Line, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        using var png = whole.Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(sheet, png.ToArray());
+    }
+}
