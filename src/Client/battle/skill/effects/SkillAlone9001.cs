@@ -116,7 +116,7 @@ public class SkillAlone9001010 : SkillAloneBase
 
     protected override void OnInstall()
     {
-        if (IsHero(m_Entity)) return;       // there is one of him
+        if (m_Entity is EntityHero) return;     // there is one hero
         int count = GetCount(5);
         Undo(KillAllCall);
         Every(GetInt("delaytime", 5), () =>
