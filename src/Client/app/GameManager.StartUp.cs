@@ -17,7 +17,7 @@ namespace Com.Manager;
 public sealed partial class GameManager
 {
     [Flags]
-    enum APP_MASK { CheckUpdates = 4, WipeContent = 256 }
+    enum APP_MASK { CheckUpdates = 4, ExpansionFile = 128, WipeContent = 256 }
 
     LogicClient? client;
     int _appMask;
@@ -94,6 +94,7 @@ public sealed partial class GameManager
             ResCopyManager.CheckNeedCopyStream();
             if (!IsCopied()) yield break;
         }
+        if (Has(_appMask, APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return Run(ObbUpdateManager.StartCheckObb());
         CheckUpdates();
     }
 
