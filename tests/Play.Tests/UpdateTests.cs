@@ -217,7 +217,11 @@ public sealed class UpdateTests : IDisposable
             Change(Newer, what, PackFile.Write([("Main.lua.bytes", Encoding.UTF8.GetBytes("function Main() error('no camp') end"))]));
             Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
         }
-        using (Start()) Dialog.Yes();
+        using (Start())
+        {
+            Dialog.Yes();
+            if (what.EndsWith("lua.ab")) Assert.Contains("no camp", string.Join(' ', GameObject.FindComponents<Com.Core.UI.UAlert>().SelectMany(a => a.GetComponentsInChildren<Text>()).Select(t => t.Value)));
+        }
         string installed = Path.Combine(root, "data/Android/Versions", Version, what);
         if (what == Scripts) File.WriteAllText(installed, "lua.xx\n");
         else if (what == "ConfigRes") Directory.Delete(installed, true);

@@ -135,6 +135,7 @@ public sealed partial class GameManager
         yield return Wait.Frame;
         Facade.LauncherMgr.Init();
         initialize = true;
+        if (ContentVersions.TakeWentBack() is { Length: > 0 } why) Com.Core.UI.UAlert.Show(Text("TITLE", "提示", "Notice"), why, [LanguageManager.Choose("确定", "OK")]);
     }
 
     /// <summary>Looks for new content when the player comes back; scripts may ask, too.</summary>
