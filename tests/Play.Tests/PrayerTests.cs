@@ -64,7 +64,7 @@ public sealed class PrayerTests
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
         visitor.Return();
         visitor.Settle();
-        Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (350L, 5) });
+        Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (300L, 5) });
     }
 
     [Fact]

@@ -126,7 +126,7 @@ public sealed class ApplicationEvent : Component
         if (save.Mail.CheckMainPop()) return true;
         if (OffLineUICtrl.HasReward)
         {
-            WindowUI.ShowWindow(WindowID.WindowID_OffLine);
+            WindowUI.ShowInTurn(WindowID.WindowID_OffLine);
             return true;
         }
         if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;
