@@ -24,9 +24,11 @@ sealed class SpritePass
 
     public void Upload(Picture picture)
     {
+        if (Engine.Texture.NextPrepared is { } next) Of(next);
         foreach (var (texture, page) in pages)
         {
-            if (Time.Real < page.Seen + Kept) continue;
+            // in a battle each may be needed again at once
+            if (picture.Ground != null || Time.Real < page.Seen + Kept) continue;
             Rlgl.UnloadTexture(page.Id);
             pages.Remove(texture);
         }

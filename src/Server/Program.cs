@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Threading;
 using Engine;
 using Server;
@@ -70,11 +71,22 @@ static class Program
         store.Tidy();
 
         bool ends = false;
+        void End()
+        {
+            Volatile.Write(ref ends, true);
+            world.Post(() => { });
+        }
+        void Obey(PosixSignalContext signal)
+        {
+            signal.Cancel = true;       // the world is stored first
+            End();
+        }
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Obey);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Obey);
         new Thread(() =>
         {
             while (Console.Read() >= 0) { }
-            ends = true;
-            world.Post(() => { });
+            End();
         }) { IsBackground = true }.Start();
         string told = "";
         while (!Volatile.Read(ref ends))

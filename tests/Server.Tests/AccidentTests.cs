@@ -38,6 +38,23 @@ public sealed class AccidentTests : IDisposable
         Assert.Null(table.World.Store.Restored);
     }
 
+    /// <summary>Also when the server never rests.</summary>
+    [Fact]
+    public void TheLogOfTheDatabaseDoesNotOnlyGrow()
+    {
+        using var store = new Store(Directory.CreateDirectory(Path.Combine(data, "busy")).FullName);
+        byte[] part = new byte[200_000];
+        long longest = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            store.SavePart(i % 50, "bag", part);
+            store.Commit();
+            if (i % 20 == 0) store.Tidy();
+            longest = Math.Max(longest, new FileInfo(Path.Combine(data, "busy", "players.db-wal")).Length);
+        }
+        Assert.InRange(longest, 0, 100 << 20);
+    }
+
     /// <summary>Who starts the game learns why it does not go on.</summary>
     [Theory]
     [InlineData("used", "")]

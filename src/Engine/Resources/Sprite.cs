@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -22,6 +23,11 @@ public sealed class Texture : EngineObject
     internal byte[] Pixels { get; } = [];
     /// <summary>Keeps one byte a pixel: how much of it is white.</summary>
     internal bool Letters { get; init; }
+
+    static readonly Queue<Texture> soon = new();
+
+    internal void Prepare() { if (Host.Window != null) soon.Enqueue(this); }
+    public static Texture? NextPrepared => soon.TryDequeue(out var texture) ? texture : null;
 
     /// <summary>Copies the pixels from a row on.</summary>
     public void Read(int row, Span<byte> to)

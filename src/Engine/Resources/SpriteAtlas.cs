@@ -23,6 +23,9 @@ public sealed class SpriteAtlas : EngineObject
     public Sprite? First => sprites.Values.FirstOrDefault();
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
 
+    /// <summary>It will be seen soon, so the window takes its pixels while nobody waits for a picture.</summary>
+    public void Prepare() => First?.Texture.Prepare();
+
     /// <summary>A PNG or JPEG as a sprite of its own, for downloaded pictures.</summary>
     internal static Sprite ReadPicture(string name, byte[] file)
     {

@@ -27,12 +27,13 @@ sealed class Store : IDisposable
     Task tidying = Task.CompletedTask;
 
     const string Log = "-wal", Damaged = ".damaged";
-    const int FlushEvery = 2000, CopyEvery = 10 * 60_000;
+    const int FlushEvery = 2000, CopyEvery = 10 * 60_000, LongLog = 16 << 20;
 
     readonly string file, copy;
     readonly Timer flushing;
     long copied;
     int isNew;      // commits that the disk may not have yet
+    bool isLong;    // the log, since under lasting load it never stands still long enough to begin anew by itself
 
     /// <summary>When the copy was made that had to take a damaged database's place.</summary>
     public string? Restored { get; }
@@ -110,6 +111,7 @@ sealed class Store : IDisposable
             {
                 using var other = Connect();
                 Run(other, "PRAGMA wal_checkpoint");
+                Volatile.Write(ref isLong, new FileInfo(file + Log) is { Exists: true, Length: > LongLog });
                 if (Environment.TickCount64 - copied >= CopyEvery) Copy(other);
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException) { } // next time
@@ -219,6 +221,12 @@ sealed class Store : IDisposable
         transaction.Commit();
         Volatile.Write(ref isNew, 1);
         Forget();
+        // little is left to move: most of it was done beside the work
+        if (Volatile.Read(ref isLong) && tidying.IsCompleted)
+        {
+            isLong = false;
+            Run(connection, "PRAGMA wal_checkpoint(TRUNCATE)");
+        }
         return true;
     }
 

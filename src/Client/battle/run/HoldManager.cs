@@ -64,7 +64,7 @@ public sealed class HoldManager : BaseManager
 
     public void PreLoadPicture(string[]? path)
     {
-        foreach (string atlas in path ?? []) ResourceManager.GetSprite(atlas, "");
+        foreach (string atlas in path ?? []) Resources.Load<SpriteAtlas>("Atlas/" + atlas)?.Prepare();
     }
     public void PreLoadPlayerBullet(int BulletID, int count)
     {
