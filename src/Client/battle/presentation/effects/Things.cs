@@ -24,6 +24,22 @@ public class Beam : Effect
     }
 }
 
+/// <summary>Flames along z, as far as its node is long.</summary>
+public class FireTongue : Effect
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float length = Transform.LocalScale.Z;
+        int flames = (int)(length * 3);
+        for (int i = flames; i > 0; i--)
+        {
+            float far = (float)i / flames, flicker = .5f + .5f * MathF.Sin(Age * 13 + i * 2.1f), size = .2f + .18f * MathF.Sin(far * 2.6f) + .05f * flicker;
+            floor.Flat(Part.Glow, new(0, 0, far), size * 1.8f, Tint.Amber.At(.6f), .7f);
+            air.Sprite(Part.Flame, new(.08f * MathF.Sin(Age * 9 + i * 1.7f), .3f, far), size, Color.White, .1f, .1f * MathF.Sin(Age * 6 + i), 1.05f);
+        }
+    }
+}
+
 /// <summary>A coin that turns on the floor; no two in step.</summary>
 public class Coin : Effect
 {
@@ -40,22 +56,6 @@ public class HeadStars : Effect
     protected override void Draw(Brush floor, Brush air)
     {
         for (int i = 0; i < 3; i++) air.Sprite(Part.Star, Tint.Round(Age * 4 + i * 2.094f, .34f * Size, .1f), .14f * Size, Tint.Honey, .3f, Age * 3);
-    }
-}
-
-/// <summary>Pollen in the air of a room, which breathes even when nothing happens.</summary>
-public class Motes : Effect
-{
-    public Vector2 Half = new(5, 8);
-
-    protected override void Draw(Brush floor, Brush air)
-    {
-        for (int i = 0; i < 16; i++)
-        {
-            float k = (Age * .05f + Tint.Chance(i, 8)) % 1;
-            var at = new Vector3((Tint.Chance(i, 9) * 2 - 1) * Half.X + MathF.Sin(Age * .5f + i) * .5f, .5f + k, (Tint.Chance(i, 10) * 2 - 1) * Half.Y + k * 2);
-            air.Sprite(Part.Glow, at, .1f + .05f * Tint.Chance(i, 11), Tint.Cream.At(MathF.Sin(k * MathF.PI)), .8f);
-        }
     }
 }
 
