@@ -124,16 +124,43 @@ public sealed class CrowdTests : IDisposable
     }
 
     /// <summary>Logs in as often as it takes: the server may still be dying, or not be there again.</summary>
-    static Bot Return(LocalServer server)
+    static Bot Return(LocalServer server, string name = "ann")
     {
         while (true)
         {
-            var bot = new Bot(server, "ann");
+            var bot = new Bot(server, name);
             bot.Login();
             while (!bot.IsGone && !bot.Heard.Contains("525")) bot.Poll();
             if (!bot.IsGone) return bot;
             bot.Dispose();
         }
+    }
+
+    /// <summary>One floods the server with changes as fast as its line takes them; the answers of the other come as ever.</summary>
+    [Fact]
+    public void WhoFloodsWaitsAlone()
+    {
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10");
+        using Bot flood = Return(server, "flood"), ann = Return(server);
+        var changes = Speech.Commands(string.Join(';', Enumerable.Range(0, 1000).Select(i => $"3 324 {i} 0")));
+        bool ends = false;
+        var thread = new Thread(() => { while (!Volatile.Read(ref ends) && !flood.IsGone) flood.Send(changes); });
+        thread.Start();
+        var times = new List<double>();
+        for (int i = 0; i < 30; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            ann.Ask("25 0 0 3 0");      // refused, and answered
+            ann.Until("527");
+            times.Add(watch.Elapsed.TotalMilliseconds);
+            Thread.Sleep(50);
+        }
+        Volatile.Write(ref ends, true);
+        flood.Dispose();
+        thread.Join();
+        times.Sort();
+        Assert.InRange(times[times.Count / 2], 0, 200);
+        Assert.InRange(new DirectoryInfo(Path.Combine(data, "server")).EnumerateFiles().Sum(f => f.Length), 0, 50 << 20);
     }
 
     [Fact]

@@ -85,7 +85,7 @@ sealed class GameConnection : IWire
                 }
                 connection.Transport.Input.AdvanceTo(read.Buffer.End);
                 if (read.IsCompleted || read.IsCanceled) break;
-                while (Volatile.Read(ref waiting) > MostWaiting) await Task.Delay(5, connection.ConnectionClosed);
+                while (Volatile.Read(ref waiting) > MostWaiting && session.Stage != Stage.Closed) await Task.Delay(5, connection.ConnectionClosed);
             }
         }
         catch (Exception e) when (e is IOException or ConnectionAbortedException or OperationCanceledException) { } // the client is gone

@@ -61,6 +61,7 @@ public sealed partial class BaseLogic
         if (input.Result == 0) input.EncToken.GetBuf().CopyTo(m_EncToken, 0);
         else if (input.Result == (int)GameError.ERR_ACCOUNT_PASSWORD) Refuse("账号或密码错误");
         else if (input.Result == (int)GameError.ERR_ACCOUNT_BLOCK_REASON_0) Refuse("acc is lock");
+        else if (input.Result == (int)GameError.ERR_CHAR_LOGIN_BUSY) Refuse("error_804");
         else TellError(input.Result);
     }
 

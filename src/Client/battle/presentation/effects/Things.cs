@@ -43,22 +43,6 @@ public class HeadStars : Effect
     }
 }
 
-/// <summary>Pollen in the air of a room, which breathes even when nothing happens.</summary>
-public class Motes : Effect
-{
-    public Vector2 Half = new(5, 8);
-
-    protected override void Draw(Brush floor, Brush air)
-    {
-        for (int i = 0; i < 16; i++)
-        {
-            float k = (Age * .05f + Tint.Chance(i, 8)) % 1;
-            var at = new Vector3((Tint.Chance(i, 9) * 2 - 1) * Half.X + MathF.Sin(Age * .5f + i) * .5f, .5f + k, (Tint.Chance(i, 10) * 2 - 1) * Half.Y + k * 2);
-            air.Sprite(Part.Glow, at, .1f + .05f * Tint.Chance(i, 11), Tint.Cream.At(MathF.Sin(k * MathF.PI)), .8f);
-        }
-    }
-}
-
 /// <summary>Where a shot will go: a hot line on the floor from its node along z.</summary>
 public class AimLine : Effect
 {
