@@ -44,7 +44,7 @@ public sealed partial class Monsters
     static readonly Keys attack = new("hit=Attack speed=Speed reach=Distance pace=AttackSpeed pattern=SpecialAttribute flight=ScriptName scale=ModelScale buff=DebuffID", typeof(Weapon_weapon));
 
     readonly Dictionary<string, string[]> words = [];
-    readonly Dictionary<string, string[]> bodies = [];
+    readonly Dictionary<string, string[]> read = [];
     readonly List<Entry> all = [], attacks = [];
     readonly TextNotes notes;
     readonly string content;
@@ -111,12 +111,25 @@ public sealed partial class Monsters
         return entry;
     }
 
-    /// <summary>The lines of a body, null when there is none.</summary>
-    string[]? Body(string name)
+    /// <summary>Whether a body has a clip, of its own or of its kind.</summary>
+    public bool Plays(string body, string clip)
     {
-        if (bodies.TryGetValue(name, out var lines)) return lines;
-        string file = Path.Combine(content, "bodies", name + ".txt");
-        return File.Exists(file) ? bodies[name] = File.ReadAllLines(file) : null;
+        for (var lines = Body(body) ?? []; ;)
+        {
+            if (lines.Any(l => l.StartsWith($"clip {clip} ") || l == $"clip {clip}")) return true;
+            string kind = lines.FirstOrDefault(l => l.StartsWith("kind "))?.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1] ?? "base";
+            if (lines == Lines("clips", "base") || Lines("clips", kind) is not { } next) return false;
+            lines = next;
+        }
+    }
+
+    string[]? Body(string name) => Lines("bodies", name);
+
+    /// <summary>The lines of a body or of a kind's clips, null when there is no such file.</summary>
+    string[]? Lines(string folder, string name)
+    {
+        string file = Path.Combine(content, folder, name + ".txt");
+        return read.TryGetValue(file, out var lines) ? lines : File.Exists(file) ? read[file] = File.ReadAllLines(file) : null;
     }
 
     /// <summary>"attack hot hit=70" is the monster's own; its number is the monster's with a digit, or is typed first. A number alone is an attack that stands elsewhere.</summary>

@@ -20,7 +20,7 @@ static partial class TableCheck
     };
 
     /// <summary>The script of each row must be there, and whatever it names must have a row, too.</summary>
-    public static void Scripts(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    public static void Scripts(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, Func<string, string, bool> plays, TextNotes notes)
     {
         foreach (var (row, script, missing, own) in Scripted(texts, tables))
         {
@@ -32,6 +32,12 @@ static partial class TableCheck
             }
             if (script.IsSubclassOf(typeof(WeaponSprintBase)) && BitConverter.Int32BitsToSingle(row.ushortValues[tables["Weapon_weapon"].GetSlot("AttackSpeed")]) > .5f)
                 Wrong($"a dash such as {script.Name} is cut short with a pace over .5");
+            if (script.IsSubclassOf(typeof(AIBase)))
+            {
+                string body = texts.GetString(row.ushortValues[tables["Character_Char"].GetSlot("ModelID")]) ?? "";
+                foreach (string clip in Read(script).Calls.SelectMany(c => c.To.Zip(c.Given)).Where(c => c.First is { Name: "clip", Member.Name: "Pose" }).SelectMany(c => c.Second.OfType<string>()).Distinct())
+                    if (!plays(body, clip)) Wrong($"its {script.Name} plays {clip}, a clip that {body} lacks");
+            }
             if (script.IsSubclassOf(typeof(AIBase)) && row.ushortValues[tables["Character_Char"].GetSlot("WeaponID")] is var weapon && Aims(script) && Jix.Util.Scripts.Find<EntityAttackBase>("EntityAttack" + weapon) == null)
                 Wrong($"its {script.Name} takes aim, which attack {weapon} cannot: {string.Join(", ", Jix.Util.Scripts.Names<EntityAttackBase>().Where(n => char.IsDigit(n[^1])).Select(n => n["EntityAttack".Length..]).Order())}");
             foreach (var (table, number) in Named(script, own).Distinct())
@@ -94,15 +100,15 @@ static partial class TableCheck
 
     static bool Aims(Type script) => Read(script).Calls.Any(c => c.To[0].Member.Name == "Special");
 
-    static ScriptNumbers Read(Type script) => numbers.TryGetValue(script, out var read) ? read : numbers[script] = new(script);
+    static ScriptConstants Read(Type script) => numbers.TryGetValue(script, out var read) ? read : numbers[script] = new(script);
 
     static IEnumerable<(Type Table, int Number)> Named(Type script, int own)
     {
         foreach (var (to, given) in Read(script).Calls)
             for (int i = 0; i < to.Length; i++)
-                if (named.TryGetValue(to[i].Name ?? "", out var table) && !(to[i].Name == "missing" && to.Length == 2 && given[0].All(index => index < own)))
-                    foreach (int number in given[i]) if (number > 0) yield return (table, number);
+                if (named.TryGetValue(to[i].Name ?? "", out var table) && !(to[i].Name == "missing" && to.Length == 2 && given[0].All(index => index is int at && at < own)))
+                    foreach (int number in given[i].OfType<int>()) if (number > 0) yield return (table, number);
     }
 
-    static readonly Dictionary<Type, ScriptNumbers> numbers = [];
+    static readonly Dictionary<Type, ScriptConstants> numbers = [];
 }

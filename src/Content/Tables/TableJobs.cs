@@ -20,7 +20,7 @@ public static class TableJobs
 
     public static IEnumerable<Job> Jobs(string content)
     {
-        string[] sources = [.. new[] { "tables", "texts", "rooms", "monsters", "bodies" }.SelectMany(folder => Files(content, folder))];
+        string[] sources = [.. new[] { "tables", "texts", "rooms", "monsters", "bodies", "clips" }.SelectMany(folder => Files(content, folder))];
         if (sources.Length == 0) return [];
         return [new("tables", $"{Version} {string.Join(' ', TemplateJobs.Names(content))}", sources, () => Compile(content))];
     }
@@ -72,7 +72,7 @@ public static class TableJobs
         if (templates.Count > 0) templates.UnionWith(monsters.MadeTemplates().Keys);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, templates, notes);
         TableCheck.Rooms(tables, notes);
-        TableCheck.Scripts(registry, tables, notes);
+        TableCheck.Scripts(registry, tables, monsters.Plays, notes);
         Sounds(content, registry, tables, notes);
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))
             notes.Add(Path.Combine(content, "tables"), 1, 0, $"{string.Join(" and ", twice)} have the same hash: rename one");

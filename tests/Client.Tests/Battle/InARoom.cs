@@ -39,7 +39,7 @@ public abstract class InARoom : IDisposable
 
     static readonly Dictionary<char, int> signs = new()
     {
-        ['.'] = 0, ['#'] = 1001, ['~'] = 1006, ['^'] = 1004, ['b'] = 3002, ['s'] = 3003, ['B'] = 5005, ['S'] = 93003,
+        ['.'] = 0, ['#'] = 1001, ['~'] = 1006, ['^'] = 1004, ['b'] = 3002, ['s'] = 3003, ['B'] = 5005, ['S'] = 93003, ['_'] = 1002, ['"'] = 1003, ['x'] = 1005, ['!'] = 1013, ['*'] = 1101, ['@'] = 1151, ['>'] = 2012, ['<'] = 2013, ['c'] = 8003,
     };
 
     /// <summary>Puts a room into the tables: a map, and as many columns as it has.</summary>

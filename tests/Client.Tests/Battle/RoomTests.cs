@@ -205,6 +205,7 @@ public sealed class RoomTests : InARoom
     {
         Draw(Drawn, Lines(11, 15, (7, "..^........")));
         Build(Drawn);
+        GameConfig.MapGood.Init();
         int hits = 0;
         stage.Hero.OnHitted += (_, _, _) => hits++;
         long full = stage.Hero.m_EntityData.CurrentHP;
@@ -214,6 +215,43 @@ public sealed class RoomTests : InARoom
         stage.Hero.SetPosition(Map.GetWorldPosition(8, 7));
         stage.Run(2);
         Assert.Equal(full - 3 * GameConfig.MapGood.GetTrapHit(), stage.Hero.m_EntityData.CurrentHP);
+    }
+
+    /// <summary>The hero steps on a floor beside its post, or two cells above it, and it does to him what it is for.</summary>
+    [Theory]
+    [InlineData("..x........", 3, 0)]
+    [InlineData("..\"........", 2, 0)]
+    [InlineData("..!........", 2, 2)]
+    [InlineData("..>....<...", 4, 0)]
+    [InlineData("c.*........", 2, 0)]
+    public void FloorsHurt(string line, int x, int up)
+    {
+        Draw(Drawn, Lines(11, 15, (7, line)));
+        Build(Drawn);
+        GameConfig.MapGood.Init();
+        int hits = 0;
+        stage.Hero.OnHitted += (_, _, _) => hits++;
+        stage.Run(0.5f);
+        Assert.Equal(0, hits);
+        stage.Hero.SetPosition(Map.GetWorldPosition(x, 7 - up));
+        stage.Run(7);
+        Assert.InRange(hits, 1, 20);
+    }
+
+    [Fact]
+    public void SoftGroundSlowsAndDoorsLeadToEachOther()
+    {
+        Draw(Drawn, Lines(11, 15, (7, "..__..@...@")));
+        Build(Drawn);
+        float Speed() => stage.Hero.m_EntityData.GetSpeed();
+        float free = Speed();
+        stage.Hero.SetPosition(Map.GetWorldPosition(2, 7));
+        stage.Run(.5f);
+        Assert.InRange(Speed(), free * .4f, free * .7f);
+        stage.Hero.SetPosition(Map.GetWorldPosition(6, 7));
+        stage.Run(2);
+        Assert.Equal(free, Speed(), .01f);
+        Assert.Equal(Map.GetWorldPosition(10, 7).X, stage.Hero.position.X, .1f);
     }
 
     /// <summary>From the trap to the nearest end marker above it, and back.</summary>

@@ -23,7 +23,7 @@ public sealed class TableFileTests : IDisposable
     /// <summary>The game's content with one place changed: what the compiler says about it.</summary>
     string[] Mistakes(string file, string old, string changed)
     {
-        foreach (string from in new[] { "tables", "texts", "rooms", "monsters", "bodies", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
+        foreach (string from in new[] { "tables", "texts", "rooms", "monsters", "bodies", "clips", "sounds", "music" }.SelectMany(f => Directory.GetFiles(Path.Combine(Project.Source, f), "*", SearchOption.AllDirectories)).Append(Path.Combine(Project.Source, "instruments.txt")))
         {
             string to = Path.Combine(root, Path.GetRelativePath(Project.Source, from));
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
@@ -62,7 +62,7 @@ public sealed class TableFileTests : IDisposable
     [InlineData("monsters/chapter1.txt", "  attack 30030\n", "  attack 30031\n", "chapter1.txt:7: WeaponID: Weapon_weapon has no row 30031")]
     [InlineData("monsters/chapter1.txt", "3014 thornhog ", "3014 thornhog ai=3017 ", "its AI3017 takes aim, which attack 0 cannot: ")]
     [InlineData("monsters/chapter11.txt", "extra 5113", "extra 5199", "its AI5208 needs row 5113 of Weapon_weapon")]
-    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..x..", "chapter1.txt:6:9: x has no meaning")]
+    [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..%..", "chapter1.txt:6:9: % has no meaning")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>
         Assert.Contains(Mistakes(file, old, changed), m => m.Contains(expected));

@@ -75,8 +75,9 @@ public sealed class Goods1004 : GoodsBase
 
     public override void ChildTriggerEnter(GameObject o)
     {
-        if (HeroOf(o) is not { } hero || hero.GetFlying() || hero.GetIsDead() || !hero.m_EntityData.GetCanTrapHit()) return;
-        if (Updater.AliveTime - last <= Interval && Time.Frame - frame < 2) return;
+        if (HeroOf(o) is not { } hero || hero.GetFlying() || hero.GetIsDead()) return;
+        // asked last: whoever asks has used it up
+        if (Updater.AliveTime - last <= Interval && Time.Frame - frame < 2 || !hero.m_EntityData.GetCanTrapHit()) return;
         last = Updater.AliveTime;
         Hurt(hero);
     }

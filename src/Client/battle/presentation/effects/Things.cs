@@ -24,6 +24,22 @@ public class Beam : Effect
     }
 }
 
+/// <summary>Flames along z, as far as its node is long.</summary>
+public class FireTongue : Effect
+{
+    protected override void Draw(Brush floor, Brush air)
+    {
+        float length = Transform.LocalScale.Z;
+        int flames = (int)(length * 3);
+        for (int i = flames; i > 0; i--)
+        {
+            float far = (float)i / flames, flicker = .5f + .5f * MathF.Sin(Age * 13 + i * 2.1f), size = .2f + .18f * MathF.Sin(far * 2.6f) + .05f * flicker;
+            floor.Flat(Part.Glow, new(0, 0, far), size * 1.8f, Tint.Amber.At(.6f), .7f);
+            air.Sprite(Part.Flame, new(.08f * MathF.Sin(Age * 9 + i * 1.7f), .3f, far), size, Color.White, .1f, .1f * MathF.Sin(Age * 6 + i), 1.05f);
+        }
+    }
+}
+
 /// <summary>A coin that turns on the floor; no two in step.</summary>
 public class Coin : Effect
 {

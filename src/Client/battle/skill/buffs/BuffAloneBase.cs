@@ -87,7 +87,7 @@ public class BuffAloneBase
     {
         if (buff_data.BuffType == 1 && !force) return;
         OnResetBuffTime(force);
-        startTime = Now + buff_data.Delay_time;
+        startTime = Now + Math.Max(buff_data.Delay_time, 0);       // an empty cell is -1
         // the cold leaves a boss twice as fast
         float share = buff_data.Attribute == "Att_Ice" && m_Entity.Type == EntityType.Boss ? 0.5f : 1;
         endTime = startTime + BuffTotalTime / 1000 * share;

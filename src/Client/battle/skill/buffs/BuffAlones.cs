@@ -74,7 +74,7 @@ public class BuffAlone1000600 : BuffScript
     protected override void OnInitData()
     {
         if (!Hero) return;
-        (more, stronger, item) = (Hero!.TryGetEffect<SkillAlone1000606>(1000606), Hero.TryGetEffect<SkillAlone1000608>(1000608), Hero.TryGetEffect<SkillAlone1004500>(1004500));
+        (more, stronger, item) = (Hero!.TryGetEffect<SkillAlone1000606>(1000606), Hero.TryGetEffect<SkillAlone1000608>(1000608), Hero.TryGetEffect<SkillAlone1004500>());
     }
 
     protected override void OnStart()
@@ -117,7 +117,7 @@ public class BuffAlone1005 : BuffScript
     {
         m_Entity.m_EntityData.IsPoison = true;
         if (!Hero) return;
-        item = Hero!.TryGetEffect<SkillAlone1004800>(1004800);
+        item = Hero!.TryGetEffect<SkillAlone1004800>();
         if (Hero.m_EntityData.PoisonBuffID > 0) GameLogic.SendBuff(m_Entity, Hero.m_EntityData.PoisonBuffID, mSkillLevel, 0);
         Spread(Hero.m_EntityData.PoisonRange);
     }

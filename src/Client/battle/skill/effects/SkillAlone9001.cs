@@ -116,6 +116,7 @@ public class SkillAlone9001010 : SkillAloneBase
 
     protected override void OnInstall()
     {
+        if (m_Entity is EntityHero) return;     // there is one hero
         int count = GetCount(5);
         Undo(KillAllCall);
         Every(GetInt("delaytime", 5), () =>

@@ -39,13 +39,13 @@ public abstract partial class SkillAloneBase : AttributeCtrlBase
 
     protected void Report(string text) => SdkManager.Bugly_Report(ClassName, text);
 
-    /// <summary>The three settings that the item worn in a slot gives to its skill, if there is one.</summary>
-    protected static bool Worn(int slot, out int p0, out int p1, out int p2)
+    /// <summary>The three settings that the item worn in a slot gives to its skill, if there is one. What the item leaves open stands in the skill's row.</summary>
+    protected bool Worn(int slot, out int p0, out int p1, out int p2)
     {
         (p0, p1, p2) = (0, 0, 0);
         if (slot < 0 || LocalSave.Instance.mEquip.equip_Logic.GetItem(1, (uint)slot) is not { } item) return false;
-        var given = item.Skills.SkillParam;
-        (p0, p1, p2) = (given[0], given[1], given[2]);
+        int Own(int i) => item.Skills.SkillParam[i] is > 0 and var own ? own : GetInt("p" + i, 0);
+        (p0, p1, p2) = (Own(0), Own(1), Own(2));
         return true;
     }
 }

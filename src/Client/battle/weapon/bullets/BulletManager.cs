@@ -163,6 +163,7 @@ public sealed partial class BulletManager
     {
         BulletBase bullet = CreateBulletInternal(entity, weapon_id, startpos, 0, true);
         if (bullet is BulletSlopeBase slope) slope.SetEndPos(endpos);
+        else if (bullet is BulletSlopeCurveBase curve) curve.SetEndPos(endpos);
         onLoaded?.Invoke(bullet);
     }
 

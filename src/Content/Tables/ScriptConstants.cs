@@ -9,10 +9,10 @@ using System.Runtime.CompilerServices;
 namespace Compiler;
 
 /// <summary>
-/// The numbers that a script gives away in its code: "Attack(O(3, 5108))" names an attack that needs a row.
+/// The numbers and texts that a script gives away in its code: "Attack(O(3, 5108))" names an attack that needs a row.
 /// Read is all that the script may run of its own class, of its bases, and of the steps that it makes.
 /// </summary>
-sealed class ScriptNumbers
+sealed class ScriptConstants
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(f => (OpCode)f.GetValue(null)!).ToDictionary(c => c.Value);
@@ -22,10 +22,10 @@ sealed class ScriptNumbers
     readonly HashSet<MethodBase> seen = [];
     readonly Queue<MethodBase> waiting = new();
 
-    /// <summary>What is called with numbers, and for each parameter those that it may get.</summary>
-    public List<(ParameterInfo[] To, HashSet<int>[] Numbers)> Calls { get; } = [];
+    /// <summary>What is called with constants, and for each parameter what it may get.</summary>
+    public List<(ParameterInfo[] To, HashSet<object>[] Given)> Calls { get; } = [];
 
-    public ScriptNumbers(Type script)
+    public ScriptConstants(Type script)
     {
         this.script = script;
         Make(script);
@@ -52,19 +52,19 @@ sealed class ScriptNumbers
         return type.Assembly == script.Assembly && type.IsAssignableFrom(script);
     }
 
-    /// <summary>Follows what lies on the stack. Each place there holds the numbers that it may be, none when they are not known; a list holds its items.</summary>
+    /// <summary>Follows what lies on the stack. Each place there holds what it may be, nothing when that is not known; a list holds its items.</summary>
     void Read(MethodBase method)
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) return;
-        var stack = new Stack<HashSet<int>>();
-        var arriving = new Dictionary<int, HashSet<int>[]>();
-        HashSet<int> Pop() => stack.TryPop(out var top) ? top : [];
+        var stack = new Stack<HashSet<object>>();
+        var arriving = new Dictionary<int, HashSet<object>[]>();
+        HashSet<object> Pop() => stack.TryPop(out var top) ? top : [];
         void Jump(int target)
         {
             if (arriving.TryGetValue(target, out var there)) Join(there);
-            else arriving[target] = [.. stack.Select(s => new HashSet<int>(s))];
+            else arriving[target] = [.. stack.Select(s => new HashSet<object>(s))];
         }
-        void Join(HashSet<int>[] others) { foreach (var (place, other) in stack.Zip(others)) { place.UnionWith(other); other.UnionWith(place); } }
+        void Join(HashSet<object>[] others) { foreach (var (place, other) in stack.Zip(others)) { place.UnionWith(other); other.UnionWith(place); } }
 
         for (int at = 0; at < code.Length;)
         {
@@ -95,6 +95,7 @@ sealed class ScriptNumbers
 
             if (op.OperandType == OperandType.InlineMethod) Call(op, Method(method, operand), stack, Pop);
             else if (op == OpCodes.Ldtoken) stack.Push(Items(method.Module, operand));
+            else if (op == OpCodes.Ldstr) stack.Push([method.Module.ResolveString(operand)]);
             else if (op == OpCodes.Dup) stack.Push(stack.Count > 0 ? stack.Peek() : []);
             else if (op == OpCodes.Stelem_I4)
             {
@@ -112,7 +113,7 @@ sealed class ScriptNumbers
         }
     }
 
-    void Call(OpCode op, MethodBase called, Stack<HashSet<int>> stack, Func<HashSet<int>> pop)
+    void Call(OpCode op, MethodBase called, Stack<HashSet<object>> stack, Func<HashSet<object>> pop)
     {
         if (op == OpCodes.Ldftn || op == OpCodes.Ldvirtftn)
         {
@@ -122,27 +123,27 @@ sealed class ScriptNumbers
             return;
         }
         var parameters = called.GetParameters();
-        var numbers = new HashSet<int>[parameters.Length];
-        for (int i = numbers.Length - 1; i >= 0; i--) numbers[i] = pop();
-        if (called.Name == nameof(RuntimeHelpers.InitializeArray)) numbers[0].UnionWith(numbers[1]);
-        else if (numbers.Any(n => n.Count > 0)) Calls.Add((parameters, numbers));
+        var given = new HashSet<object>[parameters.Length];
+        for (int i = given.Length - 1; i >= 0; i--) given[i] = pop();
+        if (called.Name == nameof(RuntimeHelpers.InitializeArray)) given[0].UnionWith(given[1]);
+        else if (given.Any(n => n.Count > 0)) Calls.Add((parameters, given));
         if (op == OpCodes.Newobj) Make(called.DeclaringType!);
         else if (!called.IsStatic) pop();
         if (op == OpCodes.Call) Run(called);
         else if (op == OpCodes.Callvirt && !called.IsVirtual) Run(called);
-        if (op == OpCodes.Newobj || called is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(called.DeclaringType == typeof(RuntimeHelpers) ? numbers[0] : []);
+        if (op == OpCodes.Newobj || called is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(called.DeclaringType == typeof(RuntimeHelpers) ? given[0] : []);
     }
 
     static MethodBase Method(MethodBase inside, int token) => inside.Module.ResolveMethod(token,
         inside.DeclaringType!.IsGenericType ? inside.DeclaringType.GetGenericArguments() : null, inside.IsGenericMethod ? inside.GetGenericArguments() : null)!;
 
-    /// <summary>The numbers of a list that the compiler keeps ready.</summary>
-    static HashSet<int> Items(Module module, int token)
+    /// <summary>The given of a list that the compiler keeps ready.</summary>
+    static HashSet<object> Items(Module module, int token)
     {
         if (token >> 24 != 4 || module.ResolveField(token) is not { } field || (field.Attributes & FieldAttributes.HasFieldRVA) == 0) return [];
         int[] items = new int[field.FieldType.StructLayoutAttribute!.Size / sizeof(int)];
         if (items.Length > 0) RuntimeHelpers.InitializeArray(items, field.FieldHandle);
-        return [.. items];
+        return [.. items.Cast<object>()];
     }
 
     static int? Constant(OpCode op, int operand) =>
