@@ -84,7 +84,7 @@ public sealed class SkillTests : IDisposable
     }
 
     /// <summary>What a skill gives, it takes along: after a fight at every level nothing of it is left.</summary>
-    [Fact]
+    [Fact, Trait("Speed", "slow")]
     public void AForgottenSkillLeavesNothing()
     {
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
