@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using Engine;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -29,8 +30,7 @@ sealed class Theme
         if (known.TryGetValue(name, out var theme)) return theme;
         theme = new();
         if (name != "court") foreach (var (key, value) in Of("court").values) theme.values[key] = value;
-        string file = Path.Combine(AppContext.BaseDirectory, "themes", name + ".txt");
-        if (File.Exists(file)) foreach (string line in File.ReadLines(file)) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        foreach (string line in Resources.ReadText("themes/" + name).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         return known[name] = theme;
     }
 

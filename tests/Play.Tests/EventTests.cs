@@ -103,9 +103,13 @@ public sealed class EventTests
 
         Meet(9112, 8);
         long owned = LocalSave.Instance.GetGold() + LocalSave.Instance.GetDiamond();
+        var sectors = GameObject.FindComponents<GameTurnTableCtrl>()[0].mList;
+        int[] prizes = [.. sectors.Select(s => s.mData.value)];
         Visitor.Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
-        Visitor.Until("the wheel's end", () => !WindowUI.IsWindowOpened(WindowID.WindowID_EventFirstGold));
+        Visitor.Until("the wheel's end", () => sectors.Exists(s => s.mData.type == TurnTableType.Get));
+        int shown = prizes[sectors.FindIndex(s => s.mData.type == TurnTableType.Get)];
         Visitor.Until("the prize", () => LocalSave.Instance.GetGold() + LocalSave.Instance.GetDiamond() > owned);
+        Assert.Equal(owned + shown, LocalSave.Instance.GetGold() + LocalSave.Instance.GetDiamond());
 
         static void Meet(int good, int column)
         {

@@ -9,7 +9,7 @@ public sealed class RoundTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(level: 6, chapter: 4);
+        visitor.Settle(level: 6, chapter: 13);
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
         Visitor.Run(1);

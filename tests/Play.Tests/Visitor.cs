@@ -15,11 +15,13 @@ sealed class Visitor : IDisposable
     readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
     readonly Func<long> clock = TimeAPI.Source;
     readonly int seed;
+    readonly string[] settings;
     LocalServer server;
 
-    public Visitor(int seed = 1)
+    /// <param name="settings">Words for the server besides, as in "testers=Anna".</param>
+    public Visitor(int seed = 1, params string[] settings)
     {
-        this.seed = seed;
+        (this.seed, this.settings) = (seed, settings);
         frames = 0;     // the clock is part of the draws
         TimeAPI.Source = () => frames * 1000 / 60;
         LocalSave.Instance.mStage.FirstIn = false;      // nobody was here before
@@ -27,7 +29,7 @@ sealed class Visitor : IDisposable
         Start();
     }
 
-    LocalServer Serve() => LocalServer.Start(Project.Content, data, $"seed={seed}", "hashRounds=1");
+    LocalServer Serve() => LocalServer.Start(Project.Content, data, [$"seed={seed}", "hashRounds=1", .. settings]);
 
     void Start()
     {

@@ -8,6 +8,7 @@ using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Network;
+using TableTool;
 
 namespace Server;
 
@@ -157,7 +158,7 @@ sealed class Guest : IWire
         return Send(Speech.Password(name, password, Challenge));
     }
 
-    /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM, season CHAPTER.</summary>
+    /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM, won everything, season CHAPTER.</summary>
     public void Given(string facts)
     {
         table.World.Do(Player, Moment.Tick, (p, _) => Set(p, facts));
@@ -177,6 +178,10 @@ sealed class Guest : IWire
                 case ["stage", var chapter, var room]:
                     var week = p.Progress.GetCurWeeksInfo(false);
                     (week.CurStage, week.StageNum) = (int.Parse(chapter), int.Parse(room));
+                    break;
+                case ["won", "everything"]:
+                    var (round, last) = (p.Progress.GetCurWeeksInfo(false), LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)!.MaxStage);
+                    (round.CurStage, round.StageNum) = (last, LocalModelManager.Instance.Stage_Level_stagechapter.GetBeanByChapter(last)!.ArgsOpen);
                     break;
                 case ["season", var chapter]: p.Progress.CurEliteStage = int.Parse(chapter); break;
                 default: throw new ArgumentException(fact);

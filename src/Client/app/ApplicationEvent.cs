@@ -54,6 +54,7 @@ public sealed class ApplicationEvent : Component
             Mvc.Send("MainUI_UpdatePage");
         }
         if (GameLogic.GameState == EGameState.Gaming) CountPlayTime();
+        else NetManager.mNetCache.OnUpdate();
     }
 
     void CountPlayTime()
@@ -124,6 +125,7 @@ public sealed class ApplicationEvent : Component
             return true;
         }
         if (save.Mail.CheckMainPop()) return true;
+        if (Com.Config.ServerConfig.GetGameConfig("TEST_BUILD") == "1" && Instance.CheckNotice()) return true;
         if (OffLineUICtrl.HasReward)
         {
             WindowUI.ShowWindow(WindowID.WindowID_OffLine);

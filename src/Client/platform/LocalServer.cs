@@ -158,13 +158,13 @@ public sealed class LocalServer : IDisposable
         return words[0] switch
         {
             "" => "",
-            "used" => LanguageManager.Choose("游戏已经在运行。请回到那个窗口，或先关闭它。", "The game is already running. Go back to its window, or close it first."),
-            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。请允许写入，然后重试：\n{about}", $"The game may not write into its folder. Please allow it, then try again:\n{about}"),
-            "full" => LanguageManager.Choose("磁盘已满，进度无法保存。请腾出一些空间，然后重试。", "The disk is full, so nothing can be saved. Please make some room, then try again."),
-            "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。请修改或删除它：\n{about}", $"A line of settings.txt makes no sense. Please mend or delete it:\n{about}"),
-            "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port. Close it, or choose another port in settings.txt.\n{about}"),
-            "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged, and there is no copy yet. Move this file away to begin anew:\n{about}"),
-            _ => LanguageManager.Choose($"游戏的服务器无法启动。请重试，或重新安装游戏。\n{about}", $"The game's server does not start. Try again, or install the game anew.\n{about}"),
+            "used" => LanguageManager.Choose("游戏已经在运行。\n请回到那个窗口，或先关闭它。", "The game is already running.\nGo back to its window,\nor close it first."),
+            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。\n请允许写入，然后重试：\n{about}", $"The game may not write\ninto its folder. Please allow it,\nthen try again:\n{about}"),
+            "full" => LanguageManager.Choose("磁盘已满，进度无法保存。\n请腾出一些空间，然后重试。", "The disk is full, so nothing can be saved.\nPlease make some room, then try again."),
+            "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。\n请修改或删除它：\n{about}", $"A line of settings.txt makes\nno sense. Please mend or delete it:\n{about}"),
+            "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。\n请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port.\nClose it, or choose another one\nin settings.txt.\n{about}"),
+            "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。\n把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no copy yet.\nMove this file away to begin anew:\n{about}"),
+            _ => LanguageManager.Choose($"游戏的服务器无法启动。\n请重试，或重新安装游戏。\n{about}", $"The game's server does not start.\nTry again, or install the game anew.\n{about}"),
         };
     }
 
@@ -173,7 +173,7 @@ public sealed class LocalServer : IDisposable
     {
         string copy = notice.StartsWith("restored ", StringComparison.Ordinal) ? notice["restored ".Length..] : "";
         notice = "";
-        return copy == "" ? "" : LanguageManager.Choose($"存档损坏了，游戏已换用 {copy} 的备份。", $"The saved game was damaged. The game goes on with its copy of {copy}.");
+        return copy == "" ? "" : LanguageManager.Choose($"存档损坏了，\n游戏已换用 {copy} 的备份。", $"The saved game was damaged. The game goes on with its copy of {copy}.");
     }
 
     /// <summary>The server of a published game, which has its runtime beside it and needs no other program to run.</summary>

@@ -64,6 +64,7 @@ public sealed partial class LocalSave
     internal void Write(EThreadWriteType type)
     {
         if (type == EThreadWriteType.eLocal) FileUtils.WriteXmlThread(FileUtils.File_LocalSave, mSaveData);
+        if (type == EThreadWriteType.eNet) Jix.Net.NetManager.mNetCache.Write();
         if (type == EThreadWriteType.eBattle && mBattleIn != null) FileUtils.WriteXmlThread(BattleInBase.GetFileName(GetServerUserID()), mBattleIn);
     }
 

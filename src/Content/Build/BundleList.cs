@@ -12,6 +12,8 @@ namespace Compiler;
 /// <summary>Lists every template, atlas, sound and body with what it needs, so that the game can load them by number and let them go together.</summary>
 public static class BundleList
 {
+    /// <summary>Attributes whose words may look like the name of a file.</summary>
+    static readonly string[] words = ["name", "anchor", "align", "kind", "style", "id", "title", "layer", "value"];
     static readonly string[] endings = [Package.Template, Package.Atlas, Package.Sound, Package.Body];
 
     public static void Write(string target)
@@ -30,7 +32,7 @@ public static class BundleList
     static IEnumerable<string> Needs(string target, string place, HashSet<string> known)
     {
         if (Path.GetExtension(place) != Package.Template) return [];
-        return XDocument.Load(Path.Combine(target, place)).Descendants().Attributes().SelectMany(a => a.Value.Split(';', ',')).Select(v => v.Trim().ToLowerInvariant()).Where(v => v.Length > 0)
+        return XDocument.Load(Path.Combine(target, place)).Descendants().Attributes().Where(a => !words.Contains(a.Name.LocalName)).SelectMany(a => a.Value.Split(';', ',')).Select(v => v.Trim().ToLowerInvariant()).Where(v => v.Length > 0)
             .SelectMany(v => new[] { v + Package.Template, $"atlas/{v.Split('/')[0]}{Package.Atlas}", $"sound/{v}{Package.Sound}", $"body/{v}{Package.Body}" }.Where(p => p != place && known.Contains(p)
                 && (!p.StartsWith("atlas/", StringComparison.Ordinal) || v.Contains('/')))).Distinct().Order(StringComparer.Ordinal);
     }

@@ -29,6 +29,7 @@ public abstract partial class Component : EngineObject
     }
 
     public T? GetComponent<T>() where T : class => gameObject.GetComponent<T>();
+    public Component? GetComponent(string type) => gameObject.GetComponent(type);
     public T? GetComponentInChildren<T>() where T : class => gameObject.GetComponentInChildren<T>();
     public T[] GetComponentsInChildren<T>() where T : class => gameObject.GetComponentsInChildren<T>();
 

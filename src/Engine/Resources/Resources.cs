@@ -124,6 +124,9 @@ public static class Resources
         return file.Length;
     }
 
+    /// <summary>A packaged text; empty when there is none.</summary>
+    public static string ReadText(string path) => Find(path, ".txt") is { } file ? System.Text.Encoding.UTF8.GetString(All(file)) : "";
+
     /// <summary>Lets go of everything, so that the next load finds what is there now. What is in use lives on.</summary>
     public static void Forget()
     {
@@ -172,6 +175,6 @@ public static class Resources
             folder = content;
             Forget();
         }
-        if (Find("styles", ".txt") is { } styles) TextStyle.Read(System.Text.Encoding.UTF8.GetString(All(styles)), (line, error) => Log.Write(LogKind.Error, $"styles.txt:{line}: {error}"));
+        if (ReadText("styles") is { Length: > 0 } styles) TextStyle.Read(styles, (line, error) => Log.Write(LogKind.Error, $"styles.txt:{line}: {error}"));
     }
 }

@@ -46,7 +46,7 @@ sealed class BodyText
             {
                 string[] p = pair.Split('=');
                 int from = Colors.FindIndex(c => c.Name == p[0]);
-                if (from < 0) throw new FormatException($"{file}: skin {w[1]} changes {p[0]}, which the body has not");
+                if (from < 0) throw new FormatException($"{file}: skin {w[1]} changes {p[0]}, which the body has not") { Data = { ["place"] = file } };
                 colors.Add(((byte)from, Find(p[1])));
             }
             Skins.Add((w[1], colors));

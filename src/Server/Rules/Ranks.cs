@@ -164,7 +164,7 @@ static class Ranks
                     if (chapter < won) elite.TimeList[chapter] = week.TimeList[chapter] + draws.Next(200);
                 }
                 foreach (var (place, item) in new Dictionary<int, int> { [0] = 1010101, [1] = 1020101, [2] = 1030101, [5] = 1060101 })
-                    if (Tables.Equip_equip.GetBeanById(item) != null) player.Worn.EquipBoxInfo.Update(place, player.NewItem(item + draws.Next(won + 1), 1));
+                    if (Tables.Equip_equip.GetBeanById(item) != null) player.Worn.EquipBoxInfo.Update(place, player.NewItem(item + Math.Min(draws.Next(won + 1), 5), 1));
                 Progressed(player);
             });
         }

@@ -36,6 +36,7 @@ sealed class WebServer(Settings settings, Journal journal)
             return Task.CompletedTask;
         });
         app.MapPost("/", Report);
+        app.MapPost("/requests", new Requests(settings).Take);
     }
 
     static Task Answer(HttpContext context, string? text)

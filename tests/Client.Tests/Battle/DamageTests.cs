@@ -70,7 +70,7 @@ public class DamageTests
         (hero.m_EntityData.mDeadRecover, hero.m_EntityData.CurrentHP) = (1, 10);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.Equal(10, hero.m_EntityData.CurrentHP);
-        Host.Step(20);
+        Host.Step(70);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.True(hero.GetIsDead());
     }
@@ -82,7 +82,7 @@ public class DamageTests
         EntityHero hero = arena.Hero();
         for (int shot = 0; shot < 5; shot++) Arena.Hit(hero, arena.Monster(), eBody, -150);
         Assert.Equal(1000 - 333, hero.m_EntityData.CurrentHP);
-        Host.Step(20);
+        Host.Step(70);
         Arena.Hit(hero, arena.Monster(), eBody, -150);
         Assert.Equal(1000 - 333 - 150, hero.m_EntityData.CurrentHP);
     }

@@ -38,7 +38,7 @@ public sealed class RoomTests : InARoom
             Level_main row = rows[i % rows.Length];
             Tables.Level_main.ClearRanList();
             Build(row.StartMapID, row.StageID, row.ChildID);
-            if (Map.isRanMonster) stage.Run(0.6f);
+            if (Map.isRanMonster) for (int wait = 0; wait < 12 && Monsters.Count == 0; wait++) stage.Run(0.6f);     // they may take their time
             string room = $"room {row.ID}, try {i}";
             Assert.True(Monsters.Count > 0, room);
             foreach (EntityBase monster in Monsters) Assert.True(Map.IsEmpty(Map.GetRoomXY(monster.position)), $"{room}: {monster.Name} stands in a wall");

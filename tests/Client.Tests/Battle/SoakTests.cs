@@ -15,9 +15,17 @@ public sealed class SoakTests : InARoom
     readonly List<GameObject?> played = new();
     int lives;
 
-    /// <summary>What can be seen or touched beside the room and the hero.</summary>
+    /// <summary>What can be seen or touched beside the room, the hero, and who can't be killed: pillows, towers.</summary>
     IEnumerable<string> Left() => GameObject.FindComponents<Component>()
-        .Where(c => c is Renderer or Collider && c.Enabled && c.GameObject.ActiveInHierarchy && !Below(c, shown!) && !Below(c, stage.Hero.GameObject)).Select(c => c.Name).Distinct();
+        .Where(c => c is Renderer or Collider && c.Enabled && c.GameObject.ActiveInHierarchy && !Below(c, shown!) && !Below(c, stage.Hero.GameObject) && !Lives(c.Transform)).Select(c => Path(c.Transform)).Distinct();
+
+    static bool Lives(Transform? t)
+    {
+        for (; t != null; t = t.Parent) if (t.GameObject.GetComponent<EntityBase>() is { } one) return !one.GetIsDead();
+        return false;
+    }
+
+    static string Path(Transform? t) => t == null ? "" : Path(t.Parent) + "/" + t.Name;
 
     static bool Below(Component c, GameObject top)
     {

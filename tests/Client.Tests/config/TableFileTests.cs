@@ -61,7 +61,7 @@ public sealed class TableFileTests : IDisposable
     [InlineData("rooms/legend.txt", "s Sprout", "s Spruot", "there is no monster Spruot")]
     [InlineData("monsters/chapter1.txt", "  attack 30030\n", "  attack 30031\n", "chapter1.txt:7: WeaponID: Weapon_weapon has no row 30031")]
     [InlineData("monsters/chapter1.txt", "3014 thornhog ", "3014 thornhog ai=3017 ", "its AI3017 takes aim, which attack 0 cannot: ")]
-    [InlineData("monsters/chapter1.txt", "3014 thornhog ", "3014 thornhog ai=5208 ", "its AI5208 needs row 5113 of Weapon_weapon")]
+    [InlineData("monsters/chapter11.txt", "extra 5113", "extra 5199", "its AI5208 needs row 5113 of Weapon_weapon")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..x..", "chapter1.txt:6:9: x has no meaning")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>

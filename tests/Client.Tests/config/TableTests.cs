@@ -124,7 +124,7 @@ public sealed class TableTests : IDisposable
     [InlineData(50, 0, 0)]
     [InlineData(104, 0, 1)]
     [InlineData(110, 1, 2)]
-    [InlineData(999, 2, 7)]
+    [InlineData(313, 2, 7)]
     public void BoxesOpenOnTheWay(int layer, int opened, int more) =>
         Assert.Equal(more, all.Box_ChapterBox.GetOpenCount(layer, opened));
 

@@ -124,7 +124,7 @@ public partial class EntityHero : EntityBase
 
     // ---- hits
 
-    const float Moment = .25f;
+    const float Moment = 1;
     float momentEnds;
     long borne;
 
@@ -134,6 +134,7 @@ public partial class EntityHero : EntityBase
         if (Updater.AliveTime >= momentEnds) (momentEnds, borne) = (Updater.AliveTime + Moment, 0);
         long lost = Math.Min(-hit, Math.Max(m_EntityData.MaxHP / 3 - borne, 0));
         borne += lost;
+        if (lost > 0 && lost < -hit) momentEnds = Updater.AliveTime + Moment;      // that was the third: now he has time to step aside
         return -lost;
     }
 

@@ -143,6 +143,7 @@ public sealed partial class LocalSave
         public void system_open(int index)
         {
             mGameSystemMask |= 1L << index;
+            Jix.Net.NetManager.SendInternal(new GameProtocol.CReqSyncGameSystemMask { m_syncMsg = new() { m_nStatusCode = (ushort)index } }, Jix.Net.SendType.eCache, null);
             Refresh();
         }
 

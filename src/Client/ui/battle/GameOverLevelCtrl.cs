@@ -108,6 +108,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             TurnTableType.Reward_Item3 or TurnTableType.Reward_All3 => 3,
             _ => 1,
         });
+        var won = Jix.Net.NetManager.GetItemPacket(mEquipDatas.ConvertAll(one => new Drop_DropModel.DropData { type = PropType.eEquip, id = one.EquipID, count = one.Count }));
+        (won.m_nPacketType, won.m_nExtraInfo) = ((ushort)GameProtocol.CReqItemPacket.eItemType.EBattleType, (uint)alllayer);
+        Jix.Net.NetManager.SendInternal(won, Jix.Net.SendType.eCache, null);
         if (mEquipDatas.Count > 0) Save.mGuideData.check_diamondbox_first_open();
         foreach (var one in mEquipDatas) SdkManager.send_event_equipment("GET", one.EquipID, one.Count, 1, EquipSource.EMain_battle, 0);
     }

@@ -4,8 +4,6 @@ using Jix.Util;
 /// <summary>The floating joystick: it jumps to where the finger lands and steers from there.</summary>
 public sealed class ScrollCircle : Component
 {
-    const float ClickDelayTime = 0.3f;
-
     public static event Action<JoyData, bool>? On_JoyTouchStart, On_JoyTouching, On_JoyTouchEnd;
 
     /// <summary>While set, a tap begins no move, and two quick ones call this.</summary>
@@ -30,11 +28,20 @@ public sealed class ScrollCircle : Component
         touch = (RectTransform)child.Find("touch")!;
         direction = child.Find("bgParent/direction")!;
         StartPos = child.LocalPosition;
-        mRadius = child.SizeDelta.X / 2;
-        mRadiusSmall = mRadius - touch.SizeDelta.X / 2 * touch.LocalScale.X;
+        SettingDebugMediator.OnValueChange = Measure;
+        Measure();
         m_Data.name = JoyType == JoyNameType.MoveJoy ? "MoveJoy" : "AttackJoy";
         if (JoyType == JoyNameType.MoveJoy) m_Data.action = "Run";
         direction.GameObject.Active = bShowDirection;
+    }
+
+    void Measure()
+    {
+        if (!this) return;
+        child.LocalScale = new(SettingDebugMediator.JoyScaleBG / 100f);
+        touch.LocalScale = new(SettingDebugMediator.JoyScaleTouch / 100f);
+        mRadius = child.SizeDelta.X / 2 * SettingDebugMediator.JoyRadius / 100;
+        mRadiusSmall = mRadius - touch.SizeDelta.X / 2 * touch.LocalScale.X;
     }
 
     protected override void OnEnable()
@@ -61,7 +68,7 @@ public sealed class ScrollCircle : Component
     {
         GameTools.SetParentNormal(o, GameNode.m_Joy);
         o.Transform.LocalPosition = new(p, 0);
-        if (Updater.AliveTime - fClickTime >= ClickDelayTime) { fClickTime = Updater.AliveTime; return; }
+        if (Updater.AliveTime - fClickTime >= SettingDebugMediator.DoubleClick) { fClickTime = Updater.AliveTime; return; }
         fClickTime = -1;
         if (GameLogic.Self) OnDoubleClick?.Invoke();
     });

@@ -34,13 +34,11 @@ public static class UIResourceDefine
         AdHarvest AdHarvestMediator FrontEvent 0 pop
         BoxOpen BoxOpenModuleMediator Front2 0
         Shop ShopMediator FrontEvent 0 pop
-        SettingDebug SettingDebugMediator FrontEvent 0 pop
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
         PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
         EquipBuyInfo EquipBuyInfoMediator InGame 1 pop
-        TestNotice TestNoticeMediator FrontEvent 0 pop
         EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
         AdInside AdInsideMediator FrontMask 3
         Report ReportMediator Front 0

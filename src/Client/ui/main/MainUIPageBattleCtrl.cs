@@ -187,6 +187,10 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             return;
         }
         Mvc.Send("UseCurrencyKey");
+        Jix.Net.NetManager.SendInternal(new GameProtocol.CLifeTransPacket
+        {
+            m_nTransID = Save.SaveExtra.GetTransID(), m_nType = (byte)GameProtocol.CLifeTransPacket.eLifeTransType.ETransSpendLife, m_nMaterial = (ushort)cost,
+        }, Jix.Net.SendType.eCache, null);
         WindowUI.ShowMask(true);
         new Tween().Wait(.4f).Call(() =>
         {

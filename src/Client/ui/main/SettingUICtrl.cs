@@ -4,7 +4,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 {
     const string Notch = "hasNotchInScreen";
 
-    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount;
+    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount, GM;
     public SettingMusicCtrl mMusicCtrl;
     public SettingSoundCtrl mSoundCtrl;
     public SettingLanguageCtrl mLanguageCtrl;
@@ -23,6 +23,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
             ShowFullScreen();
         };
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Setting);
+        GM.onClick = GMCtrl.Toggle;
         Button_ChangeAccount.onClick = () =>
         {
             WindowUI.CloseWindow(WindowID.WindowID_Main);
@@ -38,6 +39,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
         ShowFullScreen();
+        GM.GameObject.Active = GMCtrl.IsTester;
     }
 
     protected override void OnLanguageChange()

@@ -33,6 +33,8 @@ public sealed class GoldBuyUICtrl : MediatorCtrlBase
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             return;
         }
+        Jix.Net.NetManager.SendInternal(new GameProtocol.CDiamondToCoin { m_nTransID = LocalSave.Instance.SaveExtra.GetTransID(), m_nCoins = (uint)(mTransfer?.gold ?? 0), m_nDiamonds = (uint)needdiamond },
+            Jix.Net.SendType.eForceOnce, null);
         mTransfer?.callback?.Invoke((int)needdiamond);
         WindowUI.CloseWindow(WindowID.WindowID_GoldBuy);
     }

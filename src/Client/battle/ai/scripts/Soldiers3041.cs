@@ -222,7 +222,9 @@ class AI3066 : AIBase
 class AI3067 : AIVolley
 {
     protected override void OnInit() => Plan(Wander(GameLogic.Random(400, 800)));
-    protected override void Volley() => m_Entity.Ring(W, Middle, 4, 45);
+    int volleys;
+    /// <summary>A cross and a plus in turn: no place is safe for ever.</summary>
+    protected override void Volley() => m_Entity.Ring(W, Middle, 4, 45 * (++volleys % 2));
 }
 
 class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8, 0, 3500025), Wait(600, 1000), Wander(2000), Attack(W)); }

@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using GameProtocol;
+using Microsoft.AspNetCore.Http;
+
+namespace Server;
+
+/// <summary>
+/// The second way to the server: what games report beside their connection, such as how a run ended. It is written down for whoever runs the server and changes no account.
+/// A game that has not heard the answer sends again, so each report counts once.
+/// </summary>
+sealed class Requests(Settings settings)
+{
+    const int Most = 1 << 20;
+    readonly object gate = new();
+    readonly HashSet<string> known = [];
+    StreamWriter? file;
+
+    string Name => Path.Combine(settings.Data, "requests.txt");
+
+    public async Task Take(HttpContext context)
+    {
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body);       // the web server limits its size
+        IProtocol answer = ProtocolFrame.Read(body.ToArray(), MessageType.Requests) switch
+        {
+            null => Said(CCommonRespMsg.MSG_FORMAT_ERROR),
+            CUserLoginPacket => new CRespUserLoginPacket { m_arrayTimestampData = [new() { m_i64Timestamp = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() }] },
+            CReqAnnonceMailList => new CRespMailList(),     // mails come by the game's connection
+            CProtocolBase request => Said(Write(request) ? CCommonRespMsg.MSG_RESPONSE_OK : CCommonRespMsg.MSG_RESP_DATA_EXIST),
+            _ => Said(CCommonRespMsg.MSG_ARG_INVALID),
+        };
+        byte[] frame = answer.buildPacket();
+        context.Response.ContentLength = frame.Length;
+        await context.Response.Body.WriteAsync(frame);
+    }
+
+    static CCommonRespMsg Said(short code) => new() { m_nStatusCode = (ushort)code };
+
+    bool Write(CProtocolBase request)
+    {
+        // its fields in their own order; the number of the transaction is among them
+        string fields = string.Join(' ', request.GetType().GetFields().Select(f => $"{f.Name}={Show(f.GetValue(request))}"));
+        string line = $"{Clean(request.m_strDeviceID)} {Clean(request.m_strUserID)} {request.GetType().Name} {fields}";
+        lock (gate)
+        {
+            if (file == null)
+            {
+                if (File.Exists(Name)) foreach (string old in File.ReadLines(Name)) known.Add(old[(old.IndexOf(' ') + 1)..]);
+                file = new StreamWriter(Name, true) { AutoFlush = true };
+            }
+            if (!known.Add(line)) return false;
+            file.WriteLine($"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ss} {line}");
+            if (file.BaseStream.Length < Most) return true;
+            file.Dispose();
+            file = null;
+            File.Move(Name, Name + ".old", true);
+            return true;
+        }
+    }
+
+    static string Show(object? value) => value switch
+    {
+        Array list => $"[{string.Join(',', list.Cast<object>().Select(Show))}]",
+        CEquipmentItem item => $"{item.m_nEquipID}x{item.m_nFragment}",
+        CMaterialItem item => $"{item.m_nEquipID}x{item.m_nMaterial}",
+        CCommonRespMsg message => $"{message.m_nStatusCode}",
+        _ => Clean($"{value}"),
+    };
+
+    static string Clean(string text) => string.Concat(text.Take(64).Select(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.' ? c : '?'));
+}

@@ -1,0 +1,62 @@
+using System;
+using System.IO;
+using System.Linq;
+using Com.Config;
+using GameProtocol;
+using Jix.Net;
+
+/// <summary>What the game reports beside its connection: it waits for its server, over a restart, and counts once.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class RequestTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("requests").FullName;
+    readonly string main = ServerConfig.MAIN_URL;
+
+    public void Dispose()
+    {
+        ServerConfig.MAIN_URL = main;
+        Host.Reset();
+        Directory.Delete(root, true);
+    }
+
+    [Fact]
+    public void ItWaitsOverARestartAndCountsOnce()
+    {
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, Path.Combine(root, "data"));
+        GameLogic.SetGameState(EGameState.Main);            // in a battle they wait
+        ServerConfig.MAIN_URL = "http://127.0.0.1:1/";      // nobody is there
+        var cache = new NetCaches();
+        foreach (uint number in (uint[])[5, 6, 5]) cache.Add(new(new CLifeTransPacket { m_nTransID = number, m_nMaterial = 5, m_nType = 1 }), false);
+        Go(cache);
+        Assert.Equal(3, cache.Count);
+        cache.Write();
+        FileUtils.Finish();
+
+        cache = new NetCaches();        // as the next start finds it
+        Assert.Equal(3, cache.Count);
+        using var server = LocalServer.Start(Project.Content, Path.Combine(root, "host"));
+        ServerConfig.MAIN_URL = $"http://127.0.0.1:{server.Ports["web"]}/";
+        Go(cache);
+        Assert.True(cache.IsEmpty);
+        string[] lines = File.ReadAllLines(Path.Combine(root, "host/server/requests.txt"));
+        Assert.Equal(["m_nTransID=5", "m_nTransID=6"], lines.Select(line => line.Split(' ').First(word => word.StartsWith("m_nTransID"))));
+    }
+
+    static void Go(NetCaches cache)
+    {
+        for (int i = 0; i < 900; i++)
+        {
+            cache.OnUpdate();
+            Host.Step();
+        }
+    }
+
+    [Fact]
+    public void FieldsHaveTheirPlaces()
+    {
+        byte[] frame = new CDiamondToCoin { m_strUserID = "u", m_nSoftVersion = 2, m_strDeviceID = "dd", m_strAccessToken = "1", m_nTransID = 5, m_nCoins = 100, m_nDiamonds = 10 }.buildPacket();
+        Assert.Equal("0D0A001800" + "010075" + "0200" + "02006464" + "010031" + "05000000" + "64000000" + "0A000000", System.Convert.ToHexString(frame));
+        Assert.Null(ProtocolFrame.Read(frame[..^1], MessageType.Requests));
+        Assert.Equal(100u, ((CDiamondToCoin)ProtocolFrame.Read(frame, MessageType.Requests)!).m_nCoins);
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Linq;
+using Com.Core;
+
+/// <summary>The panel of those whom the server calls testers.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class TesterTests
+{
+    static void Press(string text) =>
+        GMCtrl.Instance!.GetComponentsInChildren<ButtonCtrl>().First(b => b.Transform.Find("Text") is { } label && label.GetComponent<Text>()!.Value.StartsWith(text)).onClick!();
+
+    static void OpenSettings()
+    {
+        Visitor.Tap("FunctionBtn");
+        Visitor.Tap("Setup_Button");
+        Visitor.Until(WindowID.WindowID_Setting);
+        Visitor.Run(.5f);
+    }
+
+    [Fact]
+    public void ItGivesShowsAndOpensEverything()
+    {
+        using var visitor = new Visitor(1, "testers=Anna");
+        Visitor.Enter("Anna", "first");
+        Visitor.Arrive();
+        OpenSettings();
+        Visitor.Tap("GM");
+        Visitor.Run(.2f);
+
+        int gold = LocalSave.Instance.CurrencyData[3];
+        GMCtrl.Instance!.inputText.Text = "250";
+        Press(Texts.Tell("添加金币"));
+        Visitor.Until("the gold", () => LocalSave.Instance.CurrencyData[3] == gold + 250);
+
+        // every page can be built, and every window that is there opens
+        string[] pages = [.. GMCtrl.Instance.leftContent.GetComponentsInChildren<Text>().Select(t => t.Value)];
+        Assert.Equal(28, pages.Length);
+        foreach (string page in pages) Press(page);
+
+        // starts the running game anew, which ends at the account window
+        Press(Texts.Tell("重新进入"));
+        Visitor.Until(WindowID.WindowID_Account);
+        Visitor.Run(1);
+        Visitor.Enter("Anna", "first");
+        Visitor.Until(WindowID.WindowID_Main);
+        Assert.Equal(gold + 250, LocalSave.Instance.CurrencyData[3]);
+    }
+
+    [Fact]
+    public void OthersDoNotSeeIt()
+    {
+        using var visitor = new Visitor();
+        Visitor.Enter();
+        Visitor.Arrive();
+        OpenSettings();
+        Assert.False(Visitor.IsThere("GM"));
+        GMCtrl.Toggle();
+        Assert.True(!GMCtrl.Instance);
+    }
+}
