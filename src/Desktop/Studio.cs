@@ -229,6 +229,7 @@ static class Studio
         if (told("beaten", "") != "") GameLogic.Release.Entity.KillAllMonster();
         GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "0")));
         if (told("felled", "") is not { Length: > 0 } by) return;
+        GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "1")) - 1);
         GameLogic.Hold.BattleData.SetWin(false);
         GameLogic.Hold.BattleData.FelledBy = int.Parse(by);
     }

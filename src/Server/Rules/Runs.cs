@@ -166,7 +166,8 @@ static class Runs
         }
         Count(player, request);
         (run.IsPaidFor, run.IsEnded, run.Picture, run.Door) = (false, false, picture, request[3]);
-        (run.Moved, run.Event, run.Drawn) = (player.Now, Math.Max(0, Tables.RoomConfig.GetChildID(request[3], request[4])), 0);
+        bool hasEvent = Tables.Level_main.GetBeanById(picture) is { TurntableRoom: 1 } row && row.TurntableRoomID == request[3];
+        (run.Moved, run.Event, run.Drawn) = (player.Now, hasEvent ? Tables.RoomConfig.GetChildID(request[3], request[4]) : 0, 0);
         run.Offers.CleanUp();
         run.Bought.CleanUp();
         DrawBudget(player, request[4], withItems: true);
@@ -414,7 +415,7 @@ static class Runs
             Answer(player, request[0], run.Drawn - 1, run.DrawnValue);
             return;
         }
-        int slot = (TurnTableType)request[1] switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
+        int slot = SlotOf((TurnTableType)request[1]);
         if (slot > 0) request.Flies(slot);
         Player.Check(run is { IsOpen: true, IsFree: false });
         if (run.Event == Cups)
@@ -433,10 +434,12 @@ static class Runs
         {
             case TurnTableType.SmallEquip or TurnTableType.BigEquip: player.Give(value, 1); break;
             case TurnTableType.ExpBig or TurnTableType.ExpSmall: player.Gain(value); break;
-            case TurnTableType.Gold: player.Earn(Slot.Gold, value); break;
-            case TurnTableType.Diamond: player.Earn(Slot.Diamonds, value); break;
+            case TurnTableType.Gold or TurnTableType.Diamond: player.Earn(SlotOf(prize), value); break;
         }
+        if (slot > 0 && slot != SlotOf(prize)) player.Earn(slot, 0);    // the client's coins wait for the amount
     }
+
+    static int SlotOf(TurnTableType prize) => prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
 
     /// <summary>What the room's wheel holds, in the order in which its window makes it. Only what the server pays is named.</summary>
     static TurnTableType[] Sectors(RunRecord run) => run switch

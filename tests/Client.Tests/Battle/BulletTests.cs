@@ -173,4 +173,42 @@ public sealed class BulletTests : IDisposable
         foreach (var bullet in LogicClientConfig.Instance.GetTable("Bullet").AllData)
             Assert.True(Scripts.Find<BulletBase>(bullet.GetString("ScriptName")) != null, $"{bullet.Key} has no script");
     }
+
+    /// <summary>A monster's beam warns, then burns; and what leaves others behind does so also where it hits somebody.</summary>
+    [Fact]
+    public void BeamsBurnAndBurstsBurst()
+    {
+        var owner = stage.Monster(0, 5, 100000);
+        owner.m_EntityData.UpdateDizzy(1);
+        owner.m_HatredTarget = stage.Hero;
+        foreach (int id in new[] { 1, 3036 })
+            LocalModelManager.Instance.Weapon_weapon.GetBeanDic()[id] = new() { WeaponID = id, BulletID = 1, ModelID = "beam", ModelScale = 1, Speed = 6, Distance = 20, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
+        Send<Bullet1025>();
+        stage.Run(.4f);
+        Assert.Equal(0, Lost(stage.Hero));
+        stage.Run(1);
+        Assert.True(Lost(stage.Hero) > 0);
+        GameLogic.Release.Bullet.CacheAll();
+
+        Send<Bullet1029>();
+        int most = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Run(.05f);
+            most = Math.Max(most, Flying.Length);
+        }
+        Assert.True(most >= 9, $"{most} fly");
+
+        void Send<T>() where T : BulletBase, new()
+        {
+            GameObject o = new("shot");
+            (o.Transform.Position, o.Transform.EulerAngles) = (new(0, 1, 4), new(0, 180, 0));
+            o.AddComponent<SphereCollider>().Radius = .15f;
+            var bullet = o.AddComponent<T>();
+            bullet.InitAwake();
+            bullet.Init(owner, 1, 1);
+            bullet.SetBulletAttribute(new(owner, 1));
+            bullet.SetTarget(null);
+        }
+    }
 }
