@@ -5,7 +5,7 @@ using Com.Res;
 /// <summary>Things that are loaded by number, with what they need, and go when nobody holds them.</summary>
 public sealed class BundleTests : IDisposable
 {
-    const string One = "uipanel/settinguipanel.xml", Other = "uipanel/popwindowuipanel.xml", Shared = "uipanel/acommon/window.xml";
+    const string One = "game/baby/babynode1040101.xml", Other = "game/baby/babynode1040102.xml", Shared = "game/baby/baby.xml";
 
     readonly string data = Directory.CreateTempSubdirectory("bundles").FullName;
 
