@@ -8,7 +8,9 @@ using Engine;
 static class SamplePlayer
 {
     /// <param name="large">Every number is as long as it can get.</param>
-    public static void Enter(int level, bool large)
+    /// <param name="poor">Next to nothing in the purse.</param>
+    /// <param name="away">For how many hours.</param>
+    public static void Enter(int level, bool large, bool poor = false, float away = 7)
     {
         if (!GameLogic.Hold)
         {
@@ -60,14 +62,15 @@ static class SamplePlayer
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
 
-        foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
+        foreach (var (card, points) in new[] { (108, level > 3 ? large ? 3 : 1 : 0), (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
         for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
+        save.mHarvest.init_last_time(now - (long)(away * 3600));
 
-        for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
+        for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, poor ? 3 : large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);

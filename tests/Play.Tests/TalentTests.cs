@@ -28,9 +28,8 @@ public sealed class TalentTests
         Visitor.Build(Tree);
         OpenTree();
         Assert.Equal(20, Have(Keys));
-        Visitor.Tap($"{Coat}/UnLockBtn");
+        Visitor.Tap($"{Coat}/Add_Button");      // a card that costs nothing opens by itself
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
-        Visitor.Tap($"{Coat}/Add_Button");
         Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 12);
 
         // twelve keys are enough for one more lesson, however quick the hand

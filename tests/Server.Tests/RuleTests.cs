@@ -22,7 +22,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "2 1 60; 2 2 100; 2 3 100", "R16 1 60; R16 2 100; R16 3 100")] // the start money comes once
     [InlineData("", "2 3 1000000; 2 3 -30; 2 3 -500", "R16 3 100; R16 3 70; R16 3 0")]
     [InlineData("", "2 40 5; 2 3 5000000000", "527 100; 527 100")]
-    [InlineData("", "18 102; 18 101; 18 999; 18 -1", "R16 2 10; R16 3 1100; 527 25; R16 3 1100; 527 100; R16 3 1100; 527 100; R16 3 1100")]
+    [InlineData("", "18 101; 18 102; 18 999; 18 -1", "R16 2 55; R16 3 580; 527 25; R16 3 580; 527 100; R16 3 580; 527 100; R16 3 580")]
+    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
     [InlineData("", "18 301", "R16 2 60; R16 1 90")]
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
     [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
@@ -47,6 +48,15 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
+
+    /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
+    [Theory]
+    [InlineData("71 0; 71 1; 60 108; 32 108 1; 71 1; wait 3599; 71 1",
+        "527 100; 527 100; R16 3 100; R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; 527 100; R16 3 100; R53 0 1767610200 5 0; R53 7 1767610680 29 0; 527 100; R16 3 100")]
+    [InlineData("60 108; 32 108 1; wait 25260; 71 1; 71 1; 71 0; wait 200000; 32 108 1; 71 0; wait 3660; 26; 71 1",
+        "R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 535 2000001x1@2:0; R16 3 521; R87 1767632460 421 1; R16 3 521; R87 1767632460 421 1; R87 1767632460 421 1; 774; 809; "
+        + "535 2000001x5@2:0; R16 9 248; R16 3 1961; R87 1767832460 1440 4; R45 _ 2 2 108 0; R87 1767832460 1440 4; R16 2 400; R16 3 2083; R16 9 400; R87 1767836120 122 0; R38; 527 100; R16 3 2083")]
+    public void TheBasket(string asked, string answers) => Case("money 9 400; build 7 1; money 2 500", asked, answers);
 
     const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";
 

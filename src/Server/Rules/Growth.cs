@@ -94,6 +94,8 @@ static class Talents
         return index < 0 ? null : player.Progress.TalentData[index];
     }
 
+    public static int Level(Player player, int card) => Find(player, card)?.Point ?? 0;
+
     static int Price(Skill_slotout row, int points) => row.InitialValue + row.NoncombatanDuty * points;
 
     [On(Cmd.CMD_BUILD_TALENT_LOCK)]
@@ -116,6 +118,7 @@ static class Talents
         request.IfRefused(() => player.Answer(Reply.CMD_BUILD_TALENT_LOCK, FirstCard, FirstCard));
         var row = Row(card);
         var talent = Player.Need(Find(player, card));
+        if (card == Baskets.Card) Baskets.Settle(player);
         if (request[1] == 1)
         {
             Player.Check(talent.Point < row.LevelLimit, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
@@ -139,6 +142,7 @@ static class Talents
         request.Flies(Slot.TalentKeys);
         Player.Check(Spent(player) > 0);
         player.Pay(Slot.Diamonds, ResetPrice);
+        if (Level(player, Baskets.Card) > 0) Baskets.Settle(player);
         long back = 0;
         for (int i = 0; i < player.Progress.TalentData.GetSize(); i++)
             for (var talent = player.Progress.TalentData[i]; talent.Point > 0;) back += Price(Row(talent.TalentID), --talent.Point);

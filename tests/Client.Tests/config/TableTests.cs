@@ -130,8 +130,8 @@ public sealed class TableTests : IDisposable
 
     [Theory]
     [InlineData(-1, 10)]
-    [InlineData(11, 12)]
-    [InlineData(99, 14)]
+    [InlineData(11, 11)]
+    [InlineData(999, 20)]
     public void GoldCostsMoreLater(int level, int price)
     {
         var gold = all.Shop_Gold;

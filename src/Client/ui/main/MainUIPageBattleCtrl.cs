@@ -77,7 +77,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateMail();
         Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         mChallengeRed.Warn(Save.Challenge_IsFirstIn());
-        Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
+        UpdateHarvest();
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
@@ -208,6 +208,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     // ---- news and texts
 
+    void UpdateHarvest() => Button_Harvest.GameObject.Active = Save.mHarvest.get_can_reward();
+
     void UpdateMail()
     {
         mMailRedCtrl.Count(Save.GetNewMailNum());
@@ -221,6 +223,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
             case "MainUI_MailUpdate": UpdateMail(); break;
+            case "MainUI_HarvestUpdate": UpdateHarvest(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
         }
     }

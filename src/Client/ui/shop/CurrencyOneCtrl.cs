@@ -54,14 +54,14 @@ public sealed class CurrencyOneCtrl : Component
                 KeyBuyUICtrl.SetSource(KeyBuySource.ECURRENCY);
                 WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
                 break;
-            case CurrencyType.Gold: Mvc.Send("MainUI_GotoShop", "ShopOneGold"); break;
+            case CurrencyType.Gold: WindowUI.ShowWindow(WindowID.WindowID_GoldBuyActive); break;
             case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
             case CurrencyType.ForgeKey when OpenPayGift(4002): break;
             case CurrencyType.TalentKey when OpenPayGift(4003): break;
             case CurrencyType.PetFood when OpenPayGift(4004): break;
             case CurrencyType.WoodKey when OpenPayGift(4005): break;
             case CurrencyType.StoneKey when OpenPayGift(4006): break;
-            default: LocalSave.Instance.ShowCurrencyInfo((int)Type); break;       // where it comes from
+            default: LocalSave.Instance.ShowCurrencyInfo(LocalSave.GetCurrencySlot((int)Type)); break;       // where it comes from
         }
     }
 
