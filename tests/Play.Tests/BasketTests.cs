@@ -7,6 +7,8 @@ public sealed class BasketTests
     static LocalSave Save => LocalSave.Instance;
     static int Threads => Save.GetPropByID(Thread)?.Count ?? 0;
 
+    static bool CanTake => Visitor.Find(WindowID.WindowID_AdHarvest, "Button_Take") is ButtonCtrl { bEnable: true };
+
     [Fact]
     public void ANeighbourFillsTheBasketAndItIsEmptiedOnce()
     {
@@ -30,19 +32,19 @@ public sealed class BasketTests
         Visitor.Tap("Basket/Button_Open");
         Visitor.Until(WindowID.WindowID_AdHarvest);
         Visitor.Run(.5f);
-        Assert.Null(Visitor.Find(WindowID.WindowID_AdHarvest, "Button_Take"));
+        Assert.False(CanTake);
         Visitor.Tap(WindowID.WindowID_AdHarvest, "Button_Close");
 
         // it greets who comes back, and the server falls while it is being emptied
-        visitor.Return();
         Visitor.Rest(7 * 60);
+        visitor.Return();
         Visitor.Enter();
         Visitor.Until(WindowID.WindowID_AdHarvest);
         var (gold, threads) = (Save.GetGold(), Threads);
         Visitor.Run(1);
         visitor.Crash();
         Visitor.Tap(WindowID.WindowID_AdHarvest, "Button_Take");
-        Visitor.Until("the server", () => Visitor.Find(WindowID.WindowID_AdHarvest, "Button_Take") is not null && !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Visitor.Until("the server", () => CanTake && !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
         Visitor.Run(2);
         if (Save.GetGold() == gold) Visitor.Tap(WindowID.WindowID_AdHarvest, "Button_Take");
         Visitor.Until("the gold", () => !WindowUI.IsWindowOpened(WindowID.WindowID_AdHarvest));

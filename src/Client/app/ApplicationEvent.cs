@@ -37,7 +37,11 @@ public sealed class ApplicationEvent : Component
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
         if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
-        else Com.Res.ContentVersions.Works();
+        else
+        {
+            Com.Res.ContentVersions.Works();
+            Com.Res.TailPacks.Start();
+        }
     }
 
     void OnWindowClose(WindowID id, List<WindowID> open)
@@ -128,7 +132,7 @@ public sealed class ApplicationEvent : Component
         if (Com.Config.ServerConfig.GetGameConfig("TEST_BUILD") == "1" && Instance.CheckNotice()) return true;
         if (OffLineUICtrl.HasReward)
         {
-            WindowUI.ShowWindow(WindowID.WindowID_OffLine);
+            WindowUI.ShowInTurn(WindowID.WindowID_OffLine);
             return true;
         }
         if (!save.mHarvest.get_can_reward()) return false;

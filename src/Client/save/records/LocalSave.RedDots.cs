@@ -6,11 +6,12 @@ using ClientNet.Common;
 using ClientNet.Common.Base;
 using NUtils;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Whether something waits for the player: the red dots of the main screen and the tribe.
 public sealed partial class LocalSave
 {
-    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = 323, SlotEliteWeeksSeen = 329, SlotWeekOfDay = 340;
+    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = (int)OpenZhouMuIndex, SlotEliteWeeksSeen = (int)OpenEliteZhouMuIndex, SlotWeekOfDay = (int)WEEK_ID_DAY;
 
     public class DateTimeClass
     {
@@ -155,10 +156,18 @@ public sealed partial class LocalSave
         _ => false,
     };
 
-    /// <summary>Whether the tribe has anything to do.</summary>
+    /// <summary>What is the player's already, or was never looked at: the rest of the work only costs something.</summary>
+    public bool HasGift(int building) => building switch
+    {
+        PetHouse => CanUnLockBabyList().Count > 0,
+        SeasonHouse => HasWork(SeasonHouse),
+        _ => false,
+    };
+
+    /// <summary>Whether something in the camp waits to be taken.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(SeasonHouse) && HasWork(SeasonHouse)
-        || Opens(WindowID.WindowID_TribeInfo) && new[] { PetHouse, TalentBuilding, GemBuilding }.Any(building => GetBuildIsOpen(building) && HasWork(building))
+        || GetBuildIsOpen(SeasonHouse) && HasGift(SeasonHouse)
+        || Opens(WindowID.WindowID_TribeInfo) && GetBuildIsOpen(PetHouse) && HasGift(PetHouse)
         || BuildDataList.Values.Any(Waits);
 }

@@ -7,9 +7,13 @@ using TableTool;
 public sealed class EventChest1UICtrl : EventUICtrlBase
 {
     public EventChest1TurnCtrl mTurnCtrl;
-    public ButtonCtrl Button_Start;
+    public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
+    protected override void OnInit()
+    {
+        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
+        Button_Close.onClick = () => { if (Button_Start.GameObject.Active) WindowUI.CloseWindow(WindowID.WindowID_EventChect1); };      // what turns is not left
+    }
 
     protected override void OnOpen()
     {

@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
 using ClientNet.Common.Base;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
 [Window(Layer.eRoot, Mediator = "MainModuleMediator")]
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
-    const int PageCount = 5, SlotNamed = 4, NormalTab = 120;
+    const int PageCount = 5, SlotNamed = (int)IsCreateName, NormalTab = 120;
     const float IconTime = .5f, IconUp = 30, Small = .68f;
 
     static readonly WindowID[] overTribe =
@@ -56,7 +57,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     static readonly PageData?[] mPageDatas = new PageData?[PageCount];
 
     static int currentPage;
-    bool IsChangeLanguage;
 
     /// <summary>The page that the player sees, or left last.</summary>
     public static PAGE_TYPE CurrentPage => (PAGE_TYPE)currentPage;
@@ -257,7 +257,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         foreach (var page in mPageDatas) page?.PageCtrl.LanguageChange();
         if (mDownCtrl) mDownCtrl!.OnLanguageChange();
-        IsChangeLanguage = true;
     }
 
     // ---- badges
@@ -272,34 +271,22 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.ONLINE);
     }
 
-    static void Badge(PAGE_TYPE page, RedNodeType type, int count)
+    /// <summary>A page's tab sums up: something waits there, or nothing.</summary>
+    static void Badge(PAGE_TYPE page, bool waits)
     {
         if (!mDownCtrl) return;
-        mDownCtrl!.SetRedNodeType((int)page, type);
-        mDownCtrl.SetRedCount((int)page, count);
+        mDownCtrl!.SetRedNodeType((int)page, RedNodeType.eWarning);
+        mDownCtrl.SetRedCount((int)page, waits ? 1 : 0);
     }
 
-    static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, RedNodeType.eWarning, Save.HaveTribeFinshed() ? 1 : 0);
-    static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, RedNodeType.eWarning, Save.CanGetLayerReward() || Save.HaveZhouMuRed() ? 1 : 0);
-    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount,
-        Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal));
+    static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, Save.HaveTribeFinshed());
+    static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, Save.CanGetLayerReward());
+    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP,
+        Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal) > 0);
 
     void UpdateEquipCount()
     {
         if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.EQUIP);
-        if (Guide.mEquip.process == 0)
-        {
-            if (mDownCtrl) mDownCtrl!.SetRedCount((int)PAGE_TYPE.EQUIP, 0);
-        }
-        else if (Save.Equip_GetCanWearCount() is > 0 and var wear) Badge(PAGE_TYPE.EQUIP, RedNodeType.eRedWear, wear);
-        else if (Save.Equip_GetNewCount() is > 0 and var fresh)
-        {
-            // the badge carries a word, which is written when its kind changes
-            if (IsChangeLanguage && mDownCtrl) mDownCtrl!.SetRedNodeType((int)PAGE_TYPE.EQUIP, RedNodeType.eInvalid);
-            IsChangeLanguage = false;
-            Badge(PAGE_TYPE.EQUIP, RedNodeType.eRedNew, fresh);
-        }
-        else if (Save.CanWearBetterEquip() || Save.EquipCanWearGem() || Save.Equip_can_combine_count() >= 1) Badge(PAGE_TYPE.EQUIP, RedNodeType.eWarning, 1);
-        else Badge(PAGE_TYPE.EQUIP, RedNodeType.eGreenCount, Save.Equip_GetCanUpCount());
+        Badge(PAGE_TYPE.EQUIP, Guide.mEquip.process != 0 && (Save.Equip_GetCanWearCount() > 0 || Save.Equip_GetNewCount() > 0 || Save.CanWearBetterEquip()));
     }
 }

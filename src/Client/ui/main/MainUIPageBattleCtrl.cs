@@ -2,22 +2,23 @@ using System;
 using System.Collections.Generic;
 using Jix.Net;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The adventure page: the chapters of this round, and the button that begins a run.</summary>
 public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 {
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
-    const int SlotWeeksSeen = 323, SlotRun = 332;
+    const int SlotWeeksSeen = (int)OpenZhouMuIndex, SlotRun = (int)GameIsWin;
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
+    public ButtonCtrl Button_Start, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
     public Text ZhouMuNumText, ZhouMuDescText;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
-    public RedNodeCtrl mMailRedCtrl, mChallengeRed, mZhouMuRed;
+    public RedNodeCtrl mChallengeRed, mZhouMuRed;
     public MainUIBattleLayerCtrl mLayerCtrl;
     public ActiveUICtrl mActiveCtrl;
     public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
@@ -46,9 +47,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             if (NetManager.NetTime > 0) WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
             else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
         };
-        Button_Setting.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Setting);
-        Button_Mail.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Mail);
-        Button_FirstCharge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
         Button_Challenge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
         Button_Start.onClick = OnClickPlay;
@@ -74,7 +72,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
-        UpdateMail();
         Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         mChallengeRed.Warn(Save.Challenge_IsFirstIn());
         UpdateHarvest();
@@ -135,7 +132,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Content.SizeDelta = Content.SizeDelta with { Y = CardPitch * (last - first) + mInsideCtrl.RectTransform.Rect.Height };
         ShowSelectStage(null);
         mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - first), false);
-        ZhouMuDescText.Value = Tell("当前周目") + Tell("（%s1-%s2章）", first == 0 ? Tell("序章") : first, last);
+        ZhouMuDescText.Value = Tell("第%s1周目说明", week + 1);
     }
 
     /// <summary>Another chapter is chosen: every card looks again.</summary>
@@ -155,8 +152,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateLayer();
         Run.Level_CurrentStage = Save.Stage_GetStage();
         Save.Stage_SetFirstIn();
-        Mvc.Register(new UnlockStageProxy(new() { StageID = Run.Level_CurrentStage }));
-        WindowUI.ShowWindow(WindowID.WindowID_UnlockStage);
+        int stage = Run.Level_CurrentStage;
+        WindowUI.ShowInTurn(WindowID.WindowID_UnlockStage, () => new UnlockStageProxy(new() { StageID = stage }));
     }
 
     // ---- the run
@@ -186,7 +183,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
             return;
         }
-        Mvc.Send("UseCurrencyKey");
+        if (!GameLogic.Hold.Guide.GetNeedGuide()) Mvc.Send("UseCurrencyKey");      // the lessons are free
         Jix.Net.NetManager.SendInternal(new GameProtocol.CLifeTransPacket
         {
             m_nTransID = Save.SaveExtra.GetTransID(), m_nType = (byte)GameProtocol.CLifeTransPacket.eLifeTransType.ETransSpendLife, m_nMaterial = (ushort)cost,
@@ -210,11 +207,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     void UpdateHarvest() => Button_Harvest.GameObject.Active = Save.mHarvest.get_can_reward();
 
-    void UpdateMail()
-    {
-        mMailRedCtrl.Count(Save.GetNewMailNum());
-    }
-
     public override void OnHandleNotification(Notification notification)
     {
         mActiveCtrl.OnHandleNotification(notification);
@@ -222,7 +214,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
-            case "MainUI_MailUpdate": UpdateMail(); break;
             case "MainUI_HarvestUpdate": UpdateHarvest(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
         }

@@ -29,7 +29,7 @@ public sealed class CurrencyOneCtrl : Component
         if (building != 0) GameObject.Active = save.GetBuildData(building).Level > 0;
         Text.Value = Type switch
         {
-            CurrencyType.Key => $"{user.Key}/{GameConfig.GetMaxKeyCount()}",
+            CurrencyType.Key => user.Key > GameConfig.GetMaxKeyCount() ? $"{user.Key}" : $"{user.Key}/{GameConfig.GetMaxKeyCount()}",
             CurrencyType.Diamond => user.Show_Diamond.ToString(),
             CurrencyType.Gold => Short(user.Show_Gold),
             CurrencyType.ForgeKey => Short(user.Show_ForgeKey),
