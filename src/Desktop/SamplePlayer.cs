@@ -69,13 +69,14 @@ static class SamplePlayer
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
         save.mHarvest.init_last_time(now - (long)(away * 3600));
+        for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
 
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, poor ? 3 : large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
-        Own(save.item_lg, large ? 9999 : 7);
+        Own(save.item_lg, large ? 9999 : 7, poor);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;
         other.CharName.SetString("Red Wolf");
@@ -136,7 +137,7 @@ static class SamplePlayer
     }
 
     /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
-    static void Own(ClientLogic.Logic.ItemLogic items, int threads)
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads, bool poor)
     {
         var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
         for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
@@ -152,6 +153,7 @@ static class SamplePlayer
         Put(bag, spare.Length, 2000001, threads);
         for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
         Put(bag, spare.Length + 12, 40002, threads);
+        if (!poor) Put(bag, spare.Length + 13, 7000001, threads);
         int[] gems = [5000101, 5000102, 5000103, 5000201, 5000301, 5000305];
         for (int i = 0; i < gems.Length; i++) Put(bag, spare.Length + 5 + i, gems[i], Math.Max(1, threads - 2 * i));
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);

@@ -249,6 +249,7 @@ static class Studio
     {
         var tables = TableTool.LocalModelManager.Instance;
         if (type == typeof(List<DropData>)) return text.Split(',').Select(id => (DropData)Value(typeof(DropData), id)!).ToList();
+        if (type == typeof(int[])) return text.Split(',').Select(int.Parse).ToArray();
         return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
             : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
             : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))

@@ -17,6 +17,7 @@ public sealed class BasketTests
         visitor.Settle(level: 4);
         visitor.Gift("2:100 3:100 7:100 9:400");
         Assert.False(Visitor.IsThere("Basket/Button_Open"));
+        Save.mHarvest.isKnown = false;      // another test may have had this player
         Visitor.Build(Tree);
         Mvc.Send("OnChange_BuildType_OnCall", Tree);
         Visitor.Tap($"{Tree}/Button_Click");

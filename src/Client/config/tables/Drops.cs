@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 
 namespace TableTool;
@@ -114,6 +115,14 @@ public class Drop_DropModel : LocalModel<Drop_Drop, int>
         }
 
         public DropData Roll() => new((PropType)type, id, RandomCount());
+    }
+
+    /// <summary>Every thing that a list may give.</summary>
+    public List<int> GetThings(int dropid)
+    {
+        var row = GetBeanById(dropid);
+        string[][] groups = row == null ? [] : [row.Rand1, row.Rand2, row.Rand3, row.Rand4, row.Rand5];
+        return groups.SelectMany(texts => texts ?? []).Select(GetDropOne).Where(one => one.type == (int)PropType.eEquip).Select(one => one.id).Distinct().ToList();
     }
 
     public List<DropData> GetDropList(int dropid)

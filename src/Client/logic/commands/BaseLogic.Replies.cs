@@ -232,7 +232,6 @@ public sealed partial class BaseLogic
         Reply(CMD_ITEM_COMPOUND, _ => { LocalSave.Instance.Init_equiplist(); Gems?.Comback?.Invoke(); });
         Reply(CMD_ITEM_SLOT_INSET, b => SetGem(b, (uint)b.GetArg(5)));
         Reply(CMD_ITEM_SLOT_UNINSET, b => SetGem(b, ValueHelper.INVALID_ID<uint>()));
-        Reply(CMD_USE_ITEM_BOX_DROP_ID, _ => WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen));
     }
 
     static GemUIModuleProxy.Transfer? Gems => Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer;
