@@ -76,12 +76,21 @@ static class Talents
 {
     const int FirstCard = 109, ResetPrice = 100;
 
-    /// <summary>The first lesson is there from the start, and the keys that it takes.</summary>
+    /// <summary>The first lesson is there from the start, and the acorns for it and for the basket.</summary>
     [On(Moment.Created)]
     static void Begin(Player player, Request _)
     {
         Add(player, FirstCard);
-        player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0));
+        player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0) + Price(Row(Baskets.Card), 0));
+    }
+
+    /// <summary>Cards have had more and smaller steps; who knew more than there are now knows all.</summary>
+    [On(Moment.Login)]
+    static void Fit(Player player, Request _)
+    {
+        for (int i = 0; i < player.Progress.TalentData.GetSize(); i++)
+            if (LocalModelManager.Instance.Skill_slotout.GetBeanById(player.Progress.TalentData[i].TalentID) is { } row)
+                player.Progress.TalentData[i].Point = System.Math.Min(player.Progress.TalentData[i].Point, row.LevelLimit);
     }
 
     static void Add(Player player, int card) => player.Progress.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card });
