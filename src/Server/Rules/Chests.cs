@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
@@ -62,19 +63,13 @@ static class Chests
         int list = Player.Need(Player.Kind((int)chest.ItemID).BoxDropID?.FirstOrDefault()).IntValue;
         Player.Check(count is > 0 and <= MostAtOnce && chest.StackCount >= count);
         player.TakeAt(place, count);
-        var won = new ItemRewardNotice[count];
+        var won = new List<ItemRewardNotice>();
         for (int i = 0; i < count; i++)
         {
             var prize = Player.Need(Drops.Item(player.Draws, list));
-            var item = Player.Need(player.Give(prize.id, prize.count, mustFit: true));
-            won[i] = new() { ItemID = item.ItemID, ItemNum = prize.count, DataType = 0, Param = (long)item.ItemGUID };
+            won.Add(Player.Won(Player.Need(player.Give(prize.id, prize.count, mustFit: true)), prize.count));
         }
-        player.Notice(b => b.NoticeState = 0);
-        player.Notice(b =>
-        {
-            b.NoticeState = 2;
-            foreach (var one in won) b.ItemList.Add(one);
-        });
+        player.Notice(won);
         player.Answer(Reply.CMD_USE_ITEM_BOX_DROP_ID, 0, count);
     }
 }
