@@ -99,7 +99,7 @@ public sealed class RuleTests : IDisposable
         "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25; R16 3 140")]
     [InlineData("stage 1 4", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
-    [InlineData("", "23 9000 9000", "R16 3 100; R36 0")] // it believes neither levels nor gold
+    [InlineData("", "23 9000 9000", "556; 556; R16 3 100; R36 0")] // it believes neither levels nor gold
     public void Gifts(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]
