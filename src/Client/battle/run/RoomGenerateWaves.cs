@@ -72,8 +72,11 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
 {
     public const string Event_TurnTable_Monster = "Event_TurnTable_Monster", Event_TurnTable_Boss = "Event_TurnTable_Boss",
         GetEvent_TurnTable_DropID = "GetEvent_TurnTable_DropID";
+    const int Chest = 9109, ChestRow = 5;
     WaveData? mWave;
     Stage_Level_activitylevel? activitydata;
+    /// <summary>The room's chest has been opened, and its guards, if any, are on their way.</summary>
+    bool lifted;
 
     protected override void OnStartGame()
     {
@@ -86,6 +89,8 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         CloseDoors();
         activitydata = Run.ActiveLevelData;
         Mvc.Register(new EventChest1Proxy(activitydata?.Args));
+        lifted = false;
+        Map.CreateGoodNotTrap(Chest, Map.width / 2, ChestRow);
     }
     protected override void OnReceiveEvent(string eventName, object? data)
     {
@@ -96,6 +101,7 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
             OnCreateWave = () =>
             {
                 if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) CreateWave(RandomTmx(maps), RoomType.eBoss);
+                lifted = true;
             },
         };
         mWave.Start();
@@ -104,9 +110,12 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         eventName == GetEvent_TurnTable_DropID && activitydata?.Args is { Length: > 2 } args ? int.Parse(args[2], CultureInfo.InvariantCulture) : null;
     protected override void OnEventClose(EventCloseTransfer data)
     {
-        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss && roomCtrl) roomCtrl!.OpenDoor(true);
+        if (data.windowid != WindowID.WindowID_EventChect1 || data.data is TurnTableType.Boss) return;
+        lifted = true;
+        OpenDoor();
     }
-    public override bool IsLastRoom() => LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(Run.Level_CurrentStage, currentRoomID);
+    protected override bool CanOpenDoor() => (currentRoomID == 0 || lifted) && base.CanOpenDoor();
+    public override bool IsLastRoom() => currentRoomID >= maxRoomID;
     protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
 }

@@ -90,37 +90,18 @@ public sealed partial class LocalSave
 
     // ---- activities
 
-    public class ActiveData : LocalSaveBase
-    {
-        public List<ActiveOne> list = new();
-    }
+    /// <summary>Told when the server has counted a game.</summary>
+    public const string GamePaid = "DailyGame_Paid";
+    /// <summary>How often each may still be won today, by its type; the server counts.</summary>
+    readonly Dictionary<int, int> plays = new();
 
-    public class ActiveOne
-    {
-        /// <summary>The activity's place, and how often it may still be played.</summary>
-        public int Index, Count;
-    }
+    public int GetActiveCount(int index) =>
+        Tables.Stage_Level_activity.GetDifficults() is var games && (uint)index < (uint)games.Count ? plays.GetValueOrDefault(games[index].type) : 0;
 
-    public List<ActiveOne> GetActives()
+    public void SetActiveCount(int type, int left)
     {
-        if (mActiveData.list.Count > 0) return mActiveData.list;
-        foreach (var activity in Tables.Stage_Level_activity.GetDifficults())
-            mActiveData.list.Add(new ActiveOne { Index = mActiveData.list.Count, Count = activity.GetCount(0) });
-        mActiveData.Refresh();
-        return mActiveData.list;
-    }
-
-    public int GetActiveCount(int index)
-    {
-        if ((uint)index < (uint)GetActives().Count) return GetActives()[index].Count;
-        SdkManager.Bugly_Report("LocaSave_Active", $"GetActiveCount[{index}] is out of range, mActiveData.list.Count = {GetActives().Count}");
-        return 0;
-    }
-
-    public void UseActiveCount(ActiveOne one)
-    {
-        one.Count--;
-        mActiveData.Refresh();
+        plays[type] = left;
+        Mvc.Send(GamePaid);
     }
 
     // ---- challenges

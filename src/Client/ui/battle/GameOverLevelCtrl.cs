@@ -83,6 +83,17 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         GameLogic.SetLight(false);
     }
 
+    /// <summary>A game beside the chapters: its prize is shown when the server has paid it.</summary>
+    static bool IsDaily => Run.Challenge_IsListed && Run.ActiveID < ChallengeUICtrl.First;
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != LocalSave.GamePaid || !IsDaily || !Run.Win) return;
+        prize = Run.ActiveData?.GetReward();
+        ShowResult();
+        OnLanguageChange();
+    }
+
     // ---- the books
 
     void BookResult()
@@ -136,6 +147,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
         prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
         if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
         if (feat) Save.Achieve_ExcuteCurrentStage();
         if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
@@ -253,7 +265,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Tell("确定");
         if (Run.Challenge_IsListed)
         {
-            Text_Stage.Value = Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Stage.Value = IsDaily && Run.ActiveData is { } game ? Tell(game.Notes) + " " + game.Difficult : Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
             Text_Beat.Value = Run.Challenge_GetSuccessString();
             if (prize == null) Text_Get.Value = Tell("Challenge_Success");
             return;

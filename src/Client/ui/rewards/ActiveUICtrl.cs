@@ -106,8 +106,6 @@ public sealed class ActiveDiffCtrl : Component
 
     void OnClickButton()
     {
-        var save = LocalSave.Instance;
-        save.UseActiveCount(save.GetActives()[activity]);
         GameLogic.BeginRun(mData.ID, BattleSource.eActivity);
     }
 }
