@@ -30,7 +30,7 @@ public sealed class GiftTests
         Visitor.Run(.4f);
 
         // the letter has told a word
-        Visitor.Tap("WelfareBtn");
+        Visitor.Tap("GiftsBtn");
         Visitor.Until(WindowID.WindowID_WelfareCard);
         Visitor.Run(.4f);
         Visitor.Write("Name_InputField", "bell");
@@ -43,6 +43,8 @@ public sealed class GiftTests
         visitor.Settle();
         Assert.Equal((diamonds + 20, gold + 100), (Save.GetDiamond(), Save.GetGold()));
         Assert.True(Save.GetMailList()[1].MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
+        Visitor.Tap("GiftsBtn");
+        Visitor.Run(.4f);
         Visitor.Tap("DiscountBtn");
         Visitor.Tap(WindowID.WindowID_DiscountGift, "mRewardBtn");
         Visitor.Tap(WindowID.WindowID_DiscountGift, "BuyGiftBtn");

@@ -38,12 +38,12 @@ public sealed class PrayerTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle();
-        visitor.Gift("2:1500");
+        visitor.Gift("2:1450");
         OpenBox(0);
         Pray("Button_Retry", 1, 0);
         Pray("Button_Retry", 1, 60);
         Pray("Button_Retry", 1, 80);
-        Pray("mButtenTen", 10, 650);
+        Pray("mButtenTen", 10, 600);
 
         // too little for another ten: nothing is asked
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
@@ -64,7 +64,7 @@ public sealed class PrayerTests
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
         visitor.Return();
         visitor.Settle();
-        Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (350L, 5) });
+        Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (300L, 5) });
     }
 
     [Fact]

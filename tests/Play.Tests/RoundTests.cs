@@ -46,7 +46,7 @@ public sealed class RoundTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         Arrive();
-        Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
+        Assert.False(Visitor.IsThere("Button_Active"));      // not yet
         visitor.Return(level: 4);
         Arrive();
         var save = LocalSave.Instance;
@@ -84,6 +84,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
+            if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
             Visitor.Tap("Button_Challenge");
             Visitor.Until(WindowID.WindowID_Challenge);
             Visitor.Run(2);     // the last one is shown first

@@ -128,7 +128,7 @@ public sealed class ApplicationEvent : Component
         if (Com.Config.ServerConfig.GetGameConfig("TEST_BUILD") == "1" && Instance.CheckNotice()) return true;
         if (OffLineUICtrl.HasReward)
         {
-            WindowUI.ShowWindow(WindowID.WindowID_OffLine);
+            WindowUI.ShowInTurn(WindowID.WindowID_OffLine);
             return true;
         }
         if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;

@@ -8,7 +8,7 @@ namespace Server;
 sealed class DailyGamesRecord : Record
 {
     public uint Day;
-    public readonly CustomArrayValue<int> Won = new(8);
+    public readonly CustomArrayValue<int> Won = new(8, 0);
     protected override void Fields(ref FieldList f)
     {
         f.Num(ref Day); f.Part(Won);
@@ -69,7 +69,7 @@ static class DailyGames
                 games.Won.CleanUp();
                 games.Day = player.Now / 86400;
             }
-            games.Won[game.index]++;
+            games.Won.Set((byte)game.index, games.Won[game.index] + 1);
             run.HasPaid = true;
             if (reward.type == PropType.eCurrency) player.Earn(LocalSave.GetCurrencySlot(reward.id), reward.count);
             else player.Give(reward.id, reward.count);

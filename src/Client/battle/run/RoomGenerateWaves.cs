@@ -53,6 +53,7 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
 {
     WaveData? mWave;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame() => maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
     protected override int OnGetTmxID(int roomid) => roomid == 0 ? OnGetFirstRoomTMX() : RandomTmx(Run.GetTmxIds(week_id, currentStageID, currentRoomID));
     protected override void OnEnterDoorAfter()
@@ -72,12 +73,10 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
 {
     public const string Event_TurnTable_Monster = "Event_TurnTable_Monster", Event_TurnTable_Boss = "Event_TurnTable_Boss",
         GetEvent_TurnTable_DropID = "GetEvent_TurnTable_DropID";
-    const int Chest = 9109, ChestRow = 5;
     WaveData? mWave;
     Stage_Level_activitylevel? activitydata;
-    /// <summary>The room's chest has been opened, and its guards, if any, are on their way.</summary>
-    bool lifted;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame()
     {
         activitydata = Run.ActiveLevelData;
@@ -89,20 +88,15 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         CloseDoors();
         activitydata = Run.ActiveLevelData;
         Mvc.Register(new EventChest1Proxy(activitydata?.Args));
-        lifted = false;
-        Map.CreateGoodNotTrap(Chest, Map.width / 2, ChestRow);
     }
+    /// <summary>Its guards were at home.</summary>
     protected override void OnReceiveEvent(string eventName, object? data)
     {
         if (eventName is not (Event_TurnTable_Monster or Event_TurnTable_Boss)) throw Unexpected(eventName);
         mWave?.Stop();
         mWave = new(0.5f, activitydata?.Args)
         {
-            OnCreateWave = () =>
-            {
-                if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) CreateWave(RandomTmx(maps), RoomType.eBoss);
-                lifted = true;
-            },
+            OnCreateWave = () => { if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) Ambush(RandomTmx(maps), RoomType.eBoss); },
         };
         mWave.Start();
     }
@@ -110,11 +104,8 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         eventName == GetEvent_TurnTable_DropID && activitydata?.Args is { Length: > 2 } args ? int.Parse(args[2], CultureInfo.InvariantCulture) : null;
     protected override void OnEventClose(EventCloseTransfer data)
     {
-        if (data.windowid != WindowID.WindowID_EventChect1 || data.data is TurnTableType.Boss) return;
-        lifted = true;
-        OpenDoor();
+        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss) OpenDoor();
     }
-    protected override bool CanOpenDoor() => (currentRoomID == 0 || lifted) && base.CanOpenDoor();
     public override bool IsLastRoom() => currentRoomID >= maxRoomID;
     protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();

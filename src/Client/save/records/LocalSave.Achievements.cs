@@ -104,6 +104,29 @@ public sealed partial class LocalSave
         Mvc.Send(GamePaid);
     }
 
+    /// <summary>The challenges, among the types of the games.</summary>
+    public const int Challenges = 0;
+
+    public void SeeGame(int type)
+    {
+        if (SaveExtra.SeenGames.Contains(type) || !OpenGames.Contains(type)) return;
+        SaveExtra.SeenGames.Add(type);
+        SaveExtra.Refresh();
+    }
+
+    /// <summary>One has opened that the player has not looked at yet.</summary>
+    public bool HasNewGame() => OpenGames.Exists(type => !SaveExtra.SeenGames.Contains(type)) || Challenge_IsFirstIn();
+
+    static List<int> OpenGames
+    {
+        get
+        {
+            var open = Tables.Stage_Level_activity.GetDifficults().FindAll(game => game.GetData(0).Unlock).ConvertAll(game => game.type);
+            if (Tables.Stage_Level_activity.ChallengesOpen) open.Add(Challenges);
+            return open;
+        }
+    }
+
     // ---- challenges
 
     public class ChallengeData : LocalSaveBase

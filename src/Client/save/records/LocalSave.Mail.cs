@@ -59,8 +59,7 @@ public sealed partial class LocalSave
         {
             if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Count == 0) return false;
             if (!Instance.GetMailList().TryGetValue(0, out var mail) || mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]) return false;
-            Mvc.Register(new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
-            WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () => new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
             return true;
         }
         public int GetRedCount() => list.Count(m => m.IsShowRed);

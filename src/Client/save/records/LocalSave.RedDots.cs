@@ -155,10 +155,18 @@ public sealed partial class LocalSave
         _ => false,
     };
 
-    /// <summary>Whether the tribe has anything to do.</summary>
+    /// <summary>What is the player's already, or was never looked at: the rest of the work only costs something.</summary>
+    public bool HasGift(int building) => building switch
+    {
+        PetHouse => CanUnLockBabyList().Count > 0,
+        SeasonHouse => HasWork(SeasonHouse),
+        _ => false,
+    };
+
+    /// <summary>Whether something in the camp waits to be taken.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(SeasonHouse) && HasWork(SeasonHouse)
-        || Opens(WindowID.WindowID_TribeInfo) && new[] { PetHouse, TalentBuilding, GemBuilding }.Any(building => GetBuildIsOpen(building) && HasWork(building))
+        || GetBuildIsOpen(SeasonHouse) && HasGift(SeasonHouse)
+        || Opens(WindowID.WindowID_TribeInfo) && GetBuildIsOpen(PetHouse) && HasGift(PetHouse)
         || BuildDataList.Values.Any(Waits);
 }

@@ -112,9 +112,19 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         else if (LocalSave.Instance.GetDiamond() < needdiamond)
         {
             starttime = second = Max_Second;
-            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, OnDiamondShopClose);
+            if (LocalSave.Instance.IsShowCharge()) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, OnDiamondShopClose);
+            else TellLack(needdiamond - LocalSave.Instance.GetDiamond());
         }
         else LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
+    }
+
+    /// <summary>The clock stands still while he reads.</summary>
+    void TellLack(long more)
+    {
+        CInstance<TipsUIManager>.Instance.Show(Tell("还差%s1颗钻石", more));
+        Button_Buy.Transform.ShakeRotation(5, .3f).Real();
+        KillSequence();
+        seq = new Tween().Wait(2).Call(OnDiamondShopClose).Real();
     }
 
     void OnDiamondShopClose() { if (!bDealed) StartCount(); }

@@ -265,14 +265,17 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Tell("确定");
         if (Run.Challenge_IsListed)
         {
-            Text_Stage.Value = IsDaily && Run.ActiveData is { } game ? Tell(game.Notes) + " " + game.Difficult : Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Stage.Value = Run.ActiveData?.Title ?? "";
             Text_Beat.Value = Run.Challenge_GetSuccessString();
             if (prize == null) Text_Get.Value = Tell("Challenge_Success");
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
-        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Tell("击败", LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
+        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Ahead(LocalModelManager.Instance.Beat_beat.GetBeat(alllayer));
     }
+
+    /// <summary>Only who is ahead of half of them hears it.</summary>
+    static string Ahead(string share) => float.Parse(share.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture) is >= 50 and var most ? Tell("击败", (int)most + "%") : "";
 
     // ---- the way home
 

@@ -8,6 +8,7 @@ public sealed partial class CharUICtrl
 {
     const int LevelEffect = 10008006;
 
+    public Text Text_AllStarUp;
     public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp;
     public Text Text_SuitExp, Text_SuitName;
     public GoldTextCtrl LevelUpCost, AllLevelUpCost;
@@ -81,6 +82,9 @@ public sealed partial class CharUICtrl
                 _ => false,
             });
         Button_StarUp.SetEnable(mStarparent.HasChosen);
+        bool spare = mEquipBGList.Exists(place => place.equipdata is { CanCombine: true });
+        Button_AllStarUp.SetEnable(spare);
+        Text_AllStarUp.Id = new(spare ? "一键升星" : "没有多余的装备");
     }
 
     void UpdateSuitAttribute()

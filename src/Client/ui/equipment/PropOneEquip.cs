@@ -50,7 +50,7 @@ public sealed class PropOneEquip : Component
         bool reborn = id == (int)CurrencyType.Reborn;
         Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
         Text_Content.Value = reborn ? Tell(Reborn) : "";
-        mCurrencyID = newID;
+        mCurrencyID = newID > 0 ? newID : LocalSave.GetCurrencySlot(id);
     }
 
     public void InitEquip(int id, int count)

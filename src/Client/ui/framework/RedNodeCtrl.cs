@@ -40,14 +40,21 @@ public sealed class RedNodeCtrl : Component
         }
     }
 
-    /// <summary>An exclamation mark, while something waits.</summary>
+    /// <summary>A star: something is the player's to take, or new.</summary>
     public void Warn(bool waits)
     {
         SetType(RedNodeType.eWarning);
         Value = waits ? 1 : 0;
     }
 
-    /// <summary>The number of things that wait.</summary>
+    /// <summary>The star, else a green arrow while something here can grow.</summary>
+    public void Tell(bool waits, bool grows)
+    {
+        SetType(waits ? RedNodeType.eWarning : RedNodeType.eGreenUp);
+        Value = waits || grows ? 1 : 0;
+    }
+
+    /// <summary>The number of unread letters.</summary>
     public void Count(int things)
     {
         SetType(RedNodeType.eRedCount);

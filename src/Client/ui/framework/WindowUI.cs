@@ -72,6 +72,27 @@ public static partial class WindowUI
     /// <summary>Whether a window has been made.</summary>
     public static bool Exists(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Create(data) != null;
 
+    // ---- windows that nobody asked for
+
+    const float Look = .2f;
+
+    /// <summary>Opens a window by itself: a feast, an announcement, a letter. It waits until none lies over the main screen, so they come one by one.</summary>
+    /// <param name="tell">What the window is told when its turn has come.</param>
+    public static void ShowInTurn(WindowID id, Func<Proxy>? tell = null)
+    {
+        if (!IsCalm)
+        {
+            new Tween().Wait(Look).Call(() => ShowInTurn(id, tell)).Real();
+            return;
+        }
+        if (tell != null) Mvc.Register(tell());
+        ShowWindow(id);
+    }
+
+    /// <summary>The player looks at the main screen and nobody talks to him.</summary>
+    static bool IsCalm => IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat)
+        && mAllList.TrueForAll(id => id is WindowID.WindowID_Main or WindowID.WindowID_Guide || !IsWindowOpened(id));
+
     public static void CloseWindow(WindowID id)
     {
         CloseWindowInternal(id);

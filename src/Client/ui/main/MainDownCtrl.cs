@@ -37,7 +37,13 @@ public sealed class MainDownCtrl : Component
     public bool GetLock(int index) => locks[index];
 
     /// <summary>Tells a player who taps a locked tab what opens it.</summary>
-    public static void TellLock(int index) => CInstance<TipsUIManager>.Instance.ShowByTID(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" });
+    public static void TellLock(int index)
+    {
+        CInstance<TipsUIManager>.Instance.ShowByTID(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" });
+        if (index != 3) return;
+        Mvc.Send("MainUI_GotoTribe");       // there its house is to be built
+        Mvc.Send("OnChange_BuildType_OnCall", HuntingGround);
+    }
 
     public void SetRedNodeType(int index, RedNodeType type) => mReds[index].SetType(type);
     public void SetRedCount(int index, int count) => mReds[index].Value = locks[index] ? 0 : count;

@@ -56,7 +56,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     static readonly PageData?[] mPageDatas = new PageData?[PageCount];
 
     static int currentPage;
-    bool IsChangeLanguage;
 
     /// <summary>The page that the player sees, or left last.</summary>
     public static PAGE_TYPE CurrentPage => (PAGE_TYPE)currentPage;
@@ -76,7 +75,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     protected override List<string> OnListNotificationInterests() =>
     [
-        "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
+        LocalSave.GamePaid, "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
         "MainUI_TribeRedCountUpdate", "MainUI_ShopRedCountUpdate", "MainUI_BabyRedCountUpdate", "MainUI_EquipRedCountUpdate",
         "MainUI_CardRedCountUpdate", "MainUI_UpdatePage", "MainUI_HarvestUpdate", "MainUI_ShowDown_True", "MainUI_ShowDown_False",
         "ShopUI_Update", "Update_Custom_Data", "Get_Rank_Reward", "Update_IsGet_Rank_Reward", "Update_RankUI_Info", "Get_First_Charge_Reward",
@@ -257,7 +256,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         foreach (var page in mPageDatas) page?.PageCtrl.LanguageChange();
         if (mDownCtrl) mDownCtrl!.OnLanguageChange();
-        IsChangeLanguage = true;
     }
 
     // ---- badges
@@ -272,34 +270,22 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.ONLINE);
     }
 
-    static void Badge(PAGE_TYPE page, RedNodeType type, int count)
+    /// <summary>A page's tab sums up: something waits there, or nothing.</summary>
+    static void Badge(PAGE_TYPE page, bool waits)
     {
         if (!mDownCtrl) return;
-        mDownCtrl!.SetRedNodeType((int)page, type);
-        mDownCtrl.SetRedCount((int)page, count);
+        mDownCtrl!.SetRedNodeType((int)page, RedNodeType.eWarning);
+        mDownCtrl.SetRedCount((int)page, waits ? 1 : 0);
     }
 
-    static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, RedNodeType.eWarning, Save.HaveTribeFinshed() ? 1 : 0);
-    static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, RedNodeType.eWarning, Save.CanGetLayerReward() || Save.HaveZhouMuRed() ? 1 : 0);
-    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP, RedNodeType.eRedCount,
-        Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal));
+    static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, Save.HaveTribeFinshed());
+    static void UpdateBattleCount() => Badge(PAGE_TYPE.WORD, Save.CanGetLayerReward());
+    static void UpdateShopCount() => Badge(PAGE_TYPE.SHOP,
+        Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge) + Save.GetDiamondBoxFreeCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal) > 0);
 
     void UpdateEquipCount()
     {
         if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.EQUIP);
-        if (Guide.mEquip.process == 0)
-        {
-            if (mDownCtrl) mDownCtrl!.SetRedCount((int)PAGE_TYPE.EQUIP, 0);
-        }
-        else if (Save.Equip_GetCanWearCount() is > 0 and var wear) Badge(PAGE_TYPE.EQUIP, RedNodeType.eRedWear, wear);
-        else if (Save.Equip_GetNewCount() is > 0 and var fresh)
-        {
-            // the badge carries a word, which is written when its kind changes
-            if (IsChangeLanguage && mDownCtrl) mDownCtrl!.SetRedNodeType((int)PAGE_TYPE.EQUIP, RedNodeType.eInvalid);
-            IsChangeLanguage = false;
-            Badge(PAGE_TYPE.EQUIP, RedNodeType.eRedNew, fresh);
-        }
-        else if (Save.CanWearBetterEquip() || Save.EquipCanWearGem() || Save.Equip_can_combine_count() >= 1) Badge(PAGE_TYPE.EQUIP, RedNodeType.eWarning, 1);
-        else Badge(PAGE_TYPE.EQUIP, RedNodeType.eGreenCount, Save.Equip_GetCanUpCount());
+        Badge(PAGE_TYPE.EQUIP, Guide.mEquip.process != 0 && (Save.Equip_GetCanWearCount() > 0 || Save.Equip_GetNewCount() > 0 || Save.CanWearBetterEquip()));
     }
 }

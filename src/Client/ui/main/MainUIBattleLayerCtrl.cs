@@ -30,7 +30,7 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         mMax = max;
         UpdateStageCount();
-        mRedCtrl.Count(LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID));
+        mRedCtrl.Warn(LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID) > 0);
         // the chest hops when there is one to open
         if (current >= max) BoxTween.Play("Hop");
         else BoxTween.Stop();
@@ -40,7 +40,7 @@ public sealed class MainUIBattleLayerCtrl : Component
     {
         int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
         Text_StageCount.GameObject.Active = mMax < NoMore;
-        Text_StageCount.Value = Tell("Main_StageCount", $"{next / 100}-{next % 100}");
+        Text_StageCount.Value = Tell("Main_StageCount", next % 100);
     }
 
     public void OnLanguageChange()

@@ -3,7 +3,8 @@ public sealed partial class MainUIPageBattleCtrl
 {
     void ShowZhouMuBtn()
     {
-        ZhouMuBtnParent.Active = true;
+        // one round is no round: the second one brings the button
+        ZhouMuBtnParent.Active = ZhouMuDescText.GameObject.Active = Save.GetGameRunData().GetMaxWeeks(false) > 0;
         ZhouMuNumText.Value = (Save.GetGameRunData().GetCurWeeks(false) + 1).ToString();
         mZhouMuRed.Warn(Save.HaveZhouMuRed());
     }

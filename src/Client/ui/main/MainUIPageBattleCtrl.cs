@@ -12,12 +12,13 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Setting, Button_Mail, Button_FirstCharge, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
+    public ButtonCtrl Button_Start, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
-    public Text ZhouMuNumText, ZhouMuDescText;
+    public Text ZhouMuNumText, ZhouMuDescText, GamesText;
+    public Image GamesIcon;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
-    public RedNodeCtrl mMailRedCtrl, mChallengeRed, mZhouMuRed;
+    public RedNodeCtrl mGamesRed, mZhouMuRed;
     public MainUIBattleLayerCtrl mLayerCtrl;
     public ActiveUICtrl mActiveCtrl;
     public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
@@ -46,10 +47,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             if (NetManager.NetTime > 0) WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
             else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
         };
-        Button_Setting.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Setting);
-        Button_Mail.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Mail);
-        Button_FirstCharge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
-        Button_Challenge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
@@ -69,26 +66,27 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
-        Button_Active.GameObject.Active = Tables.Stage_Level_activity.GetDifficults().Count > 0;
+        Button_Active.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         ShowState(Button_Active.GameObject.Active ? (BattleState)PlayerPrefsEncrypt.GetInt(ShownState) : BattleState.eBattle);
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
-        UpdateMail();
-        Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
-        mChallengeRed.Warn(Save.Challenge_IsFirstIn());
         Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
     }
 
-    /// <summary>The chapters, or the activities beside them.</summary>
+    /// <summary>The chapters, or the games beside them.</summary>
     void ShowState(BattleState state)
     {
         PlayerPrefsEncrypt.SetInt(ShownState, (int)state);
         battleui.Active = state == BattleState.eBattle;
         activeui.Active = state == BattleState.eActive;
+        if (activeui.Active) mActiveCtrl.See();
+        GamesText.Value = Tell(activeui.Active ? "玩法_回章节" : "玩法");
+        GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "target");
+        mGamesRed.Warn(!activeui.Active && Save.HasNewGame());
     }
 
     protected override void OnClose()
@@ -135,7 +133,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Content.SizeDelta = Content.SizeDelta with { Y = CardPitch * (last - first) + mInsideCtrl.RectTransform.Rect.Height };
         ShowSelectStage(null);
         mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - first), false);
-        ZhouMuDescText.Value = Tell("当前周目") + Tell("（%s1-%s2章）", first == 0 ? Tell("序章") : first, last);
+        ZhouMuDescText.Value = Tell("第%s1周目说明", week + 1);
     }
 
     /// <summary>Another chapter is chosen: every card looks again.</summary>
@@ -155,8 +153,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateLayer();
         Run.Level_CurrentStage = Save.Stage_GetStage();
         Save.Stage_SetFirstIn();
-        Mvc.Register(new UnlockStageProxy(new() { StageID = Run.Level_CurrentStage }));
-        WindowUI.ShowWindow(WindowID.WindowID_UnlockStage);
+        int stage = Run.Level_CurrentStage;
+        WindowUI.ShowInTurn(WindowID.WindowID_UnlockStage, () => new UnlockStageProxy(new() { StageID = stage }));
     }
 
     // ---- the run
@@ -186,11 +184,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
             return;
         }
-        Mvc.Send("UseCurrencyKey");
-        Jix.Net.NetManager.SendInternal(new GameProtocol.CLifeTransPacket
-        {
-            m_nTransID = Save.SaveExtra.GetTransID(), m_nType = (byte)GameProtocol.CLifeTransPacket.eLifeTransType.ETransSpendLife, m_nMaterial = (ushort)cost,
-        }, Jix.Net.SendType.eCache, null);
+        if (!GameLogic.Hold.Guide.GetNeedGuide()) Mvc.Send("UseCurrencyKey");      // the lessons are free
         WindowUI.ShowMask(true);
         new Tween().Wait(.4f).Call(() =>
         {
@@ -208,11 +202,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     // ---- news and texts
 
-    void UpdateMail()
-    {
-        mMailRedCtrl.Count(Save.GetNewMailNum());
-    }
-
     public override void OnHandleNotification(Notification notification)
     {
         mActiveCtrl.OnHandleNotification(notification);
@@ -220,7 +209,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
-            case "MainUI_MailUpdate": UpdateMail(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
         }
     }

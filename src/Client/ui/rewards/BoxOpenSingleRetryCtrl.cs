@@ -27,7 +27,7 @@ public sealed class BoxOpenSingleRetryCtrl : Component
         mGoldNow.SetCurrencyType(CurrencyType.Diamond);
         mGoldNow.SetValue(Save.GetPrayerBox(type)?.GetPrice(Save.GetGameRunData()) ?? 0);
         mGoldNow.UseTextRed();
-        mRedNodeCtrl.Count(Save.GetDiamondBoxFreeCount(type));
+        mRedNodeCtrl.Warn(Save.GetDiamondBoxFreeCount(type) > 0);
     }
 
     public void OnLanguageChange() => Text_RetryFree.Value = Tell("商店_免费抽取");

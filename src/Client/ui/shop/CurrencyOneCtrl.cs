@@ -29,7 +29,7 @@ public sealed class CurrencyOneCtrl : Component
         if (building != 0) GameObject.Active = save.GetBuildData(building).Level > 0;
         Text.Value = Type switch
         {
-            CurrencyType.Key => $"{user.Key}/{GameConfig.GetMaxKeyCount()}",
+            CurrencyType.Key => user.Key > GameConfig.GetMaxKeyCount() ? $"{user.Key}" : $"{user.Key}/{GameConfig.GetMaxKeyCount()}",
             CurrencyType.Diamond => user.Show_Diamond.ToString(),
             CurrencyType.Gold => Short(user.Show_Gold),
             CurrencyType.ForgeKey => Short(user.Show_ForgeKey),
@@ -61,7 +61,7 @@ public sealed class CurrencyOneCtrl : Component
             case CurrencyType.PetFood when OpenPayGift(4004): break;
             case CurrencyType.WoodKey when OpenPayGift(4005): break;
             case CurrencyType.StoneKey when OpenPayGift(4006): break;
-            default: LocalSave.Instance.ShowCurrencyInfo((int)Type); break;       // where it comes from
+            default: LocalSave.Instance.ShowCurrencyInfo(LocalSave.GetCurrencySlot((int)Type)); break;       // where it comes from
         }
     }
 

@@ -21,11 +21,12 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     public Text? Text_UseKey;
 
     CurrencyOneCtrl[] all = [];
+    Vector2 underKeys;
 
     protected override void OnInit()
     {
         all = GetComponentsInChildren<CurrencyOneCtrl>();
-        if (mUseKey) mUseKey!.GameObject.Active = false;
+        if (mUseKey) (mUseKey!.GameObject.Active, underKeys) = (false, mUseKey.RectTransform.AnchoredPosition);
         if (Text_UseKey) Text_UseKey!.Value = "-" + GameConfig.GetModeLevelKey();
     }
 
@@ -71,11 +72,11 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
 
     void StepBack(WindowID closed, List<WindowID> open) => StepAside(default, open);
 
-    /// <summary>The hero's head is where the tribe's currencies would be, and the shop reaches up to the first row.</summary>
+    /// <summary>The camp's currencies show only there, and the shop reaches up to the first row.</summary>
     void ShowTribe(bool show)
     {
         var page = MainModuleMediator.CurrentPage;
-        if (bgParent) bgParent!.Active = show && page is not (PAGE_TYPE.EQUIP or PAGE_TYPE.SHOP);
+        if (bgParent) bgParent!.Active = show && page == PAGE_TYPE.TRIBE;
         if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame && page != PAGE_TYPE.SHOP;      // a battle has its own display there
     }
 
@@ -117,8 +118,8 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         if (!mUseKey) return;
         SoundManager.PlayUI(KeySpent);
         var hint = mUseKey!.RectTransform;
-        (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, default);
-        hint.AnchoredMoveTo(new(0, -100), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
+        (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, underKeys);
+        hint.AnchoredMoveTo(underKeys - new Vector2(0, 70), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
     }
 
     /// <summary>A new building brings a currency of its own.</summary>

@@ -9,13 +9,12 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     const int SeasonFeature = 0;
 
     public List<RectTransform> tribeParentList;
-    public GameObject tribeItem, FunctionMenu;
+    public GameObject tribeItem, FunctionMenu, GiftsMenu;
     public RectTransform ItemParent, window;
-    public ButtonCtrl WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
-    public RedNodeCtrl WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
+    public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
+    public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
-    bool FunctionIsShow;
     Tween? FunctionSeq;
 
     static LocalSave Save => LocalSave.Instance;
@@ -30,11 +29,16 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         Open(Setup_Button, WindowID.WindowID_Setting);
         Open(Rank_Button, WindowID.WindowID_WarriorRank);
         Open(Achieve_Button, WindowID.WindowID_Achieve);
-        FunctionBtn.onClick = () => ShowFunctions(!FunctionIsShow);
-        ShowFunctions(false);
+        FunctionBtn.onClick = () => ShowMenu(FunctionMenu.Active ? null : FunctionMenu);
+        GiftsBtn.onClick = OpenGifts;
+        ShowMenu(null);
         InitTribeItem();
 
-        static void Open(ButtonCtrl button, WindowID id) => button.onClick = () => WindowUI.ShowWindow(id);
+        void Open(ButtonCtrl button, WindowID id) => button.onClick = () =>
+        {
+            ShowMenu(null);
+            WindowUI.ShowWindow(id);
+        };
     }
 
     void InitTribeItem()
@@ -56,12 +60,29 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
     }
 
-    /// <summary>The menu closes by itself when it is left alone.</summary>
-    void ShowFunctions(bool show)
+    /// <summary>One of the two menus, or none. It closes by itself when it is left alone.</summary>
+    void ShowMenu(GameObject? menu)
     {
-        FunctionIsShow = FunctionMenu.Active = show;
+        FunctionMenu.Active = menu == FunctionMenu;
+        GiftsMenu.Active = menu == GiftsMenu;
         FunctionSeq?.Kill();
-        FunctionSeq = show ? new Tween().Wait(MenuTime).Call(() => ShowFunctions(false)) : null;
+        FunctionSeq = menu ? new Tween().Wait(MenuTime).Call(() => ShowMenu(null)) : null;
+    }
+
+    ButtonCtrl[] Gifts => Array.FindAll([WelfareBtn, DiscountBtn, FirstChargeBtn], gift => gift.GameObject.Active);
+
+    /// <summary>A single gift needs no menu.</summary>
+    void OpenGifts()
+    {
+        if (Gifts is [var only]) only.onClick!();
+        else ShowMenu(GiftsMenu.Active ? null : GiftsMenu);
+    }
+
+    void UpdateGifts()
+    {
+        GiftsBtn.GameObject.Active = Gifts.Length > 0;
+        GiftsRed.Warn(Save.HaveWelfareReward() && WelfareBtn.GameObject.Active || Save.HaveFirstChargeRed() && FirstChargeBtn.GameObject.Active
+            || Save.HaveDiscountRed(-1) && DiscountBtn.GameObject.Active);
     }
 
     // ---- opened and left
@@ -75,7 +96,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         TryOpenNewFunction();
         OnLanguageChange();
         UpdateMail();
-        ShowFunctions(false);
+        ShowMenu(null);
         UpdateFirstCharge();
         UpdateWelfare();
     }
@@ -168,7 +189,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     {
         int news = Save.GetNewMailNum(), feats = Save.Achieve_get_finish_notgot_count();
         MailRed.Count(news);
-        AchieveRed.Count(feats);
+        AchieveRed.Warn(feats > 0);
         FunctionRed.Warn(news + feats > 0);
     }
 
@@ -179,14 +200,20 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         if (gift) UpdateDiscount();
         FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
         FirstChargeRed.Warn(Save.HaveFirstChargeRed());
+        UpdateGifts();
     }
 
-    void UpdateDiscount() => DiscountRed.Warn(Save.HaveDiscountRed(-1));
+    void UpdateDiscount()
+    {
+        DiscountRed.Warn(Save.HaveDiscountRed(-1));
+        UpdateGifts();
+    }
 
     void UpdateWelfare()
     {
         WelfareBtn.GameObject.Active = WelfareCardUICtrl.HasAnything;
         WelfareRed.Warn(Save.HaveWelfareReward());
+        UpdateGifts();
     }
 
     // ---- news and texts

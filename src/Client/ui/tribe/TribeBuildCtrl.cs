@@ -26,6 +26,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         };
         Complete_Btn.onClick = () =>
         {
+            WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);      // the feast is in the camp
             SoundManager.PlayUI(FinishSound);
             Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
         };

@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 
-/// <summary>Five lights before a building. As many burn as its level goes beyond the last five, and a new one is celebrated.</summary>
+/// <summary>Five lights before a building that has just grown: as many burn as its level goes beyond the last five.</summary>
 public sealed class TribeEffectCtrl : Component
 {
     const int Light = 10008024, AllLights = 10008025;
@@ -8,7 +8,10 @@ public sealed class TribeEffectCtrl : Component
     /// <summary>Each with what burns on it as its child.</summary>
     public List<RectTransform> ItemList;
 
+    const float Shine = 5;
+
     int mBuildType;
+    bool shines;
 
     public static bool HasLights(int building) => building is 0 or (>= 3 and <= 8);
 
@@ -24,7 +27,7 @@ public sealed class TribeEffectCtrl : Component
     {
         for (int i = 0; i < ItemList.Count; i++)
         {
-            ItemList[i].GameObject.Active = Level > 0;
+            ItemList[i].GameObject.Active = shines;
             ItemList[i].GetChild(0).GameObject.Active = all || i < Level % ItemList.Count;
         }
     }
@@ -33,6 +36,12 @@ public sealed class TribeEffectCtrl : Component
     public void Celebrate()
     {
         bool all = Level % ItemList.Count == 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_TribeInfo);
+        shines = true;
+        new Tween().Wait(all ? Shine + 2 : Shine).Call(() =>
+        {
+            shines = false;
+            if (this) ShowEffect(false);
+        }).Real();
         WindowUI.ShowMask(true);
         ShowEffect(all);
         GameLogic.PlayUIEffect(Light, ItemList[(Level + ItemList.Count - 1) % ItemList.Count], null);
@@ -46,15 +55,5 @@ public sealed class TribeEffectCtrl : Component
         });
     }
 
-    /// <summary>After the others that were finished while the player was away.</summary>
-    void Announce()
-    {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess))
-        {
-            new Tween().Wait(.5f).Call(Announce).Real();
-            return;
-        }
-        Mvc.Register(new BuildSuccessProxy(new() { mBuildType = mBuildType }));
-        WindowUI.ShowWindow(WindowID.WindowID_BuildSuccess);
-    }
+    void Announce() => WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = mBuildType }));
 }

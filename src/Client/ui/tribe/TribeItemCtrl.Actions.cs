@@ -49,8 +49,7 @@ public sealed partial class TribeItemCtrl
         WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
         if (mBuildType != Season) return;       // the others are celebrated by their lights
-        Mvc.Register(new BuildSuccessProxy(new() { mBuildType = mBuildType }));
-        WindowUI.ShowWindow(WindowID.WindowID_BuildSuccess);
+        WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = mBuildType }));
     }
 
     void QuickComplete()

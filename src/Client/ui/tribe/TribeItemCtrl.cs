@@ -73,18 +73,18 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     // ---- the whole slot
 
     /// <summary>The level that the player needs, and what the way there still lacks.</summary>
-    bool GetUnlock(BuildList? row) => row != null && Save.GetLevel() >= row.PlayerLevel && mBuildType is not (10 or 11 or 12) && mBuildType switch
-    {
-        Season => Save.IsUnlockStageOne() && (Save.GetLevel() < 5 || Save.IsForgeTaught),
-        HuntingGround or Pets => Save.GetLevel() < 10 || Save.IsForgeTaught,
-        _ => true,
-    };
+    bool GetUnlock(BuildList? row) => row != null && mBuildType is not (10 or 11 or 12)
+        && (mBuildData.Level > 0 || Save.GetLevel() >= row.PlayerLevel && (mBuildType != Season || Save.IsUnlockStageOne()) && !WaitsForForge(mBuildType));
+
+    /// <summary>The forge's lesson holds back what would be begun now, never what stands.</summary>
+    static bool WaitsForForge(int type) => !Save.IsForgeTaught && Save.GetLevel() >= type switch { Season => 5, HuntingGround or Pets => 10, _ => int.MaxValue };
 
     /// <summary>What a building waits for. The chapter comes first: who has won it has the level, too.</summary>
     public static string GetMissing(int type) =>
         type is 10 or 11 or 12 ? Tell("未开放")
         : type == Season && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
         : Rows.GetBuildDictByType(type).GetValueOrDefault(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
+        : WaitsForForge(type) ? Tell("先锻造一次")
         : Tell("未开放");
 
     public void UpdateItem(Notification? notification)
@@ -137,7 +137,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         StopRepeat(RefreshReward);
         mBuildData = Save.GetBuildData(mBuildType);
-        if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
+        if (mBuildType is Season or Music || mBuildData.BuildType != mBuildType || !ReadLevel()) return;        // these store nothing
         int a = mBuildData.ValueList[0], b = mBuildData.ValueList[1];
         bool room = mBuildType == HuntingGround && Save.mEquip.BuildProduce_box.GetIdleNum() != 0;
         bool full = !room && a >= mBuildInfo!.ValueNum && b >= mBuildInfo.ValueNum2 && mBuildData.Level >= 1, idle = mBuildData.LevelUpTime < 1;
@@ -223,8 +223,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool work = mBuildType == Music ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType);
-        mRedNode.Warn(unlock && (IsBuildFinish || work));
+        bool gift = mBuildType == Music ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
+        mRedNode.Tell(unlock && (IsBuildFinish || gift), unlock && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
     }
 
     public override void OnHandleNotification(Notification notification)
