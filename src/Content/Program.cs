@@ -17,6 +17,11 @@ public static class Program
             Updates.Seal(sealedPackage, string.Concat(address));
             return 0;
         }
+        if (args is ["split", var small, var offered])
+        {
+            Console.WriteLine(Updates.Split(small, offered));
+            return 0;
+        }
         if (args is ["pack", var newer, var package, var updates])
             try
             {
@@ -49,6 +54,7 @@ public static class Program
             Console.Error.WriteLine("""
                 Content content build/content               compiles what has changed
                 Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
+                Content split PACKAGE/content UPDATES                 makes a package small: later music comes while it is played
                 Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
                 Content listen content build/content        measures all sounds and music against what a good mix needs
                 Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name

@@ -177,7 +177,8 @@ sealed unsafe class Speaker
     void Go(Tune tune)
     {
         Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain * hush / Middle);
-        while (Raylib.IsAudioStreamProcessed(tune.Stream))
+        // a device that swallows faster than one can read must not hold up the game
+        for (int i = 0; i < AtOnce && Raylib.IsAudioStreamProcessed(tune.Stream); i++)
         {
             Read(tune, tune.File, 0, piece);
             if (tune.Fight != null)

@@ -9,7 +9,7 @@ sealed record Talent(string Name, float Reaction, float Overlooks, float Ahead, 
 {
     public static readonly Talent Careless = new("careless", .42f, .22f, .5f, 0), Careful = new("careful", .32f, .10f, .7f, .7f), Good = new("good", .22f, .03f, .95f, 1);
     /// <summary>Shoots from where he stands, and cannot fall: tells which rooms ask for nothing.</summary>
-    public static readonly Talent Idle = new("idle", 1, 1, 0, .7f);
+    public static readonly Talent Idle = new("idle", 1, 1, 0, 0);
     public static readonly Talent[] All = [Careless, Careful, Good, Idle];
 }
 
@@ -359,9 +359,12 @@ sealed class Gamer(Talent talent, int seed)
             // as long as his arrows arrive he stays where he is
             float life = GameLogic.Release.Entity.GetEntities().Where(IsFoe).Sum(e => (float)e.m_EntityData.CurrentHP);
             if (life != foesLife) (foesLife, fought) = (life, now);
-            if (shoots && now < fought + 6 || now < entered + 2) Lift();
-            else Steer(now < fought + 12 ? WayTo(near.position) : new(random.NextSingle() - .5f, random.NextSingle() - .5f));
-            return;
+            if (now < fought + 12)
+            {
+                if (shoots && now < fought + 6 || now < entered + 2) Lift();
+                else Steer(WayTo(near.position));
+                return;
+            }
         }
         var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
         float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner

@@ -99,7 +99,7 @@ static class Program
         var people = new List<Person>();
         var watch = Stopwatch.StartNew();
         var parts = walks ? [(chapters[0], chapters[^1])] : chapters.Select(c => (First: c, Last: c));
-        var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed == 1 && !walks select (part, seed, talent);
+        var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
             var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}"]) { RedirectStandardOutput = true };
@@ -151,12 +151,12 @@ static class Program
         var visits = real.Sum(p => p.Runs.Length);
         foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
             Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %");
-        foreach (var picture in rooms.GroupBy(r => (r.Room.Number, r.Room.Picture)).OrderBy(g => g.Key.Number))
+        foreach (var picture in rooms.GroupBy(r => r.Room.Picture).OrderBy(g => g.Key))
         {
-            var played = picture.Where(r => r.Talent != Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
-            var idle = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
-            if (idle.Any(lost => lost < 10)) Console.WriteLine($"asks for nothing: room {picture.Key.Number}, picture {picture.Key.Picture} is won standing still for {idle.Min():0} % of a life");
-            else if (played.Length > 2 && played.Max() < 3) Console.WriteLine($"asks for nothing: room {picture.Key.Number}, picture {picture.Key.Picture} cost nobody anything in {played.Length} visits");
+            var standing = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
+            var numbersOf = string.Join(", ", picture.Select(r => r.Room.Number).Distinct().Order());
+            if (standing.Length > 1 && standing.Average() < 10) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) is won standing still for {standing.Average():0} % of a life");
+            else if (picture.Count() - standing.Length > 4 && picture.All(r => r.Talent == Talent.Idle.Name || r.Room.Lost < 3)) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) cost nobody anything who moved");
         }
         Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value) / visits:0} %")));
         Console.WriteLine("cards: " + Most(real.SelectMany(p => p.Runs).SelectMany(r => r.Cards), 12));

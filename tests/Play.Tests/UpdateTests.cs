@@ -78,10 +78,10 @@ public sealed class UpdateTests : IDisposable
     }
 
     /// <summary>The game with its own server, until something is asked or the account window is there.</summary>
-    LocalServer Start()
+    LocalServer Start(params string[] settings)
     {
         WindowUI.CloseAllWindows();
-        var server = LocalServer.Start(Package, Path.Combine(root, "data"));
+        var server = LocalServer.Start(Package, Path.Combine(root, "data"), settings);
         Host.Start(typeof(GameLogic).Assembly, Package, Path.Combine(root, "data"));
         AppStartUp.StartUp();
         Go();
@@ -139,6 +139,30 @@ public sealed class UpdateTests : IDisposable
         using (Start()) Assert.Equal(("", News), (Arrived ? "" : Dialog.Text, InUse));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]          // all at once, in one archive
+    public void TheTailOfASmallPackageComes(bool archive)
+    {
+        File.Delete(Path.Combine(Package, "sound"));                // the link to the real one
+        string music = Directory.CreateDirectory(Path.Combine(Package, "sound/music")).FullName;
+        File.Copy(Path.Combine(Project.Content, "sound/music/victory.sound"), Path.Combine(music, "night.sound"));
+        Compiler.Updates.Split(Package, Path.Combine(root, "offered"));
+        File.WriteAllText(Offered("ResVersion.txt"), "0.0.1");      // nothing else is new
+        line.DropsAfter = 200_000;
+        if (archive) File.AppendAllText(Path.Combine(Package, "Android/GameConfig.txt"), "OPEN_CHECK_OBB_UPDATE=1\n");
+        using (Start(archive ? "mask=132" : "mask=4"))
+        {
+            Assert.True(Arrived, Dialog.Text);
+            Assert.Equal(archive, Resources.Load<AudioClip>("Sound/music/night") is not null);
+            TailPacks.Start();
+            for (int i = 0; i < 3000 && TailPacks.IsRunning; i++) Host.Step();
+            using var errors = new Errors();
+            Assert.True(Resources.Load<AudioClip>("Sound/music/night")!.Length > 1);
+            Assert.Equal(0, TailPacks.Total);
+        }
+    }
+
     public enum Fault { Signature, Manifest, OtherKey, File, Longer, Missing, Outside, OtherProgram, OlderVersion }
 
     [Theory]
@@ -193,7 +217,11 @@ public sealed class UpdateTests : IDisposable
             Change(Newer, what, PackFile.Write([("Main.lua.bytes", Encoding.UTF8.GetBytes("function Main() error('no camp') end"))]));
             Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
         }
-        using (Start()) Dialog.Yes();
+        using (Start())
+        {
+            Dialog.Yes();
+            if (what.EndsWith("lua.ab")) Assert.Contains("no camp", string.Join(' ', GameObject.FindComponents<Com.Core.UI.UAlert>().SelectMany(a => a.GetComponentsInChildren<Text>()).Select(t => t.Value)));
+        }
         string installed = Path.Combine(root, "data/Android/Versions", Version, what);
         if (what == Scripts) File.WriteAllText(installed, "lua.xx\n");
         else if (what == "ConfigRes") Directory.Delete(installed, true);

@@ -37,7 +37,11 @@ public sealed class ApplicationEvent : Component
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
         if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
-        else Com.Res.ContentVersions.Works();
+        else
+        {
+            Com.Res.ContentVersions.Works();
+            Com.Res.TailPacks.Start();
+        }
     }
 
     void OnWindowClose(WindowID id, List<WindowID> open)

@@ -17,7 +17,7 @@ namespace Com.Manager;
 public sealed partial class GameManager
 {
     [Flags]
-    enum APP_MASK { CheckUpdates = 4, WipeContent = 256 }
+    enum APP_MASK { CheckUpdates = 4, ExpansionFile = 128, WipeContent = 256 }
 
     LogicClient? client;
     int _appMask;
@@ -94,6 +94,7 @@ public sealed partial class GameManager
             ResCopyManager.CheckNeedCopyStream();
             if (!IsCopied()) yield break;
         }
+        if (Has(_appMask, APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return Run(ObbUpdateManager.StartCheckObb());
         CheckUpdates();
     }
 
@@ -134,6 +135,7 @@ public sealed partial class GameManager
         yield return Wait.Frame;
         Facade.LauncherMgr.Init();
         initialize = true;
+        if (ContentVersions.TakeWentBack() is { Length: > 0 } why) Com.Core.UI.UAlert.Show(Text("TITLE", "提示", "Notice"), why, [LanguageManager.Choose("确定", "OK")]);
     }
 
     /// <summary>Looks for new content when the player comes back; scripts may ask, too.</summary>

@@ -19,6 +19,8 @@ public static class LuaCatalog
         Com.Base.BaseLuaBehaviour *
         Com.Base.BaseUI *
         Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion
+        Com.Core.UI.UAlert Show PosX
+        Com.Core.UI.ControlPanel InitListener GetCurrentDirection GetCurrentDirectionValue GetCurrentDistance
         Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
         Com.Define.GameConst *
         Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr Restart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate isDestoryStartMgr isReStartMgr RoomState gameState

@@ -16,7 +16,7 @@ public static class BundleFiles
     public static Func<Stream>? Find(string place)
     {
         string bundle = BundleOf(place);
-        if (!ContentVersions.IsLater(bundle)) return null;
+        if (!ContentVersions.IsLater(bundle)) return TailPacks.Find(place);
         var (file, record) = ContentVersions.Find(bundle);
         if (good.Contains(file) || record!.Fits(file)) good.Add(file);
         else
@@ -25,16 +25,8 @@ public static class BundleFiles
             ContentVersions.Spoil(bundle);
             return null;
         }
-        return () => Entry(file, place);
-    }
-
-    static MemoryStream Entry(string file, string place)
-    {
         using var pack = File.OpenRead(file);
         var (_, start, length) = PackFile.ReadIndex(pack).FirstOrDefault(e => e.Name == place);
-        var bytes = new byte[length];
-        pack.Position = start;
-        pack.ReadExactly(bytes);
-        return new(bytes);
+        return () => new Slice(file, start, length);
     }
 }

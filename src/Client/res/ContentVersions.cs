@@ -54,7 +54,8 @@ public static class ContentVersions
         }
         if ((current ?? packaged) is { } used) ServerConfig.LocalResVersion = used.Version;
         if (before != current?.Version) Resources.Forget();
-        Resources.Later = current == null ? null : BundleFiles.Find;
+        TailPacks.Init();
+        Resources.Later = BundleFiles.Find;
     }
 
     static ContentList? Whole(string version)

@@ -129,7 +129,7 @@ public static class PackResourceManager
     {
         try
         {
-            string folder = Path.GetFullPath(SaveParentFilePath) + Path.DirectorySeparatorChar;
+            string folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveParentFilePath)) + Path.DirectorySeparatorChar;
             var files = PackFile.Read(File.ReadAllBytes(readPath));
             foreach (string name in files.Keys)
                 if (!Path.GetFullPath(name, folder).StartsWith(folder, StringComparison.Ordinal)) throw new InvalidDataException($"{name} leads out of its folder");

@@ -52,15 +52,8 @@ public static class PatchChain
         foreach (var patch in Find([.. record.Text.Split('\n').Select(PatchRecordInfo.Read).OfType<PatchRecordInfo>()], ServerConfig.LocalResVersion, list.Version, start.Text.Trim()))
         {
             string file = ContentVersions.Gathering(patch.Name);
-            WebRequest pack;
-            int tries = 0;
-            do
-            {
-                pack = WebRequest.Download($"{root}{patch.Place}{ServerOption.Suffix}", file, long.Parse(patch.S), new RecordInfo { M = patch.M, S = patch.S }.Fits);
-                yield return pack;
-                if (pack.Error != null) yield return Wait.RealSeconds(.2f);
-            }
-            while (pack.Error != null && ++tries < 4);
+            var pack = new Transfer($"{root}{patch.Place}{ServerOption.Suffix}", file, new RecordInfo { M = patch.M, S = patch.S });
+            yield return pack;
             if (pack.Error != null) yield break;            // the rest comes file by file
             var unpack = WebRequest.Aside(() => Unpack(file, list));
             yield return unpack;

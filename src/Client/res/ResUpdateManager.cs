@@ -16,8 +16,8 @@ namespace Com.Res;
 public static class ResUpdateManager
 {
     const int Tries = 4, AtOnce = 6, MostOfList = 4 << 20;
-    /// <summary>Seconds: how long an update waits for a line that is gone, and between two tries.</summary>
-    const float NetWorkDownMaxTime = 60, Pause = 0.2f;
+    /// <summary>Seconds between two tries.</summary>
+    const float Pause = 0.2f;
 
     /// <summary>Why the last update failed; empty when it went well.</summary>
     public static string FailedDes { get; private set; } = "";
@@ -31,22 +31,10 @@ public static class ResUpdateManager
     public static bool IsRunning => run is { Running: true };
     static Routine? run;
 
-    sealed class Item(string path, RecordInfo record)
-    {
-        public readonly string Path = path;
-        public readonly RecordInfo Record = record;
-        public readonly long Size = long.TryParse(record.S, out long size) ? size : 0;
-        public WebRequest? Request;
-        public int Tries;
-        public float Next;
-        public long Before;
-
-        public string File => ContentVersions.Gathering(Path);
-        public long Loaded => System.IO.File.Exists(File) ? new FileInfo(File).Length : 0;
-    }
-
     static string Address(string path) => $"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{path}{ServerOption.Suffix}";
-    static float Setting(string key, float seconds) => int.TryParse(BaseInterface.GetGameConfig(key), out int ms) && ms > 0 ? ms / 1000f : seconds;
+    /// <summary>How many seconds an answer may stand still.</summary>
+    public static float WebTimeOut => int.TryParse(BaseInterface.GetGameConfig("WEB_TIME_OUT"), out int ms) && ms > 0 ? ms / 1000f : 10;
+    static long Size(KeyValuePair<string, RecordInfo> file) => long.TryParse(file.Value.S, out long size) ? size : 0;
 
     /// <summary>Asks the update server what it has. Offer is then what is new, or nothing.</summary>
     public static IEnumerator<Wait> Look()
@@ -68,7 +56,7 @@ public static class ResUpdateManager
             do
             {
                 if (tries > 0) yield return Wait.RealSeconds(Pause);
-                answer = WebRequest.Get(Address(part), Setting("WEB_TIME_OUT", 10));
+                answer = WebRequest.Get(Address(part), WebTimeOut);
                 yield return answer;
             }
             while (answer.Error != null && ++tries < 2 * Tries - 1);
@@ -85,12 +73,10 @@ public static class ResUpdateManager
         else
         {
             (Offer, FailedDes) = (list, "");
-            var missing = Missing(list);
-            (TotalDownLoadSize, TotalDownloadCount) = (missing.Sum(i => i.Size), missing.Count);
+            var missing = list.Files.Where(f => ContentVersions.IsNew(f.Key, f.Value) && ContentVersions.Same(f.Key, f.Value) == null).ToList();
+            (TotalDownLoadSize, TotalDownloadCount) = (missing.Sum(Size), missing.Count);
         }
     }
-
-    static List<Item> Missing(ContentList list) => [.. list.Files.Where(f => ContentVersions.IsNew(f.Key, f.Value) && ContentVersions.Same(f.Key, f.Value) == null).Select(f => new Item(f.Key, f.Value))];
 
     /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>
     public static Routine StartPatchUpdate(bool background) => IsRunning || Offer == null ? run! : run = Facade.GameMgr.Run(Fetch(Offer, background));
@@ -99,47 +85,40 @@ public static class ResUpdateManager
     {
         (FailedDes, DownLoadedCount, DownLoadedSize) = ("not finished", 0, 0);
         PostUpdateInfo("updateStart", "");
-        var missing = new Queue<Item>();
+        var missing = new Queue<KeyValuePair<string, RecordInfo>>();
         var look = WebRequest.Aside(() =>
         {
-            foreach (var (path, record) in list.Files)
-                if (ContentVersions.IsNew(path, record) && !record.Fits(ContentVersions.Gathering(path)))
-                    if (ContentVersions.Same(path, record) is not { } same) missing.Enqueue(new(path, record));
-                    else Copy(same, ContentVersions.Gathering(path));
+            foreach (var file in list.Files)
+                if (ContentVersions.IsNew(file.Key, file.Value) && !file.Value.Fits(ContentVersions.Gathering(file.Key)))
+                    if (ContentVersions.Same(file.Key, file.Value) is not { } same) missing.Enqueue(file);
+                    else Copy(same, ContentVersions.Gathering(file.Key));
         });
         yield return look;
-        long size = missing.Sum(i => i.Size - Math.Min(i.Size, i.Loaded));
-        (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(i => i.Size));
+        (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(Size));
         FailedDes = look.Error ?? "";
-        if (FailedDes == "" && size + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = LanguageManager.Choose("磁盘已满", "the disk is full");
+        if (FailedDes == "" && TotalDownLoadSize + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = LanguageManager.Choose("磁盘已满", "the disk is full");
         if (FailedDes == "" && ServerOption.IsUseNewPatchUpdate && missing.Count > 0)
         {
             yield return Facade.GameMgr.Run(PatchChain.Fetch(list));
             var left = missing.ToArray();
             missing.Clear();
-            yield return WebRequest.Aside(() => { foreach (var item in left) if (!item.Record.Fits(item.File)) missing.Enqueue(item); });
+            yield return WebRequest.Aside(() => { foreach (var file in left) if (!file.Value.Fits(ContentVersions.Gathering(file.Key))) missing.Enqueue(file); });
         }
 
-        float down = 0;
-        int threads = background ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
-        var running = new List<Item>();
+        int atOnce = background ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
+        var running = new List<Transfer>();
         while (FailedDes == "" && missing.Count + running.Count > 0)
         {
-            while (missing.Count > 0 && running.Count < threads) running.Add(missing.Dequeue());
-            foreach (var item in running)
-                if (item.Request == null && Time.Real >= item.Next)
-                {
-                    item.Before = item.Loaded;
-                    item.Request = WebRequest.Download(Address(item.Path), item.File, item.Size, item.Record.Fits, Setting("WEB_TIME_OUT", 10));
-                }
+            while (missing.Count > 0 && running.Count < atOnce)
+            {
+                var (path, record) = missing.Dequeue();
+                running.Add(new(Address(path), ContentVersions.Gathering(path), record));
+            }
             yield return Wait.Frame;
-            bool came = running.Exists(i => i.Request is { IsDone: true } done && (done.Error == null || i.Loaded > i.Before));
-            running.RemoveAll(Finish);
+            FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";
+            running.RemoveAll(t => t.IsDone);
             DownLoadedCount = TotalDownloadCount - missing.Count - running.Count;
-            DownLoadedSize = TotalDownLoadSize - missing.Sum(i => i.Size) - running.Sum(i => i.Size - (long)(i.Size * (i.Request?.Progress ?? 0)));
-            // a line that is gone is no fault of a file: it is waited for
-            down = came || running.Exists(i => i.Request is { Progress: > 0 }) ? 0 : down + Time.RealDelta;
-            if (down > NetWorkDownMaxTime && running.TrueForAll(i => i.Tries > 0)) FailedDes = "network overtime";
+            DownLoadedSize = TotalDownLoadSize - missing.Sum(Size) - running.Sum(t => t.Size - (long)(t.Size * t.Progress));
         }
         if (FailedDes == "")
         {
@@ -157,19 +136,6 @@ public static class ResUpdateManager
         + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "");
 
     static int Threads => int.TryParse(BaseInterface.GetGameConfig("RES_THREAD_NUM"), out int threads) && threads > 0 ? threads : AtOnce;
-
-    /// <summary>Whether the item has come. Only tries that bring nothing count.</summary>
-    static bool Finish(Item item)
-    {
-        if (item.Request is not { IsDone: true } request) return false;
-        if (request.Error == null) return true;
-        bool damaged = request.Error == "damaged", refused = request.Error.StartsWith('4');
-        if (item.Loaded > item.Before) item.Tries = 0;
-        if (++item.Tries >= Tries && (damaged || refused)) FailedDes = damaged ? "Check MD5 Fail" : $"{item.Path}: {request.Error}";
-        if (request.Error.StartsWith(WebRequest.DiskError, StringComparison.Ordinal)) FailedDes = request.Error;
-        (item.Request, item.Next) = (null, Time.Real + Pause * item.Tries);
-        return false;
-    }
 
     static bool Put(string path, byte[] bytes)
     {

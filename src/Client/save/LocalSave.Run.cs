@@ -1,9 +1,10 @@
 using ClientLogic;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // What battles tell the server. Rooms begin and end once a run: the server pays for each.
 public sealed partial class LocalSave
 {
-    const int SlotStageEnd = 330, SlotRoomBegin = 331;
+    const int SlotStageEnd = (int)LastSend_EndRoomNum, SlotRoomBegin = (int)LastSend_StartRoomNum;
     const string LastEnd = "LastSend_EndRoomNum";
 
     public void Game_StartGame(bool isfirst, int scene_id, int roomID, int stage_id, bool is_elite, int room_type, int god, int skill_reward_factor)

@@ -41,6 +41,32 @@ public static class Updates
         File.WriteAllLines(file, lines);
     }
 
+    /// <summary>Makes a package small: the music of later chapters leaves it and comes while players play. The packs go where the server offers them.</summary>
+    public static string Split(string package, string updates)
+    {
+        string to = Path.Combine(updates, AssetsPath.PlatformPath, "TailResource", Read(Path.Combine(package, AssetsPath.PlatformPath), AssetsPath.APP_VERSION), "SpiltResource");
+        Directory.CreateDirectory(to);
+        var (records, sizes) = (new List<string>(), new List<string>());
+        foreach (string file in Directory.GetFiles(Path.Combine(package, "sound/music")).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileNameWithoutExtension(file), place = "sound/music/" + Path.GetFileName(file), id = AssetsPath.GetResId(place);
+            if (name is "camp" or "forest" or "victory" or "defeat") continue;      // the first hour's
+            byte[] pack = PackFile.Write([(AssetsPath.ASSET_BUNDLES + id, File.ReadAllBytes(file))]);
+            File.WriteAllBytes(Path.Combine(to, name), pack);
+            File.Delete(file);
+            records.Add($"{name}={id}");
+            sizes.Add($"{name}={RecordInfo.Of(pack).M}+{pack.Length}");
+        }
+        // the same in one archive, for who rather waits once
+        string all = Path.Combine(updates, AssetsPath.PlatformPath, "obb", ObbUpdateManager.FileName(Read(Path.Combine(package, AssetsPath.PlatformPath), AssetsPath.APP_VERSION)));
+        ZipUtility.Zip(Directory.GetFiles(to), all);
+        var archive = RecordInfo.Of(File.ReadAllBytes(all));
+        sizes.Add($"{Path.GetFileName(all)}={archive.M}+{archive.S}");
+        File.WriteAllLines(Path.Combine(package, AssetsPath.PlatformPath, "SplitTailPackRecord.txt"), records);
+        File.WriteAllLines(Path.Combine(package, AssetsPath.PlatformPath, "AssetsBundleMd5.txt"), sizes);
+        return $"{records.Count} packs come later";
+    }
+
     /// <summary>Puts everything that is new since a package into the folder that the server offers.</summary>
     public static string Pack(string content, string package, string updates)
     {
@@ -55,13 +81,15 @@ public static class Updates
         if (Directory.Exists(gathering)) Directory.Delete(gathering, true);
         string place = Path.Combine(gathering, AssetsPath.PlatformPath);
         var bundles = Records(now, AssetsPath.RES_MANIFEST);
+        string tails = Path.Combine(old, "AssetsBundleMd5.txt"), comesAnyway = File.Exists(tails) ? File.ReadAllText(tails) : "";
         foreach (string file in Directory.GetFiles(content, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(content, file).Replace('\\', '/');
             string packaged = Path.Combine(package, name);
             if (name.StartsWith(AssetsPath.PlatformPath, StringComparison.Ordinal) || Same(file, packaged)) continue;
-            byte[] pack = PackFile.Write([(name, File.ReadAllBytes(file))]);
             string bundle = BundleFiles.BundleOf(name);
+            if (comesAnyway.Length > 0 && comesAnyway.Contains(RecordInfo.Of(PackFile.Write([(bundle, File.ReadAllBytes(file))])).M, StringComparison.Ordinal)) continue;
+            byte[] pack = PackFile.Write([(name, File.ReadAllBytes(file))]);
             if (!bundles.TryAdd(bundle[AssetsPath.ASSET_BUNDLES.Length..], RecordInfo.Of(pack))) throw new Mistake(name, "another file has the same number: rename one");
             Write(place, bundle, pack);
         }
@@ -75,6 +103,8 @@ public static class Updates
             if (had.Files.GetValueOrDefault(name)?.M != record.M && !File.Exists(Path.Combine(place, name))) Write(place, name, File.ReadAllBytes(Path.Combine(now, name)));
 
         Patches(place, to, list, [had, .. before != null && before.Version != had.Version ? new[] { before } : []]);
+        foreach (string kept in (string[])["TailResource", "obb"])
+            if (Directory.Exists(Path.Combine(to, kept))) Directory.Move(Path.Combine(to, kept), Path.Combine(place, kept));
         if (Directory.Exists(updates)) Directory.Move(updates, updates + ".old");
         Directory.Move(gathering, updates);
         if (Directory.Exists(updates + ".old")) Directory.Delete(updates + ".old", true);

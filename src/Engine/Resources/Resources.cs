@@ -29,6 +29,11 @@ public static class Resources
     /// <summary>What came after the package, by the place that it would have there; null leaves the packaged file.</summary>
     public static Func<string, Func<Stream>?>? Later { get; set; }
 
+    /// <summary>Whether a missing file is still on its way.</summary>
+    public static Predicate<string>? Expected { get; set; }
+    /// <summary>Something has come: what was missing is looked for again.</summary>
+    public static void Retry() => missing.Clear();
+
     internal static EngineObject? Load(Type type, string path)
     {
         if (string.IsNullOrEmpty(path)) return null;
@@ -53,7 +58,9 @@ public static class Resources
 
     static void Miss(Type type, string path)
     {
-        if (missing.Add((type, path))) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
+        if (!missing.Add((type, path)) || Expected != null && type != typeof(Sprite) && PlaceOf(type) is var (kind, ending)
+            && (Expected(Package.File(path, ending)) || Expected(Package.File(kind + path, ending)))) return;
+        Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
     }
 
     /// <summary>"icons/coin" is the sprite coin of the atlas "Atlas/icons".</summary>

@@ -3,11 +3,12 @@ using System.Collections.Generic;
 using System.Globalization;
 using Jix.Util;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>A run: made when one begins, dropped when it ends. What must not reach the next run belongs here.</summary>
 public sealed partial class BattleModuleData(long seed)
 {
-    const int SlotStage = 315, SlotHeroStage = 328;
+    const int SlotStage = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.mLevel_CurrentStage, SlotHeroStage = (int)Cur_elite_StageNum;
 
     GameMode mMode = GameMode.eLevel;
     int layer, mLevel_CurrentStage, mRebornCount;

@@ -4,6 +4,7 @@ using ClientNet.Common.Base;
 using Com.Manager;
 using Jix.Util;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>
 /// Leads a run from room to room: builds each room, opens its doors when it is cleared, and ends the run. Every game mode
@@ -16,8 +17,8 @@ public abstract partial class RoomGenerateBase
     /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
     const int FightRoom = 2026;
     // places in the player's custom data
-    const int SlotGodCount = 309, SlotGods = 310, SlotDoorConfig = 317, SlotDoorChild = 318, SlotFirstSkill = 319,
-        SlotReported = 330, SlotUnused = 331, SlotBossWon = 332;
+    const int SlotGodCount = (int)Skill_God_Num, SlotGods = (int)SkillGod_Type_1, SlotDoorConfig = (int)Battle_Room_ID, SlotDoorChild = (int)Battle_Room_ChildID, SlotFirstSkill = (int)Battle_FirstSkill_Key,
+        SlotReported = (int)LastSend_EndRoomNum, SlotUnused = (int)LastSend_StartRoomNum, SlotBossWon = (int)GameIsWin;
     const string EventsProxy = "TryCreateEventsProxy";
 
     Action? mGuidEndAction;

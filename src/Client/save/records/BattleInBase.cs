@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using ClientNet.Common.Base;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 public sealed partial class LocalSave
 {
@@ -7,7 +8,7 @@ public sealed partial class LocalSave
     public class BattleInBase : LocalSaveBase
     {
         const ushort Season = 1;
-        const int SlotSeasonRound = 327;
+        const int SlotSeasonRound = (int)PlayerEnterSeasonNum;
 
         public bool bHaveBattle;
         /// <summary>The server on which the run is played.</summary>

@@ -6,11 +6,12 @@ using ClientNet.Common;
 using ClientNet.Common.Base;
 using NUtils;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Whether something waits for the player: the red dots of the main screen and the tribe.
 public sealed partial class LocalSave
 {
-    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = 323, SlotEliteWeeksSeen = 329, SlotWeekOfDay = 340;
+    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = (int)OpenZhouMuIndex, SlotEliteWeeksSeen = (int)OpenEliteZhouMuIndex, SlotWeekOfDay = (int)WEEK_ID_DAY;
 
     public class DateTimeClass
     {

@@ -4,11 +4,12 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Jix.Util;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Chapters: how far the player has come, milestone boxes, and the drops of a chapter.
 public sealed partial class LocalSave
 {
-    const int SlotBest = 302, SlotHeroBest = 308, SlotFirstIn = 337;
+    const int SlotBest = (int)Current_Stage_Layer_Num, SlotHeroBest = (int)Current_Stage_HeroLayer_Num, SlotFirstIn = (int)Guide_First_In;
 
     static BattleModuleData Run => GameLogic.Hold.BattleData;
     static Stage_Level_stagechapterModel Chapters => Tables.Stage_Level_stagechapter;

@@ -1,3 +1,5 @@
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
+
 /// <summary>After a start: whether to go on with the run that was interrupted.</summary>
 [Window(Layer.eFront2)]
 public sealed class CheckBattleInUICtrl : MediatorCtrlBase
@@ -13,7 +15,7 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 
     static void Abandon()
     {
-        LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
+        LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
         Mvc.Send("MainUI_Update_Guide");

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The battle rests: the skills of the run, sound, and the way home.</summary>
 [Window(Layer.eInGame, Pop = true, Mediator = "PauseModuleMediator")]
@@ -129,7 +130,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowLoading(() =>
         {
-            LocalSave.Instance.base_lg.UpdateCustomData(332, 0, false);
+            LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
             WindowUI.ShowWindow(WindowID.WindowID_Main);
         }, null, null, BattleLoadProxy.LoadingType.eMiss);
     }

@@ -68,6 +68,35 @@ public class BaseUI : BaseMonoBehaviour
 
     public GameObject? GetWizardObject(string key) => registered.GetValueOrDefault(key);
 
+    // ---- parts made by code
+
+    /// <summary>A new control of plain shapes: a button with a caption, a text, or an object with that component alone.</summary>
+    public T CreateUI<T>(string txt = "") where T : Component, new()
+    {
+        var made = new GameObject(typeof(T).Name, Transform);
+        if (typeof(T) == typeof(Button) || typeof(T) == typeof(InputField)) made.AddComponent<Image>().Color = Color.Hex("#FFF4D6");
+        var control = made.GetComponent<T>() ?? made.AddComponent<T>();
+        Text? text = control as Text;
+        if (control is Button or InputField)
+        {
+            text = CreateUI<Text>();
+            text.GameObject.Name = "Text";
+            text.Transform.SetParent(made.Transform, false);
+            (text.RectTransform.AnchorMin, text.RectTransform.AnchorMax, text.RectTransform.SizeDelta) = (Vector2.Zero, Vector2.One, new(-12, -8));
+            text.Color = Color.Hex("#3A2032");
+        }
+        if (text) (text!.Size, text.Align, text.Plain) = (26, Align.Center, txt);
+        return control;
+    }
+
+    /// <summary>Puts a part into this panel, counted from its middle.</summary>
+    protected T Place<T>(T part, Vector2 size, Vector2 at) where T : Component
+    {
+        part.Transform.SetParent(Transform, false);
+        (part.RectTransform.SizeDelta, part.RectTransform.AnchoredPosition) = (size, at);
+        return part;
+    }
+
     // ---- for scripts, which hold objects only
 
     public void AddChild(GameObject? go, GameObject? parent)

@@ -116,6 +116,24 @@ public sealed class UpdatePanel : BaseUI
         Facade.GameMgr.Run(ShowVersionInfo(ServerConfig.ServerResVersion));
     }
 
+    /// <summary>Much is still missing of a small package: all of it now, or bit by bit.</summary>
+    public void AskForTail() => Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
+        LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
+
+    static IEnumerator<Wait> WaitForTail()
+    {
+        var bar = Facade.PanelMgr.Loading;
+        long total = TailPacks.Total;
+        bar.Show();
+        bar.ShowProgressBar(true);
+        for (var run = TailPacks.Start(); run is { Running: true }; bar.Value = (float)TailPacks.Loaded / total)
+        {
+            bar.ShowTips(Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest"), false);
+            yield return Wait.Frame;
+        }
+        bar.CloseWait(0);
+    }
+
     /// <summary>Adds what is new in a version, as its server tells it.</summary>
     IEnumerator<Wait> ShowVersionInfo(string version)
     {

@@ -1,12 +1,13 @@
 using System;
 using ClientLogic.Common.Base;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The player chooses a name, or takes one from the dice.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Template = "CreatName/CreatNamePanel")]
 [Hears("Update_CharName_Exist_Same", "Update_CharName_INVALID2", "Update_CharName_Change_Success")]
 public sealed class CreateNameUICtrl : MediatorCtrlBase
 {
-    const int PopUp = 1000013, Longest = 48, SlotNamed = 4;
+    const int PopUp = 1000013, Longest = 48, SlotNamed = (int)IsCreateName;
 
     public InputField Name_InputField;
     public ButtonCtrl TrueButton, Random_Button;

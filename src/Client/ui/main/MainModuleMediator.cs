@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
 using ClientNet.Common.Base;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
 [Window(Layer.eRoot, Mediator = "MainModuleMediator")]
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
-    const int PageCount = 5, SlotNamed = 4, NormalTab = 120;
+    const int PageCount = 5, SlotNamed = (int)IsCreateName, NormalTab = 120;
     const float IconTime = .5f, IconUp = 30, Small = .68f;
 
     static readonly WindowID[] overTribe =

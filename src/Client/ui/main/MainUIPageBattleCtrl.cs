@@ -2,13 +2,14 @@ using System;
 using System.Collections.Generic;
 using Jix.Net;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The adventure page: the chapters of this round, and the button that begins a run.</summary>
 public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 {
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
-    const int SlotWeeksSeen = 323, SlotRun = 332;
+    const int SlotWeeksSeen = (int)OpenZhouMuIndex, SlotRun = (int)GameIsWin;
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
@@ -185,6 +186,10 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             return;
         }
         if (!GameLogic.Hold.Guide.GetNeedGuide()) Mvc.Send("UseCurrencyKey");      // the lessons are free
+        Jix.Net.NetManager.SendInternal(new GameProtocol.CLifeTransPacket
+        {
+            m_nTransID = Save.SaveExtra.GetTransID(), m_nType = (byte)GameProtocol.CLifeTransPacket.eLifeTransType.ETransSpendLife, m_nMaterial = (ushort)cost,
+        }, Jix.Net.SendType.eCache, null);
         WindowUI.ShowMask(true);
         new Tween().Wait(.4f).Call(() =>
         {

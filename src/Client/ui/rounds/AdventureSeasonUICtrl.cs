@@ -3,11 +3,12 @@ using System.Collections.Generic;
 using ClientNet.Common.Base;
 using Jix.Util;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The hero mode: its round and chapter, what the season brings for them, and the way in.</summary>
 public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
 {
-    const int SlotEnteredSeason = 327, SlotChapter = 328, SlotRoundsSeen = 329, SlotRun = 332, Season = 1;
+    const int SlotEnteredSeason = (int)PlayerEnterSeasonNum, SlotChapter = (int)Cur_elite_StageNum, SlotRoundsSeen = (int)OpenEliteZhouMuIndex, SlotRun = (int)GameIsWin, Season = 1;
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
 

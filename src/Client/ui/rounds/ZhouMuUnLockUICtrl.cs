@@ -1,9 +1,11 @@
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
+
 /// <summary>A round that the player enters for the first time, and what it brings.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ZhouMuUnLockPanel")]
 [Hears("Change_ZhouMu_OnCall")]
 public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
 {
-    const int SlotWeeksSeen = 323, Opens = 10008042, Entered = 10008043;
+    const int SlotWeeksSeen = (int)OpenZhouMuIndex, Opens = 10008042, Entered = 10008043;
     const float Farewell = 1;
 
     public Text TitleText, ZhouMuNumText, DescText, EnterText, ZhouMuDes, NewText3;
