@@ -28,8 +28,8 @@ public sealed class GameTests
         Open(0);
         new Gamer(Talent.Good, 1).Play();
         Visitor.Until("the prize", () => Save.GetGold() == gold + 300 && Save.GetActiveCount(0) == 1);
-        visitor.Crash();
         Visitor.GoHome();
+        visitor.Crash();
         Assert.Equal((gold + 300, keys), (Save.GetGold(), Save.GetKey()));
         visitor.Return();
         visitor.Settle();

@@ -84,8 +84,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Until(WindowID.WindowID_Challenge);
             Visitor.Run(2);     // the last one is shown first
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
@@ -176,7 +175,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Match");
             Wait(() => MatchDefenceTimeSocketCtrl.IsConnected);
         }
@@ -192,5 +191,11 @@ public sealed class RoundTests
         }
         void Say(int type, int argument) =>
             other.Send($$"""{"nickname":"Mossfoot","userid":"5","msgtype":{{type}},"argint":{{argument}},"time":0}""");
+    }
+
+    static void SeeChallenges()
+    {
+        if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
+        Visitor.Tap("Button_Challenge");
     }
 }

@@ -176,6 +176,11 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         }
         if (Save.GetKey() < cost)
         {
+            if (Save.GetBuildData(0) is { Level: > 0, LevelUpTime: < 1 } hearth && hearth.ValueList[0] > 0)
+            {
+                HouseUICtrl.Open(0);        // the hearth has some
+                return;
+            }
             KeyBuyUICtrl.SetSource(KeyBuySource.EMAIN_BATTLE);
             WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
             return;
