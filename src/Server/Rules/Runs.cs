@@ -76,7 +76,7 @@ static class Runs
     /// <summary>The furthest room of a chapter, its boss's.</summary>
     public static int Rooms(int chapter) => Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter)?.ArgsOpen ?? 0;
 
-    static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
+    public static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
 
     public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 

@@ -28,7 +28,7 @@ public class Stage_Level_activity : LocalBean
 
     public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
     /// <summary>What it is called; null for a run that is played for a feat.</summary>
-    public string Title => ID < Stage_Level_activityModel.FirstChallenge ? $"{Tell(Notes)} {Difficult}"
+    public string Title => ID < Stage_Level_activityModel.FirstChallenge ? Tell(Notes) + (Difficult > 0 ? " " + Difficult : "")
         : LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Contains(this) ? Tell("Challenge_Title", ID - Stage_Level_activityModel.FirstChallenge + 1) : null;
     public GameMode GetMode() => (GameMode)Type;
     /// <summary>What the first victory brings; currencies by the client's numbers.</summary>
@@ -48,6 +48,8 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
 {
     /// <summary>The number of the first challenge; the others follow.</summary>
     public const int FirstChallenge = 2101;
+    /// <summary>The daily games have numbers below this one.</summary>
+    public const int Games = 2000;
 
     List<ActivityTypeData> mList2;
     List<Stage_Level_activity> mChallengeList;
@@ -74,7 +76,7 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
         List<Stage_Level_activity> challenges = new();
         foreach (var row in GetAllBeans())
         {
-            if (row.ID >= 2000) continue;
+            if (row.ID >= Games) continue;
             var activity = activities.Find(a => a.type == row.Type);
             if (activity == null) activities.Add(activity = new ActivityTypeData { type = row.Type });
             activity.Add(row);

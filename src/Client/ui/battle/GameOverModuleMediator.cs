@@ -2,7 +2,7 @@
 [Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
-    protected override System.Collections.Generic.List<string> OnListNotificationInterests() => [LocalSave.GamePaid];
+    protected override System.Collections.Generic.List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid];
 
     protected override string? PanelName(GameMode mode)
     {

@@ -10,6 +10,9 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
     public static readonly WindowID[] Windows =
         [WindowID.WindowID_TribeInfo, WindowID.WindowID_MainHouse, WindowID.WindowID_WoodHouse, WindowID.WindowID_StoneHouse, WindowID.WindowID_FoodHouse];
 
+    /// <summary>News of the camp wait until the player has closed it.</summary>
+    public static bool IsAnyOpen => Array.Exists(Windows, id => id != WindowID.WindowID_TribeInfo && WindowUI.IsWindowOpened(id));
+
     /// <summary>The small window of a building; none for most.</summary>
     public static WindowID WindowOf(int building) => building switch
     {
@@ -56,6 +59,12 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
         Battle_Btn.GameObject.Active = OwnWord != "";
         Offer_Btn.GameObject.Active = offer > 0 && CurrencyOneCtrl.HasPayGift(offer);
         Choose(OwnWord != "" ? Battle_Btn : All_Btn);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        new Tween().Wait(.1f).Call(() => Mvc.Send("Update_Guide_Tribe", mBuildType)).Real();
     }
 }
 
