@@ -72,7 +72,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
-        Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
+        UpdateHarvest();
         mActiveCtrl.Open();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
@@ -212,6 +212,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     // ---- news and texts
 
+    void UpdateHarvest() => Button_Harvest.GameObject.Active = Save.mHarvest.get_can_reward();
+
     public override void OnHandleNotification(Notification notification)
     {
         mActiveCtrl.OnHandleNotification(notification);
@@ -219,6 +221,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
+            case "MainUI_HarvestUpdate": UpdateHarvest(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
         }
     }

@@ -54,7 +54,7 @@ public sealed class CurrencyOneCtrl : Component
                 KeyBuyUICtrl.SetSource(KeyBuySource.ECURRENCY);
                 WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
                 break;
-            case CurrencyType.Gold: Mvc.Send("MainUI_GotoShop", "ShopOneGold"); break;
+            case CurrencyType.Gold: WindowUI.ShowWindow(WindowID.WindowID_GoldBuyActive); break;
             case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
             case not (CurrencyType.Key or CurrencyType.Gold or CurrencyType.Diamond) when HouseUICtrl.Visit(LocalSave.GetCurrencySlot((int)Type)): break;
             default: LocalSave.Instance.ShowCurrencyInfo(LocalSave.GetCurrencySlot((int)Type)); break;       // where it comes from

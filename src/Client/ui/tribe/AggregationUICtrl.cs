@@ -80,7 +80,9 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     {
         var came = before.Select(one => new DropData(PropType.eCurrency, LocalSave.GetCurrencyID(one.Key), Save.CurrencyData[one.Key] - one.Value)).Where(one => one.count > 0).ToList();
         WindowUI.CloseWindow(WindowID.WindowID_Aggregation);
-        if (came.Count > 0) WindowUI.ShowRewardUI(came);
+        if (came.Count == 0) return;
+        Mvc.Register(new RewardSimpleProxy(new() { list = came }));
+        WindowUI.ShowWindow(WindowID.WindowID_RewardSimple);
     }
 }
 
