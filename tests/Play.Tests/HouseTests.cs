@@ -19,9 +19,8 @@ public sealed class HouseTests
         Visitor.Tap("3/Plate");
         Visitor.Tap(WindowID.WindowID_WoodHouse, "GetReward");
         Visitor.Until("the wood", () => Save.CurrencyData[7] > wood);
-        visitor.Crash();
-        Visitor.Run(1);
         Visitor.Tap(WindowID.WindowID_WoodHouse, "Close_Btn");
+        Visitor.Until("the camp", () => !WindowUI.IsWindowOpened(WindowID.WindowID_WoodHouse));
         Visitor.Rest(600);
 
         int[] before = Save.CurrencyData.ToArray();

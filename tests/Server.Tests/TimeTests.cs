@@ -61,7 +61,7 @@ public sealed class TimeTests : IDisposable
         table.Wait(UntilMidnight - 1);
         here.Ping(1);
         table.Wait(1);
-        Assert.Contains("774; R90 1010 2; R90 1020 1; 809; 535", here.Ask("19 0 2")); // served in the new day
+        Assert.Contains("774; 809; 535", here.Ask("19 0 2")); // served in the new day
         Assert.Equal(1000 - 60 - 80 - 60, here.Player.Money.GetAmount(Slot.Diamonds));
         Assert.Equal((0, 5), (here.Player.Settings.CustomData[8], here.Player.Settings.CustomData[9]));
         table.Wait(2 * 86400);

@@ -40,7 +40,9 @@ static class DailyGames
     [On(Moment.NewDay)]
     static void Begin(Player player, Request _)
     {
-        foreach (var (type, left) in Plays(player)) player.Answer(Reply.CMD_DAILY_GAME_REWARD, type, left);
+        foreach (var (type, left) in Plays(player))
+            if (player.Games.Won[Table.GetDifficults().Find(game => game.type == type)!.index] > 0) player.Answer(Reply.CMD_DAILY_GAME_REWARD, type, left);
+        player.Games.Won.CleanUp();
     }
 
     /// <summary>What the waves of a golden hour take at least; in other games each room takes a moment.</summary>
