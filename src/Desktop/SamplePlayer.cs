@@ -31,6 +31,7 @@ static class SamplePlayer
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
         custom[320] = 4;
         custom[334] = custom[339] = 2;
+        custom[325] = 1;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
@@ -63,7 +64,7 @@ static class SamplePlayer
         foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
-        for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
+        Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
 
@@ -89,6 +90,25 @@ static class SamplePlayer
         Learn(run.MusicData, Math.Clamp(level - 1, 1, 5), large ? 7 : level - 2);
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
         Offer(save.item_lg.GetPlayerDBShopBox(), now);
+    }
+
+    /// <summary>Who has come further has one jewel on the anvil, another that is done, and some plans.</summary>
+    static void Forge(SmithProcessBox box, int level, int now, bool large)
+    {
+        const int anvil = 10;
+        for (int furnace = 0; furnace < 10; furnace++) box.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 || level >= anvil && furnace < 3 });
+        if (level < anvil) return;
+        (box.ProcessList[0].UID, box.ProcessList[0].CreateTime, box.ProcessList[0].Duration) = (1, now - 1200, large ? 43200 : 3600);
+        (box.ProcessList[1].UID, box.ProcessList[1].CreateTime) = (2, now - 700);
+        var plans = new ClientNet.Common.Collection.CustomArray<SmithInfo>(5);
+        foreach (var (id, jewel, maker) in new[] { (3, 1070102, "Red Wolf"), (4, 1080205, "Little Fern"), (5, 1070206, "Hazel"), (6, 1080101, "Bramble") })
+        {
+            var plan = new SmithInfo { UID = id, ItemID = jewel, ItemNum = 1, CreateTime = now - 4000 * id };
+            plan.CharName.SetString(large ? "Wwwwwwwwwwwwwwwwwwww" : maker);
+            for (byte i = 0; i < 3; i++) plan.MatList.Set(i, large ? 999 : 60 * id - 20 * i);
+            plans.Add(plan);
+        }
+        LocalSave.Instance.InitAllFormulaList(plans);
     }
 
     /// <summary>Every fourth of the trader's goods; one is bought.</summary>

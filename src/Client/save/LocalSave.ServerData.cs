@@ -23,6 +23,7 @@ public sealed partial class LocalSave
     public readonly Dictionary<int, SmithProcessData> ForgeDataList = new();
     /// <summary>Plans for the forge, newest first.</summary>
     public readonly List<SmithInfo> mFormulaList = new(), allFormulaList = new();
+    public readonly Dictionary<long, SmithInfo> mFormulaDict = new();
     bool IsFirstLogin = true;
 
     // what the server lets the run drop: things, amounts by currency slot, and what the player will have of each afterwards
@@ -145,6 +146,31 @@ public sealed partial class LocalSave
     }
 
     public void RefreshForgeInfo(SmithProcessData data, int index) => ForgeDataList[index] = data;
+
+    /// <summary>The plans that the player keeps.</summary>
+    public void InitMyFormulaList(CustomArray<SmithInfo> data)
+    {
+        mFormulaDict.Clear();
+        Plans(mFormulaList, data);
+        foreach (var plan in mFormulaList) mFormulaDict[plan.UID] = plan;
+    }
+
+    /// <summary>All plans that the player has heard of, and the kept ones with them.</summary>
+    public void InitAllFormulaList(CustomArray<SmithInfo> data) => Plans(allFormulaList, data, mFormulaList);
+
+    static void Plans(List<SmithInfo> list, CustomArray<SmithInfo> data, List<SmithInfo>? more = null)
+    {
+        list.Clear();
+        for (int i = 0; i < data.GetSize(); i++)
+        {
+            if (!data[i].IsValid()) continue;
+            var plan = new SmithInfo();
+            plan.CopyFrom(data[i]);     // the packet is used again
+            list.Add(plan);
+        }
+        if (more != null) list.AddRange(more.FindAll(plan => !list.Exists(one => one.UID == plan.UID)));
+        list.Sort((a, b) => (b.CreateTime, b.UID).CompareTo((a.CreateTime, a.UID)));
+    }
 
     // ---- shops
 

@@ -16,6 +16,8 @@ sealed partial class Player
         to.Add<PDCarnivalStatusList>(PacketId.PE_CARNIVAL_STATUS_LIST_SC, b => Seasons.Fill(World, b));
         to.Answer(Reply.CMD_UPDATE_OPEN_TIME, [World.OpeningTime]);
         to.Answer(Reply.CMD_UPDATE_OFFLINE_TIME, [Times.Offline, Times.Login]);
+        to.Add<PDSmithListBox>(PacketId.PE_GET_SMITH_FORMULA_SC, b => Server.Anvil.FillKept(this, b));
+        to.Add<PDSmithListBox>(PacketId.PE_GET_SMITH_FORMULA_SC, b => Server.Anvil.FillAll(this, b));
         to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
         {
             var model = b.ModelInfo;

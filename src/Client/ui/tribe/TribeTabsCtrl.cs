@@ -24,7 +24,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        8 => ("锻造", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        8 => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
