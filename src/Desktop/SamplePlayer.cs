@@ -7,6 +7,9 @@ using Engine;
 /// <summary>Somebody in the middle of the game, so that windows have something to show.</summary>
 static class SamplePlayer
 {
+    /// <summary>From this level on there are jewels.</summary>
+    const int Anvil = 10;
+
     /// <param name="large">Every number is as long as it can get.</param>
     public static void Enter(int level, bool large)
     {
@@ -73,7 +76,7 @@ static class SamplePlayer
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
-        Own(save.item_lg, large ? 9999 : 7);
+        Own(save.item_lg, large ? 9999 : 7, level >= Anvil);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;
         other.CharName.SetString("Red Wolf");
@@ -95,9 +98,8 @@ static class SamplePlayer
     /// <summary>Who has come further has one jewel on the anvil, another that is done, and some plans.</summary>
     static void Forge(SmithProcessBox box, int level, int now, bool large)
     {
-        const int anvil = 10;
-        for (int furnace = 0; furnace < 10; furnace++) box.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 || level >= anvil && furnace < 3 });
-        if (level < anvil) return;
+        for (int furnace = 0; furnace < 10; furnace++) box.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 || level >= Anvil && furnace < 3 });
+        if (level < Anvil) return;
         (box.ProcessList[0].UID, box.ProcessList[0].CreateTime, box.ProcessList[0].Duration) = (1, now - 1200, large ? 43200 : 3600);
         (box.ProcessList[1].UID, box.ProcessList[1].CreateTime) = (2, now - 700);
         var plans = new ClientNet.Common.Collection.CustomArray<SmithInfo>(5);
@@ -153,7 +155,7 @@ static class SamplePlayer
     }
 
     /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
-    static void Own(ClientLogic.Logic.ItemLogic items, int threads)
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads, bool jewels)
     {
         var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
         for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
@@ -162,6 +164,8 @@ static class SamplePlayer
         Put(worn, 1, 1020101);
         Put(worn, 2, 1030201);
         Put(worn, 5, 1060103);
+        if (jewels) Put(worn, 6, 1070103);
+        if (jewels) Put(bag, 60, 1080202);
         worn.GetRef(5).ItemSlots.OpenSlotNum = 2;
         worn.GetRef(5).ItemSlots.ItemIDList[0] = 5000202;
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];

@@ -61,6 +61,7 @@ public sealed partial class CharUICtrl
 
     void ShowGrowth()
     {
+        if (mPageIndex == Craft) return;
         HeaderParent.Active = mPageIndex == Role;
         SuitParent.Active = mPageIndex != Role;
         LevelButtons.Active = mPageIndex == Level;

@@ -10,7 +10,7 @@ using System;
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
     const int Build = 1, View = 0, Forge = 8, AnvilLevel = 2, Season = 9;
-    const float WidestTab = 150, TabsWidth = 576, TabHeight = 64;
+    const float TabsWidth = 576;
 
     public Toggle Anvil_Btn, Gem_Btn;
     public RedNodeCtrl AnvilRed, GemRed, BattleRed;
@@ -23,12 +23,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     protected override void OnInit()
     {
         base.OnInit();
-        OnChosen(Anvil_Btn, () => "UIPanel/MainUI/forgepanel");
-        OnChosen(Gem_Btn, () =>
-        {
-            Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { type = GemUIModuleProxy.OpenType.eCompose }));
-            return "UIPanel/gemcomuipanel";
-        });
+        OnForge(Anvil_Btn, Gem_Btn);
         Close_Btn.onClick = CloseWindow;
     }
 
@@ -37,25 +32,14 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         mTransfer = Argument<TribeWindowProxy.Transfer>();
         mBuildType = mTransfer?.mBuildType ?? 0;
         bool own = HasOwn(mBuildType);
-        Battle_Btn.GameObject.Active = own;
+        Battle_Btn!.GameObject.Active = own;
         Gem_Btn.GameObject.Active = mBuildType == Forge;
         Anvil_Btn.GameObject.Active = mBuildType == Forge && Save.GetBuildData(Forge).Level >= AnvilLevel;
         All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Season;
-        FitTabs();
+        FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
         RereshPanelRed();
         Mvc.Send("Update_TribePage_OnCall", false);
-    }
-
-    /// <summary>The forge has more tabs than others.</summary>
-    void FitTabs()
-    {
-        Toggle[] shown = Array.FindAll([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], tab => tab.GameObject.Active);
-        for (int i = 0; i < shown.Length; i++)
-        {
-            shown[i].Transform.SiblingIndex = i;
-            ((RectTransform)shown[i].Transform).SizeDelta = new(Math.Min(WidestTab, TabsWidth / shown.Length), TabHeight);
-        }
     }
 
     protected override void OnClose()
