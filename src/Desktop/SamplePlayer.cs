@@ -64,7 +64,7 @@ static class SamplePlayer
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
 
-        foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
+        foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10), (201, level >= Anvil ? 1 : 0), (206, level >= Anvil ? 1 : 0) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
         Forge(run.ProcessBox, level, now, large);

@@ -122,6 +122,8 @@ public sealed partial class LocalSave
         for (int i = 0; i < run_data.TalentData.GetSize(); i++)
             if (run_data.TalentData[i] is { } talent && talent.IsValid()) TalentDataList.TryAdd(talent.GroupID, talent);
         if (!mCardData.IsEmpty()) mCardData.Init(true);
+        foreach (var row in Tables.Skill_slotout.GetAllBeans())
+            if (row.Cid is 201 or 206) SetCardSkill("cid_" + row.Cid, TalentDataList.GetValueOrDefault(row.GroupID)?.Point > 0 ? row.SkillID : 0);
         userInfo.Show_UsedKey = run_data.UseTalentPoint;
         Modify_ShowTalentKey(0, false);
     }

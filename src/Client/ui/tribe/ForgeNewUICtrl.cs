@@ -110,7 +110,7 @@ public sealed class ForgeItemNew : Component
         IconImage.Sprite = SpriteManager.GetCharUI("forge_type_" + mIndex);
         IconImage.Material = IsOpen ? null : ResourceManager.GetGrayMaterial();
         Text_Name.Value = ForgeName;
-        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv;
+        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
         ForgeBtn.GameObject.Active = IsOpen;
         UnLockObj.Active = !IsOpen;
         UnLockbtn.GameObject.Active = !IsOpen && high;

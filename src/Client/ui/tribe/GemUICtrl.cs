@@ -111,7 +111,7 @@ public sealed class GemOneCtrl : Component
         var gems = LocalModelManager.Instance.Gem_gem;
         mGem.Init(gem.EquipID, gem.Count);
         Text_Name.Value = gem.NameString;
-        Text_Attr.Value = string.Join('\n', gems.GetGemAttributes(gem.EquipID, gems.GetGemPos(position), true));
+        Text_Attr.Value = string.Join('\n', gems.GetGemAttributes(gem.EquipID, gems.GetGemPos(position), true).DefaultIfEmpty(Tell("可镶嵌宝石")));
         Com_Button.onClick = () => inlay(gem);
     }
 }
