@@ -25,6 +25,8 @@ public sealed class MergeTests
         visitor.Gift($"3:500 item:{Quiver}:3");
         Visitor.Run(1.5f);
         Visitor.Dismiss();
+        Visitor.Run(1.5f);
+        Visitor.Dismiss();
         Visitor.Tap("Button_1/Button");
         Visitor.Run(1.5f);
         Visitor.Tap("starUp_Btn");
