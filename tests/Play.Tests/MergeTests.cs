@@ -21,10 +21,8 @@ public sealed class MergeTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(level: 8, chapter: 3);
+        visitor.Settle(chapter: 3);
         visitor.Gift($"3:500 item:{Quiver}:3");
-        Visitor.Run(1.5f);
-        Visitor.Dismiss();
         Visitor.Run(1.5f);
         Visitor.Dismiss();
         Visitor.Tap("Button_1/Button");

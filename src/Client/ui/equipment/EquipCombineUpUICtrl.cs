@@ -90,7 +90,7 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         show?.Kill();
-        foreach (uint gem in mTransfer?.gems ?? []) CInstance<TipsUIManager>.Instance.Show($"{LocalSave.GetNewEquipByID((int)gem, 1).NameOnlyString} + 1");
+        if (mTransfer is { gems.Count: > 0 } told) WindowUI.ShowRewardSimple(told.gems.ConvertAll(gem => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)gem, 1)));
     }
 }
 
