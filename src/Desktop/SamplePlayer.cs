@@ -40,7 +40,6 @@ static class SamplePlayer
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
-        tables.Stage_Level_activity.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
         int now = 1_800_000_000;
@@ -89,6 +88,7 @@ static class SamplePlayer
         other.RunData.BuildList.CopyFrom(run.BuildList);
         other.RunData.TalentData.CopyFrom(run.TalentData);
         save.view_control_mask = 1;
+        foreach (var game in tables.Stage_Level_activity.GetDifficults()) save.SetActiveCount(game.type, level % 5 == 0 ? 0 : game.GetCount(0));
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
         gifts.CleanUp();
@@ -170,6 +170,7 @@ static class SamplePlayer
         Put(worn, 5, 1060103);
         if (jewels) Put(worn, 6, 1070103);
         if (jewels) Put(bag, 60, 1080202);
+        if (jewels) Put(bag, 61, ForgeUICtrl.Coal, threads);
         worn.GetRef(5).ItemSlots.OpenSlotNum = 2;
         worn.GetRef(5).ItemSlots.ItemIDList[0] = 5000202;
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];

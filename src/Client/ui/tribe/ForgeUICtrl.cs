@@ -8,7 +8,7 @@ using ClientLogic.Logic;
 public sealed class ForgeUICtrl : TribeBaseCtrl
 {
     public const int Coal = 40003;
-    const int BaseRow = 1, FirstSize = 11, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
+    const int CoalGift = 4001, BaseRow = 1, FirstSize = 11, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
 
     public GameObject mSoltParent, mForgeParent;
     public ForgePlansCtrl mPlanParent;
@@ -17,7 +17,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     public List<ForgeItemctrl> ItemsTran;
     public List<ForgeMatItemctrl> ForgeMatTran;
     public Text BluePrintNum, FuelNum, ForgeTitle, ForgeDescText, ForgeSizeText, DrawNum;
-    public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn;
+    public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn, ranliaoBtn;
 
     int mStartForgeIndex = -1;
 
@@ -42,6 +42,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         ForgeCloseBtn.onClick = mSuccParent.onClose = AddTipsParent.onClose = UpdateSoltPanel;
         ForgeBtn.onClick = Forge;
         ForgeBtn.SetDepondNet(true);
+        ranliaoBtn.onClick = () => CurrencyOneCtrl.OpenPayGift(CoalGift);
         PlanBtn.onClick = () =>
         {
             Show(mPlanParent.GameObject);
@@ -70,6 +71,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         Show(mSoltParent);
         BluePrintNum.Value = Owned(ForgeNewUICtrl.FireSeeds).ToString();
+        ranliaoBtn.GameObject.Active = CurrencyOneCtrl.HasPayGift(CoalGift);
         FuelNum.Value = Owned(Coal).ToString();
         for (int i = 0; i < ItemsTran.Count; i++) ItemsTran[i].Init(i, Save.ForgeDataList.GetValueOrDefault(i) ?? new SmithProcessData());
     }

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
-    const string Folder = "UIPanel/MainUI/Tribe/";
+    protected const string Folder = "UIPanel/MainUI/Tribe/";
     const float WidestTab = 150, TabHeight = 64;
     protected const int HuntingGround = 5, Pets = 6;
 
@@ -38,11 +38,17 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     /// <summary>Whether there is a panel for what only this building can do.</summary>
     public static bool HasOwn(int building) => Exists(Own(building).Ctrl);
 
+    /// <summary>The panels behind the three tabs, and the word on the first.</summary>
+    protected virtual string OwnPanel => Own(mBuildType).Panel;
+    protected virtual string ViewPanel => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
+    protected virtual string BuildPanel => Folder + "TribeBuildpanel";
+    protected virtual string OwnWord => HasOwn(mBuildType) ? Own(mBuildType).Word : "";
+
     protected override void OnInit()
     {
-        if (Battle_Btn) OnChosen(Battle_Btn!, () => Own(mBuildType).Panel);
-        OnChosen(All_Btn, () => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel"));
-        OnChosen(Build_Btn, () => Folder + "TribeBuildpanel");
+        if (Battle_Btn) OnChosen(Battle_Btn!, () => OwnPanel);
+        OnChosen(All_Btn, () => ViewPanel);
+        OnChosen(Build_Btn, () => BuildPanel);
     }
 
     /// <summary>The forge's other two crafts, wherever its tabs stand.</summary>
@@ -127,7 +133,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
-        if (BattleBtn_Text && HasOwn(mBuildType)) BattleBtn_Text!.Value = Tell(Own(mBuildType).Word);
+        if (BattleBtn_Text && OwnWord != "") BattleBtn_Text!.Value = Tell(OwnWord);
         if (shown) shown!.LanguageChange();
     }
 }
