@@ -12,7 +12,7 @@ class AI5201 : AI5042
         if (Manner == 0) { base.OnInit(); return; }
         EndCross();
         IsCanRotate = true;
-        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(500, 1000), Wander(800, 2000));
+        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(300, 600), Wander(800, 1500));
     }
 }
 
