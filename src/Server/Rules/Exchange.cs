@@ -1,3 +1,4 @@
+using Jix.Util;
 using TableTool;
 
 namespace Server;
@@ -11,6 +12,17 @@ static class Exchange
     static void Buy(Player player, Request request)
     {
         request.Flies(request[0] == KeyPack ? Slot.Keys : Slot.Gold);
+        int harvest = Talents.Level(player, Baskets.Card);
+        if (request[0] is Shop_GoldModel.Missing or Shop_GoldModel.Purse)
+        {
+            bool purse = request[0] == Shop_GoldModel.Purse;
+            int gold = purse ? Shop_GoldModel.PurseDiamonds * LocalModelManager.Instance.Shop_Gold.GetDiamond2Gold(player.Progress) : request[1];
+            Player.Check(gold > 0 && (purse || gold <= Shop_GoldModel.MostMissing));
+            player.Pay(Slot.Diamonds, purse ? Shop_GoldModel.PurseDiamonds : Formula.GetNeedDiamond(gold, harvest));
+            player.Earn(Slot.Gold, gold);
+            player.Answer(Reply.CMD_CHARGE_EXCHANGE, request[0]);
+            return;
+        }
         if (request[0] == KeyPack)
         {
             player.Pay(Slot.Diamonds, Player.Config(KeyPrice));
@@ -18,8 +30,8 @@ static class Exchange
             return;
         }
         var pack = Player.Need(LocalModelManager.Instance.Shop_Shop.GetBeanById(request[0]));
-        Player.Check(pack.ShopType == GoldPacks && pack.ProductNum > 0 && pack.RealPrice > 0);
+        Player.Check(pack.ShopType == GoldPacks && pack.RealPrice > 0);
         player.Pay(Slot.Diamonds, (int)pack.RealPrice);
-        player.Earn(Slot.Gold, pack.ProductNum);
+        player.Earn(Slot.Gold, LocalModelManager.Instance.Drop_harvest.GetGoldPack(harvest, Drop_harvestModel.PackHours[pack.Position - 1]));
     }
 }
