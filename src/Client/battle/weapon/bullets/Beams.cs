@@ -86,7 +86,7 @@ public class Bullet1024 : BulletBase
     {
         if (m_Entity!.GetIsDead() || Time.Frame % 6 != 0) return;
         EntityData data = m_Entity.m_EntityData;
-        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, -data.GetAttack(m_Data.Attack), EElementType.eNone, Burns, 0);
+        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, -data.GetAttack(data.GetWeaponAttack(m_Data.WeaponID)), EElementType.eNone, Burns, 0);
     }
 }
 
