@@ -273,6 +273,7 @@ public abstract partial class RoomGenerateBase
     {
         Hero!.SkillGodList.Clear();
         Hero.mFirstSkillType = 0;
+        if (!HasGods) return;
         if (Hero.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
         Configs.GetGodSkillIDList();
         List<int> gods = Configs.mGodSkillList;
