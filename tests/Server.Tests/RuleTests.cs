@@ -109,7 +109,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("stage 1 3", "17 1 0; 17 1 0; 17 2 0", "535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 527 100; R16 3 200; R16 2 110; 527 100; R16 3 200; R16 2 110")]
     [InlineData("stage 1 10", "24 2 0; 24 2 0; 24 3 0; 44 0 0; 44 1 0; 43 0", "R37 2 0 0 0 0; R56 0 0; 527 100; 527 100; R16 3 100")]
     [InlineData("won everything", "24 13 0; 24 13 0; 17 1 0; 17 2 0; 17 3 0; 17 9 0", // the last chapter leaves its boxes open
-        "R37 13 0 1 1 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
+        "762 1 2; R37 13 0 1 1 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
     [InlineData("season 2", "43 0; 43 0; 43 1; 43 9", // a reward of the season for each won hero chapter, once
         "535 2000001x3@2:0; R16 3 400; R54 0; 527 100; R16 3 400; 527 100; R16 2 100; R16 3 400; 527 100")]
     public void Chapters(string given, string asked, string answers) => Case(given, asked, answers);
@@ -159,7 +159,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
     [InlineData("24 13 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
-        "R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
+        "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; 16 5 11 0 999; 16 5 11 0 999; " + Room1 + "16 20 2", // potions and the wheel before a run: once, at the table's price and prize
         "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R16 3 20; R29 20 1; 527 100; 527 100; R16 3 100; 527 100; R16 3 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")
