@@ -43,10 +43,19 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
     [InlineData("money 9 60; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
-        "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 52; R45 _ 1 1 110 0; R16 2 0; R16 9 60; R38; 527 100; R16 9 60")]
+        "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 34; R45 _ 1 1 110 0; R16 2 0; R16 9 42; R38; 527 100; R16 9 42")] // a single step back is worth half
     [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
+    [InlineData("item 40002 4; money 6 100; money 7 100; money 8 50; build 8 2", // a jewel takes its time and what it is made of, and keeps its secret
+        "35 27 8 3 20 20 5; 35 27 8 3 40 15 5; 35 27 8 3 1000 20 5; 35 27 8 1 40 20 5; 35 27 8 3 40 20 5; 35 27 8 3 40 20 5; 35 13 8 3 0; 35 14 8 3; 35 24 3; wait 600; 35 14 8 3; 35 14 8 3; 35 22 1",
+        "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; R53 0 1767607800 1 0; R53 8 1767607695 3 0; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
+    [InlineData("build 8 2", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
+        "R16 2 40; R46 20 8 4; 527 100; 527 25; 527 100")]
+    [InlineData("money 3 500; level 6; build 7 1", "76; 76; wait 86400; 76",
+        "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 774; 809; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
+    [InlineData("item 1010101 3; item 1010102 1; item 1020101 1", "68 2 0 1 4; 68 2 0 1 0; 68 2 0 1 1; 68 2 0 1; 68 1 0 0 1; 68 1 0 0 1", // two whites make a white one green
+        "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
 
     /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
