@@ -16,6 +16,7 @@ static class SamplePlayer
             holder.AddComponent<HoldManager>();
             holder.AddComponent<SoundManager>();
             holder.AddComponent<ReleaseManager>();
+            AdsRequestHelper.Init(holder);
         }
         var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
         var run = player.GetGameRunData();
@@ -72,6 +73,8 @@ static class SamplePlayer
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
+        save.UserInfo_SetAdKeyCount(3);
+        save.BattleAd_Set(3);
         Own(save.item_lg, large ? 9999 : 7);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;

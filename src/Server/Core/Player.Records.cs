@@ -16,6 +16,7 @@ sealed partial class Player
         to.Add<PDCarnivalStatusList>(PacketId.PE_CARNIVAL_STATUS_LIST_SC, b => Seasons.Fill(World, b));
         to.Answer(Reply.CMD_UPDATE_OPEN_TIME, [World.OpeningTime]);
         to.Answer(Reply.CMD_UPDATE_OFFLINE_TIME, [Times.Offline, Times.Login]);
+        Server.Shows.Tell(this, to);
         to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
         {
             var model = b.ModelInfo;

@@ -28,7 +28,6 @@ public static class UIResourceDefine
         Rate RateModuleMediator InGame 1 pop
         EquipCombine EquipCombineMediator Front 0
         EquipStarUp EquipStarUpMediator Front 0
-        EventRewardTurn EventRewardTurnMediator InGame 1 pop
         Card CardModuleMediator Root 0
         EquipCombineUp EquipCombineUpMediator Front2 0
         AdHarvest AdHarvestMediator FrontEvent 0 pop
@@ -39,8 +38,6 @@ public static class UIResourceDefine
         PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
         EquipBuyInfo EquipBuyInfoMediator InGame 1 pop
-        EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
-        AdInside AdInsideMediator FrontMask 3
         Report ReportMediator Front 0
         FirstCharge FirstChargeMediator Front 0
         GemComPanel GemComMediator FrontEvent 0
