@@ -126,7 +126,7 @@ static class Studio
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
-        var room = Resources.Load<GameObject>($"Game/Map/Map0{Math.Max(row?.StageID ?? 1, 1)}01{size:D2}")!.Instantiate();
+        var room = Resources.Load<GameObject>($"Game/Map/Map{Math.Max(row?.StageID ?? 1, 1):D2}01{size:D2}")!.Instantiate();
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {

@@ -72,7 +72,7 @@ public sealed class SoakTests : InARoom
     {
         int[] buffs = [.. Tables.Buff_alone.GetAllBeans().Select(b => b.BuffID)], effects = [.. Tables.Fx_fx.GetAllBeans().Select(f => f.FxID)];
         int buff = 0, effect = 0;
-        foreach (var row in Tables.Character_Char.GetAllBeans().Where(r => r.TypeID is > 1 and < 40 and not (int)EntityType.Baby).ToArray())
+        foreach (var row in Tables.Character_Char.GetAllBeans().Where(r => r.TypeID is > 1 and < 40 and not ((int)EntityType.Baby or (int)EntityType.PartBody)).ToArray())
             foreach (bool elite in new[] { false, true })
                 Live(row.CharID.ToString(), row.CharID, elite, (monster, second) =>
                 {

@@ -162,24 +162,21 @@ public partial class EntityBase
         EntityBase parent;
         float rotate, range, currentrotate;
 
-        public void Init(EntityBase parent, float rotate, float range)
-        {
-            (this.parent, this.rotate, this.range) = (parent, rotate, range);
-            Updater.AddUpdate($"{parent.m_EntityData.CharID}.RotateFollowData", OnUpdate, false);
-        }
+        public void Init(EntityBase parent, float rotate, float range) => (this.parent, this.rotate, this.range) = (parent, rotate, range);
 
         public void DeInit() => Updater.RemoveUpdate("RotateFollowData", OnUpdate);
         void OnUpdate(float delta) => currentrotate = (currentrotate + rotate) % 360;
 
         public void Add(EntityBase entity)
         {
+            if (mList.Count == 0) Updater.AddUpdate("RotateFollowData", OnUpdate, false);
             if (!mList.Contains(entity)) mList.Add(entity);
             Number();
         }
 
         public void Remove(EntityBase entity)
         {
-            mList.Remove(entity);
+            if (mList.Remove(entity) && mList.Count == 0) DeInit();
             Number();
         }
 
