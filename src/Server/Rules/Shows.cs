@@ -108,6 +108,7 @@ static class Shows
     [On(Moment.NewDay)]
     static void BeginAnew(Player player, Request _)
     {
+        if (player.Shows.SeenForKeys + player.Shows.SeenForWheels == 0) return;
         (player.Shows.SeenForKeys, player.Shows.SeenForWheels) = (0, 0);
         foreach (int place in (int[])[0, 1]) player.Answer(Reply.CMD_WATCH_SHOW, place, Left(player, place), -1);
     }
