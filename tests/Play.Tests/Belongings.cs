@@ -15,6 +15,7 @@ sealed class Belongings
     readonly Dictionary<string, int[]> parts = new();
 
     int[] this[string part] => parts.GetValueOrDefault(part) ?? [];
+    public int Levels => this["slots"].Sum() + this["stars"].Sum();
     public override string ToString() => string.Join(' ', parts.Where(part => part.Value.Length > 0).Select(part => $"{part.Key} {string.Join(' ', part.Value)}"));
 
     public static Belongings Read(string text)

@@ -11,8 +11,8 @@ using System.Threading.Tasks;
 static class Program
 {
     sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards);
-    /// <summary>With what he owned when he came to each chapter.</summary>
-    sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met);
+    /// <summary>With what he owned when he came to each chapter, and where he could not go on.</summary>
+    sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met, string Stuck);
 
     const string Mark = "person ";
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
@@ -74,6 +74,7 @@ static class Program
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
         var met = new Dictionary<int, string>();
+        string stuck = "";
         for (int chapter = first; ;)
         {
             met.TryAdd(chapter, Belongings.Look().ToString());
@@ -82,14 +83,19 @@ static class Program
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real;
             Visitor.Play();
-            gamer.Play();
+            try { gamer.Play(); }
+            catch (Xunit.Sdk.FailException e)
+            {
+                stuck = $"chapter {chapter}, {talent.Name}: {e.Message}";
+                break;
+            }
             runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
             Visitor.GoHome();
             if (gamer.Won) chapter++;
             else if (talent == Talent.Idle || runs.Count(r => r.Chapter == chapter) == tries) break;
             Household.Keep(cares: talent != Talent.Careless);
         }
-        return new(talent.Name, runs.ToArray(), met);
+        return new(talent.Name, runs.ToArray(), met, stuck);
     }
 
     // ---- all of them
@@ -113,9 +119,11 @@ static class Program
                 else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief in chapter {one.part.First}:\n{said}");
         });
         foreach (int chapter in chapters) Tell(chapter, people);
+        foreach (var one in people.Where(p => p.Stuck != "")) Console.WriteLine("\n" + one.Stuck);
         Console.WriteLine($"\n{people.Sum(p => p.Runs.Length)} runs in {watch.Elapsed.TotalSeconds:0} s");
-        if (walks) Belongings.WriteRoad(chapters.Select(chapter => chapter + 1).Select(chapter => (chapter, Met: people.Where(p => p.Talent == Talent.Careful.Name && p.Met.ContainsKey(chapter)).Select(p => p.Met[chapter]).ToArray()))
-            .Where(c => c.Met.Length > 0).ToDictionary(c => c.chapter, c => c.Met[c.Met.Length / 2]));
+        if (!walks) return;
+        var met = from one in people where one.Talent == Talent.Careful.Name from door in one.Met where door.Key > chapters[0] group door.Value by door.Key;
+        Belongings.WriteRoad(met.ToDictionary(door => door.Key, door => door.OrderBy(text => Belongings.Read(text).Levels).ElementAt(door.Count() / 2)));
     }
 
     static void Tell(int chapter, List<Person> people)
