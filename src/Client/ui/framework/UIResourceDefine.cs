@@ -37,7 +37,6 @@ public static class UIResourceDefine
         StageBox StageBoxMediator Front2 0
         PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        EquipBuyInfo EquipBuyInfoMediator InGame 1 pop
         Report ReportMediator Front 0
         FirstCharge FirstChargeMediator Front 0
         GemComPanel GemComMediator FrontEvent 0
