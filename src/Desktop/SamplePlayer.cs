@@ -8,7 +8,8 @@ using Engine;
 static class SamplePlayer
 {
     /// <param name="large">Every number is as long as it can get.</param>
-    public static void Enter(int level, bool large)
+    /// <param name="mask">What the server shows: 1 codes, 2 paid offers, 16 refunds.</param>
+    public static void Enter(int level, bool large, int mask)
     {
         if (!GameLogic.Hold)
         {
@@ -83,7 +84,8 @@ static class SamplePlayer
         other.RunData.BabyList.CopyFrom(run.BabyList);
         other.RunData.BuildList.CopyFrom(run.BuildList);
         other.RunData.TalentData.CopyFrom(run.TalentData);
-        save.view_control_mask = 1;
+        save.view_control_mask = mask;
+        if ((mask & 2) != 0) save.StageDiscount_Init(102, now + 80_000);
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
         gifts.CleanUp();

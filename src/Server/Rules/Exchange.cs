@@ -10,6 +10,11 @@ static class Exchange
     [On(Cmd.CMD_CHARGE_EXCHANGE)]
     static void Buy(Player player, Request request)
     {
+        if (LocalModelManager.Instance.Shop_Shop.GetBeanById(request[0]) is { PriceType: Payments.Money } paid)
+        {
+            Payments.Buy(player, request, paid);
+            return;
+        }
         request.Flies(request[0] == KeyPack ? Slot.Keys : Slot.Gold);
         if (request[0] == KeyPack)
         {

@@ -351,6 +351,9 @@ public sealed partial class BaseLogic
             m_VipBox.FirstCharge.FirstChargeTime = (uint)b.GetArg(0);
             Mvc.Send("FirstCharge_Update_OnCall");
         });
+        Reply(CMD_GET_PRECISE_GIFT_DATA, b => LocalSave.Instance.StageDiscount_Init(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_PRECISE_GIFT_OPT, _ => LocalSave.Instance.StageDiscount_Init(0, 0));
+        Reply(CMD_CHARGE_EXCHANGE, _ => WindowUI.ShowWindow(WindowID.WindowID_PurchaseOK));
         Reply(CMD_UPDATE_CHARGE_MONEY, b => m_VipBox.AccMoney.AccMoneyCount = b.GetArg(0));
         Reply(CMD_GET_CHARGET_MONEY_TOTAL, b => m_VipBox.AccMoney.FlagList[b.GetArg(0)] = true);
     }

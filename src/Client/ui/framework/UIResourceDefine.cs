@@ -25,7 +25,6 @@ public static class UIResourceDefine
         Char CharModuleMediator Root 0
         EquipWear EquipWearModuleMediator Root 0
         Active ActiveMediator Root 0
-        Rate RateModuleMediator InGame 1 pop
         EquipCombine EquipCombineMediator Front 0
         EquipStarUp EquipStarUpMediator Front 0
         Card CardModuleMediator Root 0
@@ -35,10 +34,7 @@ public static class UIResourceDefine
         Shop ShopMediator FrontEvent 0 pop
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
-        PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        Report ReportMediator Front 0
-        FirstCharge FirstChargeMediator Front 0
         GemComPanel GemComMediator FrontEvent 0
         MainHouse MainHouseMediator FrontEvent 0
         WoodHouse WoodHouseMediator FrontEvent 0

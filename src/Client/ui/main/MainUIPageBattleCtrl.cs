@@ -76,6 +76,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mChallengeRed.Warn(Save.Challenge_IsFirstIn());
         Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
         mActiveCtrl.Open();
+        Save.StageDiscount_Send();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
     }

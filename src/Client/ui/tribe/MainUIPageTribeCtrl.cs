@@ -213,7 +213,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
+        FirstChargeBtn.GameObject.Active = Save.ShowsFirstCharge();
         FirstChargeRed.Warn(Save.HaveFirstChargeRed());
         UpdateGifts();
     }
