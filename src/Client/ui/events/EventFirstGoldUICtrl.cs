@@ -8,9 +8,9 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     const int Greeting = 1000004;
 
     public GameTurnTableCtrl mTurnCtrl;
-    public ButtonCtrl Button_Start;
+    public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start);
+    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start, Button_Close);
 
     protected override void OnOpen()
     {

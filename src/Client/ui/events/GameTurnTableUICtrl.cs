@@ -8,13 +8,13 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
     const int Rest = 1100001;
 
     public GameTurnTableCtrl mTurnCtrl;
-    public ButtonCtrl Button_Start;
+    public ButtonCtrl Button_Start, Button_Close;
     public GameObject Window;
     public AdTurnTableCtrl mAdTurnCtrl;
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start);
+        mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start, Button_Close);
         mTurnCtrl.TurnEnd = () =>
         {
             if (AdsRequestHelper.getRewardedAdapter().isLoaded()) TurnOver();

@@ -40,10 +40,11 @@ public abstract class WheelCtrl : Component
     protected virtual void OnTurn(float speed) { }
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
-    /// <summary>The button spins it, and the window closes when it is done.</summary>
-    public void Serve(WindowID id, ButtonCtrl start)
+    /// <summary>One button spins it, and the window closes when it is done. The other leaves; but not what turns.</summary>
+    public void Serve(WindowID id, ButtonCtrl start, ButtonCtrl leave)
     {
         TurnEnd = () => WindowUI.CloseWindow(id);
+        leave.onClick = () => { if (start.GameObject.Active) WindowUI.CloseWindow(id); };
         start.onClick = () =>
         {
             start.GameObject.Active = false;
