@@ -110,7 +110,7 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004" and with "learned=10101,10405". "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -138,7 +138,7 @@ static class Studio
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
             var battle = room.AddComponent<Fight>();
-            (battle.Pets, battle.Learned) = (told("pets") ?? "", told("learned") ?? "");
+            (battle.Pets, battle.Learned, battle.Meet, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", float.Parse(told("life") ?? "1"));
         }
         return room;
     }
@@ -146,7 +146,9 @@ static class Studio
     sealed class Fight : Component
     {
         readonly LockStepLogic clock = new();
-        public string Pets = "", Learned = "";
+        const int Unbeatable = 1_000_000;
+        public string Pets = "", Learned = "", Meet = "";
+        public float Life;
 
         protected override void Start()
         {
@@ -156,14 +158,30 @@ static class Studio
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
             hero.GetComponent<EntityHero>()!.Init(1001, 1);
-            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = Unbeatable;
             foreach (string pet in Pets.Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
                 int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;
                 GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
             }
             foreach (string skill in Learned.Split(',', StringSplitOptions.RemoveEmptyEntries)) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
+            Invite(Meet.Split(',', StringSplitOptions.RemoveEmptyEntries));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
+        }
+
+        void Invite(string[] monsters)
+        {
+            if (monsters.Length > 0) GameLogic.Release.Entity.MonstersClear();
+            var map = GameLogic.Release.MapCreatorCtrl;
+            for (int i = 0; i < monsters.Length; i++)
+            {
+                var place = map.GetWorldPosition((i + 1) * map.width / (monsters.Length + 1), map.height / 3);
+                map.CreateEntity(new() { entityid = int.Parse(monsters[i]), x = place.X, y = place.Z }, monster =>
+                {
+                    monster.m_EntityData.MaxHP = Unbeatable;
+                    monster.m_EntityData.CurrentHP = (long)(Unbeatable * Life);
+                });
+            }
         }
 
         protected override void Update() => clock.updateLogic();

@@ -47,6 +47,34 @@ public sealed class TesterTests
     }
 
     [Fact]
+    public void ItChangesTheRunningBattle()
+    {
+        using var visitor = new Visitor(1, "testers=Anna");
+        Visitor.Enter("Anna", "first");
+        Visitor.Arrive();
+        Visitor.Play();
+        var hero = GameLogic.Self!;
+        GMCtrl.Toggle();
+        Visitor.Run(.2f);
+
+        long life = hero.m_EntityData.MaxHP;
+        Press(Texts.Tell("大幅提升"));
+        Assert.True(hero.m_EntityData.MaxHP > 5 * life);
+
+        Press(Texts.Tell("怪物工具"));
+        int monsters = GameLogic.Release.Entity.GetActiveEntityCount();
+        Press("3003 ");
+        Visitor.Run(.5f);
+        Assert.Equal(monsters + 1, GameLogic.Release.Entity.GetActiveEntityCount());
+        Assert.False(GMCtrl.Instance!.gm.Active);       // to look at it
+
+        Press(Texts.Tell("所有技能"));
+        GMCtrl.Instance.inputText.Text = "1";
+        Press("10101 ");
+        Assert.Contains(10101, hero.GetSkillList());
+    }
+
+    [Fact]
     public void OthersDoNotSeeIt()
     {
         using var visitor = new Visitor();

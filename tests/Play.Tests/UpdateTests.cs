@@ -139,6 +139,28 @@ public sealed class UpdateTests : IDisposable
         using (Start()) Assert.Equal(("", News), (Arrived ? "" : Dialog.Text, InUse));
     }
 
+    [Fact]
+    public void WhoComesBackToTheGameHearsOfIt()
+    {
+        string offered = Path.Combine(root, "offered"), later = Path.Combine(root, "later");
+        Directory.Move(offered, later);
+        using (Start())
+        {
+            Assert.True(Arrived, Dialog.Text);
+            Directory.Move(later, offered);
+            foreach (bool paused in (bool[])[true, false, true, false])         // the first time belongs to the start
+            {
+                Host.Pause(paused);
+                Host.Step(2);
+            }
+            for (int i = 0; i < 600 && !Dialog.IsOpen; i++) Host.Step();
+            Assert.Contains(Version, Dialog.Text);
+            Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
+            for (int i = 0; i < 3000 && !(Arrived && ServerConfig.LocalResVersion == Version); i++) Host.Step();
+            Assert.Equal((true, News), (Arrived, InUse));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]          // all at once, in one archive

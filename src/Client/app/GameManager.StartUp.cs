@@ -80,6 +80,11 @@ public sealed partial class GameManager
         if (File.Exists(config)) ServerConfig.SetGameConfig(File.ReadAllText(config));
         Debug.logURL = AssetsPath.PostServerLogUrl;     // the configuration has named the server
 
+        if (Preferences.Get("failed_des", "") is { Length: > 0 } failed)        // the line was gone when it happened
+        {
+            Preferences.Delete("failed_des");
+            PostUpdateInfo("updateFailed", failed);
+        }
         bool answered = false;
         ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => answered = true, true);
         while (!answered) yield return Wait.Frame;

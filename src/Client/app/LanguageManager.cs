@@ -13,7 +13,7 @@ public sealed class LanguageManager
     // Language codes to columns. Choosing a column takes its first code.
     static readonly (int Code, string Column)[] m_LanguageIDMap =
     {
-        (6, "CN_s"), (SimplifiedChinese, "CN_s"), (41, "CN_t"), (English, "EN"), (13, "RU"), (3, "RU"), (14, "FR"), (15, "DE"),
+        (6, "CN_s"), (SimplifiedChinese, "CN_s"), (41, "CN_t"), (English, "EN"), (13, "EN"), (3, "RU"), (14, "FR"), (15, "DE"),
         (20, "ID_ID"), (22, "JP"), (23, "KR"), (28, "PT_BR"), (30, "RU"), (34, "ES_ES"),
     };
 

@@ -108,7 +108,8 @@ public static class ServerConfig
     public static int GetFirstPackUpdateThredNum() => resUpdateInfo.ThreadNum;
     public static string GetServerListUrl() => Or(resUpdateInfo.serverlist_url);
     public static string GetAppUpdateUrl() => Or(resUpdateInfo.app_url);
-    public static string GetResUpdateUrl() => Or(IsUseStandByUrl ? resUpdateInfo.standby_res_url : resUpdateInfo.res_url);
+    /// <summary>Another address can stand in for the first, when there is one.</summary>
+    public static string GetResUpdateUrl() => Or(IsUseStandByUrl && resUpdateInfo is { res_url: not "", standby_res_url: not "" } ? resUpdateInfo.standby_res_url : resUpdateInfo.res_url);
     public static void ChangeMainURL(string url) => MAIN_URL = url;
 
     /// <summary>Hands the server list to a script.</summary>

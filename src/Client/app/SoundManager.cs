@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using TableTool;
 
@@ -90,7 +91,7 @@ public sealed class SoundManager : Component
         if (walk_Start && Time.Now - walk_Time > WalkEvery)
         {
             walk_Time = Time.Now;
-            PlayUI(WalkSound);
+            PlayAtPos(WalkSound, Vector3.Zero);         // the middle of the room: from where the hero is not
         }
         for (int i = playing.Count - 1; i >= 0; i--)
         {
@@ -127,6 +128,14 @@ public sealed class SoundManager : Component
         PlayerPrefsEncrypt.SetBool("Music", on);
         bMusic = on;
         UpdateMusicVolume();
+    }
+
+    /// <summary>From 0 to 1, until other music begins.</summary>
+    public static void SetBackgroundVolume(float volume)
+    {
+        if (!instance) return;
+        instance!.musicVolume = Math.Clamp(volume, 0, 1);
+        instance.UpdateMusicVolume();
     }
 
     void UpdateMusicVolume() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Volume = bMusic ? musicVolume : 0; }

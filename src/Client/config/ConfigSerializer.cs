@@ -11,7 +11,7 @@ public sealed class ConfigSerializer : Common.Singleton<ConfigSerializer>
     {
         if (data == null) return null;
         try { return ObjectReader.Read(data); }
-        catch (Exception e) when (e is InvalidDataException or InvalidCastException or ArrayTypeMismatchException)
+        catch (Exception e) when (e is InvalidDataException or InvalidCastException or ArrayTypeMismatchException or NullReferenceException or ArgumentException or EndOfStreamException)
         {
             Debug.LogWarning(e.Message);
             return null;

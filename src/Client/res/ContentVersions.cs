@@ -120,7 +120,7 @@ public static class ContentVersions
     static void Refuse(string version, string reason)
     {
         Debug.LogError($"content {version} is given up: {reason}");
-        WentBack = LanguageManager.Choose($"新内容 {version} 有问题，游戏已换回之前的内容。", $"The new content {version} does not work here. The game goes on with what it had.") + $"\n{reason}";
+        WentBack = LanguageManager.Choose($"新内容 {version} 有问题，游戏已换回之前的内容。", $"The new content {version} does not work here. The game goes on with what it had.") + $"\n{reason.Split('\n')[0]}";
         Write(Own(Refusals), string.Join('\n', Refused.Append(version)));
     }
 

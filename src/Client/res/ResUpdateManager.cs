@@ -105,7 +105,7 @@ public static class ResUpdateManager
             yield return WebRequest.Aside(() => { foreach (var file in left) if (!file.Value.Fits(ContentVersions.Gathering(file.Key))) missing.Enqueue(file); });
         }
 
-        int atOnce = background ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
+        int atOnce = background && !ServerOption.IsUseBackGroundThreadNum ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
         var running = new List<Transfer>();
         while (FailedDes == "" && missing.Count + running.Count > 0)
         {

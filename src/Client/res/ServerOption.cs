@@ -13,6 +13,8 @@ public static class ServerOption
     public static bool IsShowPatchUpdateSize { get; private set; } = true;
     /// <summary>Whole patches are fetched first, then only what they lack.</summary>
     public static bool IsUseNewPatchUpdate { get; private set; }
+    /// <summary>What comes while one plays may take as many lines as what is waited for.</summary>
+    public static bool IsUseBackGroundThreadNum { get; private set; }
     /// <summary>How many downloads may run at a time.</summary>
     public static int HttpRequestNum { get; private set; } = 200;
     /// <summary>What is put behind the address of a file, so that no cache answers it; "rmparam": nothing.</summary>
@@ -41,6 +43,7 @@ public static class ServerOption
             {
                 case "SHOW_PATCH_UPDATE_SIZE": IsShowPatchUpdateSize = value == "1"; break;
                 case "USE_NEW_PATCH_UPDATE": IsUseNewPatchUpdate = value == "1"; break;
+                case "USE_BACK_GROUND_THREADNUM": IsUseBackGroundThreadNum = value == "1"; break;
                 case "HTTP_REQUEST_NUM": HttpRequestNum = int.TryParse(value, out int number) ? number : 0; break;
                 case "DOWN_FILE_APPEND_PARAM": DownFileAppendParam = value; break;
             }

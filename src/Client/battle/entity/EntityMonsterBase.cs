@@ -187,6 +187,7 @@ public partial class EntityMonsterBase : EntityCallBase
             GameLogic.Hold.BattleData.AddKillBoss(m_Data.CharID);
             PlayEffect(3500044, position);
             GameNode.CameraShake(CameraShakeType.BridgeDown);
+            Hear();
         }
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
@@ -195,6 +196,14 @@ public partial class EntityMonsterBase : EntityCallBase
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
         if (m_Data.Divide == 0) CreateGoods();
         RemoveMove();
+    }
+
+    /// <summary>The last wool falls out of a boss's ears: it hears itself, and has something kind to say.</summary>
+    void Hear()
+    {
+        m_Body.Lose("woolL");
+        string words = "BossWords_" + m_Data.CharID;
+        if (LanguageManager.Instance.ContainsTID(words)) CInstance<TipsUIManager>.Instance.Say(Tell(words));
     }
 
     /// <summary>One that splits is gone at once.</summary>

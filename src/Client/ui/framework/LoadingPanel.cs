@@ -69,6 +69,20 @@ public sealed class LoadingPanel : BaseUI
         _value = 0;
     }
 
+    /// <summary>Its picture alone, as behind a film.</summary>
+    public void ShowGameCG()
+    {
+        ShowProgressBar(false);
+        Text_Tips.Value = "";
+        Show();
+    }
+
+    public void ShowGameLoading()
+    {
+        ShowProgressBar(true);
+        Show();
+    }
+
     public void CloseWait(float delay)
     {
         UpdateProgress(delay, 1);

@@ -47,6 +47,7 @@ public sealed class PanelManager : BaseManager
         if (events) events!.Register(GLOBAL_EVENT_TYPE.GAME_STAGE_EXIT, HandleStageExit);
     }
 
+    public void ShowGameLoading() => Loading.ShowGameLoading();
     public void ShowLoading() => Loading.Show();
     public void CloseLoading(float delay = 0) => Loading.CloseWait(delay);
 

@@ -4,13 +4,11 @@ public sealed class TipsUICtrl : Component
     public Text Text1;
 
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
-    const float time = 1.5f;
-
     Tween? rise;
 
     public bool IsPlay => rise is { Running: true };
 
-    public void Init(string value, Color color)
+    public void Init(string value, Color color, float time)
     {
         rise?.Kill();
         GameObject.Active = true;

@@ -41,7 +41,10 @@ public sealed class TipsUIManager
     public void ShowPotion(int id, int quality) =>
         ShowInternal(Tell(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
 
-    void ShowInternal(string value, Color color)
+    /// <summary>What somebody says: it stays until one has read it.</summary>
+    public void Say(string value) => ShowInternal(value, Color.White, 4);
+
+    void ShowInternal(string value, Color color, float time = 1.5f)
     {
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next);
@@ -53,7 +56,7 @@ public sealed class TipsUIManager
             var made = ResourceManager.Load<GameObject>("Game/UI/TipsUIOne")!.Instantiate(GameNode.m_TipsUI);
             mList.Add(free = made.GetComponent<TipsUICtrl>()!);
         }
-        free!.Init(value, color);
+        free!.Init(value, color, time);
     }
 
     void Next()

@@ -147,6 +147,11 @@ class AI5042() : AITowerCallBase(10000, 3107, 3109, 3111)
     protected override void OnAIDeInit()
     {
         base.OnAIDeInit();
+        EndCross();
+    }
+
+    protected void EndCross()
+    {
         mSeqPool2.Clear();
         cross.DeInit();
     }

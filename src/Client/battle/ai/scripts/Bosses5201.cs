@@ -10,6 +10,7 @@ class AI5201 : AI5042
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
+        EndCross();
         IsCanRotate = true;
         PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(500, 1000), Wander(800, 2000));
     }
