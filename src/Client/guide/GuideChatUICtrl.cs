@@ -76,7 +76,13 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     static void PressLit()
     {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_Guide) && Input.Under?.GetComponentInParent<Button>() is { Interactable: true } lit) lit.Clicked?.Invoke();
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide) || !Input.Under) return;
+        for (Transform? at = Input.Under!.Transform; at; at = at!.Parent)
+            if (at!.GetComponent<Button>() is { Interactable: true } lit)
+            {
+                lit.Clicked?.Invoke();
+                return;
+            }
     }
 
     void OnClickClose()
