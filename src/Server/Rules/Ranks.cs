@@ -142,7 +142,15 @@ static class Ranks
     /// <summary>Characters that nobody plays, so that a new server's lists are not empty.</summary>
     public static void MakeRivals(World world)
     {
-        if (world.Store.Number("rivals", 0) == Rivals) return;
+        if (world.Store.Number("rivals", 0) != Rivals) CreateRivals(world);
+        if (world.Store.Number("settled", 0) != 0) return;
+        world.Store.SetNumber("settled", 1);
+        foreach (long id in world.Store.Read("SELECT id FROM player WHERE account IS NULL", r => r.GetInt64(0)))
+            world.Do(world.Find(id), Moment.Created, (player, _) => Settle(player, Math.Max(1, player.Progress.GetWeeksInfo(false, 0).CurStage - 1)));
+    }
+
+    static void CreateRivals(World world)
+    {
         world.Store.SetNumber("rivals", Rivals);
         var login = new Login(world);
         for (int i = 0; i < Rivals; i++)
@@ -168,5 +176,21 @@ static class Ranks
                 Progressed(player);
             });
         }
+    }
+
+    /// <summary>Pets, talents and a camp, as far as somebody has them who has won so many chapters.</summary>
+    static void Settle(Player player, int won)
+    {
+        var (run, draws) = (player.Progress, player.Draws);
+        foreach (var building in Tables.BuildList.GetAllBeans().Where(row => row.BuildLevel == 0 && row.PlayerLevel <= player.Character.Level))
+            player.BuildingOf(building.BuildType).Level = 1 + draws.Next(won + 1);
+        foreach (var pet in Tables.Character_Baby.GetCharBabyList().Where(pet => pet.UnlockLv <= player.Character.Level).OrderBy(_ => draws.Next()).Take(Math.Min(won, 4)))
+        {
+            int place = run.BabyList.GetSize();
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = 1 + draws.Next(3 * won), Star = draws.Next(Math.Min(won, 4)) });
+            if (place < 2) run.BabyCombatList[place] = pet.BabyID;
+        }
+        foreach (var talent in Tables.Skill_slotout.GetAllBeans().OrderBy(_ => draws.Next()).Take(1 + won))
+            run.TalentData.Add(new DPlayerTalentInfo { TalentID = talent.GroupID, GroupID = talent.GroupID, Point = 1 + draws.Next(Math.Min(won, 5)) });
     }
 }

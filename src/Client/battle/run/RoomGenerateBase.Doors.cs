@@ -50,6 +50,7 @@ public abstract partial class RoomGenerateBase
     {
         if (doorIsOpen) return;
         doorIsOpen = true;
+        SetAbsorb();
         if (IsEnterWizard)
         {
             OpenWizard(false);
