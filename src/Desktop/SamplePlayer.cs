@@ -8,8 +8,10 @@ using Engine;
 static class SamplePlayer
 {
     /// <param name="large">Every number is as long as it can get.</param>
+    /// <param name="poor">Next to nothing in the purse.</param>
+    /// <param name="away">For how many hours.</param>
     /// <param name="mask">What the server shows: 1 codes, 2 paid offers, 16 refunds.</param>
-    public static void Enter(int level, bool large, int mask)
+    public static void Enter(int level, bool large, bool poor = false, float away = 7, int mask = 1)
     {
         if (!GameLogic.Hold)
         {
@@ -62,21 +64,23 @@ static class SamplePlayer
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
 
-        foreach (var (card, points) in new[] { (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
+        foreach (var (card, points) in new[] { (108, level > 3 ? large ? 3 : 1 : 0), (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
         for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
+        save.mHarvest.init_last_time(now - (long)(away * 3600));
+        for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
 
-        for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
+        for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, poor ? 3 : large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
         save.UserInfo_SetAdKeyCount(3);
         save.BattleAd_Set(3);
-        Own(save.item_lg, large ? 9999 : 7);
+        Own(save.item_lg, large ? 9999 : 7, poor);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;
         other.CharName.SetString("Red Wolf");
@@ -138,7 +142,7 @@ static class SamplePlayer
     }
 
     /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
-    static void Own(ClientLogic.Logic.ItemLogic items, int threads)
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads, bool poor)
     {
         var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
         for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
@@ -154,6 +158,7 @@ static class SamplePlayer
         Put(bag, spare.Length, 2000001, threads);
         for (int egg = 0; egg < 4; egg++) Put(bag, spare.Length + 1 + egg, 3002001 + egg, threads - egg);
         Put(bag, spare.Length + 12, 40002, threads);
+        if (!poor) Put(bag, spare.Length + 13, 7000001, threads);
         int[] gems = [5000101, 5000102, 5000103, 5000201, 5000301, 5000305];
         for (int i = 0; i < gems.Length; i++) Put(bag, spare.Length + 5 + i, gems[i], Math.Max(1, threads - 2 * i));
         for (int i = 0; i < 6; i++) Put(items.GetItemBox(3)!, i, spare[i]);

@@ -189,7 +189,7 @@ static class Studio
 
     /// <summary>
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
-    /// "large=1" has the longest numbers, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
+    /// "large=1" has the longest numbers, "poor=1" next to nothing, "away=24" is for how many hours he was, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
     /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
     /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is; "beaten=1": nobody is left there.
     /// </summary>
@@ -198,7 +198,7 @@ static class Studio
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
-        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", int.Parse(Told("offers", "1")));
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", float.Parse(Told("away", "7"), CultureInfo.InvariantCulture), int.Parse(Told("offers", "1")));
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
@@ -267,6 +267,7 @@ static class Studio
     {
         var tables = TableTool.LocalModelManager.Instance;
         if (type == typeof(List<DropData>)) return text.Split(',').Select(id => (DropData)Value(typeof(DropData), id)!).ToList();
+        if (type == typeof(int[])) return text.Split(',').Select(int.Parse).ToArray();
         return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
             : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
             : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))

@@ -109,6 +109,7 @@ public sealed class CampTests
         Assert.Equal(before, camp.Position.X);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_TribeInfo));      // a touch beside it closes it
         Visitor.Tap(WindowID.WindowID_Currency, "Gold");
+        Visitor.Tap(WindowID.WindowID_GoldBuyActive, "Button_Shop");
         Visitor.Until("the shop", () => camp.Position.X != before, 3);
     }
 

@@ -21,7 +21,7 @@ public sealed class ShopTests
         Visitor.Run(1);
         Visitor.Tap("1/Button_Get");
         Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
-        Visitor.Until("the bag of gold", () => Save.GetGold() == gold + 1000 && Save.GetDiamond() == diamonds - 90);
+        Visitor.Until("the bag of gold", () => Save.GetGold() == gold + 1440 && Save.GetDiamond() == diamonds - 130);
 
         Visitor.Run(.4f);       // the question rolls up
         Visitor.Tap("Click_Btn");

@@ -24,19 +24,18 @@ public sealed class TalentTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle(level: 4);
-        visitor.Gift("2:100 3:100 7:100 9:12");
+        visitor.Gift("2:100 3:100 7:100 9:40");
         Visitor.Build(Tree);
         OpenTree();
-        Assert.Equal(20, Have(Keys));
-        Visitor.Tap($"{Coat}/UnLockBtn");
+        Assert.Equal(49, Have(Keys));
+        Visitor.Tap($"{Coat}/Add_Button");      // a card that costs nothing opens by itself
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
-        Visitor.Tap($"{Coat}/Add_Button");
-        Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 12);
+        Visitor.Until("a thicker coat", () => Level(Coat) == 1 && Have(Keys) == 41);
 
-        // twelve keys are enough for one more lesson, however quick the hand
+        // the acorns are enough for one more lesson, however quick the hand
         Visitor.Tap($"{Coat}/Add_Button");
         Visitor.Tap($"{Coat}/Add_Button");
-        Visitor.Until("the server's word", () => Have(Keys) == 0 && Level(Coat) == 2);
+        Visitor.Until("the server's word", () => Have(Keys) == 5 && Level(Coat) == 2);
         Visitor.Tap($"{Arm}/Add_Button");
         Visitor.Until("the refusal", () => Says("天赋石不足！"));
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
@@ -50,9 +49,9 @@ public sealed class TalentTests
         OpenTree();
         Visitor.Tap("ReSet_Button");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
-        Visitor.Until("the keys back", () => Have(Keys) == 20 && Level(Coat) == 0);
+        Visitor.Until("the keys back", () => Have(Keys) == 49 && Level(Coat) == 0);
         GameLogic.SelfAttribute.Init(false);
-        Assert.Equal(24, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
+        Assert.Equal(100, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
     }
 
     /// <summary>Does whatever is lit or asked, closes a window that has nothing more to teach, and does nothing else.</summary>
@@ -97,7 +96,7 @@ public sealed class TalentTests
                 Visitor.Tap(what);
             }
         }, 300);
-        Assert.Equal((0, 0), (Have(Keys), LocalSave.Instance.GetPropByID(FireSeeds)?.Count ?? 0));
+        Assert.Equal((1, 0), (Have(Keys), LocalSave.Instance.GetPropByID(FireSeeds)?.Count ?? 0));
         Visitor.Tap(WindowID.WindowID_TribeInfo, "TrueBtn");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Run(2);

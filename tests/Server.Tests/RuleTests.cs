@@ -22,7 +22,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "2 1 60; 2 2 100; 2 3 100", "R16 1 60; R16 2 100; R16 3 100")] // the start money comes once
     [InlineData("", "2 3 1000000; 2 3 -30; 2 3 -500", "R16 3 100; R16 3 70; R16 3 0")]
     [InlineData("", "2 40 5; 2 3 5000000000", "527 100; 527 100")]
-    [InlineData("", "18 102; 18 101; 18 999; 18 -1", "R16 2 10; R16 3 1100; 527 25; R16 3 1100; 527 100; R16 3 1100; 527 100; R16 3 1100")]
+    [InlineData("", "18 101; 18 102; 18 999; 18 -1", "R16 2 55; R16 3 580; 527 25; R16 3 580; 527 100; R16 3 580; 527 100; R16 3 580")]
+    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
     [InlineData("", "18 301", "R16 2 60; R16 1 90")]
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
     [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
@@ -41,12 +42,47 @@ public sealed class RuleTests : IDisposable
 
     [Theory]
     [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
-    [InlineData("money 9 30; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
-        "R75 110 110; 527 100; R16 9 22; R45 _ 1 1 110 0; R16 9 10; R45 _ 2 2 110 0; R16 9 22; R45 _ 1 1 110 0; R16 2 0; R16 9 30; R38; 527 100; R16 9 30")]
+    [InlineData("money 9 60; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
+        "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 52; R45 _ 1 1 110 0; R16 2 0; R16 9 60; R38; 527 100; R16 9 60")]
     [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
+
+    /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
+    [Theory]
+    [InlineData("71 0; 71 1; 60 108; 32 108 1; 71 1; wait 3599; 71 1",
+        "527 100; 527 100; R16 3 100; R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; 527 100; R16 3 100; R53 0 1767610200 5 0; R53 7 1767610680 29 0; 527 100; R16 3 100")]
+    [InlineData("60 108; 32 108 1; wait 25260; 71 1; 71 1; 71 0; wait 200000; 32 108 1; 71 0; wait 3660; 26; 71 1",
+        "R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 535 2000001x1@2:0; R16 3 521; R87 1767632460 421 1; R16 3 521; R87 1767632460 421 1; R87 1767632460 421 1; 774; 809; "
+        + "535 2000001x5@2:0; R16 9 248; R16 3 1961; R87 1767832460 1440 4; R45 _ 2 2 108 0; R87 1767832460 1440 4; R16 2 400; R16 3 2083; R16 9 400; R87 1767836120 122 0; R38; 527 100; R16 3 2083")]
+    public void TheBasket(string asked, string answers) => Case("money 9 400; build 7 1; money 2 500", asked, answers);
+
+    /// <summary>The camp gives one after a day, and a repeated request none; others cost diamonds. Up to ten are opened at once.</summary>
+    [Fact]
+    public void Chests()
+    {
+        var guest = table.Login();
+        guest.Ask("2 2 100; 3 0 1 0");
+        Assert.Equal("R88 0 0 1767607200", guest.Ask("72 0 0"));
+        table.Wait(86400);
+        Assert.EndsWith("535 7000001x1@2:0; R88 0 0 1767693600; R88 0 0 1767693600", guest.Ask("72 0 0; 72 0 0"));
+        Assert.Equal("535 7000001x2@2:0; R16 2 60; R88 0 1 1767693600; 527 25; 527 100; 527 100", guest.Ask("72 0 1; 72 1 1; 72 2 0; 72 0 2"));
+        string chests = "45 " + guest.Player.Bag.Get(0)!.ItemGUID;
+        Assert.Equal("527 100; 527 100; 527 100", guest.Ask($"{chests} 3 0; {chests} 0 0; {chests} 11 0"));
+        Assert.Matches(@"^545 @2:0; 535 \d+x\d+@2:\d; 535 \d+x\d+@2:\d; 556; 556; R57 0 2; 527 100$", guest.Ask($"{chests} 2 0; {chests} 1 0"));
+    }
+
+    /// <summary>What would cost money is given three times a day, the first of a kind twice as large, and only where the server offers it.</summary>
+    [Fact]
+    public void DiamondsAreGivenWhereTheyAreOffered()
+    {
+        Case("", "18 201", "527 100; R16 2 100");
+        using var generous = new Table("paidOffers=1");
+        var guest = generous.Login();
+        guest.Ask("2 2 100; 3 0 1 0");
+        Assert.EndsWith("527 100; R16 2 360", guest.Ask("18 201; 18 201; 18 201; 18 201"));     // 20 are the day's gift
+    }
 
     const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";
 
@@ -74,7 +110,7 @@ public sealed class RuleTests : IDisposable
         "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25; R16 3 140")]
     [InlineData("stage 1 4", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
-    [InlineData("", "23 9000 9000", "R16 3 100; R36 0")] // it believes neither levels nor gold
+    [InlineData("", "23 9000 9000", "556; 556; R16 3 100; R36 0")] // it believes neither levels nor gold
     public void Gifts(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]

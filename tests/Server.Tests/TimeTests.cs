@@ -153,8 +153,8 @@ public sealed class TimeTests : IDisposable
         guest.Ask("18 101");
         table.Crash();
         guest = table.Login();
-        Assert.Equal(400, guest.Player.Money.GetAmount(Slot.Gold));
-        Assert.Equal("R16 3 400", guest.Ask("2 3 100")); // and the start money does not come again
+        Assert.Equal(580, guest.Player.Money.GetAmount(Slot.Gold));
+        Assert.Equal("R16 3 580", guest.Ask("2 3 100")); // and the start money does not come again
     }
 
     [Fact]

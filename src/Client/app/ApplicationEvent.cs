@@ -135,7 +135,7 @@ public sealed class ApplicationEvent : Component
             WindowUI.ShowInTurn(WindowID.WindowID_OffLine);
             return true;
         }
-        if (NetManager.NetTime <= 0 || !save.mHarvest.get_can_reward() || !save.Card_GetHarvestAvailable()) return false;
+        if (!save.mHarvest.get_can_reward()) return false;
         WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
         return true;
     }

@@ -20,6 +20,24 @@ sealed partial class Player
     public void Tell<T>(PacketId id, Action<T>? fill = null) where T : IPacket => last.Add(id, fill);
     public void Notice(Action<PDItemRewardNoticeResult> fill) => notices.Add(PacketId.PE_ITEM_REWARD_NOTICE_RESULT_SC, fill);
 
+    /// <summary>What has just been won, for a window that shows it.</summary>
+    public void Notice(List<ItemRewardNotice> won)
+    {
+        const int begins = 0, more = 1, last = 2, most = 10;
+        Notice(b => b.NoticeState = begins);
+        for (int at = 0; at < Math.Max(1, won.Count); at += most)
+        {
+            var part = won.GetRange(at, Math.Min(most, won.Count - at));
+            Notice(b =>
+            {
+                b.NoticeState = (byte)(at + most < won.Count ? more : last);
+                foreach (var one in part) b.ItemList.Add(one);
+            });
+        }
+    }
+
+    public static ItemRewardNotice Won(ClientLogic.Data.DItem item, int count = 1) => new() { ItemID = item.ItemID, ItemNum = count, DataType = 0, Param = (long)item.ItemGUID };
+
     void Amount(Frames to, int slot) => to.Answer(Reply.CMD_UPDATE_MONEY, [slot, Money.GetAmount(slot)]);
 
     /// <summary>Sends everything in its order. Each reward gets an answer of its own, since coins fly for it; a price only when nothing of it was won.</summary>

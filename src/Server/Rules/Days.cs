@@ -31,7 +31,7 @@ sealed partial class Player
 /// <summary>Logins and logouts, and what begins anew with each day, week and month.</summary>
 static class Days
 {
-    const int MostOffline = 12 * 3600;
+    const int MostOffline = 100 * 3600;
 
     [On(Moment.Created)]
     static void Begin(Player player, Request _) => (player.Character.Day, player.Character.LastPacket) = (player.Now / 86400, player.Now);

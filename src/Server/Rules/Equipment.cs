@@ -87,16 +87,4 @@ static class Equipment
         player.Give(recipe.MainItemID, System.Math.Max(1, recipe.MainItemNum), mustFit: true);
         player.Answer(Reply.CMD_ITEM_COMPOUND, recipe.MainItemID);
     }
-
-    [On(Cmd.CMD_USE_ITEM_BOX_DROP_ID)]
-    static void OpenChest(Player player, Request request)
-    {
-        int place = System.Array.FindIndex(player.Bag.GetItemList(), i => i.IsValid() && i.ItemGUID == (ulong)request.Long(0));
-        var chest = player.ItemAt((int)ITEM_BOX_TYPE.IB_BAG, place);
-        int list = Player.Need(Player.Kind((int)chest.ItemID).BoxDropID?.FirstOrDefault()).IntValue;
-        var prize = Player.Need(Drops.Item(player.Draws, list));
-        player.TakeAt(place, 1);
-        player.Give(prize.id, prize.count, mustFit: true);
-        player.Answer(Reply.CMD_USE_ITEM_BOX_DROP_ID);
-    }
 }

@@ -76,12 +76,21 @@ static class Talents
 {
     const int FirstCard = 109, ResetPrice = 100;
 
-    /// <summary>The first lesson is there from the start, and the keys that it takes.</summary>
+    /// <summary>The first lesson is there from the start, and the acorns for it and for the basket.</summary>
     [On(Moment.Created)]
     static void Begin(Player player, Request _)
     {
         Add(player, FirstCard);
-        player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0));
+        player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0) + Price(Row(Baskets.Card), 0));
+    }
+
+    /// <summary>Cards have had more and smaller steps; who knew more than there are now knows all.</summary>
+    [On(Moment.Login)]
+    static void Fit(Player player, Request _)
+    {
+        for (int i = 0; i < player.Progress.TalentData.GetSize(); i++)
+            if (LocalModelManager.Instance.Skill_slotout.GetBeanById(player.Progress.TalentData[i].TalentID) is { } row)
+                player.Progress.TalentData[i].Point = System.Math.Min(player.Progress.TalentData[i].Point, row.LevelLimit);
     }
 
     static void Add(Player player, int card) => player.Progress.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card });
@@ -93,6 +102,8 @@ static class Talents
         int index = player.Progress.TalentData.Find(new DPlayerTalentInfo { TalentID = card });
         return index < 0 ? null : player.Progress.TalentData[index];
     }
+
+    public static int Level(Player player, int card) => Find(player, card)?.Point ?? 0;
 
     static int Price(Skill_slotout row, int points) => row.InitialValue + row.NoncombatanDuty * points;
 
@@ -116,6 +127,7 @@ static class Talents
         request.IfRefused(() => player.Answer(Reply.CMD_BUILD_TALENT_LOCK, FirstCard, FirstCard));
         var row = Row(card);
         var talent = Player.Need(Find(player, card));
+        if (card == Baskets.Card) Baskets.Settle(player);
         if (request[1] == 1)
         {
             Player.Check(talent.Point < row.LevelLimit, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
@@ -139,6 +151,7 @@ static class Talents
         request.Flies(Slot.TalentKeys);
         Player.Check(Spent(player) > 0);
         player.Pay(Slot.Diamonds, ResetPrice);
+        if (Level(player, Baskets.Card) > 0) Baskets.Settle(player);
         long back = 0;
         for (int i = 0; i < player.Progress.TalentData.GetSize(); i++)
             for (var talent = player.Progress.TalentData[i]; talent.Point > 0;) back += Price(Row(talent.TalentID), --talent.Point);

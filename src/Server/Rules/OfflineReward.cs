@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using ClientLogic.Data;
+using ClientLogic.NetPacket;
 using Jix.Util;
 using TableTool;
 
@@ -24,8 +26,10 @@ static class OfflineReward
         for (int place = 0; place < 2; place++)
             if (run.BabyCombatList[place] is >= 0 and var pet && run.BabyList.Find(new DPlayerBabyInfo { BabyID = pet }) is >= 0 and var index) levels += run.BabyList[index].Level;
         request.Flies(Slot.Gold);
+        var found = new List<ItemRewardNotice>();
         for (int i = times.Offline / 3600; i > 0; i--)
-            if (Draw(player) is { } item) player.Put(item);
+            if (Draw(player) is { } item) found.Add(Player.Won(player.Put(item)));
+        player.Notice(found);
         player.Earn(Slot.Gold, Formula.GetOfflineGold(times.Offline, levels));
         times.Offline = 0;
         player.Answer(Reply.CMD_GET_OFFLINE_REWARD, 0);

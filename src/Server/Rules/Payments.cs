@@ -52,7 +52,7 @@ static class Payments
         GiveDaysGift(player);
         if (ValueHelper.IS_INVALID_ID(player.Offers.FirstCharge.FirstChargeTime))
             player.Answer(Reply.CMD_UPDATE_CHARGE_FIRST_TIME, player.Offers.FirstCharge.FirstChargeTime = player.Now);
-        player.Answer(Reply.CMD_CHARGE_EXCHANGE, product);
+        player.Answer(Reply.CMD_CHARGE_EXCHANGE, product, 1);
     }
 
     [On(Moment.NewDay)]
@@ -82,9 +82,8 @@ static class Payments
         Accept(player, pack.ID);
         if (pack.ProductNum > 0)
         {
-            int flag = pack.ID % 100;
-            player.Earn(Slot.Diamonds, pack.ProductNum * (offers.ChargedFlag[flag] ? 1 : 2));
-            offers.ChargedFlag[flag] = true;
+            player.Earn(Slot.Diamonds, pack.ProductNum * (offers.ChargedFlag[pack.Position] ? 1 : 2));
+            offers.ChargedFlag[pack.Position] = true;
             player.Tell<PDChargedFlag>(PacketId.PE_CHARGED_FLAG_SC, b => b.ChargedFlag.CopyFrom(offers.ChargedFlag));
             return;
         }

@@ -62,12 +62,7 @@ static class PrayerBoxes
         var won = new List<DItem>();
         for (int i = kind == Five ? 5 : kind == Ten ? 10 : 1; i > 0; i--)
             won.Add(Player.Need(player.Give(Draw(player, box, kind, row), 1, mustFit: true)));
-        player.Notice(b => b.NoticeState = 0);
-        player.Notice(b =>
-        {
-            b.NoticeState = 2;
-            foreach (var item in won) b.ItemList.Add(new ItemRewardNotice { ItemID = item.ItemID, ItemNum = 1, DataType = 0, Param = (long)item.ItemGUID });
-        });
+        player.Notice(won.ConvertAll(item => Player.Won(item)));
         player.Answer(Reply.CMD_CHARGE_WISHING, box, kind, won[0].ItemID, -1, player.Now, 0, run.WishingingLotteryBigCount2);
 
         void Pay(int price)

@@ -93,8 +93,8 @@ public sealed class TableTests : IDisposable
     public void CardsGiveWhatTheirLevelSays()
     {
         var card = all.Skill_slotout.GetBeanById(112);
-        Assert.Equal(["", "", "HPDrop% + 1", "HPDrop% + 1", "HPDrop% + 3"], new[] { 0, 1, 3, 5, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
-        Assert.Equal(["Attack + 4"], all.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
+        Assert.Equal(["HPDrop% + 2", "HPDrop% + 6", "HPDrop% + 6"], new[] { 1, 3, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
+        Assert.Equal(["Attack + 24"], all.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
     }
 
     [Fact]
@@ -130,8 +130,8 @@ public sealed class TableTests : IDisposable
 
     [Theory]
     [InlineData(-1, 10)]
-    [InlineData(11, 12)]
-    [InlineData(99, 14)]
+    [InlineData(11, 11)]
+    [InlineData(999, 20)]
     public void GoldCostsMoreLater(int level, int price)
     {
         var gold = all.Shop_Gold;

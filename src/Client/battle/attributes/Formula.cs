@@ -13,14 +13,15 @@ public static class Formula
     public static long GetOfflineGold(int seconds, int levels) => (long)Math.Floor(seconds * .06 * (levels / 50 + 1));
 
     /// <summary>The diamonds that stand in for missing gold: along the prices of the three packs of gold, whose size grows with the harvest.</summary>
-    public static long GetNeedDiamond(long gold)
+    public static long GetNeedDiamond(long gold) => GetNeedDiamond(gold, LocalSave.Instance.Card_GetHarvestLevel());
+
+    public static long GetNeedDiamond(long gold, int harvestLevel)
     {
-        long hour = LocalSave.Instance.Card_GetHarvestGold() * 60L;
-        if (hour <= 0) hour = 60;
-        var price = LocalModelManager.Instance.Shop_Shop.buy_gold_diamond;
-        float small = hour * 8, middle = hour * 24, large = hour * 72;
-        if (gold <= small) return (long)MathF.Ceiling(gold / small * price[0]);
-        if (gold <= middle) return price[0] + (long)MathF.Ceiling((gold - small) / (middle - small) * (price[1] - price[0]));
-        return price[1] + (long)MathF.Ceiling((gold - middle) / (large - middle) * (price[2] - price[1]));
+        var tables = LocalModelManager.Instance;
+        var price = tables.Shop_Shop.buy_gold_diamond;
+        var packs = Array.ConvertAll(Drop_harvestModel.PackHours, hours => (float)tables.Drop_harvest.GetGoldPack(harvestLevel, hours));
+        if (gold <= packs[0]) return (long)MathF.Ceiling(gold / packs[0] * price[0]);
+        if (gold <= packs[1]) return price[0] + (long)MathF.Ceiling((gold - packs[0]) / (packs[1] - packs[0]) * (price[1] - price[0]));
+        return price[1] + (long)MathF.Ceiling((gold - packs[1]) / (packs[2] - packs[1]) * (price[2] - price[1]));
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 
 namespace TableTool;
@@ -33,7 +34,17 @@ public class Drop_Gold : LocalBean
 
 public class Drop_harvest : LocalBean
 {
+    /// <summary>The talent whose level names the row.</summary>
+    public const int Card = 108;
+    public const int Thread = 2000001, LeastMinutes = 60, Hour = 60, Day = 86400;
+
+    /// <summary>Gold a minute, and threads in 10,000 minutes.</summary>
     public int ID, GoldDrop, EquipExp;
+
+    /// <summary>The whole minutes that count. Client and server both reckon so.</summary>
+    public static int GetMinutes(long start, long now) => (int)(Math.Clamp(now - start, 0, GameConfig.GetHarvestMaxDay() * (long)Day) / 60);
+    public int GetGold(int minutes) => minutes * GoldDrop;
+    public int GetThreads(int minutes) => minutes * EquipExp / 10000;
 }
 
 /// <summary>The items a stage shows as possible rewards, five lists a kind.</summary>
@@ -49,7 +60,12 @@ public class DropRewardShow : LocalBean
 }
 
 public class Drop_FakeDropModel : LocalModel<Drop_FakeDrop, int> { }
-public class Drop_harvestModel : LocalModel<Drop_harvest, int> { }
+public class Drop_harvestModel : LocalModel<Drop_harvest, int>
+{
+    /// <summary>Gold is sold by the hours in which the basket would bring it; who has none yet buys as with the first.</summary>
+    public static readonly int[] PackHours = [8, 24, 72];
+    public long GetGoldPack(int level, int hours) => (GetBeanById(Math.Max(1, level))?.GoldDrop ?? 0) * (long)hours * Drop_harvest.Hour;
+}
 public class DropRewardShowModel : LocalModel<DropRewardShow, int> { }
 
 /// <summary>Rolls drops on the battle's random source, so the number of draws matters.</summary>
@@ -99,6 +115,14 @@ public class Drop_DropModel : LocalModel<Drop_Drop, int>
         }
 
         public DropData Roll() => new((PropType)type, id, RandomCount());
+    }
+
+    /// <summary>Every thing that a list may give.</summary>
+    public List<int> GetThings(int dropid)
+    {
+        var row = GetBeanById(dropid);
+        string[][] groups = row == null ? [] : [row.Rand1, row.Rand2, row.Rand3, row.Rand4, row.Rand5];
+        return groups.SelectMany(texts => texts ?? []).Select(GetDropOne).Where(one => one.type == (int)PropType.eEquip).Select(one => one.id).Distinct().ToList();
     }
 
     public List<DropData> GetDropList(int dropid)

@@ -61,7 +61,16 @@ public class RandShopModel : LocalModel<RandShop, int> { }
 
 public class Shop_GoldModel : LocalModel<Shop_Gold, int>
 {
-    public int GetDiamond2Gold() => GetGold(GetAllBeans(), LocalSave.Instance.mStage.MaxLevel, 0, GetAllBeans().Count - 1);
+    /// <summary>What the exchange sells besides the packs of the shop: exactly the gold that is missing, and a purse.</summary>
+    public const int Missing = 104, Purse = 105, MostMissing = 20000, PurseDiamonds = 50;
+
+    /// <summary>How much gold one diamond is worth to who has come so far.</summary>
+    public int GetDiamond2Gold(ClientLogic.Data.DPlayerGameRunData run)
+    {
+        var (chapters, week) = (LocalModelManager.Instance.Stage_Level_stagechapter, run.GetWeeksInfo(false, 0));
+        return GetGold(GetAllBeans(), chapters.GetAllMaxLevel(week.CurStage - 1) + week.StageNum, 0, GetAllBeans().Count - 1);
+    }
+    public int GetDiamond2Gold() => GetDiamond2Gold(LocalSave.Instance.GetGameRunData());
 
     /// <summary>The price of the last row that the level reaches, else of the first.</summary>
     public int GetGold(List<Shop_Gold> list, int level, int start, int end)

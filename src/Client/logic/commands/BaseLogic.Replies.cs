@@ -53,7 +53,11 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_PLAEYR_KEY_VALUELIST_DATA, OnUpdateKeyValue);
         Reply(CMD_UPDATE_OPEN_TIME, b => m_FristOpenTime = b.GetArg(0));
         Reply(CMD_UPDATE_OFFLINE_TIME, b => (m_OfflineTime, m_LoginTime) = (b.GetArg(0), (uint)b.GetArg(1)));
-        Reply(CMD_GET_OFFLINE_REWARD, b => m_OfflineTime = b.GetArg(0));
+        Reply(CMD_GET_OFFLINE_REWARD, b =>
+        {
+            m_OfflineTime = b.GetArg(0);
+            OffLineUICtrl.Found(Items.GetNoticeItem(0).ClientItemList);
+        });
         Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg_Time(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
@@ -233,7 +237,6 @@ public sealed partial class BaseLogic
         Reply(CMD_ITEM_COMPOUND, _ => { LocalSave.Instance.Init_equiplist(); Gems?.Comback?.Invoke(); });
         Reply(CMD_ITEM_SLOT_INSET, b => SetGem(b, (uint)b.GetArg(5)));
         Reply(CMD_ITEM_SLOT_UNINSET, b => SetGem(b, ValueHelper.INVALID_ID<uint>()));
-        Reply(CMD_USE_ITEM_BOX_DROP_ID, _ => WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen));
     }
 
     static GemUIModuleProxy.Transfer? Gems => Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer;
@@ -353,7 +356,6 @@ public sealed partial class BaseLogic
         });
         Reply(CMD_GET_PRECISE_GIFT_DATA, b => LocalSave.Instance.StageDiscount_Init(b.GetArg(0), b.GetArg(1)));
         Reply(CMD_PRECISE_GIFT_OPT, _ => LocalSave.Instance.StageDiscount_Init(0, 0));
-        Reply(CMD_CHARGE_EXCHANGE, _ => WindowUI.ShowWindow(WindowID.WindowID_PurchaseOK));
         Reply(CMD_UPDATE_CHARGE_MONEY, b => m_VipBox.AccMoney.AccMoneyCount = b.GetArg(0));
         Reply(CMD_GET_CHARGET_MONEY_TOTAL, b => m_VipBox.AccMoney.FlagList[b.GetArg(0)] = true);
     }

@@ -17,6 +17,7 @@ public sealed partial class BaseLogic : ClientLogicBase
         RegisterShopReplies();
         RegisterMusicReplies();
         RegisterBuildingReplies();
+        RegisterCampReplies();
     }
 
     public override void RegisterPacketEventList()

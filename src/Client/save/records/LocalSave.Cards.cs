@@ -7,7 +7,7 @@ using TableTool;
 // Talent cards. The server has the points; the save keeps what it last said, and the ladders of draws and prices.
 public sealed partial class LocalSave
 {
-    const int HarvestCard = 108, TalentBuilding = 7, TalentSound = 5200007;
+    const int HarvestCard = Drop_harvest.Card, TalentBuilding = 7, TalentSound = 5200007;
 
     /// <summary>One talent card.</summary>
     public class CardOne
@@ -97,11 +97,6 @@ public sealed partial class LocalSave
         Talent_Idx = 0;
         foreach (var card in GetCardsList())
         {
-            if (card is { CardID: HarvestCard, level: 1 })
-            {
-                mHarvest.Unlock();
-                mHarvest.init_last_time(Utils.GetTimeStamp());
-            }
             if (card.Unlock && card.data is { Cid: 201 or 206 } row) SetCardSkill("cid_" + row.Cid, row.SkillID);
         }
         Card_Refresh();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientNet.Common.Base;
 using Jix.Net;
 using Jix.Util;
 using TableTool;
@@ -8,104 +9,55 @@ using TableTool;
 // What grows while the player is away, what is kept from run to run, and the gold of the shop.
 public sealed partial class LocalSave
 {
+    /// <summary>The basket at the gate. The server pays it; what is in it is reckoned here as it is there.</summary>
     public class HarvestData : LocalSaveBase
     {
-        const int Minute = 60, LeastMinutes = 60;
-        static readonly (int Id, int Weight)[] materials = [(30101, 10), (30102, 10), (30103, 17), (30104, 17)];
-
-        /// <summary>Until when minutes have been turned into rewards, and when the pile began.</summary>
-        public long beforeexcutetime = -1, startservertime;
+        /// <summary>When friends began to fill it.</summary>
+        public long startservertime;
+        /// <summary>What is in it, as last looked at.</summary>
         public int gold;
+        /// <summary>The fox has pointed it out.</summary>
+        public bool isKnown;
         public Dictionary<int, Drop_DropModel.DropData> mItems = new();
 
-        public bool is_available() => startservertime >= 1 && beforeexcutetime >= 1 && NetManager.NetTime > 0;
-        public long get_harvest_time() => Utils.GetTimeStamp() - startservertime;
-        public bool get_can_reward() => is_available() && get_harvest_time() / Minute >= LeastMinutes;
+        static Drop_harvest? Row => Tables.Drop_harvest.GetBeanById(Instance.Card_GetHarvestLevel());
 
-        /// <summary>Takes the whole minutes since the last time; a pile stops growing after some days.</summary>
-        public int get_current_refresh_minutes()
-        {
-            if (!is_available()) return 0;
-            long end = Math.Min(Utils.GetTimeStamp(), startservertime + GameConfig.GetHarvestMaxDay() * 86400L);
-            int minutes = (int)((end - beforeexcutetime) / Minute);
-            beforeexcutetime += Minute * minutes;
-            return minutes;
-        }
+        public bool is_available() => startservertime >= 1 && NetManager.NetTime > 0 && Instance.Card_GetHarvestAvailable();
+        public long get_harvest_time() => Math.Clamp(TimeAPI.GetTime() - startservertime, 0, GameConfig.GetHarvestMaxDay() * (long)Drop_harvest.Day);
+        public int get_current_refresh_minutes() => is_available() ? Drop_harvest.GetMinutes(startservertime, TimeAPI.GetTime()) : 0;
+        public bool get_can_reward() => get_current_refresh_minutes() >= Drop_harvest.LeastMinutes;
+        public bool IsFull => is_available() && get_harvest_time() >= GameConfig.GetHarvestMaxDay() * (long)Drop_harvest.Day;
 
-        /// <summary>Adds what has grown; false when nothing has.</summary>
+        /// <summary>Looks into it; whether something has come since the last time.</summary>
         public bool refresh_rewards()
         {
-            int level = Instance.Card_GetHarvestLevel();
-            if (NetManager.NetTime == 0 || level == 0) return false;
-            if (Tables.Drop_harvest.GetBeanById(level) is not { } row)
-            {
-                SdkManager.Bugly_Report("LocalSave_Harvest", Utils.FormatString("refresh_rewards Drop_harvest ID:{0} is not in excel.", level));
-                return false;
-            }
-            int minutes = get_current_refresh_minutes();
-            if (minutes <= 0) return false;
-            gold += minutes * row.GoldDrop;
-            for (int i = 0; i < minutes; i++)
-            {
-                if (GameLogic.Random(0, 10000) >= row.EquipExp) continue;
-                int draw = GameLogic.Random(0, materials.Sum(m => m.Weight));
-                int id = materials.First(m => (draw -= m.Weight) < 0).Id;
-                if (Instance.Equip_can_drop_equipexp(id)) AddItem(new(PropType.eEquip, id, 1));
-            }
-            Refresh();
-            return true;
-        }
-
-        public void AddGold(int gold)
-        {
-            this.gold += gold;
-            Refresh();
-        }
-
-        public void AddItem(Drop_DropModel.DropData item)
-        {
-            if (mItems.TryGetValue(item.id, out var same)) same.count += item.count;
-            else mItems[item.id] = item;
-            Refresh();
+            int before = gold, minutes = get_current_refresh_minutes(), threads = Row?.GetThreads(minutes) ?? 0;
+            gold = Row?.GetGold(minutes) ?? 0;
+            mItems.Clear();
+            if (threads > 0) mItems[Drop_harvest.Thread] = new(PropType.eEquip, Drop_harvest.Thread, threads);
+            return gold != before;
         }
 
         public List<Drop_DropModel.DropData> GetList()
         {
-            var pile = mItems.Values.Where(item => item.count >= 1).ToList();
+            var pile = mItems.Values.ToList();
             if (gold > 0) pile.Insert(0, new(PropType.eCurrency, (int)CurrencyType.Gold, gold));
             return pile;
         }
 
-        /// <summary>Hands the pile over.</summary>
-        public void Get_to_pack()
+        /// <summary>Asks for what is in it; its coins will fly from there.</summary>
+        public void Get_to_pack(Vector3 from)
         {
-            if (gold > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, gold);
-            foreach (var item in mItems.Values)
-                if (item.count >= 1) Instance.AddProp(item);
-            Clear();
-            Mvc.Send("MainUI_HarvestUpdate");
+            Instance.AddFlyCurrency(new() { flyCurrencyType = SlotGold, flyCurrencyNum = gold, flystartpos = from });
+            Instance.base_lg.Harvest_Ask(true);
         }
 
-        public void Clear()
-        {
-            gold = 0;
-            startservertime = Utils.GetTimeStamp();
-            mItems.Clear();
-            Refresh();
-        }
-
-        /// <summary>The harvest begins.</summary>
-        public void Unlock()
-        {
-            Clear();
-            beforeexcutetime = startservertime;
-            Mvc.Send("MainUI_HarvestUpdate");
-        }
-
+        /// <summary>The server tells since when it fills.</summary>
         public void init_last_time(long time)
         {
             startservertime = time;
-            if (beforeexcutetime < 0) beforeexcutetime = time;
+            refresh_rewards();
+            Mvc.Send("MainUI_HarvestUpdate");
             Refresh();
         }
     }
@@ -194,12 +146,13 @@ public sealed partial class LocalSave
     /// <summary>Packs of gold, worth some hours of harvest.</summary>
     public class ShopLocal
     {
-        static readonly int[] mTimes = [8, 24, 72];
+        static int[] mTimes => Drop_harvestModel.PackHours;
 
         /// <summary>The shop must be drawn anew.</summary>
         [System.Text.Json.Serialization.JsonIgnore] public bool bRefresh = true;
 
         public int get_gold_time(int index) => (uint)index < (uint)mTimes.Length ? mTimes[index] : 0;
-        public long get_buy_golds(int index) => Instance.Card_GetHarvestGold() * get_gold_time(index) * 60L;
+        /// <summary>Who has no basket yet buys as with the first one.</summary>
+        public long get_buy_golds(int index) => Tables.Drop_harvest.GetGoldPack(Instance.Card_GetHarvestLevel(), get_gold_time(index));
     }
 }

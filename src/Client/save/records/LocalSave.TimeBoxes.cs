@@ -8,7 +8,7 @@ using TableTool;
 // Boxes that fill with time, and what a run remembers of its special rooms.
 public sealed partial class LocalSave
 {
-    public enum TimeBoxType { BoxChoose_DiamondLarge = 1023, BoxChoose_DiamondNormal = 1026 }
+    public enum TimeBoxType { BoxChoose_DiamondLarge = 1023, BoxChoose_DiamondNormal = 1026, BoxChoose_Iron = 1024, BoxChoose_Wooden = 1027 }
 
     public class TimeBoxOne
     {

@@ -170,7 +170,7 @@ public sealed partial class CharUICtrl
         if (Affordable(one, Save.GetGold()).Levels > 0) Ask(one);
         else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
         else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
-        else if (!one.GoldEnough) OfferGold();
+        else if (!one.GoldEnough) OfferGold(one.NeedGold, OnUpgrade);
     }
 
     void OnAllUpgrade()
@@ -185,11 +185,10 @@ public sealed partial class CharUICtrl
             gold -= cost;
             for (int i = 0; i < levels; i++) if (Ask(one)) asked++;
         }
-        if (asked == 0 && gold < AllCost()) OfferGold();
+        if (asked == 0 && gold < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
-    static void OfferGold() =>
-        WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否前往购买石币？"), () => Mvc.Send("MainUI_GotoShop", "ShopOneGold"));
+    static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());
 
     // ---- the server has raised something
 

@@ -21,6 +21,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl mCloseBtn;
     public EquipInfoContentOne mWearEquip, NowEquip;
+    public Text Text_Stays;
 
     protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
 
@@ -37,6 +38,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
         });
         mWearEquip.SetWear(null);
+        Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));
     }
 }
 
@@ -44,7 +46,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
 public sealed class EquipInfoContentOne : Component
 {
     public EquipOneCtrl equipctrl;
-    public Text NameText, EquipDescText;
+    public Text NameText, EquipDescText, Text_Strength;
     public Transform EquipAttrParent;
     public GameObject mWearFlag;
     public ButtonCtrl ApplyBtn;
@@ -57,6 +59,8 @@ public sealed class EquipInfoContentOne : Component
         equipctrl.UpdateUpShow(0);
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
+        int strength = LocalSave.GetStrength(piece), more = strength - (rival == null ? strength : LocalSave.GetStrength(rival));
+        Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? "37801F" : "B0332B"));
         while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, isOffer))

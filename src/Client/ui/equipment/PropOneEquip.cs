@@ -35,6 +35,7 @@ public sealed class PropOneEquip : Component
     {
         if (data.type == PropType.eCurrency) InitCurrency(data.id, data.count);
         else if (data.type == PropType.eEquip) InitEquip(data.id, data.count);
+        else Draw("", 0, null, null, false, 0);
     }
 
     /// <summary>A reward as the server counts it: a thing, or a currency by its slot.</summary>

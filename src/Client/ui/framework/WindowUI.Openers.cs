@@ -88,6 +88,13 @@ public static partial class WindowUI
         ShowWindow(WindowID.WindowID_RewardShow);
     }
 
+    /// <summary>The same without a drum roll.</summary>
+    public static void ShowRewardSimple(List<DropData> list)
+    {
+        Mvc.Register(new RewardSimpleProxy(new() { list = list }));
+        ShowWindow(WindowID.WindowID_RewardSimple);
+    }
+
     public static void ShowAdInsideUI(AdInsideProxy.EnterSource source, Action? callback)
     {
         Mvc.Register(new AdInsideProxy(new() { source = source, finish_callback = callback }));

@@ -169,7 +169,7 @@ public static partial class WindowUI
     }
 
     /// <summary>Whether nothing lies over the main screen.</summary>
-    public static bool GetOnlyMain() => mOutGameList is [WindowID.WindowID_Main];
+    public static bool GetOnlyMain() => IsWindowOpened(WindowID.WindowID_Main) && mOutGameList.TrueForAll(id => id == WindowID.WindowID_Main || !IsWindowOpened(id));
 
     /// <summary>Closes everything behind a curtain and begins again at the main screen.</summary>
     public static void ReOpenMain() => ShowLoading(() =>

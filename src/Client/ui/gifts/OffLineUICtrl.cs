@@ -1,4 +1,8 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.NetPacket;
+using TableTool;
 using Jix.Util;
 
 /// <summary>What the pets have found while the player was away.</summary>
@@ -30,6 +34,15 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         mGold.InitCurrency((int)CurrencyType.Gold, GetOffLineGold(), Gold);
         mFinds.Active = GetOffLineEuipNum() > 0;
         Text_Finds.Value = "x" + GetOffLineEuipNum();
+    }
+
+    /// <summary>What the pets have really found: the best first, as many kinds as the screen holds.</summary>
+    public static void Found(List<ItemRewardNotice> things)
+    {
+        const int most = 20;
+        var kinds = things.GroupBy(one => (int)one.ItemID).OrderByDescending(kind => LocalModelManager.Instance.Equip_equip.GetBeanById(kind.Key)?.Quality).Take(most)
+            .Select(kind => new Drop_DropModel.DropData(PropType.eEquip, kind.Key, kind.Sum(one => one.ItemNum))).ToList();
+        if (kinds.Count > 0) WindowUI.ShowRewardSimple(kinds);
     }
 
     static void OnRewardClick()

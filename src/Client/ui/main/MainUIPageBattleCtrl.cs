@@ -74,7 +74,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         CheckUnlockStage();
         Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         mChallengeRed.Warn(Save.Challenge_IsFirstIn());
-        Button_Harvest.GameObject.Active = Save.Card_GetHarvestAvailable();
+        UpdateHarvest();
         mActiveCtrl.Open();
         Save.StageDiscount_Send();
         ShowZhouMuMenu(false);
@@ -206,6 +206,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     // ---- news and texts
 
+    void UpdateHarvest() => Button_Harvest.GameObject.Active = Save.mHarvest.get_can_reward();
+
     public override void OnHandleNotification(Notification notification)
     {
         mActiveCtrl.OnHandleNotification(notification);
@@ -213,6 +215,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         {
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
+            case "MainUI_HarvestUpdate": UpdateHarvest(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
         }
     }

@@ -20,6 +20,9 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
     Tween? seq, seq_close;
     bool skipped;
 
+    /// <summary>The player had no patience for the last one.</summary>
+    public static bool WasSkipped { get; private set; }
+
     protected override void OnInit() => Button_Close.onClick = OnClickButton;
 
     protected override void OnOpen()
@@ -31,6 +34,13 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
             CloseUI();
             return;
         }
+        if (mTransfer.type is not (PropType.eEquip or PropType.eCurrency))
+        {
+            SdkManager.Bugly_Report(nameof(BoxOpenOneUICtrl), Utils.FormatString("InitUI {0}", mTransfer));
+            foreach (var part in new Component[] { Text_Title, Text_Name, Text_Info, mItem }) part.Transform.LocalScale = Vector3.Zero;
+            DelayClose();
+            return;
+        }
         bool piece = mTransfer.type == PropType.eEquip;
         var one = piece ? LocalSave.GetNewEquipByID(mTransfer.id, 1) : null;
         Text_Name.Value = one?.NameString ?? "";
@@ -38,6 +48,7 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         int grade = mTransfer.count switch { < 6 => 1, <= 10 => 2, _ => 3 };
         Text_Title.Value = piece ? Tell("BoxOpenOne_EquipTitle" + grade) + "!" : "";
         mItem.InitProp(mTransfer);
+        mItem.Text_Value.Color = piece && grade > 1 ? LocalSave.QualityColors[grade] : Color.White;
         mItem.SetButtonEnable(false);
         fx_open.Active = false;
         foreach (Transform part in new Transform[] { Text_Title.Transform, Text_Name.Transform, Text_Info.Transform, mItem.Transform }) part.LocalScale = Vector3.Zero;
@@ -61,6 +72,7 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
     {
         seq?.Kill();
         seq_close?.Kill();
+        WasSkipped = skipped;
         var seen = mTransfer?.OnClose;
         mTransfer = null;
         seen?.Invoke();

@@ -44,7 +44,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         else if (LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + mTransfer.index) is { } pack)
         {
             Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (mTransfer.index + 1));
-            Text_Count.Value = pack.ProductNum.ToString();
+            Text_Count.Value = LocalSave.Instance.mShop.get_buy_golds(mTransfer.index).ToString();
             Button_Sure.SetGold((int)pack.GetShowPrice());
         }
     }

@@ -54,7 +54,7 @@ public sealed class CurrencyOneCtrl : Component
                 KeyBuyUICtrl.SetSource(KeyBuySource.ECURRENCY);
                 WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
                 break;
-            case CurrencyType.Gold: Mvc.Send("MainUI_GotoShop", "ShopOneGold"); break;
+            case CurrencyType.Gold: WindowUI.ShowWindow(WindowID.WindowID_GoldBuyActive); break;
             case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
             case CurrencyType.ForgeKey when OpenPayGift(4002): break;
             case CurrencyType.TalentKey when OpenPayGift(4003): break;

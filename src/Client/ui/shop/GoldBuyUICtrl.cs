@@ -1,18 +1,29 @@
+using System;
 using Jix.Util;
+using TableTool;
 
-/// <summary>Something costs more gold than there is: diamonds can stand in for it. Who asked pays with them.</summary>
-[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
-public sealed class GoldBuyUICtrl : MediatorCtrlBase
+/// <summary>Gold for diamonds, of which the server knows the price. When the gold is there, the window closes.</summary>
+[Hears("Charge_Exchange_OnCall")]
+public abstract class GoldExchangeCtrl : MediatorCtrlBase
 {
+    const int GoldSlot = 3, Patience = 5;
+
     public ButtonGoldCtrl Button_Buy;
     public ButtonCtrl Button_Close;
 
-    GoldBuyModuleProxy.Transfer? mTransfer;
-    long needdiamond;
+    protected abstract WindowID Window { get; }
+    /// <summary>What the server is asked for.</summary>
+    protected abstract int Offer { get; }
+    protected long Gold { get; set; }
+    protected long Price { get; set; }
+
+    float asked;
+
+    static LocalSave Save => LocalSave.Instance;
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GoldBuy);
+        Button_Close.onClick = () => WindowUI.CloseWindow(Window);
         Button_Buy.SetDepondNet(true);
         Button_Buy.onClick = Buy;
     }
@@ -20,22 +31,84 @@ public sealed class GoldBuyUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
-        mTransfer = Argument<GoldBuyModuleProxy.Transfer>("GoldBuy");
-        needdiamond = Formula.GetNeedDiamond(mTransfer?.gold ?? 0);
+        asked = -Patience;
         Button_Buy.SetCurrency(CurrencyType.Diamond);
-        Button_Buy.SetGold((int)needdiamond);
+        Button_Buy.SetGold((int)Price);
     }
 
     void Buy()
     {
-        if (LocalSave.Instance.GetDiamond() < needdiamond)
+        if (Time.Real - asked < Patience) return;
+        if (Save.GetDiamond() < Price)
         {
-            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+            if (Save.IsShowCharge()) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+            else Save.ShowCurrencyInfo((int)CurrencyType.Diamond);
             return;
         }
-        Jix.Net.NetManager.SendInternal(new GameProtocol.CDiamondToCoin { m_nTransID = LocalSave.Instance.SaveExtra.GetTransID(), m_nCoins = (uint)(mTransfer?.gold ?? 0), m_nDiamonds = (uint)needdiamond },
-            Jix.Net.SendType.eForceOnce, null);
-        mTransfer?.callback?.Invoke((int)needdiamond);
-        WindowUI.CloseWindow(WindowID.WindowID_GoldBuy);
+        asked = Time.Real;
+        Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = (int)Gold, flystartpos = Button_Buy.Transform.Position });
+        if (Offer == Shop_GoldModel.Purse) Save.base_lg.Charge_GoldPurse();
+        else Save.base_lg.Charge_MissingGold(Gold);
     }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name != "Charge_Exchange_OnCall" || notification.Body is not int offer || offer != Offer) return;
+        WindowUI.CloseWindow(Window);
+        Arrived();
+    }
+
+    protected virtual void Arrived() { }
+}
+
+/// <summary>Something costs more gold than there is. With the gold, what one wanted happens by itself.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true)]
+public sealed class GoldBuyUICtrl : GoldExchangeCtrl
+{
+    public Text Text_Content;
+
+    GoldBuyModuleProxy.Transfer? mTransfer;
+
+    protected override WindowID Window => WindowID.WindowID_GoldBuy;
+    protected override int Offer => Shop_GoldModel.Missing;
+
+    protected override void OnOpen()
+    {
+        mTransfer = Argument<GoldBuyModuleProxy.Transfer>("GoldBuy");
+        Gold = Math.Min(mTransfer?.gold ?? 0, Shop_GoldModel.MostMissing);
+        Price = Formula.GetNeedDiamond(Gold);
+        base.OnOpen();
+    }
+
+    protected override void Arrived() => mTransfer?.callback?.Invoke((int)Price);
+    protected override void OnLanguageChange() => Text_Content.Value = Tell("金币不足描述", Gold);
+}
+
+/// <summary>A purse of gold, for those who want some in reserve.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+public sealed class GoldBuyActiveUICtrl : GoldExchangeCtrl
+{
+    public Text Text_Content;
+    public ButtonCtrl Button_Shop;
+
+    protected override WindowID Window => WindowID.WindowID_GoldBuyActive;
+    protected override int Offer => Shop_GoldModel.Purse;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Button_Shop.onClick = () =>
+        {
+            WindowUI.CloseWindow(Window);
+            Mvc.Send("MainUI_GotoShop", "ShopOneGold");
+        };
+    }
+
+    protected override void OnOpen()
+    {
+        (Gold, Price) = (Shop_GoldModel.PurseDiamonds * LocalModelManager.Instance.Shop_Gold.GetDiamond2Gold(), Shop_GoldModel.PurseDiamonds);
+        base.OnOpen();
+    }
+
+    protected override void OnLanguageChange() => Text_Content.Value = Tell("金币购买描述", Gold);
 }

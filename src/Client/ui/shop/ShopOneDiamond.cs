@@ -1,17 +1,29 @@
 using System.Collections.Generic;
-using System.Linq;
 using TableTool;
 
-/// <summary>Packs of diamonds, on servers with paid offers. They cost no money.</summary>
+/// <summary>Packs of diamonds, on servers that offer what would cost money. Nobody pays.</summary>
 public sealed class ShopOneDiamond : ShopOneBase
 {
-    const int Shelf = 1;
+    const int FirstPack = 201, DiamondSlot = 2;
 
     public List<ShopItemDiamond> mList;
     public ShopFirstCharge mGift;
 
-    /// <summary>The packs that are paid with money.</summary>
-    static List<Shop_Shop> Packs => [.. LocalModelManager.Instance.Shop_Shop.GetAllBeans().Where(row => row is { ShopType: Shelf, PriceType: 0 })];
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void Awake()
+    {
+        foreach (var cell in mList)
+        {
+            cell.Button_Get.SetDepondNet(true);
+            cell.Button_Get.onClick = () =>
+            {
+                Save.ClearFly();
+                Save.AddFlyCurrency(new() { flyCurrencyType = DiamondSlot, flyCurrencyNum = cell.GetDiamond(), flystartpos = cell.Image_Icon.Transform.Position });
+                Save.base_lg.Charge_Exchange(cell.shopdata.ID);
+            };
+        }
+    }
 
     public override void OnInit()
     {
@@ -19,79 +31,39 @@ public sealed class ShopOneDiamond : ShopOneBase
         mGift.OnInit();
     }
     public override void OnDeinit() => mGift.OnDeinit();
-
-    public override void UpdateNet()
-    {
-        var packs = Packs;
-        for (int i = 0; i < mList.Count; i++)
-        {
-            mList[i].GameObject.Active = i < packs.Count;
-            if (i < packs.Count) mList[i].Init(packs[i]);
-        }
-    }
-
     public override void OnLanguageChange()
     {
         UpdateNet();
         mGift.OnLanguageChange();
     }
+
+    public override void UpdateNet()
+    {
+        for (int i = 0; i < mList.Count; i++)
+            if (LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + i) is { } pack) mList[i].Init(pack);
+    }
 }
 
-/// <summary>A pack of diamonds; the first of each brings as much again.</summary>
 public sealed class ShopItemDiamond : Component
 {
-    const int Slot = 2;
-
-    public Text Text_Count;
+    public Text Text_Title, Text_Count, Text_Money;
     public Image Image_Icon;
+    public GameObject FirstCharge;
     public ButtonCtrl Button_Get;
-    public GameObject First;
 
-    Shop_Shop pack;
+    public Shop_Shop shopdata { get; private set; } = null!;
 
-    protected override void Awake()
+    public int GetDiamond() => shopdata.ProductNum;
+
+    public void Init(Shop_Shop pack)
     {
-        Button_Get.SetDepondNet(true);
-        Button_Get.onClick = () =>
-        {
-            var save = LocalSave.Instance;
-            save.ClearFly();
-            save.AddFlyCurrency(new() { flyCurrencyType = Slot, flyCurrencyNum = pack.ProductNum, flystartpos = Image_Icon.Transform.Position });
-            save.base_lg.Charge_Exchange(pack.ID);
-        };
+        shopdata = pack;
+        Text_Title.Value = Tell("商店_钻石" + pack.ID);
+        Text_Count.Value = pack.ProductNum.ToString();
+        Text_Money.Value = Tell("元", pack.GetShowPrice());
+        ShowFirstCharge();
     }
 
-    public void Init(Shop_Shop row)
-    {
-        pack = row;
-        Text_Count.Value = "x" + row.ProductNum;
-        First.Active = !LocalSave.Instance.base_lg.GetVipBox().ChargedFlag[row.ID % 100];
-    }
-}
-
-/// <summary>The strip that tells of the day's gift, and when the next one comes.</summary>
-public sealed class ShopFirstCharge : ShopOneBase
-{
-    const int Day = 86400;
-
-    public Text Text_Time;
-    public ButtonCtrl Click_Btn;
-    public GameObject Obj_New;
-
-    protected override void Awake() => Click_Btn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_FirstCharge);
-
-    public override void OnInit()
-    {
-        StopRepeats();
-        Repeat(ShowTime, 0, 1);
-    }
-    public override void OnDeinit() => StopRepeats();
-    public override void OnLanguageChange() => ShowTime();
-
-    void ShowTime()
-    {
-        Obj_New.Active = !FirstChargeUICtrl.IsTaken;
-        int left = Day - ((int)ClientNet.Common.Base.TimeAPI.GetTime() - LocalSave.Instance.GetServerOpenTime()) % Day;
-        Text_Time.Value = Obj_New.Active ? Tell("奖励已刷新") : LocalSave.UpdateTimeText(left);
-    }
+    /// <summary>The first of each kind brings as much again.</summary>
+    void ShowFirstCharge() => FirstCharge.Active = !LocalSave.Instance.base_lg.GetVipBox().ChargedFlag[shopdata.Position];
 }

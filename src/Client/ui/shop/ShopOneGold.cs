@@ -51,7 +51,7 @@ public sealed class ShopOneGold : ShopOneBase
             return;
         }
         Save.ClearFly();
-        Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = pack.ProductNum, flystartpos = mList[index].Image_Icon.Transform.Position });
+        Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = (int)Save.mShop.get_buy_golds(index), flystartpos = mList[index].Image_Icon.Transform.Position });
         SoundManager.PlayUI(Bought);
         Save.base_lg.Charge_Exchange(pack.ID);
     }
@@ -67,7 +67,7 @@ public sealed class ShopItemGold : Component
     {
         Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (index + 1));
         Text_Title.Value = Tell("商店_金币" + pack.ID);
-        Text_Count.Value = pack.ProductNum.ToString();
+        Text_Count.Value = LocalSave.Instance.mShop.get_buy_golds(index).ToString();
         Button_Get.SetGold((int)pack.GetShowPrice());
     }
 }

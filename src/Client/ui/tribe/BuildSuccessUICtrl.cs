@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using TableTool;
+
 /// <summary>A building stands, or has grown. The lessons go on from here.</summary>
 [Window(Layer.eFrontEvent, Template = "MainUI/Tribe/BuildSuccessPanel")]
 public sealed class BuildSuccessUICtrl : MediatorCtrlBase
@@ -5,7 +8,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     const int HuntingGround = 5, Pets = 6, Forge = 8, Season = 9, Effect = 10008023;
     const float Look = 1, Pause = .5f;
 
-    public Text Text_Name, Text_Level;
+    public Text Text_Name, Text_Level, Text_Gives;
     public Image BuildIcon;
     public Transform EffectParent;
     public ButtonCtrl Close_Btn;
@@ -55,5 +58,20 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Name.Value = Tell("Tribe_" + mBuildType);
+        Text_Gives.Value = string.Join("   ", Gives(mBuildType, Save.GetBuildData(mBuildType).Level));
+    }
+
+    /// <summary>What is new with a level: for the hero, and in the store.</summary>
+    static IEnumerable<string> Gives(int building, int level)
+    {
+        var rows = LocalModelManager.Instance.BuildList;
+        var before = rows.GetAttributesDict(building, level - 1);
+        foreach (var (key, text) in rows.GetAttributesDict(building, level))
+        {
+            var good = Goods_goods.GetGoodData(text);
+            float more = good.value - (before.TryGetValue(key, out var old) ? Goods_goods.GetGoodData(old).value : 0);
+            if (more > 0 && LanguageManager.Instance.ContainsTID("Attr_" + key)) yield return $"{Tell("Attr_" + key)} +{more}";
+        }
+        if (rows.GetBuildDictByType(building).GetValueOrDefault(level) is { ValueNum: > 0 } row) yield return Tell("竣工_容量", row.ValueNum);
     }
 }

@@ -22,6 +22,8 @@ public sealed class CardOneCtrl : Component
 
     Skill_slotout mData => carddata.data!;
     bool IsUnlock => Save.Card_HaveLevel(carddata.CardID);
+    /// <summary>A card that costs nothing opens with its first lesson.</summary>
+    bool IsOpen => IsUnlock || mData.LockConsumeSet.Count == 0 && !IsTreeTooLow;
     bool IsTreeTooLow => Save.GetBuildData(Tree).Level < mData.LockBuildLv;
     bool IsPaid => mData.LockConsumeSet.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
     int Price => mData.InitialValue + mData.NoncombatanDuty * carddata.level;
@@ -47,7 +49,7 @@ public sealed class CardOneCtrl : Component
         Card_Name.Value = Tell("天赋名称" + carddata.CardID);
         Card_Level.Value = Tell("CardUI_Level") + carddata.level + "/" + mData.LevelLimit;
         Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.GetCurrentDesc());
-        bool closed = !Is_OtherPlayer && !IsUnlock;
+        bool closed = !Is_OtherPlayer && !IsOpen;
         Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
         LevelUpObj.Active = !closed;
         Full.Active = carddata.IsMaxLevel && !Is_OtherPlayer;
@@ -66,7 +68,7 @@ public sealed class CardOneCtrl : Component
         UnLockBtn.SetDisableTips(Tell("请先升级建筑"));
         NeedBuildLevel.Value = IsTreeTooLow ? Tell("祭坛%s1级解锁", mData.LockBuildLv) : Tell("可解锁");
         UnLockPrice.GameObject.Active = !IsTreeTooLow;
-        UnLockPrice.Value = mData.LockConsumeSet.Count == 0 ? Tell("BoxChoose_Free") : string.Join(" ", mData.LockConsumeSet.Select(cost => Tell("需求货币数量", cost.Key, cost.Value)));
+        UnLockPrice.Value = string.Join(" ", mData.LockConsumeSet.Select(cost => Tell("需求货币数量", cost.Key, cost.Value)));
         UnLockPrice.Color = IsPaid ? Color.White : GoldTextCtrl.redColor;
     }
 
@@ -91,6 +93,7 @@ public sealed class CardOneCtrl : Component
         else
         {
             SoundManager.PlayUI(LearnSound);
+            if (!IsUnlock) Save.base_lg.EquipSlot__BuildTalentLock(mData.GroupID);
             Save.AddCard(carddata.CardID, 1);       // the server's answer decides
             Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, true);
             Mvc.Send("MainUI_CardRedCountUpdate");

@@ -50,7 +50,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
                 break;
             case "Add_Talent_Point_OnCall" when notification.Body is int card:
                 mCards.UpdateAllCard(card);
-                if (known.Add(card)) Celebrate(card);
+                if (Save.Card_Have(card) && known.Add(card)) Celebrate(card);
                 break;
             case "PUB_UI_UPDATE_CURRENCY": mCards.UpdateAllCard(-1); break;
             default: return;

@@ -1,0 +1,23 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using TableTool;
+
+// What the worn things are worth together, by the sum that also says which of two pieces is better.
+public sealed partial class LocalSave
+{
+    /// <summary>All that is worn, with its gems, and the levels and stars of its places.</summary>
+    public int GetStrength() => Enumerable.Range(0, EquipCount).Sum(place => Worn(place) is { } one ? GetStrength(one) + GetPlaceStrength(place) : 0);
+
+    /// <summary>What a piece brings along.</summary>
+    public static int GetStrength(EquipOne one) => one.EquipFight + GetGemStrength(one);
+
+    static int GetPlaceStrength(int place) =>
+        Worth(Tables.Equip_LevelUp.GetEquipAttributes(place, false, -1)) + (Instance.GetEquipStarLevel(place) > 0 ? Worth(Tables.Equip_suit.GetEquipAttributes(place, false, -1)) : 0);
+
+    static int GetGemStrength(EquipOne one) =>
+        Enumerable.Range(0, one.OpenSoltNum).Sum(socket => one.GemList[socket] is var gem && ClientNet.Common.ValueHelper.IS_VALID(gem) ? Worth(Tables.Gem_gem.GetAttributes((int)gem, one.Position)) : 0);
+
+    static int Worth(List<Goods_goods.GoodData> gives) =>
+        gives.Sum(one => (int)((one.percent ? one.value / 100f : one.value) * Tables.EquipAttr_Fight.GetAttrFight(one.goodType)));
+}

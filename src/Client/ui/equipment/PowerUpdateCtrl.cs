@@ -1,0 +1,62 @@
+using System;
+
+/// <summary>A banner that tells what something new does to the hero's strength, and goes by itself.</summary>
+public sealed class PowerUpdateCtrl : Component
+{
+    const int Sound = 1000014;
+    /// <summary>Several changes in a row are told as one.</summary>
+    const float Together = .4f;
+
+    static readonly Color color_add = Color.Hex("#93DA4E"), color_reduce = Color.Hex("#FF7059");
+
+    public RectTransform child, image_bg;
+    public Text Text_Value, Text_Change;
+
+    int m_before, m_after, m_current;
+
+    // ---- what has changed
+
+    static long who;
+    static int known;
+    static Tween? waiting;
+
+    /// <summary>Something may have changed what is worn.</summary>
+    public static void Look()
+    {
+        var save = LocalSave.Instance;
+        if (who != save.CharGUID) (who, known) = (save.CharGUID, save.GetStrength());
+        else if (save.GetStrength() != known && waiting == null) waiting = new Tween().Wait(Together).Call(Show).Real();
+    }
+
+    static void Show()
+    {
+        waiting = null;
+        var (before, now) = (known, LocalSave.Instance.GetStrength());
+        known = now;
+        if (before == now || GameLogic.InGame || who != LocalSave.Instance.CharGUID) return;
+        CInstance<UIResourceCreator>.Instance.Get<PowerUpdateCtrl>("UIPanel/MainUI/PowerUpdate", GameNode.m_Front3).Init(before, now);
+    }
+
+    // ---- the banner
+
+    public void Init(int before, int after)
+    {
+        (m_before, m_after) = (before, after);
+        SetTextValue(before);
+        Text_Change.Value = $"{(after < before ? "-" : "+")}{Math.Abs(after - before)}";
+        Text_Change.Color = after < before ? color_reduce : color_add;
+        float width = Text_Value.PreferredWidth;
+        child.LocalScale = new(0, 1, 1);
+        child.SizeDelta = child.SizeDelta with { X = width };
+        image_bg.SizeDelta = image_bg.SizeDelta with { X = width + 300 };
+        Text_Change.RectTransform.AnchoredPosition = new(width + 10, 0);
+        SoundManager.PlayUI(Sound);
+        PlayAnimation();
+    }
+
+    void SetTextValue(int value) => Text_Value.Value = $"{Tell("战斗力")} {m_current = value}";
+
+    void PlayAnimation() => child.ScaleTo(Vector3.One, .2f).Ease(Ease.OutBack).Wait(.3f)
+        .Then(Text_Change.FadeTo(0, .5f)).With(Tween.To(m_before, m_after, .5f, now => SetTextValue((int)MathF.Round(now))).Ease(Ease.OutSine)).Wait(.3f)
+        .Then(child.ScaleTo(new(0, 1, 1), .15f).Ease(Ease.InQuad)).Call(() => GameObject.Destroy()).Real();
+}

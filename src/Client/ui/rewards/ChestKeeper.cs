@@ -1,0 +1,87 @@
+using System;
+using System.Linq;
+using ClientLogic.GameCommon;
+using ClientLogic.Logic;
+using static LocalSave;
+
+/// <summary>The way of a chest: the camp gives it, or diamonds buy it, then it is opened, and what was in it is shown when the server has said it.</summary>
+public static class ChestKeeper
+{
+    const int Wooden = 7000001, Iron = 7000002, MostAtOnce = 10, Bag = (int)ITEM_BOX_TYPE.IB_BAG;
+
+    /// <summary>Which one is on its way, and which is being opened.</summary>
+    static TimeBoxType? wanted, opened;
+
+    static LocalSave Save => Instance;
+    static int Number(TimeBoxType type) => type == TimeBoxType.BoxChoose_Iron ? 1 : 0;
+
+    public static readonly TimeBoxType[] All = [TimeBoxType.BoxChoose_Wooden, TimeBoxType.BoxChoose_Iron];
+
+    /// <summary>The thing in the bag.</summary>
+    public static int Item(TimeBoxType type) => type == TimeBoxType.BoxChoose_Iron ? Iron : Wooden;
+    public static int Owned(TimeBoxType type) => Save.GetPropByID(Item(type))?.Count ?? 0;
+    public static long Wait(TimeBoxType type) => GameConfig.GetBoxChooseTime((int)type) + Save.GetTimeBoxTime(type) - ClientNet.Common.Base.TimeAPI.GetTime();
+    public static bool IsGiftReady(TimeBoxType type) => Wait(type) < 1;
+    /// <summary>Whether there is something to open without paying.</summary>
+    public static bool HasAny => Array.Exists(All, type => Owned(type) > 0 || IsGiftReady(type));
+
+    /// <summary>Opens all that are there, at most ten; else takes the camp's gift, or buys one.</summary>
+    public static void Next(TimeBoxType type)
+    {
+        if (Owned(type) > 0) Open(type, Math.Min(MostAtOnce, Owned(type)));
+        else Get(type, !IsGiftReady(type));
+    }
+
+    public static void Get(TimeBoxType type, bool buy)
+    {
+        if (buy && Save.GetDiamond() < GameConfig.GetBoxChooseGold((int)type))
+        {
+            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+            return;
+        }
+        if (!HasRoom(2)) return;
+        wanted = type;
+        Save.base_lg.Chest_Get(Number(type), buy);
+    }
+
+    static bool HasRoom(int things)
+    {
+        if (Save.item_lg.GetItemBox(Bag)!.GetIdleNum() >= things) return true;
+        BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
+        return false;
+    }
+
+    static void Open(TimeBoxType type, int count)
+    {
+        if (!HasRoom(count) || Save.item_lg.GetItemFirstSlot(Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
+        opened = type;
+        Save.base_lg.Item_UseItem(Save.item_lg.GetItem(Bag, (uint)place)!.ItemGUID, count, 0);
+    }
+
+    /// <summary>The server tells when the camp gave the last one; the one that was asked for is there.</summary>
+    public static void Came(int chest, long lastGift)
+    {
+        var type = All[chest];
+        Save.SetTimeBoxTime(type, Math.Max(1, lastGift));
+        Mvc.Send("Chest_Update_OnCall");
+        if (wanted != type) return;
+        wanted = null;
+        if (Owned(type) > 0) Open(type, 1);
+    }
+
+    /// <summary>The server has opened some. A single one out of the bag has a small window of its own.</summary>
+    public static void Opened()
+    {
+        Mvc.Send("Chest_Update_OnCall");
+        if (opened is not { } type || Save.OpenBoxGetRewardID > 0)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen);
+            return;
+        }
+        opened = null;
+        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Select(one => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum)).ToList();
+        Mvc.Register(new BoxOpenProxy(new() { box = type, list = won, diamonds = [GameConfig.GetBoxChooseGold((int)type)], retry_callback = () => Get(type, true) }));
+        WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
+        WindowUI.ShowWindow(WindowID.WindowID_BoxOpen);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Linq;
+
+/// <summary>Chests: found ones and the camp's gift, opened with the reel, one more for diamonds.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class ChestTests
+{
+    const int Wooden = 7000001;
+
+    static LocalSave Save => LocalSave.Instance;
+    static int Owned => ChestKeeper.Owned(LocalSave.TimeBoxType.BoxChoose_Wooden);
+    static int Things => Save.mEquip.list.Values.Where(one => one.EquipID != Wooden).Sum(one => one.Count);
+
+    static void OpenHero()
+    {
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+    }
+
+    /// <summary>Through the reel to all prizes.</summary>
+    static void See()
+    {
+        Visitor.Until(WindowID.WindowID_BoxOpen);
+        Visitor.Run(1.5f);
+        Visitor.Tap(WindowID.WindowID_BoxOpen, "Button_Shadow");
+        Visitor.Until("all prizes", () => Visitor.Find(WindowID.WindowID_BoxOpen, "mButtonClose") is not null);
+    }
+
+    [Fact]
+    public void WhatIsShownIsOwned()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 3);
+        Assert.False(Visitor.IsThere("Chests/Button_Box"));
+        visitor.Gift($"item:{Wooden}:12 2:100");
+        OpenHero();
+        int things = Things;
+        Visitor.Tap("Chests/Button_Box");
+        Visitor.Tap(WindowID.WindowID_BoxChoose, "mButton");
+        See();
+        Assert.Equal(2, Owned);
+        var shown = Visitor.WindowOf(WindowID.WindowID_BoxOpen).GetComponentsInChildren<PropOneEquip>().Where(cell => cell.GameObject.ActiveInHierarchy).Sum(cell => int.TryParse(cell.Text_Value.Value.TrimStart('x'), out int count) ? count : 1);
+        Assert.Equal(things + shown, Things);
+
+        // one more, while the server falls
+        long diamonds = Save.GetDiamond();
+        visitor.Crash();
+        Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonRetry");
+        Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        Visitor.Run(2);
+        if (Save.GetDiamond() == diamonds) Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonRetry");
+        Visitor.Until("the price", () => Save.GetDiamond() == diamonds - 40);
+        See();
+        Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonClose");
+        Assert.Equal(2, Owned);
+
+        // the camp's gift comes after a day, and once
+        Visitor.Tap(WindowID.WindowID_BoxChoose, "mButton");
+        See();
+        Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonClose");
+        Visitor.Rest(24 * 60);
+        Visitor.Tap(WindowID.WindowID_BoxChoose, "mButton");
+        See();
+        Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonClose");
+        Assert.Equal((0, false), (Owned, ChestKeeper.HasAny));
+    }
+}
