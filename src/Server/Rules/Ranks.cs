@@ -182,7 +182,7 @@ static class Ranks
     /// <summary>Pets, talents and a camp, as far as somebody has them who has won so many chapters.</summary>
     static void Settle(Player player, int won)
     {
-        var (run, draws) = (player.Progress, player.Draws);
+        var (run, draws) = (player.Progress, new Random((int)player.Id));
         foreach (var building in Tables.BuildList.GetAllBeans().Where(row => row.BuildLevel == 0 && row.PlayerLevel <= player.Character.Level))
             player.BuildingOf(building.BuildType).Level = 1 + draws.Next(won + 1);
         foreach (var pet in Tables.Character_Baby.GetCharBabyList().Where(pet => pet.UnlockLv <= player.Character.Level).OrderBy(_ => draws.Next()).Take(Math.Min(won, 4)))
