@@ -178,7 +178,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
     }
 
-    static bool announces;
+    bool announces;
 
     /// <param name="showTips">An announcement, which waits for its turn. False: the player asks what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
