@@ -126,9 +126,7 @@ static class Studio
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
-        var tables = TableTool.LocalModelManager.Instance;
-        var styles = tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence ?? tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0)?.StyleSequence;
-        var room = Resources.Load<GameObject>($"Game/Map/Map{styles?.FirstOrDefault() ?? "0101"}{size:D2}")!.Instantiate();
+        var room = Resources.Load<GameObject>($"Game/Map/Map{Look(row?.StageID ?? 1)}{size:D2}")!.Instantiate();
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {
@@ -143,6 +141,14 @@ static class Studio
             (battle.Pets, battle.Learned, battle.Meet, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", float.Parse(told("life") ?? "1"));
         }
         return room;
+    }
+
+    /// <summary>The look of a chapter's first room, or of a challenge.</summary>
+    static string Look(int stage)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        var styles = stage > 100 ? tables.Stage_Level_activity.GetBeanById(stage)?.StyleSequence : tables.Stage_Level_stagechapter.GetBeanByChapter(stage)?.StyleSequence;
+        return styles is [var first, ..] ? first : "0101";
     }
 
     sealed class Fight : Component
@@ -273,9 +279,19 @@ static class Studio
         return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
             : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
             : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))
+            : type == typeof(BlackItemOnectrl) ? Offer(int.Parse(text))
             : type == typeof(LocalSave.CardOne) ? LocalSave.Instance.GetCardByID(int.Parse(text))
             : type == typeof(TableTool.Character_Baby) ? tables.Character_Baby.GetBeanById(int.Parse(text))
             : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>One of the merchant's pieces, out of sight.</summary>
+    static BlackItemOnectrl Offer(int row)
+    {
+        var offer = ResourceManager.Load<GameObject>("UIPanel/CharUI/BlackItemOne")!.Instantiate(null).GetComponent<BlackItemOnectrl>()!;
+        offer.Init(0, TableTool.LocalModelManager.Instance.Shop_MysticShop.GetBeanById(row), false);
+        offer.GameObject.Active = false;
+        return offer;
     }
 
     static void See(float size)

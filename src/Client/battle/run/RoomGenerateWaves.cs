@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Jix.Util;
 using TableTool;
@@ -5,7 +7,7 @@ using TableTool;
 /// <summary>Counts down to the waves of one room.</summary>
 public sealed class WaveData
 {
-    public System.Action? OnCreateWave;
+    public Action? OnCreateWave;
     readonly float firstWaveTime, waveTime;
     readonly int maxWave = 1;
     int currentWave;
@@ -145,6 +147,7 @@ public sealed class RoomGenerateFlyDodge : RoomGenerateChallenge101
 /// <summary>Waves into one standing room, by the clock.</summary>
 public class RoomGenerateChallenge102 : RoomGenerateActivity
 {
+    readonly Towers towers = new();
     Tween? seq;
     int waveid;
 
@@ -152,6 +155,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
     {
         StayInRoom();
         waveid = 0;
+        Mvc.Register(towers);
         StartWave();
     }
     protected void StartWave()
@@ -166,6 +170,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
         waveid++;
         if (Run.GetTmxIds(week_id, currentStageID, waveid) is not { } maps) return;
         CreateWave(RandomTmx(maps));
+        towers.Tell(waveid);
         OnWave();
     }
     protected virtual void OnWave() => StartWave();
@@ -173,8 +178,32 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
     protected override bool CanOpenDoor() => false;
     protected override void OnStartGameEnd() => CloseDoors();
     protected override void OnEnterDoorAfter() => CloseDoors();
-    protected override void OnDeInit() => seq?.Kill();
+    protected override void OnDeInit()
+    {
+        seq?.Kill();
+        Mvc.RemoveMediator(towers.Name);
+    }
     protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
+
+    /// <summary>The towers of the room, who want to know each wave.</summary>
+    sealed class Towers : Mediator
+    {
+        readonly List<Action<int>> told = new();
+        int wave;
+
+        public override List<string> ListNotificationInterests() => ["UpdateWave"];
+        public override void HandleNotification(Notification notification)
+        {
+            var tell = (Action<int>)notification.Body!;
+            told.Add(tell);
+            tell(wave);
+        }
+        public void Tell(int now)
+        {
+            wave = now;
+            foreach (var tell in told) tell(now);
+        }
+    }
 }
 
 /// <summary>The next wave comes when the last one is beaten.</summary>

@@ -25,7 +25,7 @@ public sealed class PowerUpdateCtrl : Component
     {
         var save = LocalSave.Instance;
         if (who != save.CharGUID) (who, known) = (save.CharGUID, save.GetStrength());
-        else if (save.GetStrength() != known && waiting == null) waiting = new Tween().Wait(Together).Call(Show).Real();
+        else if (save.GetStrength() != known && waiting is not { Running: true }) waiting = new Tween().Wait(Together).Call(Show).Real();
     }
 
     static void Show()

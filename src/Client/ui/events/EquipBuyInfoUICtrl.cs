@@ -4,7 +4,7 @@ public sealed class EquipBuyInfoProxy(EquipBuyInfoProxy.Transfer data) : Proxy(n
 {
     public sealed class Transfer
     {
-        public required BlackItemOnectrl itemone;
+        public BlackItemOnectrl? itemone;
         public Action<BlackItemOnectrl>? callback;
     }
 }
@@ -71,7 +71,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     /// <summary>Red while it is too much.</summary>
     void ShowPrice()
     {
-        var item = mTransfer!.itemone;
+        if (mTransfer?.itemone is not { } item) return;
         Button_Buy.SetCurrency(item.mData.PriceType == BlackItemOnectrl.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         Button_Buy.SetGold(item.Price);
     }

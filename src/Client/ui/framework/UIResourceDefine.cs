@@ -25,17 +25,13 @@ public static class UIResourceDefine
         Char CharModuleMediator Root 0
         EquipWear EquipWearModuleMediator Root 0
         Active ActiveMediator Root 0
-        EquipCombine EquipCombineMediator Front 0
         EquipStarUp EquipStarUpMediator Front 0
-        Card CardModuleMediator Root 0
-        EquipCombineUp EquipCombineUpMediator Front2 0
         AdHarvest AdHarvestMediator FrontEvent 0 pop
         BoxOpen BoxOpenModuleMediator Front2 0
         Shop ShopMediator FrontEvent 0 pop
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        GemComPanel GemComMediator FrontEvent 0
         MainHouse MainHouseMediator FrontEvent 0
         WoodHouse WoodHouseMediator FrontEvent 0
         StoneHouse StoneHouseMediator FrontEvent 0
