@@ -134,7 +134,7 @@ public sealed partial class BattleModuleData(long seed)
     {
         mRewardType = TurnTableType.eInvalid;
         reward_layer = -1;
-        MeetsPlayers = mMode == GameMode.eLevel && Rng.Int(0, 100) < (Chapters.GetBeanByChapter(Level_CurrentStage)?.AdProb ?? 0);
+        MeetsPlayers = mMode == GameMode.eLevel && Chapters.GetBeanByChapter(Level_CurrentStage) is { AdProb: > 0 } chapter && Rng.Int(0, 100) < chapter.AdProb;
         if (mMode != GameMode.eLevel || Chapters.GetBeanByChapter(Level_CurrentStage) is not { DropAddProb: > 0 } row) return;
         if (GameLogic.Random(0, 100) < row.DropAddProb && row.DropAddCond is [int from, int to])
             reward_layer = GameLogic.Random(from, Math.Max(from, to));
