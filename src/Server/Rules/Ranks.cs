@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
@@ -143,15 +142,7 @@ static class Ranks
     /// <summary>Characters that nobody plays, so that a new server's lists are not empty.</summary>
     public static void MakeRivals(World world)
     {
-        if (world.Store.Number("rivals", 0) != Rivals) CreateRivals(world);
-        if (world.Store.Number("settled", 0) != 0) return;
-        world.Store.SetNumber("settled", 1);
-        foreach (long id in world.Store.Read("SELECT id FROM player WHERE account IS NULL", r => r.GetInt64(0)))
-            world.Do(world.Find(id), Moment.Created, (player, _) => Settle(player, Math.Max(1, player.Progress.GetWeeksInfo(false, 0).CurStage - 1)));
-    }
-
-    static void CreateRivals(World world)
-    {
+        if (world.Store.Number("rivals", 0) == Rivals) return;
         world.Store.SetNumber("rivals", Rivals);
         var login = new Login(world);
         for (int i = 0; i < Rivals; i++)
@@ -179,19 +170,22 @@ static class Ranks
         }
     }
 
-    /// <summary>Pets, talents and a camp, as far as somebody has them who has won so many chapters.</summary>
-    static void Settle(Player player, int won)
+    /// <summary>The camp, the cards and the pets that a rival of so many won chapters has to show.</summary>
+    public static void Furnish(DPlayerGameRunData run, int won)
     {
-        var (run, draws) = (player.Progress, new Random((int)player.Id));
-        foreach (var building in Tables.BuildList.GetAllBeans().Where(row => row.BuildLevel == 0 && row.PlayerLevel <= player.Character.Level))
-            player.BuildingOf(building.BuildType).Level = 1 + draws.Next(won + 1);
-        foreach (var pet in Tables.Character_Baby.GetCharBabyList().Where(pet => pet.UnlockLv <= player.Character.Level).OrderBy(_ => draws.Next()).Take(Math.Min(won, 4)))
+        const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7, Forge = 8, PetYard = 6, Wren = 2001, Piglet = 2004;
+        foreach (var (house, from) in new[] { (Hearth, 0), (WoodHut, 1), (Quarry, 1), (OldTree, 2), (Forge, 2), (PetYard, 3) })
+            if (won >= from && run.BuildList.Find(new BuildListInfo { BuildType = house }) is >= 0 and var at)
+                run.BuildList[at].Level = Math.Min(1 + (won - from) / 2, Tables.BuildList.GetBuildMaxLevel(house));
+        for (int card = 109; card <= 112 && won >= 2; card++)
         {
-            int place = run.BabyList.GetSize();
-            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet.BabyID, Level = 1 + draws.Next(3 * won), Star = draws.Next(Math.Min(won, 4)) });
-            if (place < 2) run.BabyCombatList[place] = pet.BabyID;
+            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = won / 2 });
         }
-        foreach (var talent in Tables.Skill_slotout.GetAllBeans().OrderBy(_ => draws.Next()).Take(1 + won))
-            run.TalentData.Add(new DPlayerTalentInfo { TalentID = talent.GroupID, GroupID = talent.GroupID, Point = 1 + draws.Next(Math.Min(won, 5)) });
+        foreach (var (pet, from) in new[] { (Wren, 3), (Piglet, 5) })
+        {
+            if (won < from) continue;
+            run.BabyCombatList[run.BabyList.GetSize()] = pet;
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet, Level = 2 * (won - from) + 1, Star = (won - from) / 3 });
+        }
     }
 }
