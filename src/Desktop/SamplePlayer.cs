@@ -36,7 +36,6 @@ static class SamplePlayer
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
-        tables.Stage_Level_activity.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
         int now = 1_800_000_000;
@@ -85,6 +84,7 @@ static class SamplePlayer
         other.RunData.BuildList.CopyFrom(run.BuildList);
         other.RunData.TalentData.CopyFrom(run.TalentData);
         save.view_control_mask = 1;
+        foreach (var game in tables.Stage_Level_activity.GetDifficults()) save.SetActiveCount(game.type, level % 5 == 0 ? 0 : game.GetCount(0));
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
         gifts.CleanUp();

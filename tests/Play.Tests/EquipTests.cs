@@ -17,13 +17,15 @@ public sealed class EquipTests
         Visitor.Run(1.5f);
     }
 
-    static void WearTheOnlySpare(int place, int kind)
+    /// <param name="gain">What the banner says.</param>
+    static void WearTheOnlySpare(int place, int kind, string? gain = null)
     {
         Visitor.Tap("0/mButton");
         Visitor.Until(WindowID.WindowID_EquipInfo);
         Visitor.Run(.4f);
         Visitor.Tap("Button_Wear");
         Visitor.Until("the piece on the hero", () => Save.Get_WearEquipByPos(place)?.EquipID == kind);
+        if (gain != null) Visitor.Until("the banner", () => Visitor.Sees(gain), 3);
         Visitor.Run(1.5f);
     }
 
@@ -35,7 +37,7 @@ public sealed class EquipTests
         OpenHero();
         visitor.Gift($"item:{Cape}:1 item:2000001:3 3:500");
         int bare = Life;
-        WearTheOnlySpare(Place, Cape);
+        WearTheOnlySpare(Place, Cape, "+80");
         Assert.Equal(bare + 50, Life);
 
         Visitor.Tap("2/button");

@@ -62,6 +62,47 @@ public sealed class EventTests
         });
     }
 
+    /// <summary>A fifth of his life, a curse for three rooms, and then a card.</summary>
+    [Fact]
+    public void TheWizardLendsACurse()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var rows = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(r => r.StageID == 1 && r.ChildID == 1);
+        foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (100, 1, 2031);
+        player.GoOn();
+        foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (0, 0, 0);
+        player.TakeSkill();
+        player.Run(5);
+
+        long life = Player.Hero.m_EntityData.CurrentHP;
+        Player.Hero.SetPosition(GameObject.FindComponents<EventWizardCtrl>().Single().Transform.Position);
+        player.Until(WindowID.WindowID_PopWindow);
+        player.Tap("Button_Sure");
+        var rooms = GameLogic.Release.Mode.RoomGenerate!;
+        player.Until("the wizard's room", () => rooms.IsEnterWizard && GameLogic.Release.Game.RoomState == RoomState.Runing);
+        Assert.Equal(life - life / 5, Player.Hero.m_EntityData.CurrentHP);
+        player.Win();
+        player.Until(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        player.Tap("Button_Click");
+        player.Gone(WindowID.WindowID_GetSkillList);
+        var lent = LocalSave.Instance.mBattleIn!.specskillids;
+        Assert.Equal(0, Assert.Single(lent).Value);
+        int card = LocalSave.Instance.mBattleIn.specskillidsnew.Single().Value;
+        player.Until("open gates", () => Player.IsOpen);
+        for (int i = 0; i < 3; i++)
+        {
+            var map = GameLogic.Release.MapCreatorCtrl;
+            (map.m_RoomConfigList[0], map.m_RoomChildList[0]) = (2001, 2101);       // a god each time
+            player.GoOn();
+            player.TakeSkill();
+        }
+        Assert.Empty(lent);
+        Assert.True(Player.Hero.GetSkillDict().ContainsKey(card));
+    }
+
     /// <summary>Who keeps his eyes on the cup in the middle finds the prize three times.</summary>
     [Fact]
     public void TheCupsCanBeFollowed()

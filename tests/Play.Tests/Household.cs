@@ -22,6 +22,7 @@ static class Household
     {
         Visitor.Rest(Save.CurrencyData[1] < 2 * KeysOfRun ? Night : Break);
         OpenBoxes();
+        TakeGifts();
         Build();
         if (cares)
         {
@@ -49,6 +50,19 @@ static class Household
         {
             Ask.HallGreat_GetSectionReward(box.ID, 0);
             Then();
+        }
+    }
+
+    /// <summary>What friends have left in the basket, and the camp's chests.</summary>
+    static void TakeGifts()
+    {
+        if (Save.mHarvest.get_can_reward()) Ask.Harvest_Ask(true);
+        foreach (var chest in ChestKeeper.All)
+        {
+            if (ChestKeeper.Owned(chest) == 0 && !ChestKeeper.IsGiftReady(chest)) continue;
+            ChestKeeper.Next(chest);
+            Then();
+            WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
         }
     }
 

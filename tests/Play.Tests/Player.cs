@@ -106,13 +106,14 @@ sealed class Player
     /// <summary>Everybody falls; then the hero meets who has come.</summary>
     public void Win()
     {
+        static EventObjectBase? Somebody() => GameObject.FindComponents<EventObjectBase>().FirstOrDefault(o => o is not ClosedEventCtrl);
         Until("somebody to meet", () =>
         {
             GameLogic.Release.Entity.KillAllMonster();
-            return GameObject.FindComponents<EventObjectBase>().Length > 0;
+            return Somebody() is not null;
         });
         Run(1);
-        Hero.SetPosition(GameObject.FindComponents<EventObjectBase>()[0].Transform.Position);
+        Hero.SetPosition(Somebody()!.Transform.Position);
     }
 
     /// <summary>Wins the room, and learns the first skill that is offered.</summary>

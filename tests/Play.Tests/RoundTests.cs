@@ -46,7 +46,7 @@ public sealed class RoundTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         Arrive();
-        Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
+        Assert.False(Visitor.IsThere("Button_Active"));      // not yet
         visitor.Return(level: 4);
         Arrive();
         var save = LocalSave.Instance;
@@ -84,7 +84,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Until(WindowID.WindowID_Challenge);
             Visitor.Run(2);     // the last one is shown first
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
@@ -175,7 +175,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Match");
             Wait(() => MatchDefenceTimeSocketCtrl.IsConnected);
         }
@@ -191,5 +191,11 @@ public sealed class RoundTests
         }
         void Say(int type, int argument) =>
             other.Send($$"""{"nickname":"Mossfoot","userid":"5","msgtype":{{type}},"argint":{{argument}},"time":0}""");
+    }
+
+    static void SeeChallenges()
+    {
+        if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
+        Visitor.Tap("Button_Challenge");
     }
 }

@@ -46,6 +46,31 @@ public sealed class ShopTests
         Visitor.Until("other goods", () => !Offers().SequenceEqual(offers) && !Visitor.Sees(Texts.Tell("已购买")));
     }
 
+    [Fact]
+    public void MissingGoldComesForDiamondsAndWhatOneWantedHappens()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Gift("2:100 item:2000001:1");
+        Save.base_lg.UpdateMoney(3, (int)-Save.GetGold());
+        Visitor.Until("an empty purse", () => Save.GetGold() == 0);
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+        Visitor.Tap("0/button");
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Upgrade");
+        long diamonds = Save.GetDiamond(), price = Jix.Util.Formula.GetNeedDiamond(30);
+        Visitor.Tap(WindowID.WindowID_GoldBuy, "Button_Buy");
+        Visitor.Until("the next level", () => Save.GetEquipSlotLevel(0) == 2);
+        Assert.Equal((0, diamonds - price), (Save.GetGold(), Save.GetDiamond()));
+
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
+        Visitor.Run(2);
+        Visitor.Tap(WindowID.WindowID_Currency, "Gold");
+        Visitor.Tap(WindowID.WindowID_GoldBuyActive, "Button_Buy");
+        Visitor.Until("a purse", () => Save.GetGold() == 500 && Save.GetDiamond() == diamonds - price - 50);
+    }
+
     static int Bought() => TableTool.LocalModelManager.Instance.NewShop.GetBeanById(Save.GetBuyShopIDList().Values.Single())!.ItemID;
 
     static int[] Offers()

@@ -140,6 +140,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    [Trait("Speed", "slow")]
     public void WhoComesBackToTheGameHearsOfIt()
     {
         string offered = Path.Combine(root, "offered"), later = Path.Combine(root, "later");
@@ -164,6 +165,7 @@ public sealed class UpdateTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]          // all at once, in one archive
+    [Trait("Speed", "slow")]
     public void TheTailOfASmallPackageComes(bool archive)
     {
         File.Delete(Path.Combine(Package, "sound"));                // the link to the real one
@@ -197,6 +199,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData(Fault.File, "MD5")]
     [InlineData(Fault.Longer, "MD5")]
     [InlineData(Fault.Missing, "404")]
+    [Trait("Speed", "slow")]
     public void ABrokenOneIsRefused(Fault fault, string reason)
     {
         switch (fault)
@@ -232,6 +235,7 @@ public sealed class UpdateTests : IDisposable
     [InlineData(Scripts)]                       // breaks on the disk, in its middle
     [InlineData("ConfigRes")]                   // is gone
     [InlineData("AssetBundles/lua.ab")]         // is what its maker has signed, and does not work
+    [Trait("Speed", "slow")]
     public void WhatFailsLaterGivesWayToWhatWorked(string what)
     {
         if (what.EndsWith("lua.ab"))
@@ -258,6 +262,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    [Trait("Speed", "slow")]
     public void AVersionWithWhichTheGameNeverArrivesIsGivenUp()
     {
         using (Start()) Dialog.Yes();

@@ -73,6 +73,18 @@ public sealed class RuleTests : IDisposable
         Assert.Matches(@"^545 @2:0; 535 \d+x\d+@2:\d; 535 \d+x\d+@2:\d; 556; 556; R57 0 2; 527 100$", guest.Ask($"{chests} 2 0; {chests} 1 0"));
     }
 
+    /// <summary>What would cost money is given three times a day, the first of a kind twice as large, and only where the server offers it.</summary>
+    [Fact]
+    public void DiamondsAreGivenWhereTheyAreOffered()
+    {
+        Case("", "18 201", "527 100; R16 2 100");
+        using var generous = new Table("paidOffers=1");
+        var guest = generous.Login();
+        guest.Ask("2 2 100; 3 0 1 0");
+        string flags = ((int)PacketId.PE_CHARGED_FLAG_SC).ToString();
+        Assert.Equal($"R16 2 220; {flags}; R16 2 280; {flags}; R16 2 340; {flags}; 527 100; R16 2 340", guest.Ask("18 201; 18 201; 18 201; 18 201"));
+    }
+
     const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";
 
     [Theory]

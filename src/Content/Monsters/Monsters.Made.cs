@@ -41,7 +41,7 @@ public sealed partial class Monsters
     static Entry Flight(Entry attack)
     {
         var flight = new Entry(attack.File, attack.Line, attack.Id);
-        foreach (var (column, cell) in new[] { ("ID", attack.Cell("BulletID")), ("Ballistic", attack.Cells.GetValueOrDefault("Ballistic", "-1")), ("CurveID", "-1"), ("ScriptName", attack.Cell("ScriptName")) })
+        foreach (var (column, cell) in new[] { ("ID", attack.Cell("BulletID")), ("Ballistic", attack.Cells.GetValueOrDefault("Ballistic", "-1")), ("CurveID", "-1"), ("ScriptName", attack.Cell("ScriptName")), ("ResName", attack.Cell("ResName")) })
             flight.Cells[column] = cell;
         return flight;
     }

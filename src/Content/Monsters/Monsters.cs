@@ -41,7 +41,7 @@ public sealed partial class Monsters
     const string Wide = "wide";
 
     static readonly Keys fighter = new("life=HP touch=BodyAttack speed=Speed hearts=HPDrop1 skin=TextureID scale=BodyScale ai=ActionAI wide=wide", typeof(Character_Char), typeof(Soldier_soldier));
-    static readonly Keys attack = new("hit=Attack speed=Speed reach=Distance pace=AttackSpeed pattern=SpecialAttribute flight=ScriptName scale=ModelScale buff=DebuffID", typeof(Weapon_weapon));
+    static readonly Keys attack = new("hit=Attack speed=Speed reach=Distance pace=AttackSpeed pattern=SpecialAttribute flight=ScriptName shape=ResName scale=ModelScale buff=DebuffID", typeof(Weapon_weapon));
 
     readonly Dictionary<string, string[]> words = [];
     readonly Dictionary<string, string[]> read = [];

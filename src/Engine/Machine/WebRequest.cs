@@ -21,6 +21,9 @@ public sealed class WebRequest
     /// <summary>How an error begins that another try would not mend.</summary>
     public const string DiskError = "disk: ";
 
+    /// <summary>Bytes of an answer that is kept in memory; what may be larger is downloaded into a file.</summary>
+    const int Largest = 64 << 20;
+
     readonly Task work;
     byte[] bytes = [];
     string? error;
@@ -104,6 +107,7 @@ public sealed class WebRequest
             var part = new byte[64 * 1024];
             for (int read; (read = await stream.ReadAsync(part, time.Token)) > 0;)
             {
+                if (all.Length > Largest) throw new InvalidDataException("the answer is too large");
                 all.Write(part, 0, read);
                 if (length > 0) progress = (float)all.Length / length.Value;
             }

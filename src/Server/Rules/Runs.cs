@@ -35,6 +35,8 @@ sealed class RunRecord : Record
     public int Event, GoldRooms;
     /// <summary>What the room's wheel will stop at, once more than the sector; 0 when nothing is drawn.</summary>
     public int Drawn, DrawnValue;
+    /// <summary>A game beside the chapters has brought its prize.</summary>
+    public bool HasPaid;
 
     protected override void Fields(ref FieldList f)
     {
@@ -43,6 +45,7 @@ sealed class RunRecord : Record
         f.Flag(ref RefusesOfferings); f.Flag(ref HoldsCape); f.Num(ref Seconds); f.Num(ref Since); f.Num(ref Pressed);
         f.Part(Offers); f.Part(Bought);
         f.Num(ref Moved); f.Num(ref Event); f.Num(ref GoldRooms); f.Num(ref Drawn); f.Num(ref DrawnValue);
+        f.Flag(ref HasPaid);
     }
 }
 
@@ -73,7 +76,7 @@ static class Runs
     /// <summary>The furthest room of a chapter, its boss's.</summary>
     public static int Rooms(int chapter) => Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter)?.ArgsOpen ?? 0;
 
-    static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
+    public static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
 
     public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 
@@ -212,6 +215,7 @@ static class Runs
         player.Empty(Slot.Offerings);
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
+        run.HasPaid = false;
         (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.GoldRooms) = (0, 0, 0, 0, player.Now, 0);
     }
 
@@ -417,7 +421,7 @@ static class Runs
         }
         int slot = SlotOf((TurnTableType)request[1]);
         if (slot > 0) request.Flies(slot);
-        Player.Check(run is { IsOpen: true, IsFree: false });
+        Player.Check(run.IsOpen && (!run.IsFree || DailyGames.Lid(run) != null));
         if (run.Event == Cups)
         {
             // where the prize lies everybody can see
@@ -441,12 +445,15 @@ static class Runs
 
     static int SlotOf(TurnTableType prize) => prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
 
+    static readonly TurnTableType[] Lids = [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip];
+
     /// <summary>What the room's wheel holds, in the order in which its window makes it. Only what the server pays is named.</summary>
     static TurnTableType[] Sectors(RunRecord run) => run switch
     {
+        { IsFree: true } => DailyGames.Lid(run) != null ? Lids : throw new Refusal(),
         { Started: 0 } => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
         { Event: Wheel } => [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.Empty, TurnTableType.Empty, TurnTableType.Empty],
-        { Event: Chest } => [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip],
+        { Event: Chest } => Lids,
         _ => throw new Refusal(),
     };
 
@@ -458,13 +465,14 @@ static class Runs
         Once(run, WheelIds);
         int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
+        var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);
         run.Drawn = sector + 1;
         run.DrawnValue = sectors[sector] switch
         {
             TurnTableType.ExpBig => experience * draws.Next(40, 61) / 100,
             TurnTableType.ExpSmall => experience * draws.Next(10, 31) / 100,
-            TurnTableType.SmallEquip => Drops.Item(draws, Player.Need(chapter).EquipDropID)?.id ?? throw new Refusal(),
-            TurnTableType.BigEquip => Drops.Item(draws, Player.Need(chapter).BetterDropID)?.id ?? throw new Refusal(),
+            TurnTableType.SmallEquip => Drops.Item(draws, small)?.id ?? throw new Refusal(),
+            TurnTableType.BigEquip => Drops.Item(draws, large)?.id ?? throw new Refusal(),
             TurnTableType.Gold or TurnTableType.Diamond => EventFirstGoldUICtrl.Prizes(run.Chapter)[sector].value,
             _ => 0,
         };

@@ -8,6 +8,7 @@ public partial class EntityBase
     const int divide_maxframe = 5;
 
     public Action<Vector3>? Event_PositionBy;
+    const float DashStep = .4f;
     Vector3 _position, _eulerAngles, dividemove;
     readonly List<CastHit> move_hits = new();
     int divide_frame;
@@ -51,6 +52,8 @@ public partial class EntityBase
     {
         if (d == Vector3.Zero || IsSelf) return d;
         int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
+        // in a dash he would be through the room's wall before it could push him back
+        if (!bFlayWall && d.LengthSquared() > DashStep * DashStep) layers |= 1 << LayerManager.MapOutWall;
         if (layers == 0) return d;
         var unit = Vector3.Normalize(d);
         var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);

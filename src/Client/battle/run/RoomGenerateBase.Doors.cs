@@ -9,7 +9,7 @@ public abstract partial class RoomGenerateBase
 {
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
-    const int Bell = 3500060, BossPrize = 9021, AngelGood = 9001, DemonGood = 9008, BossBuff = 1100;
+    const int Bell = 3500060, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
@@ -273,6 +273,7 @@ public abstract partial class RoomGenerateBase
     {
         Hero!.SkillGodList.Clear();
         Hero.mFirstSkillType = 0;
+        if (!HasGods) return;
         if (Hero.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
         Configs.GetGodSkillIDList();
         List<int> gods = Configs.mGodSkillList;

@@ -66,6 +66,8 @@ public abstract partial class RoomGenerateBase
     protected virtual void OnStartGame() { }
     protected virtual int OnGetStageID() => Run.Level_CurrentStage;
     protected virtual int OnGetFirstRoomID() => 0;
+    /// <summary>Whether one waits for the hero before the first fight.</summary>
+    protected virtual bool HasGods => true;
     protected virtual int OnGetFirstRoomTMX() => FirstRoomTmx;
     protected virtual void OnStartGameEnd() { }
     protected virtual bool gotonextdoor_canopen() => GameLogic.Release.Entity.GetActiveEntityCount() == 0;

@@ -55,6 +55,7 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
 {
     WaveData? mWave;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame() => maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
     protected override int OnGetTmxID(int roomid) => roomid == 0 ? OnGetFirstRoomTMX() : RandomTmx(Run.GetTmxIds(week_id, currentStageID, currentRoomID));
     protected override void OnEnterDoorAfter()
@@ -77,6 +78,7 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
     WaveData? mWave;
     Stage_Level_activitylevel? activitydata;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame()
     {
         activitydata = Run.ActiveLevelData;
@@ -89,16 +91,14 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         activitydata = Run.ActiveLevelData;
         Mvc.Register(new EventChest1Proxy(activitydata?.Args));
     }
+    /// <summary>Its guards were at home.</summary>
     protected override void OnReceiveEvent(string eventName, object? data)
     {
         if (eventName is not (Event_TurnTable_Monster or Event_TurnTable_Boss)) throw Unexpected(eventName);
         mWave?.Stop();
         mWave = new(0.5f, activitydata?.Args)
         {
-            OnCreateWave = () =>
-            {
-                if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) CreateWave(RandomTmx(maps), RoomType.eBoss);
-            },
+            OnCreateWave = () => { if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) Ambush(RandomTmx(maps), RoomType.eBoss); },
         };
         mWave.Start();
     }
@@ -106,9 +106,9 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         eventName == GetEvent_TurnTable_DropID && activitydata?.Args is { Length: > 2 } args ? int.Parse(args[2], CultureInfo.InvariantCulture) : null;
     protected override void OnEventClose(EventCloseTransfer data)
     {
-        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss && roomCtrl) roomCtrl!.OpenDoor(true);
+        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss) OpenDoor();
     }
-    public override bool IsLastRoom() => LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(Run.Level_CurrentStage, currentRoomID);
+    public override bool IsLastRoom() => currentRoomID >= maxRoomID;
     protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
 }

@@ -60,6 +60,8 @@ public sealed partial class BaseLogic
     public void PayGift_Check(int reset_type, int gift_id) => Command(CMD_PAY_GIFT_CHECK, reset_type, gift_id);
     public void PreciseGift_Opt(int opt_type, int gift_id) => Command(CMD_PRECISE_GIFT_OPT, opt_type, gift_id);
     public void Achieve_GetReward(int achieveid) => Command(CMD_ACHIEVE_REWARD, achieveid);
+    public void Season_GetTaskReward(int task) => Command(CMD_SEASON_TASK_REWARD, task);
+    public void Game_GetPrize(int id) => Command(CMD_DAILY_GAME_REWARD, id);
     public void Challenge_GetReward(int challengeid) => Command(CMD_CHALLENGE_REWARD, challengeid);
     public void Refund_QueryRefund() => Command(CMD_QUERY_REFUND);
     public void Refund_GetRefundReward() => Command(CMD_GET_REFUND_REWARD);

@@ -62,6 +62,8 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
+        Reply(CMD_DAILY_GAME_REWARD, b => LocalSave.Instance.SetActiveCount(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_SEASON_TASK_REWARD, b => AdventureTaskMgr.Told(b.GetArg(0), b.GetArg(1)));
         Reply(CMD_QUERY_REFUND, b => SetRefund((byte)b.GetArg(0)));
         Reply(CMD_GET_REFUND_REWARD, _ => SetRefund(1));
         Reply(CMD_CHARGE_RESULT, b => GetGraphicInterface().OnChargeResult(b));

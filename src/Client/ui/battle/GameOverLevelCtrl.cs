@@ -28,8 +28,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     int gochapter, gostage, alllayer;
     List<LocalSave.EquipOne> mEquipDatas = new();
-    /// <summary>What the first victory in a challenge has brought.</summary>
-    Drop_DropModel.DropData? prize;
+    /// <summary>What a challenge, a game or the season's task has brought.</summary>
+    List<Drop_DropModel.DropData> prizes = [];
     LocalQuorvObjctPool mPool;
     GameObject? meffectobj, NewRecordeffect, mHeroEffect1, mHeroEffect2;
     readonly Jix.Util.SequencePool motions = new();
@@ -83,6 +83,18 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         GameLogic.SetLight(false);
     }
 
+    /// <summary>A game beside the chapters: its prize is shown when the server has paid it.</summary>
+    static bool IsDaily => Run.Challenge_IsListed && Run.ActiveID < Stage_Level_activityModel.Games;
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
+        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward() is { } reward) prizes = [reward];
+        else return;
+        ShowResult();
+        OnLanguageChange();
+    }
+
     // ---- the books
 
     void BookResult()
@@ -134,8 +146,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
         mChallengeCtrl.Show(listed || feat);
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
-        prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
-        if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward() is { } reward ? [reward] : [];
+        if (prizes.Count > 0) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
+        var season = CInstance<AdventureTaskMgr>.Instance;
+        if (Run.IsHeroMode() && Run.GetLayer() >= Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage) && season.mAdventureTask?.IsTaskFinish() == true)
+            Save.base_lg.Season_GetTaskReward(season.mTaskID);
         if (feat) Save.Achieve_ExcuteCurrentStage();
         if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
@@ -184,14 +200,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         motions.Clear();
         motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
         mPool.Collect<PropOneEquip>();
-        int prizes = 0;
-        if (prize != null) NewPrize(prizes++).InitProp(prize);
-        foreach (var one in mEquipDatas) NewPrize(prizes++).InitEquip(one.EquipID, one.Count);
-        getparent.Active = prizes > 0;
-        int rows = (prizes + Columns - 1) / Columns;
+        int count = 0;
+        foreach (var one in prizes) NewPrize(count++).InitProp(one);
+        foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
+        getparent.Active = count > 0;
+        int rows = (count + Columns - 1) / Columns;
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
         Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
-        mScrollRect.UseDrag = prizes > Unmasked;
+        mScrollRect.UseDrag = count > Unmasked;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };
         Text_Close.KillTweens();
@@ -253,9 +269,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Tell("确定");
         if (Run.Challenge_IsListed)
         {
-            Text_Stage.Value = Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Stage.Value = Run.ActiveData?.Title ?? "";
             Text_Beat.Value = Run.Challenge_GetSuccessString();
-            if (prize == null) Text_Get.Value = Tell("Challenge_Success");
+            if (prizes.Count == 0) Text_Get.Value = Tell("Challenge_Success");
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);

@@ -2,6 +2,8 @@
 [Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
+    protected override System.Collections.Generic.List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid];
+
     protected override string? PanelName(GameMode mode)
     {
         var run = GameLogic.Hold.BattleData;

@@ -19,6 +19,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
     {
         base.OnOpen();
         Button_Start.GameObject.Active = true;
+        Button_Close.GameObject.Active = GameLogic.Hold.BattleData.GetMode() != GameMode.eChest1;       // there it is what one came for
         string[] lists = Argument<string[]>(nameof(EventChest1Proxy)) ?? [];
         mTurnCtrl.InitGood(
         [

@@ -75,8 +75,17 @@ public sealed class UpdatePanel : BaseUI
         var look = Facade.GameMgr.Run(Look());
         float end = Time.Real + Patience;
         while (look.Running && Time.Real < end) yield return Wait.Frame;
-        if (look.Running || ResUpdateManager.Offer == null) next();
-        else Offer(() => Facade.GameMgr.Run(Now(next)), next);
+        if (!look.Running && ResUpdateManager.Offer != null)
+        {
+            Offer(() => Facade.GameMgr.Run(Now(next)), next);
+            yield break;
+        }
+        next();
+        if (!look.Running) yield break;
+        yield return look;
+        if (ResUpdateManager.Offer == null) yield break;
+        yield return Facade.GameMgr.Run(Rest());
+        Offer(Restart, () => { });
     }
 
     static IEnumerator<Wait> Look()
@@ -161,12 +170,18 @@ public sealed class UpdatePanel : BaseUI
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
     }
 
+    /// <summary>Until the player stands in the camp and nothing else is asked.</summary>
+    IEnumerator<Wait> Rest()
+    {
+        while (!ApplicationEvent.Instance || !ApplicationEvent.Instance.IsOnlyMain || GameObject.Active) yield return Wait.RealSeconds(1);
+    }
+
     /// <summary>Fetches while the game is played; what has come is in use after a new start.</summary>
     IEnumerator<Wait> Meanwhile()
     {
         yield return ResUpdateManager.StartPatchUpdate(background: true);
         if (ResUpdateManager.FailedDes != "") yield break;          // the next start goes on with it
-        while (!ApplicationEvent.Instance.IsOnlyMain || GameObject.Active) yield return Wait.RealSeconds(1);
+        yield return Facade.GameMgr.Run(Rest());
         Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
             LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.Restart, LanguageManager.Choose("以后再说", "Later"), () => { });
     }

@@ -76,7 +76,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     protected override List<string> OnListNotificationInterests() =>
     [
-        "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
+        LocalSave.GamePaid, "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
         "MainUI_TribeRedCountUpdate", "MainUI_ShopRedCountUpdate", "MainUI_BabyRedCountUpdate", "MainUI_EquipRedCountUpdate",
         "MainUI_CardRedCountUpdate", "MainUI_UpdatePage", "MainUI_HarvestUpdate", "MainUI_ShowDown_True", "MainUI_ShowDown_False",
         "ShopUI_Update", "Update_Custom_Data", "Get_Rank_Reward", "Update_IsGet_Rank_Reward", "Update_RankUI_Info", "Get_First_Charge_Reward",

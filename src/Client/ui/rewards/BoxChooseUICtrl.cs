@@ -71,7 +71,7 @@ public sealed class BoxChooseButtonCtrl : Component
 public sealed class BoxRedAniCtrl : Component
 {
     public ButtonCtrl Button_Box;
-    public GameObject Obj_RedNode;
+    public RedNodeCtrl Obj_RedNode;
     public Animation BoxAni;
 
     protected override void Awake() => Button_Box.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BoxChoose);
@@ -90,5 +90,9 @@ public sealed class BoxRedAniCtrl : Component
         BoxAniPlay(ChestKeeper.HasAny);
     }
 
-    public void BoxAniPlay(bool play) => BoxAni.Enabled = Obj_RedNode.Active = play;
+    public void BoxAniPlay(bool play)
+    {
+        BoxAni.Enabled = play;
+        Obj_RedNode.Warn(play);
+    }
 }

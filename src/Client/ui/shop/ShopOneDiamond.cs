@@ -1,4 +1,59 @@
-/// <summary>Where diamonds come from: nobody sells them.</summary>
+using System.Collections.Generic;
+using TableTool;
+
+/// <summary>Packs of diamonds, on servers that offer what would cost money. Nobody pays.</summary>
 public sealed class ShopOneDiamond : ShopOneBase
 {
+    const int FirstPack = 201, DiamondSlot = 2;
+
+    public List<ShopItemDiamond> mList;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void Awake()
+    {
+        foreach (var cell in mList)
+        {
+            cell.Button_Get.SetDepondNet(true);
+            cell.Button_Get.onClick = () =>
+            {
+                Save.ClearFly();
+                Save.AddFlyCurrency(new() { flyCurrencyType = DiamondSlot, flyCurrencyNum = cell.GetDiamond(), flystartpos = cell.Image_Icon.Transform.Position });
+                Save.base_lg.Charge_Exchange(cell.shopdata.ID);
+            };
+        }
+    }
+
+    public override void OnInit() => UpdateNet();
+    public override void OnLanguageChange() => UpdateNet();
+
+    public override void UpdateNet()
+    {
+        for (int i = 0; i < mList.Count; i++)
+            if (LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + i) is { } pack) mList[i].Init(pack);
+    }
+}
+
+public sealed class ShopItemDiamond : Component
+{
+    public Text Text_Title, Text_Count, Text_Money;
+    public Image Image_Icon;
+    public GameObject FirstCharge;
+    public ButtonCtrl Button_Get;
+
+    public Shop_Shop shopdata { get; private set; } = null!;
+
+    public int GetDiamond() => shopdata.ProductNum;
+
+    public void Init(Shop_Shop pack)
+    {
+        shopdata = pack;
+        Text_Title.Value = Tell("商店_钻石" + pack.ID);
+        Text_Count.Value = pack.ProductNum.ToString();
+        Text_Money.Value = Tell("元", pack.GetShowPrice());
+        ShowFirstCharge();
+    }
+
+    /// <summary>The first of each kind brings as much again.</summary>
+    void ShowFirstCharge() => FirstCharge.Active = !LocalSave.Instance.base_lg.GetVipBox().ChargedFlag[shopdata.Position];
 }

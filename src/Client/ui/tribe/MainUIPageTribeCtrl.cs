@@ -11,7 +11,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public List<RectTransform> tribeParentList;
     public GameObject tribeItem, FunctionMenu, GiftsMenu;
     public RectTransform ItemParent, window;
-    public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
+    public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
     public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
@@ -21,6 +21,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
+        Bugle_Btn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Aggregation);
         window.GameObject.Active = false;
         Open(WelfareBtn, WindowID.WindowID_WelfareCard);
         Open(DiscountBtn, WindowID.WindowID_DiscountGift);
@@ -112,6 +113,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     void UpdateTribeItem(Notification? notification)
     {
         Mvc.Send("MainUI_TribeRedCountUpdate");
+        Bugle_Btn.GameObject.Active = AggregationUICtrl.Hangs;
         foreach (var item in tribeItemList)
         {
             if (!item) continue;
@@ -142,7 +144,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void TryOpenNewFunction()
     {
-        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || HouseUICtrl.IsAnyOpen || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         int hero = Save.GetHeroModeIdx();
         if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);

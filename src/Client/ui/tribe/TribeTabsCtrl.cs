@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
-    const string Folder = "UIPanel/MainUI/Tribe/";
+    protected const string Folder = "UIPanel/MainUI/Tribe/";
     protected const int HuntingGround = 5, Pets = 6;
 
     public Toggle Battle_Btn, All_Btn, Build_Btn;
@@ -35,11 +35,17 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     /// <summary>Whether there is a panel for what only this building can do.</summary>
     public static bool HasOwn(int building) => Exists(Own(building).Ctrl);
 
+    /// <summary>The panels behind the three tabs, and the word on the first.</summary>
+    protected virtual string OwnPanel => Own(mBuildType).Panel;
+    protected virtual string ViewPanel => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
+    protected virtual string BuildPanel => Folder + "TribeBuildpanel";
+    protected virtual string OwnWord => HasOwn(mBuildType) ? Own(mBuildType).Word : "";
+
     protected override void OnInit()
     {
-        OnChosen(Battle_Btn, () => Own(mBuildType).Panel);
-        OnChosen(All_Btn, () => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel"));
-        OnChosen(Build_Btn, () => Folder + "TribeBuildpanel");
+        OnChosen(Battle_Btn, () => OwnPanel);
+        OnChosen(All_Btn, () => ViewPanel);
+        OnChosen(Build_Btn, () => BuildPanel);
     }
 
     protected void OnChosen(Toggle tab, Func<string> panel) => tab.Changed = on =>
@@ -100,7 +106,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
-        if (HasOwn(mBuildType)) BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
+        if (OwnWord != "") BattleBtn_Text.Value = Tell(OwnWord);
         if (shown) shown!.LanguageChange();
     }
 }

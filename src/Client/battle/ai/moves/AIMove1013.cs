@@ -147,7 +147,7 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
         if (Follow(0.5f)) Start(); else End();
     }
 
-    protected override void OnUpdate(float delta) { if (Follow(0.5f)) Steer(); else End(); }
+    protected override void OnUpdate(float delta) { if (!Stuck() && Follow(0.5f)) Steer(); else End(); }
 }
 
 /// <summary>To a cell at just that range, with a shot left at every step.</summary>

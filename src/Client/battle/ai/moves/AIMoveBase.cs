@@ -109,6 +109,8 @@ public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
     List<Grid.NodeItem> findpath = new();
     int next;
     protected float findTime;
+    Vector3 stood;
+    float stoodSince;
 
     protected bool Arrived => next >= findpath.Count;
     Vector3 Next => Map.GetWorldPosition(findpath[next].x, findpath[next].y);
@@ -117,7 +119,18 @@ public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
     protected Grid.NodeItem NextCell => findpath[next];
 
     protected void Find(Vector3 goal) => Take(GameLogic.Release.Path.FindingPath(At, goal));
-    protected void Take(List<Grid.NodeItem> path) => (findpath, next, findTime) = (path, 0, Now);
+    protected void Take(List<Grid.NodeItem> path)
+    {
+        (findpath, next, findTime) = (path, 0, Now);
+        (stood, stoodSince) = (At, Now);
+    }
+
+    /// <summary>A way of cells may be too narrow for a wide one: it has not come on for a while.</summary>
+    protected bool Stuck()
+    {
+        if (Vector3.Distance(At, stood) > .1f) (stood, stoodSince) = (At, Now);
+        return Now - stoodSince > .7f;
+    }
 
     /// <summary>Aims at the next cell; false when the path is used up.</summary>
     protected bool Follow(float near, float factor = 1)

@@ -5,17 +5,17 @@ namespace Effects;
 /// <summary>Something that happens once, within its seconds, and then shows nothing more.</summary>
 public abstract class Moment : Effect
 {
-    public float Seconds = .35f, Radius = 1;
+    public float Delay, Seconds = .35f, Radius = 1;
     public Color Hue = Tint.Honey;
 
     protected float R => Radius * Size;
 
     /// <summary>From 0 to 1.</summary>
-    protected float Life => Age / Seconds;
+    protected float Life => (Age - Delay) / Seconds;
 
     protected sealed override void Draw(Brush floor, Brush air)
     {
-        if (Life < 1) Draw(floor, air, Life);
+        if (Life is >= 0 and < 1) Draw(floor, air, Life);
     }
 
     protected abstract void Draw(Brush floor, Brush air, float life);

@@ -180,6 +180,7 @@ public class BulletFireLineBase : BulletBase
     {
         if (boxList.Length == 0) return;
         BoxCollider box = boxList[0];
+        if (Transform.Find("flame") is { } flame) flame.LocalScale = new(1, 1, MathF.Max(MaxLength * percent, .01f));
         (box.Size, box.Center) = (box.Size with { Z = MaxLength * percent }, box.Center with { Z = MaxLength * percent / 2 });
     }
 }
