@@ -35,6 +35,8 @@ public sealed class RoundTests
         Visitor.Tap(Array.Find(GameObject.FindComponents<RankItemNewInfinity>()[0].GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.ActiveInHierarchy)!);
         Visitor.Until(WindowID.WindowID_WarriorRankInfo);
         Visitor.Run(1);
+        var first = LocalSave.Instance.item_lg.OtherPlayer.RunData;
+        Assert.True(first.BabyList.GetSize() > 0 && first.TalentData.GetSize() > 0 && first.BuildList[0].Level > 0);
         Visitor.Tap(WindowID.WindowID_WarriorRankInfo, "button");
         Visitor.Until(WindowID.WindowID_EquipInfo);
     }

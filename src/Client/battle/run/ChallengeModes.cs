@@ -227,14 +227,14 @@ public sealed class ChallengeMode106 : ChallengeTimed
     protected override string OnGetSuccessString() => Say("防守{0}秒", alltime);
 }
 
-/// <summary>Practice on people of straw: nobody falls, and the large one tells what hits him.</summary>
+/// <summary>Practice on people of straw: nobody falls, and the large one tells how hard they are hit.</summary>
 public sealed class ChallengeMode107 : ChallengeModeBase
 {
     const int Uncle = 5011;
     const float Look = .25f, Remembers = 4;
 
     readonly List<(float At, long Hurt)> hits = new();
-    EntityBase? uncle;
+    readonly HashSet<EntityBase> straw = new();
     Text? sign;
     Tween? tick;
 
@@ -247,21 +247,21 @@ public sealed class ChallengeMode107 : ChallengeModeBase
     protected override void OnDeInit()
     {
         tick?.Kill();
-        if (uncle) uncle!.OnHitted -= Feel;
-        uncle = null;
+        foreach (var one in straw) if (one) one.OnHitted -= Feel;
+        straw.Clear();
     }
 
     void Feel(EntityBase? source, long change, HitStruct hit) { if (change < 0) hits.Add((Updater.AliveTime, -change)); }
 
     void Watch()
     {
+        EntityBase? uncle = null;
         foreach (var one in GameLogic.Release.Entity.GetEntities())
         {
             if (!one || one.GetIsDead()) continue;
             one.m_EntityData.CurrentHP = one.m_EntityData.MaxHP;
-            if (uncle || one.m_Data.CharID != Uncle) continue;
-            uncle = one;
-            one.OnHitted += Feel;
+            if (one.m_Data.CharID == Uncle) uncle = one;
+            if (straw.Add(one)) one.OnHitted += Feel;
         }
         if (!sign || !uncle) return;
         hits.RemoveAll(hit => hit.At < Updater.AliveTime - Remembers);

@@ -81,7 +81,9 @@ public sealed partial class BaseLogic
         Command(CMD_EQUIP_ATTR_ENCHANTMENT, box_type, box_index, attr_index);
     public void Item_EquipDecompose(int box_type, int box_index) => Command(CMD_EQUIP_DECOMPOSE, box_type, box_index);
     public void Item_EquipStarUp(int box_type, int box_index) => Command(CMD_EQUIP_STAR_UP, box_type, box_index);
-    public void Item_EquipStageUp(int box_type, int box_index) => Command(CMD_EQUIP_STAGE_UP, box_type, box_index);
+    /// <param name="spares">The places in the bag of what it eats, four at most.</param>
+    public void Item_EquipStageUp(int box_type, int box_index, params int[] spares) =>
+        Command(CMD_EQUIP_STAGE_UP, [box_type, box_index, .. Array.ConvertAll(spares, place => (long)place)]);
 
     /// <summary>The count lets the server tell a repeated request from a second one.</summary>
     public void EquipSlot_EquipSlotUpStar(int equip_slot, int bag_type, int bag_slot)
@@ -98,6 +100,7 @@ public sealed partial class BaseLogic
 
     // talents and pets
     public void Item_ResetTahent() => Command(CMD_RESET_TALENT);
+    public void DrawTalent() => Command(CMD_DRAW_TALENT);
     public void EquipSlot_UseTalentPoint(int group_id, bool is_add) => Command(CMD_USE_TALENT_POINT, group_id, Flag(is_add));
     public void EquipSlot__BuildTalentLock(int group_id) => Command(CMD_BUILD_TALENT_LOCK, group_id);
     public void Pet_BabyUnLock(int baby_id) => Command(CMD_BABY_LEVEL_UN_LOCK, baby_id);

@@ -56,12 +56,8 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     /// <summary>A closer look first; buying is decided there.</summary>
     void OnClickBuy(BlackItemOnectrl item)
     {
-        var one = new LocalSave.EquipOne { EquipID = item.mData.ProductId, Count = item.mData.ProductNum, WearIndex = -1 };
-        Mvc.Register(new EquipInfoModuleProxy(new()
-        {
-            one = one, type = EquipInfoModuleProxy.InfoType.eBuy, buy_itemone = item, buy_callback = OnClickBuyInternal,
-        }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, () => OnClickBuyInternal(item));
+        Mvc.Register(new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo);
     }
 
     void OnClickBuyInternal(BlackItemOnectrl item)

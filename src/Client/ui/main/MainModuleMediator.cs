@@ -83,7 +83,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         "Equip_StarUp_CallBack", "MainUI_FullScreen", "MainUI_InitStageItem", "MainUI_StartGuideCard", "MainUI_StartGuideBaby",
         "MainUI_Update_Guide", "Update_BabyInfo_List", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Reset_Talent_OnCall", "MainUI_TouchPage",
         "Baby_Combat_OnCall", "Build_LevelUp_OnCall", "Build_GetReward_OnCall", "Build_Complete_OnCall", "Update_Equip_Level_Info",
-        "Update_Equip_Star_Info", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall", "OnLine_RanPlayGet", "Update_Guide_Tribe",
+        "Update_Equip_Star_Info", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall", "Forge_Take_OnCall", "Forge_Start_OnCall", "OnLine_RanPlayGet", "Update_Guide_Tribe",
         "Build_QuickLevelUp_OnCall", "Tribe_RedNode_Update_OnCall", "Change_ZhouMu_OnCall", "Use_ItemBox_OnCall", "Update_TribePage_OnCall",
         "Update_ChargedFlag_OnCall", "Update_FirstCharge_OnCall", "Update_MonthCardInfo_OnCall", "Update_BuyDiscountGift_OnCall",
         "Reload_DiscountGift_OnCall", "FirstCharge_Update_OnCall", "OnReset_Daily_OnCall", "OnChange_BuildType_OnCall", "GodMusic_Update_OnCall",

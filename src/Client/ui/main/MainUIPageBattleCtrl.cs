@@ -222,7 +222,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
             case "MainUI_HarvestUpdate": UpdateHarvest(); break;
-            case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
+            case "MainUI_LayerUpdate": UpdateLayer(); ShowSelectStage(null); break;
         }
     }
 

@@ -56,9 +56,9 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 
     protected override void OnOpen()
     {
-        Battle_Btn.GameObject.Active = OwnWord != "";
+        Battle_Btn!.GameObject.Active = OwnWord != "";
         Offer_Btn.GameObject.Active = offer > 0 && CurrencyOneCtrl.HasPayGift(offer);
-        Choose(OwnWord != "" ? Battle_Btn : All_Btn);
+        Choose(OwnWord != "" ? Battle_Btn! : All_Btn);
     }
 
     protected override void OnClose()

@@ -5,10 +5,13 @@ using System.Collections.Generic;
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
+    const float WidestTab = 150, TabHeight = 64;
     protected const int HuntingGround = 5, Pets = 6;
 
-    public Toggle Battle_Btn, All_Btn, Build_Btn;
-    public Text BattleBtn_Text;
+    /// <summary>What only this building can do.</summary>
+    public Toggle? Battle_Btn;
+    public Toggle All_Btn, Build_Btn;
+    public Text? BattleBtn_Text;
     public Text? Text_Title;
     /// <summary>Where the panels stand.</summary>
     public Transform parentGroup;
@@ -24,7 +27,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        8 => ("锻造", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        8 => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
@@ -43,15 +46,37 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        OnChosen(Battle_Btn, () => OwnPanel);
+        if (Battle_Btn) OnChosen(Battle_Btn!, () => OwnPanel);
         OnChosen(All_Btn, () => ViewPanel);
         OnChosen(Build_Btn, () => BuildPanel);
+    }
+
+    /// <summary>The forge's other two crafts, wherever its tabs stand.</summary>
+    protected void OnForge(Toggle anvil, Toggle gems)
+    {
+        OnChosen(anvil, () => "UIPanel/MainUI/forgepanel");
+        OnChosen(gems, () =>
+        {
+            Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { type = GemUIModuleProxy.OpenType.eCompose }));
+            return "UIPanel/gemcomuipanel";
+        });
     }
 
     protected void OnChosen(Toggle tab, Func<string> panel) => tab.Changed = on =>
     {
         if (on && mBuildType >= 0) ShowPanel(panel());
     };
+
+    /// <summary>Lays the tabs that are there side by side, narrower where there are many.</summary>
+    protected static void FitTabs(Toggle[] tabs, float room)
+    {
+        var shown = Array.FindAll(tabs, tab => tab.GameObject.Active);
+        for (int i = 0; i < shown.Length; i++)
+        {
+            shown[i].Transform.SiblingIndex = i;
+            ((RectTransform)shown[i].Transform).SizeDelta = new(Math.Min(WidestTab, room / shown.Length), TabHeight);
+        }
+    }
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
     protected void Choose(Toggle tab)
@@ -75,9 +100,11 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         panel.GameObject.Active = true;
         panel.Open();
         panel.LanguageChange();
+        OnShown();
     }
 
     protected virtual void OnMade(TribeBaseCtrl panel) { }
+    protected virtual void OnShown() { }
 
     void Leave()
     {
@@ -106,7 +133,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
-        if (OwnWord != "") BattleBtn_Text.Value = Tell(OwnWord);
+        if (BattleBtn_Text && OwnWord != "") BattleBtn_Text!.Value = Tell(OwnWord);
         if (shown) shown!.LanguageChange();
     }
 }
