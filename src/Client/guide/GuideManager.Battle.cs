@@ -59,6 +59,13 @@ public sealed partial class GuideManager
         if (HasPlayer && !GetNeedGuide()) TellOnce(Dashes);
     }
 
+    /// <summary>The gates stay shut until the hero has been there.</summary>
+    public void SomebodyWaits()
+    {
+        const int Visit = 56;
+        if (HasPlayer && !GetNeedGuide()) TellOnce(Visit);
+    }
+
     void TellOnce(int line)
     {
         if (Save.IsTold(line)) return;

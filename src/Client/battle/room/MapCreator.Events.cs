@@ -20,7 +20,7 @@ public sealed partial class MapCreator
         {
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
             hero.NowSkillType = hero.mFirstSkillType;       // the statue looks like it
-            return CreateGoodNotTrap(DropGood(room), width / 2, 2) != null;
+            return CreateGoodNotTrap(DropGood(room), width / 2, 2) != null && Announce();
         }
         if (mRoomChildID < 1) return false;
         GameLogic.SetPauseDmg(true);
@@ -55,6 +55,12 @@ public sealed partial class MapCreator
         Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell());
         if (CreateGoodNotTrap(good, cell.x, cell.y) == null) return false;
         if (Row() is { } done) LocalSave.Instance.SetEvent(done.ID);
+        return Announce();
+    }
+
+    static bool Announce()
+    {
+        GameLogic.Hold.Guide.SomebodyWaits();
         return true;
     }
 
