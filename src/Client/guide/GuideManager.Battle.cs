@@ -62,7 +62,7 @@ public sealed partial class GuideManager
     /// <summary>The gates stay shut until the hero has been there.</summary>
     public void SomebodyWaits()
     {
-        const int Visit = 56;
+        const int Visit = 69;
         if (HasPlayer && !GetNeedGuide()) TellOnce(Visit);
     }
 
