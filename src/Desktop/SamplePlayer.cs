@@ -7,10 +7,14 @@ using Engine;
 /// <summary>Somebody in the middle of the game, so that windows have something to show.</summary>
 static class SamplePlayer
 {
+    /// <summary>From this level on there are jewels.</summary>
+    const int Anvil = 10;
+
     /// <param name="large">Every number is as long as it can get.</param>
     /// <param name="poor">Next to nothing in the purse.</param>
     /// <param name="away">For how many hours.</param>
-    public static void Enter(int level, bool large, bool poor = false, float away = 7)
+    /// <param name="mask">What the server shows: 1 codes, 2 paid offers, 16 refunds.</param>
+    public static void Enter(int level, bool large, bool poor = false, float away = 7, int mask = 1)
     {
         if (!GameLogic.Hold)
         {
@@ -18,6 +22,7 @@ static class SamplePlayer
             holder.AddComponent<HoldManager>();
             holder.AddComponent<SoundManager>();
             holder.AddComponent<ReleaseManager>();
+            AdsRequestHelper.Init(holder);
         }
         var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
         var run = player.GetGameRunData();
@@ -33,10 +38,10 @@ static class SamplePlayer
         foreach (int slot in new[] { 303, 304, 305, 306, 321 }) custom[slot] = 3;
         custom[320] = 4;
         custom[334] = custom[339] = 2;
+        custom[325] = 1;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
-        tables.Stage_Level_activity.Init();
         custom[333] = tables.Stage_Level_stagechapter.GetCurrentMaxLevel(0);
 
         int now = 1_800_000_000;
@@ -62,10 +67,10 @@ static class SamplePlayer
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
 
-        foreach (var (card, points) in new[] { (108, level > 3 ? large ? 3 : 1 : 0), (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10) })
+        foreach (var (card, points) in new[] { (108, level > 3 ? large ? 3 : 1 : 0), (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10), (201, level >= Anvil ? 1 : 0), (206, level >= Anvil ? 1 : 0) })
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
         save.InitTalentData(run);
-        for (int furnace = 0; furnace < 10; furnace++) run.ProcessBox.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 });
+        Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
         save.mHarvest.init_last_time(now - (long)(away * 3600));
@@ -76,7 +81,9 @@ static class SamplePlayer
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
-        Own(save.item_lg, large ? 9999 : 7, poor);
+        save.UserInfo_SetAdKeyCount(3);
+        save.BattleAd_Set(3);
+        Own(save.item_lg, large ? 9999 : 7, level >= Anvil, poor);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;
         other.CharName.SetString("Red Wolf");
@@ -84,7 +91,9 @@ static class SamplePlayer
         other.RunData.BabyList.CopyFrom(run.BabyList);
         other.RunData.BuildList.CopyFrom(run.BuildList);
         other.RunData.TalentData.CopyFrom(run.TalentData);
-        save.view_control_mask = 1;
+        save.view_control_mask = mask;
+        if ((mask & 2) != 0) save.StageDiscount_Init(102, now + 80_000);
+        foreach (var game in tables.Stage_Level_activity.GetDifficults()) save.SetActiveCount(game.type, level % 5 == 0 ? 0 : game.GetCount(0));
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
         gifts.CleanUp();
@@ -93,6 +102,24 @@ static class SamplePlayer
         Learn(run.MusicData, Math.Clamp(level - 1, 1, 5), large ? 7 : level - 2);
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
         Offer(save.item_lg.GetPlayerDBShopBox(), now);
+    }
+
+    /// <summary>Who has come further has one jewel on the anvil, another that is done, and some plans.</summary>
+    static void Forge(SmithProcessBox box, int level, int now, bool large)
+    {
+        for (int furnace = 0; furnace < 10; furnace++) box.ProcessList.Update(furnace, new SmithProcessData { IsLock = furnace is 0 or 3 || level >= Anvil && furnace < 3 });
+        if (level < Anvil) return;
+        (box.ProcessList[0].UID, box.ProcessList[0].CreateTime, box.ProcessList[0].Duration) = (1, now - 1200, large ? 43200 : 3600);
+        (box.ProcessList[1].UID, box.ProcessList[1].CreateTime) = (2, now - 700);
+        var plans = new ClientNet.Common.Collection.CustomArray<SmithInfo>(5);
+        foreach (var (id, jewel, maker) in new[] { (3, 1070102, "Red Wolf"), (4, 1080205, "Little Fern"), (5, 1070206, "Hazel"), (6, 1080101, "Bramble") })
+        {
+            var plan = new SmithInfo { UID = id, ItemID = jewel, ItemNum = 1, CreateTime = now - 4000 * id };
+            plan.CharName.SetString(large ? "Wwwwwwwwwwwwwwwwwwww" : maker);
+            for (byte i = 0; i < 3; i++) plan.MatList.Set(i, large ? 999 : 60 * id - 20 * i);
+            plans.Add(plan);
+        }
+        LocalSave.Instance.InitAllFormulaList(plans);
     }
 
     /// <summary>Every fourth of the trader's goods; one is bought.</summary>
@@ -137,7 +164,7 @@ static class SamplePlayer
     }
 
     /// <summary>Wears a little of everything, and has better and worse in the bag.</summary>
-    static void Own(ClientLogic.Logic.ItemLogic items, int threads, bool poor)
+    static void Own(ClientLogic.Logic.ItemLogic items, int threads, bool jewels, bool poor)
     {
         var (worn, bag) = (items.GetPlayerEquipBox().EquipBoxInfo, items.GetItemBox(2)!);
         for (int place = 0; place < 8; place++) worn.SetLevel(place, 1 + place % 3);
@@ -146,6 +173,9 @@ static class SamplePlayer
         Put(worn, 1, 1020101);
         Put(worn, 2, 1030201);
         Put(worn, 5, 1060103);
+        if (jewels) Put(worn, 6, 1070103);
+        if (jewels) Put(bag, 60, 1080202);
+        if (jewels) Put(bag, 61, ForgeUICtrl.Coal, threads);
         worn.GetRef(5).ItemSlots.OpenSlotNum = 2;
         worn.GetRef(5).ItemSlots.ItemIDList[0] = 5000202;
         int[] spare = [1010103, 1010101, 1010301, 1010202, 1020202, 1020101, 1030104, 1040102, 1050203, 1060101, 1060202, 1010101, 1010101];

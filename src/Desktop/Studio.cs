@@ -200,7 +200,7 @@ static class Studio
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
-        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", float.Parse(Told("away", "7"), CultureInfo.InvariantCulture));
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", float.Parse(Told("away", "7"), CultureInfo.InvariantCulture), int.Parse(Told("offers", "1")));
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
@@ -273,9 +273,19 @@ static class Studio
         return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
             : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
             : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))
+            : type == typeof(BlackItemOnectrl) ? Offer(int.Parse(text))
             : type == typeof(LocalSave.CardOne) ? LocalSave.Instance.GetCardByID(int.Parse(text))
             : type == typeof(TableTool.Character_Baby) ? tables.Character_Baby.GetBeanById(int.Parse(text))
             : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>One of the merchant's pieces, out of sight.</summary>
+    static BlackItemOnectrl Offer(int row)
+    {
+        var offer = ResourceManager.Load<GameObject>("UIPanel/CharUI/BlackItemOne")!.Instantiate(null).GetComponent<BlackItemOnectrl>()!;
+        offer.Init(0, TableTool.LocalModelManager.Instance.Shop_MysticShop.GetBeanById(row), false);
+        offer.GameObject.Active = false;
+        return offer;
     }
 
     static void See(float size)

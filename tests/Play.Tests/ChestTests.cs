@@ -32,8 +32,20 @@ public sealed class ChestTests
         using var visitor = new Visitor();
         visitor.Settle(level: 3);
         Assert.False(Visitor.IsThere("Chests/Button_Box"));
-        visitor.Gift($"item:{Wooden}:12 2:100");
+        visitor.Gift($"item:{Wooden}:13 2:100");
         OpenHero();
+
+        // one out of the bag has a small window of its own
+        int before = Things;
+        Visitor.Tap("4/mButton");
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Wear");
+        Visitor.Until(WindowID.WindowID_RewardBoxOpen);
+        Visitor.Tap(WindowID.WindowID_RewardBoxOpen, "SureBtn");
+        Visitor.Until("the bag again", () => !WindowUI.IsWindowOpened(WindowID.WindowID_RewardBoxOpen));
+        Visitor.Run(1);
+        Assert.True(Things > before && Owned == 12 && !WindowUI.IsWindowOpened(WindowID.WindowID_BoxOpen));
+        WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
+        Visitor.Run(1);
         int things = Things;
         Visitor.Tap("Chests/Button_Box");
         Visitor.Tap(WindowID.WindowID_BoxChoose, "mButton");

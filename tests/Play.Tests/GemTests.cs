@@ -54,4 +54,28 @@ public sealed class GemTests
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
         Visitor.Run(1);
     }
+
+    [Fact]
+    public void ABetterGemIsMadeOnTheWayToASocket()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 5);
+        visitor.Gift($"2:100 3:500 6:200 7:200 8:5 item:{Chip}:3 item:{BlueCape}:1");
+        Visitor.Build(Forge);
+        Visitor.Run(1);
+        Visitor.Dismiss();
+        Visitor.Tap("Button_1/Button");
+        Visitor.Run(1.5f);
+        Visitor.Tap("0/mButton");
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Icon_Btn");
+        Visitor.Tap(WindowID.WindowID_GemPanel, "Make_Button");
+        Visitor.Tap(WindowID.WindowID_GemComPanel, "Button_Combine");
+        Visitor.Until("a rough emerald", () => Have(Rough) == 1 && Have(Chip) == 0);
+        Visitor.Run(1.5f);
+        Visitor.Tap(WindowID.WindowID_GemComPanel, "Button_Close");
+        Visitor.Tap(WindowID.WindowID_GemPanel, "Com_Button");
+        Visitor.Until("it in the cape", () => Have(Rough) == 0);
+        Visitor.Run(1);
+    }
 }

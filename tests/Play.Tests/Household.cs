@@ -178,14 +178,16 @@ static class Household
 
     static void Learn()
     {
-        foreach (var row in Tables.Skill_slotout.GetAllBeans().Where(r => !Save.TalentDataList.ContainsKey(r.GroupID) && Save.GetBuildData(Tree).Level >= r.LockBuildLv && Has(r.LockConsumeSet)).ToArray())
+        // nobody here presses the buttons that some talents bring
+        var talents = Tables.Skill_slotout.GetAllBeans().FindAll(r => r.Cid is not (201 or 206));
+        foreach (var row in talents.Where(r => !Save.TalentDataList.ContainsKey(r.GroupID) && Save.GetBuildData(Tree).Level >= r.LockBuildLv && Has(r.LockConsumeSet)).ToArray())
         {
             Ask.EquipSlot__BuildTalentLock(row.GroupID);
             Then();
         }
         for (int left = 20; left > 0 && Save.GetBuildData(Tree).Level > 0; left--)
         {
-            var next = Tables.Skill_slotout.GetAllBeans().Where(r => Level(r) is >= 0 and var level && level < r.LevelLimit && Save.CurrencyData[9] >= Price(r)).MinBy(Price);
+            var next = talents.Where(r => Level(r) is >= 0 and var level && level < r.LevelLimit && Save.CurrencyData[9] >= Price(r)).MinBy(Price);
             if (next == null) return;
             Ask.EquipSlot_UseTalentPoint(next.GroupID, true);
             Then();

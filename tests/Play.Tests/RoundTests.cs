@@ -35,6 +35,8 @@ public sealed class RoundTests
         Visitor.Tap(Array.Find(GameObject.FindComponents<RankItemNewInfinity>()[0].GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.ActiveInHierarchy)!);
         Visitor.Until(WindowID.WindowID_WarriorRankInfo);
         Visitor.Run(1);
+        var first = LocalSave.Instance.item_lg.OtherPlayer.RunData;
+        Assert.True(first.BabyList.GetSize() > 0 && first.TalentData.GetSize() > 0 && first.BuildList[0].Level > 0);
         Visitor.Tap(WindowID.WindowID_WarriorRankInfo, "button");
         Visitor.Until(WindowID.WindowID_EquipInfo);
     }
@@ -46,7 +48,7 @@ public sealed class RoundTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         Arrive();
-        Assert.False(Visitor.IsThere("Button_Challenge"));      // not yet
+        Assert.False(Visitor.IsThere("Button_Active"));      // not yet
         visitor.Return(level: 4);
         Arrive();
         var save = LocalSave.Instance;
@@ -84,7 +86,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Until(WindowID.WindowID_Challenge);
             Visitor.Run(2);     // the last one is shown first
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
@@ -175,7 +177,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            Visitor.Tap("Button_Challenge");
+            SeeChallenges();
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Match");
             Wait(() => MatchDefenceTimeSocketCtrl.IsConnected);
         }
@@ -191,5 +193,11 @@ public sealed class RoundTests
         }
         void Say(int type, int argument) =>
             other.Send($$"""{"nickname":"Mossfoot","userid":"5","msgtype":{{type}},"argint":{{argument}},"time":0}""");
+    }
+
+    static void SeeChallenges()
+    {
+        if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
+        Visitor.Tap("Button_Challenge");
     }
 }

@@ -87,6 +87,25 @@ public sealed class RunTests
         Assert.InRange(Garbage.Of(() => player.Run(5)) / 300, 1, 400);
     }
 
+    /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
+    [Fact]
+    public void TowersRingWithTheWaves()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        GameLogic.BeginRun(2107, BattleSource.eActivity);
+        player.Until(WindowID.WindowID_Battle);
+        player.Gone(WindowID.WindowID_BattleLoad);
+        GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000;
+        player.Run(12);
+        int first = Shots();
+        player.Run(20);
+        Assert.Equal(2, GameObject.FindComponents<EntityTowerBase>().Count());
+        Assert.InRange(first, 1, Shots() - 1);
+
+        static int Shots() => GameObject.FindComponents<BulletBase>().Count(b => b.m_Data.WeaponID == 1038);
+    }
+
     /// <summary>Chapters, seasons, feats and challenges are left home, in death, with a victory and by a lost connection: nothing of them stays.</summary>
     [Fact]
     public void ARunLeavesNothingBehind()

@@ -48,10 +48,39 @@ public sealed class TalentTests
         long life = GameLogic.SelfAttribute.attribute.HPValue.Value;
         OpenTree();
         Visitor.Tap("ReSet_Button");
+        Visitor.Tap(WindowID.WindowID_Card, "ReSet_Button");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         Visitor.Until("the keys back", () => Have(Keys) == 49 && Level(Coat) == 0);
         GameLogic.SelfAttribute.Init(false);
         Assert.Equal(100, life - GameLogic.SelfAttribute.attribute.HPValue.Value);
+    }
+
+    [Fact]
+    public void ThePlanMovesPointsAndTheTreeSpeaksOnceADay()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 7);
+        visitor.Gift("2:100 3:900 7:100 9:100");
+        Visitor.Build(Tree);
+        OpenTree();
+        Visitor.Tap("ReSet_Button");
+        Visitor.Until(WindowID.WindowID_Card);
+        Visitor.Run(.5f);
+        int keys = Have(Keys);
+        Visitor.Tap($"{Arm}/Add_Button");
+        Visitor.Until("a strong arm", () => Level(Arm) == 1 && Have(Keys) == keys - 8);
+        Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
+        Visitor.Run(.5f);
+        Visitor.Tap($"{Arm}/Reduce_Button");
+        Visitor.Until("half of it back", () => Level(Arm) == 0 && Have(Keys) == keys - 4);
+        int gold = Have(3);
+        Visitor.Tap(WindowID.WindowID_Card, "Button_Upgrade");
+        Visitor.Until("what the tree says", () => Level(Arm) == 1 && Have(3) == gold - 200);
+        Visitor.Run(.5f);
+        Assert.Null(Visitor.Find(WindowID.WindowID_Card, "Button_Upgrade"));
+        Visitor.Tap(WindowID.WindowID_Card, "Button_Close");
+        Visitor.Run(1);
     }
 
     /// <summary>Does whatever is lit or asked, closes a window that has nothing more to teach, and does nothing else.</summary>

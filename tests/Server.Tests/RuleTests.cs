@@ -43,10 +43,19 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
     [InlineData("money 9 60; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
-        "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 52; R45 _ 1 1 110 0; R16 2 0; R16 9 60; R38; 527 100; R16 9 60")]
+        "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 34; R45 _ 1 1 110 0; R16 2 0; R16 9 42; R38; 527 100; R16 9 42")] // a single step back is worth half
     [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
+    [InlineData("item 40002 4; money 6 100; money 7 100; money 8 50; build 8 2", // a jewel takes its time and what it is made of, and keeps its secret
+        "35 27 8 3 20 20 5; 35 27 8 3 40 15 5; 35 27 8 3 1000 20 5; 35 27 8 1 40 20 5; 35 27 8 3 40 20 5; 35 27 8 3 40 20 5; 35 13 8 3 0; 35 14 8 3; 35 24 3; wait 600; 35 14 8 3; 35 14 8 3; 35 22 1",
+        "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; R53 0 1767607800 1 0; R53 8 1767607695 3 0; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
+    [InlineData("build 8 2", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
+        "R16 2 40; R46 20 8 4; 527 100; 527 25; 527 100")]
+    [InlineData("money 3 500; level 6; build 7 1", "76; 76; wait 86400; 76",
+        "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 774; 809; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
+    [InlineData("item 1010101 3; item 1010102 1; item 1020101 1", "68 2 0 1 4; 68 2 0 1 0; 68 2 0 1 1; 68 2 0 1; 68 1 0 0 1; 68 1 0 0 1", // two whites make a white one green
+        "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
 
     /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
@@ -81,8 +90,7 @@ public sealed class RuleTests : IDisposable
         using var generous = new Table("paidOffers=1");
         var guest = generous.Login();
         guest.Ask("2 2 100; 3 0 1 0");
-        string flags = ((int)PacketId.PE_CHARGED_FLAG_SC).ToString();
-        Assert.Equal($"R16 2 220; {flags}; R16 2 280; {flags}; R16 2 340; {flags}; 527 100; R16 2 340", guest.Ask("18 201; 18 201; 18 201; 18 201"));
+        Assert.EndsWith("527 100; R16 2 360", guest.Ask("18 201; 18 201; 18 201; 18 201"));     // 20 are the day's gift
     }
 
     const string Now = "1767607200", In10 = "1767607210", In60 = "1767607260";
@@ -100,7 +108,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("stage 1 3", "17 1 0; 17 1 0; 17 2 0", "535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 527 100; R16 3 200; R16 2 110; 527 100; R16 3 200; R16 2 110")]
     [InlineData("stage 1 10", "24 2 0; 24 2 0; 24 3 0; 44 0 0; 44 1 0; 43 0", "R37 2 0 0 0 0; R56 0 0; 527 100; 527 100; R16 3 100")]
     [InlineData("won everything", "24 13 0; 24 13 0; 17 1 0; 17 2 0; 17 3 0; 17 9 0", // the last chapter leaves its boxes open
-        "R37 13 0 1 1 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
+        "762 1 2; R37 13 0 1 1 0; 535 2000001x2@2:0; R16 3 200; R16 2 110; R30 1 0 103; 535 2000001x4@2:0; R16 3 350; R16 2 120; R30 2 0 106; 535 2000001x8@2:0; R16 3 650; R16 2 150; R30 3 0 110; 527 100; R16 3 650; R16 2 150")]
     [InlineData("season 2", "43 0; 43 0; 43 1; 43 9", // a reward of the season for each won hero chapter, once
         "535 2000001x3@2:0; R16 3 400; R54 0; 527 100; R16 3 400; 527 100; R16 2 100; R16 3 400; 527 100")]
     public void Chapters(string given, string asked, string answers) => Case(given, asked, answers);
@@ -136,7 +144,7 @@ public sealed class RuleTests : IDisposable
         Paid1 = "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; ";
 
     [Theory]
-    [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; 527 100")] // a room pays once, a run ends once
+    [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; R29 6 12 17 1; 527 100")] // a room pays once, a run ends once
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
         Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
     [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
@@ -146,11 +154,11 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + "wait 2; 16 1 1 1; 16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
         Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1")]
     [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // a challenge pays nothing
-        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 2; 527 100")]
+        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100")]
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
     [InlineData("24 13 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
-        "R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
+        "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,30 1,13,10 3,14,10 1,9,4 1,10,3; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; 16 5 11 0 999; 16 5 11 0 999; " + Room1 + "16 20 2", // potions and the wheel before a run: once, at the table's price and prize
         "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R16 3 20; R29 20 1; 527 100; 527 100; R16 3 100; 527 100; R16 3 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")

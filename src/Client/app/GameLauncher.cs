@@ -68,7 +68,6 @@ public sealed class GameLauncher : BaseManager
         tables.Character_Level.Init();
         tables.Stage_Level_stagechapter.Init();
         tables.Stage_Level_activitylevel.Init();
-        tables.Stage_Level_activity.Init();
         tables.Achieve_Achieve.Init();
         tables.Shop_MysticShop.Init();
         tables.Level_main.Init();

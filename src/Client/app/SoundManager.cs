@@ -6,11 +6,11 @@ using TableTool;
 public sealed class SoundManager : Component
 {
     public enum SoundUIType { ePopUI = 1000013, eRebornSecond = 1000014 }
-    public enum BackgroundMusicType { eAccount, eMain, eBattle, eGoldMusic }
+    public enum BackgroundMusicType { eAccount, eMain, eBattle, eGoldMusic, eLullaby }
 
     const int WalkSound = 1050001;
     const float WalkEvery = 0.3f;
-    static readonly int[] mBGList = { 1010001, 1010002, 0, 1010018 };
+    static readonly int[] mBGList = { 1010001, 1010002, 0, 1010018, 1010016 };
 
     /// <summary>One playing sound; its object waits for the next when it is over.</summary>
     sealed class SoundData(AudioSource audio)
@@ -156,7 +156,7 @@ public sealed class SoundManager : Component
         if (!clip) { music.Stop(); return; }
         if (music.Clip == clip && music.IsPlaying) return;
         instance!.musicVolume = row.Volumn;
-        (music.Group, music.Clip, music.Loop) = ("Music", clip, true);
+        (music.Group, music.Clip, music.Loop) = ("Music", clip, row.Loop);
         instance.UpdateMusicVolume();
         music.Play();
     }

@@ -36,7 +36,7 @@ public sealed partial class GuideManager
     public void GatesOpen(int room, ICollection<int> behind)
     {
         const int Crystals = 51, Friends = 52;
-        if (!HasPlayer || GetNeedGuide()) return;
+        if (!HasPlayer || GetNeedGuide() || GameLogic.Hold.BattleData.Challenge_IsListed) return;
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
         int line = room == 1 ? Crystals : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;

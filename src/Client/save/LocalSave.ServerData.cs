@@ -23,6 +23,7 @@ public sealed partial class LocalSave
     public readonly Dictionary<int, SmithProcessData> ForgeDataList = new();
     /// <summary>Plans for the forge, newest first.</summary>
     public readonly List<SmithInfo> mFormulaList = new(), allFormulaList = new();
+    public readonly Dictionary<long, SmithInfo> mFormulaDict = new();
     bool IsFirstLogin = true;
 
     // what the server lets the run drop: things, amounts by currency slot, and what the player will have of each afterwards
@@ -121,6 +122,8 @@ public sealed partial class LocalSave
         for (int i = 0; i < run_data.TalentData.GetSize(); i++)
             if (run_data.TalentData[i] is { } talent && talent.IsValid()) TalentDataList.TryAdd(talent.GroupID, talent);
         if (!mCardData.IsEmpty()) mCardData.Init(true);
+        foreach (var row in Tables.Skill_slotout.GetAllBeans())
+            if (row.Cid is 201 or 206) SetCardSkill("cid_" + row.Cid, TalentDataList.GetValueOrDefault(row.GroupID)?.Point > 0 ? row.SkillID : 0);
         userInfo.Show_UsedKey = run_data.UseTalentPoint;
         Modify_ShowTalentKey(0, false);
     }
@@ -145,6 +148,31 @@ public sealed partial class LocalSave
     }
 
     public void RefreshForgeInfo(SmithProcessData data, int index) => ForgeDataList[index] = data;
+
+    /// <summary>The plans that the player keeps.</summary>
+    public void InitMyFormulaList(CustomArray<SmithInfo> data)
+    {
+        mFormulaDict.Clear();
+        Plans(mFormulaList, data);
+        foreach (var plan in mFormulaList) mFormulaDict[plan.UID] = plan;
+    }
+
+    /// <summary>All plans that the player has heard of, and the kept ones with them.</summary>
+    public void InitAllFormulaList(CustomArray<SmithInfo> data) => Plans(allFormulaList, data, mFormulaList);
+
+    static void Plans(List<SmithInfo> list, CustomArray<SmithInfo> data, List<SmithInfo>? more = null)
+    {
+        list.Clear();
+        for (int i = 0; i < data.GetSize(); i++)
+        {
+            if (!data[i].IsValid()) continue;
+            var plan = new SmithInfo();
+            plan.CopyFrom(data[i]);     // the packet is used again
+            list.Add(plan);
+        }
+        if (more != null) list.AddRange(more.FindAll(plan => !list.Exists(one => one.UID == plan.UID)));
+        list.Sort((a, b) => (b.CreateTime, b.UID).CompareTo((a.CreateTime, a.UID)));
+    }
 
     // ---- shops
 

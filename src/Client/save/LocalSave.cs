@@ -92,7 +92,6 @@ public sealed partial class LocalSave
         public FakeStageDrop mFakeStage = new();
         public FakeCardCost mFakeCardCost = new();
         public ShopLocal mShopLocal = new();
-        public ActiveData mActiveData = new();
         public LocalMail mMail = new();
         public DropCard mDropCard = new();
         public HarvestData mHarvest = new();
@@ -111,7 +110,6 @@ public sealed partial class LocalSave
     public FakeStageDrop mFakeStageDrop => mSaveData.mFakeStage;
     public FakeCardCost mFakeCardCost => mSaveData.mFakeCardCost;
     public ShopLocal mShop => mSaveData.mShopLocal;
-    public ActiveData mActiveData => mSaveData.mActiveData;
     public LocalMail Mail => mSaveData.mMail;
     public DropCard mBoxDropCard => mSaveData.mDropCard;
     public HarvestData mHarvest => mSaveData.mHarvest;

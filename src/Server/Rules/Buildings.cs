@@ -105,6 +105,7 @@ static class Buildings
         building.Level++;
         (building.LevelUpTime, building.UpdateTime) = (0, player.Now);
         if (building is { BuildType: Building.Forge, Level: 1 }) Forge.Light(player);
+        if (building.BuildType == Building.Forge) Anvil.Grown(player, building.Level);
         Answer(player, request, building.Level, building.UpdateTime);
     }
 

@@ -8,7 +8,7 @@ namespace Server;
 /// <summary>Which chapters, boxes and cycles are open.</summary>
 static class Chapters
 {
-    const int Times = 16;
+    const int Times = 16, WoollenOwlet = 3002022;
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
@@ -66,6 +66,7 @@ static class Chapters
         if (Tables.CarnivalWeeks.GetBeanById(cycle + 1) == null) return 0;
         AddCycle(player, isElite, cycle + 1);
         run.SetMaxWeeks(isElite, cycle + 1);
+        if (!isElite && cycle == 0) Mails.Send(player, "邮件_晚安", "邮件_晚安_正文", [player.NewItem(WoollenOwlet, 1)]);
         return cycle + 1;
     }
 

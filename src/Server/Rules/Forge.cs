@@ -35,7 +35,7 @@ static class Forge
     {
         var (furnace, row) = Find(player, request);
         Player.Check(!furnace.IsLock && player.BuildingLevel(Building.Forge) >= row.LockBuildLv && row.UseMoney.Count > 0);
-        var (slot, price) = row.UseMoney.First();
+        var (slot, price) = request.Long(3) == 1 ? Anvil.Price(player, request[2]) : row.UseMoney.First();
         player.Pay(slot, price);
         furnace.IsLock = true;
         player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0], Building.Forge, request[2]);
@@ -45,7 +45,7 @@ static class Forge
     static void Make(Player player, Request request)
     {
         var (furnace, row) = Find(player, request);
-        Player.Check(furnace.IsLock && row.MatCondSET.Count > 0);
+        Player.Check(furnace is { IsLock: true, UID: <= 0 } && row.MatCondSET.Count > 0);
         var (material, count) = row.MatCondSET.First();
         player.Take(material, count);
         var made = Player.Need(Drops.Item(player.Draws, FirstList + request[2]));

@@ -72,7 +72,7 @@ static class Pets
 }
 
 /// <summary>Talent cards and the points in them.</summary>
-static class Talents
+static partial class Talents
 {
     const int FirstCard = 109, ResetPrice = 100;
 
@@ -138,7 +138,7 @@ static class Talents
         {
             Player.Check(request[1] == 0 && talent.Point > 0);
             talent.Point--;
-            player.Earn(Slot.TalentKeys, Price(row, talent.Point));
+            player.Earn(Slot.TalentKeys, Price(row, talent.Point) / 2);     // all at once, for diamonds, are worth the whole
         }
         player.Progress.UseTalentPoint = Spent(player);
     }

@@ -105,18 +105,24 @@ sealed partial class Player
     {
         var item = Bag.Get(place)!;
         item.StackCount -= count;
-        var at = new BOX_POS(ITEM_BOX_TYPE.IB_BAG, (uint)place);
         if (item.StackCount > 0)
         {
-            items.Add<PDUpdateItem>(PacketId.PE_ITEM_UPDATE_SC, b =>
-            {
-                (b.IsNewAdd, b.BoxPos) = (false, at);
-                b.Item.CopyFrom(item);
-            });
+            TellChange((int)ITEM_BOX_TYPE.IB_BAG, place);
             return;
         }
         item.CleanUp();
-        items.Add<PDDeleteItemResult>(PacketId.PE_ITEM_DELETE_RESULT_SC, b => b.BoxPos = at);
+        items.Add<PDDeleteItemResult>(PacketId.PE_ITEM_DELETE_RESULT_SC, b => b.BoxPos = new(ITEM_BOX_TYPE.IB_BAG, (uint)place));
+    }
+
+    /// <summary>An item is no longer what the client knows; worn ones travel together.</summary>
+    public void TellChange(int box, int place)
+    {
+        if (box == (int)ITEM_BOX_TYPE.IB_EQUIP) items.Add<PDGetEquipBoxResult>(PacketId.PE_GET_EQUIP_BOX_RESULT_SC, b => b.EquipBox.CopyFrom(Worn));
+        else items.Add<PDUpdateItem>(PacketId.PE_ITEM_UPDATE_SC, b =>
+        {
+            (b.IsNewAdd, b.BoxPos) = (false, new(ITEM_BOX_TYPE.IB_BAG, (uint)place));
+            b.Item.CopyFrom(ItemAt(box, place));
+        });
     }
 
     /// <summary>An item of the bag or of the worn ones; an empty place is refused.</summary>

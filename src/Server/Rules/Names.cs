@@ -38,6 +38,8 @@ static class Names
             b.RunData.BabyCombatList.CopyFrom(other.Progress.BabyCombatList);
             b.RunData.TalentData.CopyFrom(other.Progress.TalentData);
             b.RunData.BuildList.CopyFrom(other.Buildings);
+            if (player.World.Store.Read("SELECT id FROM player WHERE id = $1 AND account IS NULL", r => r.GetInt64(0), other.Id).Count > 0)
+                Ranks.Furnish(b.RunData, other.Progress.GetWeeksInfo(false, 0).CurStage - 1);
         });
     }
 }

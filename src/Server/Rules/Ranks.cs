@@ -169,4 +169,23 @@ static class Ranks
             });
         }
     }
+
+    /// <summary>The camp, the cards and the pets that a rival of so many won chapters has to show.</summary>
+    public static void Furnish(DPlayerGameRunData run, int won)
+    {
+        const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7, Forge = 8, PetYard = 6, Wren = 2001, Piglet = 2004;
+        foreach (var (house, from) in new[] { (Hearth, 0), (WoodHut, 1), (Quarry, 1), (OldTree, 2), (Forge, 2), (PetYard, 3) })
+            if (won >= from && run.BuildList.Find(new BuildListInfo { BuildType = house }) is >= 0 and var at)
+                run.BuildList[at].Level = Math.Min(1 + (won - from) / 2, Tables.BuildList.GetBuildMaxLevel(house));
+        for (int card = 109; card <= 112 && won >= 2; card++)
+        {
+            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = won / 2 });
+        }
+        foreach (var (pet, from) in new[] { (Wren, 3), (Piglet, 5) })
+        {
+            if (won < from) continue;
+            run.BabyCombatList[run.BabyList.GetSize()] = pet;
+            run.BabyList.Add(new DPlayerBabyInfo { BabyID = pet, Level = 2 * (won - from) + 1, Star = (won - from) / 3 });
+        }
+    }
 }

@@ -35,6 +35,11 @@ sealed class RunRecord : Record
     public int Event, GoldRooms;
     /// <summary>What the room's wheel will stop at, once more than the sector; 0 when nothing is drawn.</summary>
     public int Drawn, DrawnValue;
+    /// <summary>A game beside the chapters has brought its prize.</summary>
+    public bool HasPaid;
+    /// <summary>What the drum behind the boss has brought, and what the run has booked so far.</summary>
+    public int Factor;
+    public readonly Several<DGameRunKeyValue> Earned = new();
 
     protected override void Fields(ref FieldList f)
     {
@@ -43,6 +48,8 @@ sealed class RunRecord : Record
         f.Flag(ref RefusesOfferings); f.Flag(ref HoldsCape); f.Num(ref Seconds); f.Num(ref Since); f.Num(ref Pressed);
         f.Part(Offers); f.Part(Bought);
         f.Num(ref Moved); f.Num(ref Event); f.Num(ref GoldRooms); f.Num(ref Drawn); f.Num(ref DrawnValue);
+        f.Flag(ref HasPaid);
+        f.Num(ref Factor); f.Part(Earned);
     }
 }
 
@@ -73,7 +80,7 @@ static class Runs
     /// <summary>The furthest room of a chapter, its boss's.</summary>
     public static int Rooms(int chapter) => Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter)?.ArgsOpen ?? 0;
 
-    static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
+    public static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
 
     public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 
@@ -106,20 +113,75 @@ static class Runs
     static void Finish(Player player, Request _)
     {
         Player.Check(player.Run.IsOpen);
-        End(player, pays: true);
+        var all = End(player, pays: true);
+        Answer(player, (int)RunOption.GAME_BEHAVIOR_GET_REWARD, all.Gold, all.Experience, all.Things);
     }
 
-    static void End(Player player, bool pays)
+    /// <summary>Answers what the whole run has brought.</summary>
+    static (int Gold, int Experience, int Things) End(Player player, bool pays)
     {
         var run = player.Run;
+        PayAgain(player);
         if (HasWonBoss(run)) Chapters.Open(player, run.IsElite, run.Chapter);
-        if (pays && !run.IsFree && Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter) is { } row) player.Gain(row.ExpBase + run.Won * row.ExpAdd);
+        if (pays && !run.IsFree && Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter) is { } row) Gain(player, row.ExpBase + run.Won * row.ExpAdd);
+        var all = (Sum(REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold), Sum(REWARD_DATA_TYPE.RDT_EXP), Sum(REWARD_DATA_TYPE.RDT_ITEM));
         Ranks.RunEnded(player, run);
         bool refuses = run.RefusesOfferings;
         run.CleanUp();
         run.RefusesOfferings = refuses;
         player.Progress.PreRewardData.CleanUp();
         (player.Progress.RunStage, player.Progress.RunIsElite) = (1, 0);
+        return all;
+
+        int Sum(REWARD_DATA_TYPE type, int key = 0) => run.Earned.Where(one => one.DataType == (int)type && (key == 0 || one.Key == key)).Sum(one => one.Value);
+    }
+
+    static void Gain(Player player, int experience)
+    {
+        player.Gain(experience);
+        Note(player.Run, REWARD_DATA_TYPE.RDT_EXP, 0, experience);
+    }
+
+    /// <summary>Remembers what the run has brought.</summary>
+    static void Note(RunRecord run, REWARD_DATA_TYPE type, int key, int amount)
+    {
+        var known = run.Earned.Find(one => one.DataType == (int)type && one.Key == key);
+        if (known == null) run.Earned.Add(known = new() { DataType = (int)type, Key = key });
+        known.Value += amount;
+    }
+
+    // ---- the drum behind the boss
+
+    [On(RunOption.GAME_BEHAVIOR_REWARD_TURN)]
+    static void Drum(Player player, Request request)
+    {
+        var run = player.Run;
+        Player.Check(HasWonBoss(run) && EventRewardTurnUICtrl.IsDrummed(run.Chapter));
+        if (run.Factor == 0)
+        {
+            player.Pay(Slot.Diamonds, EventRewardTurnUICtrl.Price);
+            int drawn = player.Draws.Next(EventRewardTurnUICtrl.weights.Sum()), sector = 0;
+            while ((drawn -= EventRewardTurnUICtrl.weights[sector]) >= 0) sector++;
+            run.Factor = (int)EventRewardTurnUICtrl.types[sector];
+        }
+        Answer(player, request[0], run.Factor);
+    }
+
+    /// <summary>What the run has booked, once or twice more.</summary>
+    static void PayAgain(Player player)
+    {
+        if (player.Run.Factor == 0) return;
+        var (what, factor) = ((TurnTableType)player.Run.Factor).Factor();
+        foreach (var one in player.Run.Earned)
+        {
+            int more = one.Value * (factor - 1);
+            var type = (REWARD_DATA_TYPE)one.DataType;
+            if (what != "All" && (what == "Item" ? type != REWARD_DATA_TYPE.RDT_ITEM : type != REWARD_DATA_TYPE.RDT_CURRENCY || one.Key != Slot.Gold)) continue;
+            if (type == REWARD_DATA_TYPE.RDT_ITEM) player.Give(one.Key, more);
+            else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(more);
+            else player.Earn(one.Key, more);
+            one.Value += more;
+        }
     }
 
     [On(Moment.Created)]
@@ -212,6 +274,7 @@ static class Runs
         player.Empty(Slot.Offerings);
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
+        run.HasPaid = false;
         (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.GoldRooms) = (0, 0, 0, 0, player.Now, 0);
     }
 
@@ -321,6 +384,7 @@ static class Runs
         for (int i = 0; isWon && i < budget.GetSize(); i++)
         {
             var (type, key, amount) = ((REWARD_DATA_TYPE)budget[i].DataType, budget[i].Key, budget[i].Value);
+            if (key != Slot.RoomOfferings || type != REWARD_DATA_TYPE.RDT_CURRENCY) Note(run, type, type == REWARD_DATA_TYPE.RDT_EXP ? 0 : key, amount);
             if (type == REWARD_DATA_TYPE.RDT_ITEM) player.Give(key, amount);
             else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(amount);
             else if (key != Slot.RoomOfferings) player.Earn(key, amount);
@@ -386,7 +450,7 @@ static class Runs
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
         Once(run, offer.ID);
         player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
-        player.Give(offer.ProductId, offer.ProductNum);
+        if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
         Answer(player, request[0]);
     }
 
@@ -417,7 +481,7 @@ static class Runs
         }
         int slot = SlotOf((TurnTableType)request[1]);
         if (slot > 0) request.Flies(slot);
-        Player.Check(run is { IsOpen: true, IsFree: false });
+        Player.Check(run.IsOpen && (!run.IsFree || DailyGames.Lid(run) != null));
         if (run.Event == Cups)
         {
             // where the prize lies everybody can see
@@ -441,12 +505,15 @@ static class Runs
 
     static int SlotOf(TurnTableType prize) => prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
 
+    static readonly TurnTableType[] Lids = [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip];
+
     /// <summary>What the room's wheel holds, in the order in which its window makes it. Only what the server pays is named.</summary>
     static TurnTableType[] Sectors(RunRecord run) => run switch
     {
+        { IsFree: true } => DailyGames.Lid(run) != null ? Lids : throw new Refusal(),
         { Started: 0 } => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
         { Event: Wheel } => [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.Empty, TurnTableType.Empty, TurnTableType.Empty],
-        { Event: Chest } => [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip],
+        { Event: Chest } => Lids,
         _ => throw new Refusal(),
     };
 
@@ -458,13 +525,14 @@ static class Runs
         Once(run, WheelIds);
         int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
+        var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);
         run.Drawn = sector + 1;
         run.DrawnValue = sectors[sector] switch
         {
             TurnTableType.ExpBig => experience * draws.Next(40, 61) / 100,
             TurnTableType.ExpSmall => experience * draws.Next(10, 31) / 100,
-            TurnTableType.SmallEquip => Drops.Item(draws, Player.Need(chapter).EquipDropID)?.id ?? throw new Refusal(),
-            TurnTableType.BigEquip => Drops.Item(draws, Player.Need(chapter).BetterDropID)?.id ?? throw new Refusal(),
+            TurnTableType.SmallEquip => Drops.Item(draws, small)?.id ?? throw new Refusal(),
+            TurnTableType.BigEquip => Drops.Item(draws, large)?.id ?? throw new Refusal(),
             TurnTableType.Gold or TurnTableType.Diamond => EventFirstGoldUICtrl.Prizes(run.Chapter)[sector].value,
             _ => 0,
         };

@@ -1,5 +1,8 @@
 using Jix.Util;
 
+/// <summary>The rival who turns up at the two towers.</summary>
+public sealed class EntitySoldier4301 : EntityHeroAI;
+
 /// <summary>A hero whom the computer plays, on the monsters' side: short walks with a drift, and a shot after each.</summary>
 public class EntityHeroAI : EntityBase
 {

@@ -63,6 +63,7 @@ public sealed partial class EntityManager : Component
         else m_TowerList.Add(tower);
     }
 
+    public bool HasTower(Vector3 at) => m_TowerList.Exists(t => Vector3.Distance(t.position, at) < .5f);
     public void RemoveTower(EntityTowerBase tower) { if (m_TowerList.Remove(tower)) tower.DeInit(); }
 
     public List<EntityBabyBase> BabyList => m_BabyList;

@@ -339,6 +339,8 @@ public sealed partial class MapCreator
 
     public void CreateOneGoods(int GoodsID, int x, int y, bool isWorld)
     {
+        // each wave draws the room anew, but a tower stays
+        if (GetGoodType(GoodsID) == MapGoodType.Tower && GameLogic.Release.Entity.HasTower(GetWorldPosition(x, y))) return;
         if (IsMonster(GoodsID))
         {
             entityCount++;

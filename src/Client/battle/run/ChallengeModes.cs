@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Jix.Util;
 
 /// <summary>A challenge against the clock: counts down once a second.</summary>
@@ -223,4 +225,49 @@ public sealed class ChallengeMode106 : ChallengeTimed
         }
     }
     protected override string OnGetSuccessString() => Say("防守{0}秒", alltime);
+}
+
+/// <summary>Practice on people of straw: nobody falls, and the large one tells how hard they are hit.</summary>
+public sealed class ChallengeMode107 : ChallengeModeBase
+{
+    const int Uncle = 5011;
+    const float Look = .25f, Remembers = 4;
+
+    readonly List<(float At, long Hurt)> hits = new();
+    readonly HashSet<EntityBase> straw = new();
+    Text? sign;
+    Tween? tick;
+
+    protected override void OnInit() { }
+    protected override void OnStart()
+    {
+        sign = mParent ? mParent!.Find("Sign/Text_Value")?.GetComponent<Text>() : null;
+        tick = new Tween().Wait(Look).Call(Watch).Loop();
+    }
+    protected override void OnDeInit()
+    {
+        tick?.Kill();
+        foreach (var one in straw) if (one) one.OnHitted -= Feel;
+        straw.Clear();
+    }
+
+    void Feel(EntityBase? source, long change, HitStruct hit) { if (change < 0) hits.Add((Updater.AliveTime, -change)); }
+
+    void Watch()
+    {
+        EntityBase? uncle = null;
+        foreach (var one in GameLogic.Release.Entity.GetEntities())
+        {
+            if (!one || one.GetIsDead()) continue;
+            one.m_EntityData.CurrentHP = one.m_EntityData.MaxHP;
+            if (one.m_Data.CharID == Uncle) uncle = one;
+            if (straw.Add(one)) one.OnHitted += Feel;
+        }
+        if (!sign || !uncle) return;
+        hits.RemoveAll(hit => hit.At < Updater.AliveTime - Remembers);
+        sign!.Transform.Parent!.LocalPosition = new(uncle!.m_Body.GetTopPoint(uncle.position) + new Vector2(0, 34), 0);
+        sign.Value = Tell("每秒伤害", (long)(hits.Sum(hit => hit.Hurt) / Remembers));
+    }
+
+    protected override string OnGetSuccessString() => Tell("挥箭如雨");
 }

@@ -141,7 +141,8 @@ public static partial class GameLogic
             prepare?.Invoke(run);
             WindowUI.ShowWindow(WindowID.WindowID_Battle);
             opened?.Invoke();
-        }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle);
+        }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle,
+            LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activity)?.Title);
     }
 
     public static int GetBulletID() => BulletID++;

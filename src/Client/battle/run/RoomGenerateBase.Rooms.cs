@@ -162,12 +162,12 @@ public abstract partial class RoomGenerateBase
         });
     }
     /// <summary>The monsters of a room that was thought safe come after all, and shut its way out.</summary>
-    protected void Ambush()
+    protected void Ambush(int tmxid = EmptyRoomTmx, RoomType type = RoomType.eInvalid)
     {
         ExpectMonsters();
         GameLogic.SetPauseDmg(false);
         doorIsOpen = false;
-        CreateWave(EmptyRoomTmx);
+        CreateWave(tmxid, type);
         ready = After(3, RoomReady);
     }
     /// <summary>An activity's row begins with the seconds to its wave.</summary>

@@ -66,6 +66,8 @@ public abstract partial class RoomGenerateBase
     protected virtual void OnStartGame() { }
     protected virtual int OnGetStageID() => Run.Level_CurrentStage;
     protected virtual int OnGetFirstRoomID() => 0;
+    /// <summary>Whether one waits for the hero before the first fight.</summary>
+    protected virtual bool HasGods => true;
     protected virtual int OnGetFirstRoomTMX() => FirstRoomTmx;
     protected virtual void OnStartGameEnd() { }
     protected virtual bool gotonextdoor_canopen() => GameLogic.Release.Entity.GetActiveEntityCount() == 0;
@@ -96,7 +98,7 @@ public abstract partial class RoomGenerateBase
     {
         Run.Challenge_Settle();
         LocalSave.Instance.BattleIn_DeInit();
-        WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+        WindowUI.ShowWindow(Run.isEnterSourceMainRun && RateUICtrl.CountVictory() ? WindowID.WindowID_Rate : WindowID.WindowID_GameOver);
     }
     protected virtual void OnReceiveEvent(string eventName, object? data) { }
     protected virtual object? OnGetEvent(string eventName, object? data) => null;

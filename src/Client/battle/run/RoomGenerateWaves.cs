@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Jix.Util;
 using TableTool;
@@ -5,7 +7,7 @@ using TableTool;
 /// <summary>Counts down to the waves of one room.</summary>
 public sealed class WaveData
 {
-    public System.Action? OnCreateWave;
+    public Action? OnCreateWave;
     readonly float firstWaveTime, waveTime;
     readonly int maxWave = 1;
     int currentWave;
@@ -53,6 +55,7 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
 {
     WaveData? mWave;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame() => maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
     protected override int OnGetTmxID(int roomid) => roomid == 0 ? OnGetFirstRoomTMX() : RandomTmx(Run.GetTmxIds(week_id, currentStageID, currentRoomID));
     protected override void OnEnterDoorAfter()
@@ -75,6 +78,7 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
     WaveData? mWave;
     Stage_Level_activitylevel? activitydata;
 
+    protected override bool HasGods => false;
     protected override void OnStartGame()
     {
         activitydata = Run.ActiveLevelData;
@@ -87,16 +91,14 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         activitydata = Run.ActiveLevelData;
         Mvc.Register(new EventChest1Proxy(activitydata?.Args));
     }
+    /// <summary>Its guards were at home.</summary>
     protected override void OnReceiveEvent(string eventName, object? data)
     {
         if (eventName is not (Event_TurnTable_Monster or Event_TurnTable_Boss)) throw Unexpected(eventName);
         mWave?.Stop();
         mWave = new(0.5f, activitydata?.Args)
         {
-            OnCreateWave = () =>
-            {
-                if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) CreateWave(RandomTmx(maps), RoomType.eBoss);
-            },
+            OnCreateWave = () => { if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps) Ambush(RandomTmx(maps), RoomType.eBoss); },
         };
         mWave.Start();
     }
@@ -104,9 +106,9 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
         eventName == GetEvent_TurnTable_DropID && activitydata?.Args is { Length: > 2 } args ? int.Parse(args[2], CultureInfo.InvariantCulture) : null;
     protected override void OnEventClose(EventCloseTransfer data)
     {
-        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss && roomCtrl) roomCtrl!.OpenDoor(true);
+        if (data.windowid == WindowID.WindowID_EventChect1 && data.data is not TurnTableType.Boss) OpenDoor();
     }
-    public override bool IsLastRoom() => LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(Run.Level_CurrentStage, currentRoomID);
+    public override bool IsLastRoom() => currentRoomID >= maxRoomID;
     protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
 }
@@ -145,6 +147,7 @@ public sealed class RoomGenerateFlyDodge : RoomGenerateChallenge101
 /// <summary>Waves into one standing room, by the clock.</summary>
 public class RoomGenerateChallenge102 : RoomGenerateActivity
 {
+    readonly Towers towers = new();
     Tween? seq;
     int waveid;
 
@@ -152,6 +155,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
     {
         StayInRoom();
         waveid = 0;
+        Mvc.Register(towers);
         StartWave();
     }
     protected void StartWave()
@@ -166,6 +170,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
         waveid++;
         if (Run.GetTmxIds(week_id, currentStageID, waveid) is not { } maps) return;
         CreateWave(RandomTmx(maps));
+        towers.Tell(waveid);
         OnWave();
     }
     protected virtual void OnWave() => StartWave();
@@ -173,8 +178,32 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
     protected override bool CanOpenDoor() => false;
     protected override void OnStartGameEnd() => CloseDoors();
     protected override void OnEnterDoorAfter() => CloseDoors();
-    protected override void OnDeInit() => seq?.Kill();
+    protected override void OnDeInit()
+    {
+        seq?.Kill();
+        Mvc.RemoveMediator(towers.Name);
+    }
     protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
+
+    /// <summary>The towers of the room, who want to know each wave.</summary>
+    sealed class Towers : Mediator
+    {
+        readonly List<Action<int>> told = new();
+        int wave;
+
+        public override List<string> ListNotificationInterests() => ["UpdateWave"];
+        public override void HandleNotification(Notification notification)
+        {
+            var tell = (Action<int>)notification.Body!;
+            told.Add(tell);
+            tell(wave);
+        }
+        public void Tell(int now)
+        {
+            wave = now;
+            foreach (var tell in told) tell(now);
+        }
+    }
 }
 
 /// <summary>The next wave comes when the last one is beaten.</summary>

@@ -27,6 +27,9 @@ public class Stage_Level_activity : LocalBean
     public int ExpBase, ExpAdd;
 
     public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
+    /// <summary>What it is called; null for a run that is played for a feat.</summary>
+    public string Title => ID < Stage_Level_activityModel.FirstChallenge ? Tell(Notes) + (Difficult > 0 ? " " + Difficult : "")
+        : LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Contains(this) ? Tell("Challenge_Title", ID - Stage_Level_activityModel.FirstChallenge + 1) : null;
     public GameMode GetMode() => (GameMode)Type;
     /// <summary>What the first victory brings; currencies by the client's numbers.</summary>
     public Drop_DropModel.DropData GetReward() => Reward is [var kind, var id, var count, ..] ? new((PropType)kind, id, count) : null;
@@ -45,9 +48,11 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
 {
     /// <summary>The number of the first challenge; the others follow.</summary>
     public const int FirstChallenge = 2101;
+    /// <summary>The daily games have numbers below this one.</summary>
+    public const int Games = 2000;
 
-    readonly List<ActivityTypeData> mList2 = new();
-    readonly List<Stage_Level_activity> mChallengeList = new();
+    List<ActivityTypeData> mList2;
+    List<Stage_Level_activity> mChallengeList;
 
     /// <summary>The difficulties of one activity, lowest id first.</summary>
     public class ActivityTypeData
@@ -67,24 +72,33 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
 
     public void Init()
     {
-        mList2.Clear();
-        mChallengeList.Clear();
+        List<ActivityTypeData> activities = new();
+        List<Stage_Level_activity> challenges = new();
         foreach (var row in GetAllBeans())
         {
-            if (row.ID >= 2000) continue;
-            var activity = mList2.Find(a => a.type == row.Type);
-            if (activity == null) mList2.Add(activity = new ActivityTypeData { type = row.Type });
+            if (row.ID >= Games) continue;
+            var activity = activities.Find(a => a.type == row.Type);
+            if (activity == null) activities.Add(activity = new ActivityTypeData { type = row.Type });
             activity.Add(row);
         }
-        mList2.Sort((a, b) => a.type.CompareTo(b.type));
-        for (int i = 0; i < mList2.Count; i++) mList2[i].index = i;
-        for (int id = FirstChallenge; GetBeanById(id) is { } row; id++) mChallengeList.Add(row);
+        activities.Sort((a, b) => a.type.CompareTo(b.type));
+        for (int i = 0; i < activities.Count; i++) activities[i].index = i;
+        for (int id = FirstChallenge; GetBeanById(id) is { } row; id++) challenges.Add(row);
+        (mList2, mChallengeList) = (activities, challenges);
     }
 
-    public List<ActivityTypeData> GetDifficults() => mList2;
-    public List<Stage_Level_activity> GetChallengeList() => mChallengeList;
+    public List<ActivityTypeData> GetDifficults()
+    {
+        if (mList2 == null) Init();
+        return mList2;
+    }
+    public List<Stage_Level_activity> GetChallengeList()
+    {
+        if (mChallengeList == null) Init();
+        return mChallengeList;
+    }
     /// <summary>Challenges open with the first one's level.</summary>
-    public bool ChallengesOpen => mChallengeList.Count > 0 && mChallengeList[0].Unlock;
+    public bool ChallengesOpen => GetChallengeList() is [var first, ..] && first.Unlock;
 }
 
 public class Stage_Level_activitylevelModel : LocalModel<Stage_Level_activitylevel, string>

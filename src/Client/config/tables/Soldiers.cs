@@ -36,6 +36,8 @@ public class Smith_smith : LocalBean
     public int ConsumeItem, ConsumeItemNum, LockBuildLv;
     [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> UseMoney;
     [Column(Tag = Sets.CostItem)] public Dictionary<int, int> MatCondSET;
+    /// <summary>Seconds on the anvil.</summary>
+    public int Time;
 }
 
 public class Soldier_soldierModel : LocalModel<Soldier_soldier, int> { }

@@ -12,7 +12,11 @@ public enum BuildOption
 {
     LevelUp, GetReward, OpenBuild, CookingProduction = 10, CookingUse, CookingComplete, SmithMakeStart, SmithGetReward, HuntingStart,
     HuntingReward, RefreshShop, ShopBuyItem, LevelUpComplate, SmithOpenSlot, SmithFormula = 22, SmithFormulaDel, SpeedFinal, LevelUpSpeedUp,
+    AnvilStart = 27,
 }
+
+/// <summary>A jewel that has left the anvil: where it lies, and the id of its plan.</summary>
+public sealed record ForgedJewel(int Item, int Box, int Place, long Plan);
 
 // Buildings, kitchen, forge and random shop: one command with an option, and its answer.
 public sealed partial class BaseLogic
@@ -45,6 +49,9 @@ public sealed partial class BaseLogic
     public void Item_BuildSmithMakeStart(int smith_slot, bool is_borrow) => Build(SmithMakeStart, Forge, smith_slot, Flag(is_borrow));
     public void Item_BuildSmithGetReward(int smith_slot) => Build(SmithGetReward, Forge, smith_slot);
     public void Item_BuildSmithOpenSlot(int smith_slot) => Build(SmithOpenSlot, Forge, smith_slot);
+    /// <summary>Buys a slot of the anvil for the price of its own.</summary>
+    public void Item_BuildSmithBuySlot(int smith_slot) => Build(SmithOpenSlot, Forge, smith_slot, 1);
+    public void Item_BuildAnvilStart(int smith_slot, int stone, int wood, int hammers) => Build(AnvilStart, Forge, smith_slot, stone, wood, hammers);
     public void Item_BuildSmithFormula(long uid) => Build(SmithFormula, uid);
     public void Item_BuildSmithFormulaDel(long uid) => Build(SmithFormulaDel, uid);
     public void Item_BuildSmithSpeedFinal(int smith_slot) => Build(SpeedFinal, smith_slot);
@@ -102,11 +109,19 @@ public sealed partial class BaseLogic
                 break;
 
             case SmithMakeStart:
-                var smith = Furnace(input.GetArg(9), f => (f.CreateTime, f.Duration) = (input.GetArg(2), input.GetArg(5)));
-                Mvc.Send("Forge_Start_OnCall", new List<int> { smith, input.GetArg(3), input.GetArg(4), input.GetArg(6), input.GetArg(7) });
+                Mvc.Send("Forge_Start_OnCall", new List<int> { input.GetArg(9), input.GetArg(3), input.GetArg(4), input.GetArg(6), input.GetArg(7) });
                 save.RedChangeAction();
                 break;
-            case SmithGetReward: Furnace(input.GetArg(1), f => f.CleanUpData()); break;
+            case AnvilStart:
+                Furnace(input.GetArg(9), f => (f.UID, f.CreateTime, f.Duration) = (input.GetArg_INT64(6), input.GetArg(2), input.GetArg(5)));
+                Mvc.Send("Forge_UpdateSlot_OnCall");
+                save.RedChangeAction();
+                break;
+            case SmithGetReward:
+                Furnace(input.GetArg(1), f => f.CleanUpData());
+                if (input.GetArg(2) > 0) Mvc.Send("Forge_Take_OnCall", new ForgedJewel(input.GetArg(2), input.GetArg(4), input.GetArg(5), input.GetArg_INT64(6)));
+                save.RedChangeAction();
+                break;
             case SmithOpenSlot: Mvc.Send("Forge_UpdateSlot_OnCall", Furnace(input.GetArg(2), f => f.IsLock = true)); break; // locked means opened
             case SpeedFinal:
                 Furnace(input.GetArg(1), f => f.Duration = input.GetArg(6));

@@ -58,8 +58,12 @@ public sealed partial class BaseLogic
     public void InvateCode_Use(string code) => Command(CMD_USE_INVATE_CODE, code, []);
     public void Sign_Card(int card_type) => Command(CMD_SIGN_MONTH_CARD_DAY, card_type);
     public void PayGift_Check(int reset_type, int gift_id) => Command(CMD_PAY_GIFT_CHECK, reset_type, gift_id);
+    /// <summary>Asks for the offer of a chapter that was won.</summary>
+    public void PreciseGift_Ask() => Command(CMD_GET_PRECISE_GIFT_DATA);
     public void PreciseGift_Opt(int opt_type, int gift_id) => Command(CMD_PRECISE_GIFT_OPT, opt_type, gift_id);
     public void Achieve_GetReward(int achieveid) => Command(CMD_ACHIEVE_REWARD, achieveid);
+    public void Season_GetTaskReward(int task) => Command(CMD_SEASON_TASK_REWARD, task);
+    public void Game_GetPrize(int id) => Command(CMD_DAILY_GAME_REWARD, id);
     public void Challenge_GetReward(int challengeid) => Command(CMD_CHALLENGE_REWARD, challengeid);
     public void Refund_QueryRefund() => Command(CMD_QUERY_REFUND);
     public void Refund_GetRefundReward() => Command(CMD_GET_REFUND_REWARD);
@@ -79,7 +83,9 @@ public sealed partial class BaseLogic
         Command(CMD_EQUIP_ATTR_ENCHANTMENT, box_type, box_index, attr_index);
     public void Item_EquipDecompose(int box_type, int box_index) => Command(CMD_EQUIP_DECOMPOSE, box_type, box_index);
     public void Item_EquipStarUp(int box_type, int box_index) => Command(CMD_EQUIP_STAR_UP, box_type, box_index);
-    public void Item_EquipStageUp(int box_type, int box_index) => Command(CMD_EQUIP_STAGE_UP, box_type, box_index);
+    /// <param name="spares">The places in the bag of what it eats, four at most.</param>
+    public void Item_EquipStageUp(int box_type, int box_index, params int[] spares) =>
+        Command(CMD_EQUIP_STAGE_UP, [box_type, box_index, .. Array.ConvertAll(spares, place => (long)place)]);
 
     /// <summary>The count lets the server tell a repeated request from a second one.</summary>
     public void EquipSlot_EquipSlotUpStar(int equip_slot, int bag_type, int bag_slot)
@@ -96,6 +102,7 @@ public sealed partial class BaseLogic
 
     // talents and pets
     public void Item_ResetTahent() => Command(CMD_RESET_TALENT);
+    public void DrawTalent() => Command(CMD_DRAW_TALENT);
     public void EquipSlot_UseTalentPoint(int group_id, bool is_add) => Command(CMD_USE_TALENT_POINT, group_id, Flag(is_add));
     public void EquipSlot__BuildTalentLock(int group_id) => Command(CMD_BUILD_TALENT_LOCK, group_id);
     public void Pet_BabyUnLock(int baby_id) => Command(CMD_BABY_LEVEL_UN_LOCK, baby_id);

@@ -60,8 +60,12 @@ public sealed partial class BaseLogic
         });
         Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg_Time(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
+        Reply(CMD_EQUIP_STAGE_UP, b => Mvc.Send("Equip_Combine_OnCall", b.GetArg(2)));
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
+        Reply(CMD_DAILY_GAME_REWARD, b => LocalSave.Instance.SetActiveCount(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_SEASON_TASK_REWARD, b => AdventureTaskMgr.Told(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_WATCH_SHOW, OnWatchShow);
         Reply(CMD_QUERY_REFUND, b => SetRefund((byte)b.GetArg(0)));
         Reply(CMD_GET_REFUND_REWARD, _ => SetRefund(1));
         Reply(CMD_CHARGE_RESULT, b => GetGraphicInterface().OnChargeResult(b));
@@ -171,6 +175,7 @@ public sealed partial class BaseLogic
             next.GetStageNum = input.GetArg(4);
             Run.SetMaxWeeks(is_elite, new_week);
             Mvc.Send("Tribe_RedNode_Update_OnCall");
+            if (new_week == 1 && !is_elite) WindowUI.ShowInTurn(WindowID.WindowID_Asleep);
         }
 
         var highest = LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(is_elite);
@@ -281,6 +286,11 @@ public sealed partial class BaseLogic
         Reply(CMD_RESET_TALENT, OnResetTalent);
         Reply(CMD_USE_TALENT_POINT, OnUseTalentPoint);
         Reply(CMD_BUILD_TALENT_LOCK, OnNewTalent);
+        Reply(CMD_DRAW_TALENT, b =>
+        {
+            LocalSave.Instance.InitTalentDraws(b.GetArg(1), b.GetArg(2));
+            if (b.GetArg(0) > 0) Mvc.Send("Talent_Draw_OnCall", b.GetArg(0));
+        });
         Reply(CMD_BABY_LEVEL_UN_LOCK, OnNewPet);
         Reply(CMD_BABY_LEVEL_UP, b => ChangePet(b, pet => pet.Level = b.GetArg(1), "Baby_Level_OnCall"));
         Reply(CMD_BABY_LEVEL_STAR, b => ChangePet(b, pet => (pet.Level, pet.Star) = (b.GetArg(1), b.GetArg(2)), "Baby_Level_OnCall", 1));
@@ -353,6 +363,8 @@ public sealed partial class BaseLogic
             m_VipBox.FirstCharge.FirstChargeTime = (uint)b.GetArg(0);
             Mvc.Send("FirstCharge_Update_OnCall");
         });
+        Reply(CMD_GET_PRECISE_GIFT_DATA, b => LocalSave.Instance.StageDiscount_Init(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_PRECISE_GIFT_OPT, _ => LocalSave.Instance.StageDiscount_Init(0, 0));
         Reply(CMD_UPDATE_CHARGE_MONEY, b => m_VipBox.AccMoney.AccMoneyCount = b.GetArg(0));
         Reply(CMD_GET_CHARGET_MONEY_TOTAL, b => m_VipBox.AccMoney.FlagList[b.GetArg(0)] = true);
     }

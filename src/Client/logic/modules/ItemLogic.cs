@@ -43,7 +43,21 @@ public sealed class ItemLogic : ClientLogicBase
         On<PDShopItemBox>(PE_SHOP_ITEM_BOX_SC, OnShopItemBox);
         On<PDRandShop>(PE_RAND_SHOP_SC, OnRandShop_OnResult);
         On<PDShopItem>(PE_SHOP_ITEM_SC, OnShopItem);
+        On<PDSmithListBox>(PE_GET_SMITH_FORMULA_SC, OnPlans);
         On<PDOtherPlayerInfoResult>(PE_GET_OTHER_PLAYER_INFO_RESULT_SC, OnOtherPlayerInfo_OnResult);
+    }
+
+    /// <summary>The kept plans come first, without a time, then all of them.</summary>
+    static void OnPlans(PDSmithListBox b)
+    {
+        var plans = b.SmithFormulaData.TotalFormulatData;
+        if (b.UpdateTime == 0)
+        {
+            LocalSave.Instance.InitMyFormulaList(plans);
+            return;
+        }
+        LocalSave.Instance.InitAllFormulaList(plans);
+        Mvc.Send("Forge_UpdatePlan_OnCall");
     }
 
     public override void Init()

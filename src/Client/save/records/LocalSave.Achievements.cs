@@ -90,37 +90,41 @@ public sealed partial class LocalSave
 
     // ---- activities
 
-    public class ActiveData : LocalSaveBase
+    /// <summary>Told when the server has counted a game.</summary>
+    public const string GamePaid = "DailyGame_Paid";
+    /// <summary>How often each may still be won today, by its type; the server counts.</summary>
+    readonly Dictionary<int, int> plays = new();
+
+    public int GetActiveCount(int index) =>
+        Tables.Stage_Level_activity.GetDifficults() is var games && (uint)index < (uint)games.Count ? plays.GetValueOrDefault(games[index].type) : 0;
+
+    public void SetActiveCount(int type, int left)
     {
-        public List<ActiveOne> list = new();
+        plays[type] = left;
+        Mvc.Send(GamePaid);
     }
 
-    public class ActiveOne
+    /// <summary>The challenges, among the types of the games.</summary>
+    public const int Challenges = 0;
+
+    public void SeeGame(int type)
     {
-        /// <summary>The activity's place, and how often it may still be played.</summary>
-        public int Index, Count;
+        if (SaveExtra.SeenGames.Contains(type) || !OpenGames.Contains(type)) return;
+        SaveExtra.SeenGames.Add(type);
+        SaveExtra.Refresh();
     }
 
-    public List<ActiveOne> GetActives()
-    {
-        if (mActiveData.list.Count > 0) return mActiveData.list;
-        foreach (var activity in Tables.Stage_Level_activity.GetDifficults())
-            mActiveData.list.Add(new ActiveOne { Index = mActiveData.list.Count, Count = activity.GetCount(0) });
-        mActiveData.Refresh();
-        return mActiveData.list;
-    }
+    /// <summary>One has opened that the player has not looked at yet.</summary>
+    public bool HasNewGame() => OpenGames.Exists(type => !SaveExtra.SeenGames.Contains(type)) || Challenge_IsFirstIn();
 
-    public int GetActiveCount(int index)
+    static List<int> OpenGames
     {
-        if ((uint)index < (uint)GetActives().Count) return GetActives()[index].Count;
-        SdkManager.Bugly_Report("LocaSave_Active", $"GetActiveCount[{index}] is out of range, mActiveData.list.Count = {GetActives().Count}");
-        return 0;
-    }
-
-    public void UseActiveCount(ActiveOne one)
-    {
-        one.Count--;
-        mActiveData.Refresh();
+        get
+        {
+            var open = Tables.Stage_Level_activity.GetDifficults().FindAll(game => game.GetData(0).Unlock).ConvertAll(game => game.type);
+            if (Tables.Stage_Level_activity.ChallengesOpen) open.Add(Challenges);
+            return open;
+        }
     }
 
     // ---- challenges

@@ -126,7 +126,7 @@ public sealed partial class LocalSave
 
         public void InitCount(int count)
         {
-            (this.count, fakerid) = (count, count + 1);
+            (this.count, fakerid) = (count, Tables.Skill_slotoutcost.GetAllBeans().Find(row => count < row.LowerLimit)?.Id ?? fakerid);
             Refresh();
             Mvc.Send("MainUI_CardRedCountUpdate");
         }
@@ -198,6 +198,16 @@ public sealed partial class LocalSave
     }
 
     readonly BoxDropEquip mBoxDropEquip = new();
+
+    /// <summary>The server's word: how often the tree has spoken, and on which day it did last.</summary>
+    public void InitTalentDraws(int count, int day)
+    {
+        mFakeCardCost.InitCount(count);
+        talentDrawDay = day;
+    }
+
+    int talentDrawDay;
+    public bool IsTalentDrawn => talentDrawDay == ClientNet.Common.Base.TimeAPI.GetTime() / 86400;
 
     public int Card_GetRandomGold() => mFakeCardCost.GetCost();
     public int[]? Card_GetLevelGold(int level) => mFakeCardCost.GetLevelCost(level);

@@ -76,6 +76,8 @@ public sealed partial class LocalSave
         /// <summary>The chance of the next drop of equipment that has gathered, in 1/100,000,000.</summary>
         public long EquipDropRate;
         public uint mTransID;
+        /// <summary>The types of the games beside the chapters that the player has looked at.</summary>
+        public List<int> SeenGames = new();
 
         public void Init()
         {

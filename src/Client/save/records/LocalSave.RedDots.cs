@@ -160,6 +160,7 @@ public sealed partial class LocalSave
     public bool HasGift(int building) => building switch
     {
         PetHouse => CanUnLockBabyList().Count > 0,
+        GemBuilding => IsForgeCanGet(),
         SeasonHouse => HasWork(SeasonHouse),
         _ => false,
     };

@@ -71,11 +71,13 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         mDestinyKeyIcon.Sprite = SpriteManager.GetUICommon("MainPanel2_40");
         GameTools.DestroyChildren(challenge_parent.Transform);
         if (run.Challenge_IsListed) challenge_init();
+        AdventureTaskUICtrl.TryShow(challenge_parent.Transform);
     }
 
     protected override void OnClose()
     {
         if (mHPCtrl) mHPCtrl!.DeInit();
+        CInstance<AdventureTaskMgr>.Instance.DeInit();
         seq_gameover?.Kill();
         CloseRows();
         mSequencePool.Clear();

@@ -9,6 +9,8 @@ public sealed class BattleLoadProxy(object data) : Proxy(nameof(BattleLoadProxy)
     {
         public Action? LoadingDo, LoadEnd1Do, LoadEnd2Do;
         public LoadingType loadingType;
+        /// <summary>Where it leads; the chosen chapter when nothing is said.</summary>
+        public string? Title;
         /// <summary>With a picture on the curtain.</summary>
         public bool showLoading => loadingType == LoadingType.eFirstBattle;
     }

@@ -25,7 +25,7 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
         loadingparent.Active = loaddata.showLoading;
         // on the way into a chapter, also from the last lesson
         bool begins = (loaddata.showLoading || GameLogic.Self && GameLogic.Release.Mode.RoomGenerate is RoomGenerateLevelGuide) && !GameLogic.Hold.Guide.GetNeedGuide();
-        Text_Content.Value = begins ? Tell("ChapterName_" + GameLogic.Hold.BattleData.Level_CurrentStage) : "";
+        Text_Content.Value = begins ? loaddata.Title ?? Tell("ChapterName_" + GameLogic.Hold.BattleData.Level_CurrentStage) : "";
         PlayOpen();
     }
 

@@ -11,12 +11,16 @@ public abstract class GameOverModeCtrlBase : MediatorCtrlBase
 /// <summary>How far a run came, how long it took, and what it brought.</summary>
 public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
-    const int Columns = 5, Step = 118, Left = -236, Unmasked = 10;
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f, CellScale = .9f;
+    const float Empty = 366, CountTime = .6f, PrizeAfterPrize = .08f;
+    /// <summary>Few prizes lie in one large row, many in smaller ones; two rows are seen at once.</summary>
+    static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
+    (int Columns, int Step, float Scale) cells;
 
     public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
+    /// <summary>What the whole run has brought, as the server booked it.</summary>
+    public Text Text_Gold, Text_Experience, Text_Things;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
@@ -28,8 +32,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     int gochapter, gostage, alllayer;
     List<LocalSave.EquipOne> mEquipDatas = new();
-    /// <summary>What the first victory in a challenge has brought.</summary>
-    Drop_DropModel.DropData? prize;
+    /// <summary>What a challenge, a game or the season's task has brought.</summary>
+    List<Drop_DropModel.DropData> prizes = [];
+    /// <summary>Gold, experience and things, once the server has told.</summary>
+    long[] earned = new long[3];
     LocalQuorvObjctPool mPool;
     GameObject? meffectobj, NewRecordeffect, mHeroEffect1, mHeroEffect2;
     readonly Jix.Util.SequencePool motions = new();
@@ -55,6 +61,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();
         GameLogic.Release.MapCreatorCtrl.StopMonstrMove();
+        earned = new long[3];
         ShowChallenge();
         BookResult();
         ShowTimes();
@@ -81,6 +88,24 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         foreach (var effect in new[] { NewRecordeffect, mHeroEffect1, mHeroEffect2 }) if (effect) effect!.Destroy();
         NewRecordeffect = mHeroEffect1 = mHeroEffect2 = null;
         GameLogic.SetLight(false);
+    }
+
+    /// <summary>A game beside the chapters: its prize is shown when the server has paid it.</summary>
+    static bool IsDaily => Run.Challenge_IsListed && Run.ActiveID < Stage_Level_activityModel.Games;
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification is { Name: GameOverModuleMediator.Earned, Body: long[] all })
+        {
+            earned = all;
+            CountEarned();
+            return;
+        }
+        if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
+        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward() is { } reward) prizes = [reward];
+        else return;
+        ShowResult();
+        OnLanguageChange();
     }
 
     // ---- the books
@@ -134,8 +159,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
         mChallengeCtrl.Show(listed || feat);
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
-        prize = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() ? Run.ActiveData?.GetReward() : null;
-        if (prize != null) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward() is { } reward ? [reward] : [];
+        if (prizes.Count > 0) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
+        var season = CInstance<AdventureTaskMgr>.Instance;
+        if (Run.IsHeroMode() && Run.GetLayer() >= Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage) && season.mAdventureTask?.IsTaskFinish() == true)
+            Save.base_lg.Season_GetTaskReward(season.mTaskID);
         if (feat) Save.Achieve_ExcuteCurrentStage();
         if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
@@ -184,14 +213,16 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         motions.Clear();
         motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
         mPool.Collect<PropOneEquip>();
-        int prizes = 0;
-        if (prize != null) NewPrize(prizes++).InitProp(prize);
-        foreach (var one in mEquipDatas) NewPrize(prizes++).InitEquip(one.EquipID, one.Count);
-        getparent.Active = prizes > 0;
-        int rows = (prizes + Columns - 1) / Columns;
-        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
-        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
-        mScrollRect.UseDrag = prizes > Unmasked;
+        cells = mEquipDatas.Count + prizes.Count > Few.Columns ? Many : Few;
+        int count = 0;
+        CountEarned();
+        foreach (var one in prizes) NewPrize(count++).InitProp(one);
+        foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
+        getparent.Active = count > 0;
+        int rows = (count + cells.Columns - 1) / cells.Columns;
+        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * cells.Step };
+        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * cells.Step };
+        mScrollRect.UseDrag = count > 2 * cells.Columns;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };
         Text_Close.KillTweens();
@@ -203,10 +234,16 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         var cell = mPool.DeQueue<PropOneEquip>();
         GameTools.SetParentNormal(cell.Transform, mScrollRect.Content);
         GameTools.SetTop(cell.Transform);
-        cell.RectTransform.AnchoredPosition = new(Left + i % Columns * Step, -10 - i / Columns * Step);
+        cell.RectTransform.AnchoredPosition = new((i % cells.Columns - (cells.Columns - 1) / 2f) * cells.Step, -10 - i / cells.Columns * cells.Step);
         cell.Transform.LocalScale = Vector3.Zero;
-        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(CellScale), .3f).Ease(Ease.OutBack)).Real());
+        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(cells.Scale), .3f).Ease(Ease.OutBack)).Real());
         return cell;
+    }
+
+    void CountEarned()
+    {
+        foreach (var (text, amount) in new[] { (Text_Gold, earned[0]), (Text_Experience, earned[1]), (Text_Things, earned[2]) })
+            motions.Add(Tween.To(0, amount, CountTime, value => text.Value = "+" + (long)MathF.Round(value)).Ease(Ease.OutCubic).Real());
     }
 
     // ---- the hero
@@ -253,9 +290,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CloseText.Value = RecordCloseText.Value = Tell("确定");
         if (Run.Challenge_IsListed)
         {
-            Text_Stage.Value = Tell("Challenge_Title", Run.ActiveID - ChallengeUICtrl.First + 1);
+            Text_Stage.Value = Run.ActiveData?.Title ?? "";
             Text_Beat.Value = Run.Challenge_GetSuccessString();
-            if (prize == null) Text_Get.Value = Tell("Challenge_Success");
+            if (prizes.Count == 0) Text_Get.Value = Tell("Challenge_Success");
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);

@@ -1,7 +1,13 @@
+using System.Collections.Generic;
+
 /// <summary>Every run ends here.</summary>
 [Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
+    public const string Earned = "GameOver_Earned";
+
+    protected override List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid, Earned];
+
     protected override string? PanelName(GameMode mode)
     {
         var run = GameLogic.Hold.BattleData;

@@ -4,6 +4,8 @@ using System.Collections.Generic;
 // What the player owns, and the way from the bag onto the hero.
 public sealed partial class CharUICtrl
 {
+    /// <summary>The places of brooch and whistle are there from the first jewel on.</summary>
+    const int FirstJewel = 6, LastPlace = 8;
     const int WearSound = 1000007, WearEffect = 10008009, BagBox = 2, WornBox = 1;
     const float FlyTime = .3f, FlyScale = 1.1f;
 
@@ -60,10 +62,12 @@ public sealed partial class CharUICtrl
     void UpdateEquipsList()
     {
         Save.Equip_SetRefresh();
+        bool jewels = Save.GetHaveEquips(true).Exists(one => one.Position is >= FirstJewel and < LastPlace);
         foreach (var place in mEquipBGList)
         {
             place.Init(Save.GetEquipByUniqueID(Save.mEquip.wears[place.index]));
             place.UpdateRed(mPageIndex);
+            place.GameObject.Active = place.index < FirstJewel || jewels;
         }
         mCachePool.Collect<EquipOneCtrl>();
         bool first = true;

@@ -9,7 +9,8 @@ public sealed partial class CharUICtrl
     const int LevelEffect = 10008006;
 
     public Text Text_AllStarUp;
-    public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp;
+    public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp, Button_Merge;
+    public GameObject MergeUp;
     public Text Text_SuitExp, Text_SuitName;
     public GoldTextCtrl LevelUpCost, AllLevelUpCost;
     public GameObject SuitParent, LevelButtons;
@@ -32,6 +33,11 @@ public sealed partial class CharUICtrl
         Button_StarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipCombine(); };
         Button_AllStarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipAllCombine(); };
         mStarparent.onClickCall = UpdateUpShow;
+        Button_Merge.onClick = () =>
+        {
+            Mvc.Register(new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
+            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine);
+        };
     }
 
     void GrowthTexts()
@@ -55,10 +61,13 @@ public sealed partial class CharUICtrl
 
     void ShowGrowth()
     {
+        if (mPageIndex == Craft) return;
         HeaderParent.Active = mPageIndex == Role;
         SuitParent.Active = mPageIndex != Role;
         LevelButtons.Active = mPageIndex == Level;
         mStarparent.GameObject.Active = mPageIndex == Star;
+        Button_Merge.GameObject.Active = mPageIndex == Star && EquipCombineUICtrl.IsUseful;
+        MergeUp.Active = Button_Merge.GameObject.Active && Save.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine);
         foreach (var place in mEquipBGList)
         {
             place.UpdateEffectShow(place.index == m_suitindex);

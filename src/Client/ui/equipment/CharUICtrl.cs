@@ -6,16 +6,21 @@ using Jix.Net;
 /// <summary>The hero's page of the main screen: what is worn and owned, and the growth of the places where things are worn.</summary>
 public sealed partial class CharUICtrl : MediatorCtrlBase
 {
-    const int Role = 0, Level = 1, Star = 2;
+    const int Role = 0, Level = 1, Star = 2, Craft = 3;
+    const float BagTop = 608, BagHeight = 632, CraftTop = 172;
     const int WeaponPlace = 0, ClothPlace = 2;
 
     public List<EquipBGCtrl> mEquipBGList;
-    public List<RedNodeCtrl> mRedsList;
+    public RedNodeCtrl RoleRed, LevelRed, StarRed;
     public Toggle Role_Btn, Equip_Btn, starUp_Btn;
     public CharUIHeroCtrl mHeroCtrl;
     public ButtonCtrl mRoleInfoBtn;
     public Text mheroAttackNum, mheroHpNum;
     public GameObject HeaderParent;
+    /// <summary>The hero with what is worn, and the ground of the lists.</summary>
+    public GameObject Above, Ground;
+    public CharForgeCtrl Bag;
+    public RectTransform TabView;
 
     /// <summary>-1 while the page is closed.</summary>
     int mPageIndex = -1;
@@ -33,6 +38,8 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         starUp_Btn.Changed = on => { if (on) OpenPage(Star); };
         mRoleInfoBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_RoleInfo);
         foreach (var place in mEquipBGList) place.SetClick(OnClickPlace);
+        Bag.Init();
+        Bag.onShown = OpenForge;
         InitBag();
         InitGrowth();
     }
@@ -46,6 +53,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         ShowAttributes(false);
         RememberGrowth();
         mPageIndex = -1;
+        Bag.Open();
         Role_Btn.IsOn = true;
         OpenPage(Role);
         UpdateHero();
@@ -60,6 +68,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         mHeroCtrl.Show(false);
         GameLogic.SetLight(false);
         ForgetBag();
+        Bag.Close();
         mPageIndex = -1;
     }
 
@@ -68,7 +77,9 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     void OpenPage(int page)
     {
         if (page == mPageIndex) return;
+        if (mPageIndex == Craft) Bag.Close();
         mPageIndex = page;
+        Stretch(false);
         m_suitindex = page == Role ? -1 : Math.Max(0, mEquipBGList.FindIndex(place => place.equipdata != null));
         mSortCtrl.GameObject.Active = mRoleInfoBtn.GameObject.Active = page == Role;
         mInsideCtrl.GameObject.Active = page != Star;
@@ -76,8 +87,31 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         Refresh();
     }
 
+    /// <summary>The forge needs the whole page.</summary>
+    void OpenForge()
+    {
+        if (mPageIndex == Craft) return;
+        mPageIndex = Craft;
+        Stretch(true);
+    }
+
+    void Stretch(bool craft)
+    {
+        var bag = (RectTransform)Bag.Transform;
+        float top = craft ? CraftTop : BagTop;
+        (bag.AnchoredPosition, bag.SizeDelta) = (new(0, -top), bag.SizeDelta with { Y = BagHeight + BagTop - top });
+        (TabView.AnchoredPosition, TabView.SizeDelta) = craft ? (TabView.AnchoredPosition with { X = 0 }, TabView.SizeDelta with { X = 640 })
+            : (TabView.AnchoredPosition with { X = -78 }, TabView.SizeDelta with { X = 484 });
+        Above.Active = Ground.Active = !craft;
+        Bag.parentGroup.GameObject.Active = craft;
+        if (craft)
+            foreach (var part in new[] { HeaderParent, SuitParent, LevelButtons, mStarparent.GameObject, mSortCtrl.GameObject, Button_Merge.GameObject, mInsideCtrl.GameObject, Text_Empty.GameObject })
+                part.Active = false;
+    }
+
     void Refresh()
     {
+        if (mPageIndex == Craft) return;
         UpdateEquipsList();
         ShowGrowth();
     }
@@ -115,14 +149,15 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        mRedsList[Role].Warn(Save.Equip_GetCanWearCount() > 0 || Save.CanWearBetterEquip() || Save.EquipCanWearGem());
-        mRedsList[Level].Warn(Save.Equip_GetCanUpCount() > 0);
-        mRedsList[Star].Warn(Save.Equip_can_combine_count() > 0);
+        RoleRed.Warn(Save.Equip_GetCanWearCount() > 0 || Save.CanWearBetterEquip() || Save.EquipCanWearGem());
+        LevelRed.Warn(Save.Equip_GetCanUpCount() > 0);
+        StarRed.Warn(Save.Equip_can_combine_count() > 0);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
         if (mPageIndex < 0) return;
+        Bag.OnHandleNotification(notification);
         switch (notification.Name)
         {
             case "Update_Equip_Level_Info": Grown(1060010); break;
@@ -142,5 +177,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     {
         BagTexts();
         GrowthTexts();
+        Bag.LanguageChange();
     }
 }

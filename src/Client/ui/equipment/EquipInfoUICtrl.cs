@@ -106,7 +106,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         {
             var row = mPool.DeQueue<EquipInfoAttributeOne>();
             GameTools.SetParentNormal(row.Transform, attributeContent);
-            row.Init(line, line.Against(worn));
+            row.Init(line with { Text = line.Text + Gain(line.Key) }, line.Against(worn));
             mTexts.Add(row);
         }
         for (int i = 0; i < One.OpenSoltNum; i++)
@@ -120,6 +120,14 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
         if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
         return lines.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
+    }
+
+    /// <summary>What the next level of its place adds, in green.</summary>
+    string Gain(string attribute)
+    {
+        if (!IsOwn || !One.IsWear || One.IsMax || LocalModelManager.Instance.Equip_LevelUp.GetBeanById(One.WearIndex) is not { } place) return "";
+        int i = Array.FindIndex(place.Attributes ?? [], text => Goods_goods.GetGoodData(text).goodType == attribute);
+        return i >= 0 && i < place.AttributesUp?.Length && place.AttributesUp[i] > 0 ? EquipLine.Colored($"  +{place.AttributesUp[i]}", "93DA4E") : "";
     }
 
     /// <summary>What it gives in a weapon, and in other things.</summary>
@@ -232,7 +240,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Mvc.Register(new EquipContrastProxy(new()
         {
             one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsBuyType = mTransfer.type == EquipInfoModuleProxy.InfoType.eBuy,
-            wearcallback = mTransfer.wearcallback, IsOwn = IsOwn,
+            wearcallback = mTransfer.wearcallback, IsOwn = !mTransfer.IsOtherPlayer && Save.GetEquipByUniqueID(One.UniqueID) is { IsWear: false },
         }));
         WindowUI.ShowWindow(WindowID.WindowID_EquipContrast);
     }

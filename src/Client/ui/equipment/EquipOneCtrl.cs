@@ -8,7 +8,9 @@ public sealed class EquipOneCtrl : Component
 
     public ButtonCtrl mButton;
     public Image Image_BG, Image_Icon;
-    public Text Text_Count;
+    public Text Text_Count, StepLevelText;
+    /// <summary>How fine it is, also for eyes that do not tell its colour.</summary>
+    public GameObject StepLevel;
     public RedNodeCtrl mRedCtrl;
     /// <summary>"Worn", and the arrow of what is better than the worn one.</summary>
     public GameObject wearparent, upparent;
@@ -39,6 +41,9 @@ public sealed class EquipOneCtrl : Component
         Image_Icon.Sprite = one.Icon;
         Text_Count.Value = piece ? "" : "x" + one.Count;
         ShowGems(piece ? one.OpenSoltNum : 0);
+        int step = one.Overlying ? 0 : one.data?.StepLevel ?? 0;
+        StepLevel.Active = step >= 1;
+        StepLevelText.Value = step.ToString();
         SetButtonEnable(true);
         mRedCtrl.DestroyChild();
         SetUpShow(false);

@@ -128,7 +128,7 @@ public sealed class EquipStarUpUICtrl : Component
 public sealed class EquipCombineOne : Component
 {
     public EquipOneCtrl equip;
-    public GameObject mChoose_Second;
+    public GameObject mChoose_Second, mLock;
     public Action<EquipCombineOne>? OnButtonClick { get; set; }
     public LocalSave.EquipOne mData { get; private set; } = null!;
 
@@ -138,7 +138,14 @@ public sealed class EquipCombineOne : Component
         equip.Transform.KillTweens();
         equip.Transform.LocalScale = Vector3.One;
         equip.Init(one);
+        SetLock(false);
         equip.OnClickEvent = _ => OnButtonClick?.Invoke(this);
     }
     public void SetChoose(bool value) => mChoose_Second.Active = value;
+    /// <summary>It cannot be chosen now.</summary>
+    public void SetLock(bool value)
+    {
+        mLock.Active = value;
+        equip.mCanvasGroup.Alpha = value ? .45f : 1;
+    }
 }

@@ -17,20 +17,20 @@ public sealed class PowerUpdateCtrl : Component
     // ---- what has changed
 
     static long who;
-    static int known;
-    static Tween? waiting;
+    static int known, looks;
 
     /// <summary>Something may have changed what is worn.</summary>
     public static void Look()
     {
         var save = LocalSave.Instance;
         if (who != save.CharGUID) (who, known) = (save.CharGUID, save.GetStrength());
-        else if (save.GetStrength() != known && waiting == null) waiting = new Tween().Wait(Together).Call(Show).Real();
+        if (save.GetStrength() == known) return;
+        int look = ++looks;
+        new Tween().Wait(Together).Call(() => { if (look == looks) Show(); }).Real();
     }
 
     static void Show()
     {
-        waiting = null;
         var (before, now) = (known, LocalSave.Instance.GetStrength());
         known = now;
         if (before == now || GameLogic.InGame || who != LocalSave.Instance.CharGUID) return;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using TableTool;
 
-/// <summary>The wandering merchant: a few pieces of equipment, the same ones as long as the hero stays in the room.</summary>
+/// <summary>The wandering merchant: a few goods, the same ones as long as the hero stays in the room.</summary>
 [Window(Layer.eInGame, Pop = true)]
 [Hears("Shop_Buy_OnCall")]
 public sealed class EventBlackShopUICtrl : EventUICtrlBase
@@ -56,23 +56,12 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     /// <summary>A closer look first; buying is decided there.</summary>
     void OnClickBuy(BlackItemOnectrl item)
     {
-        var one = new LocalSave.EquipOne { EquipID = item.mData.ProductId, Count = item.mData.ProductNum, WearIndex = -1 };
-        Mvc.Register(new EquipInfoModuleProxy(new()
-        {
-            one = one, type = EquipInfoModuleProxy.InfoType.eBuy, buy_itemone = item, buy_callback = OnClickBuyInternal,
-        }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, () => OnClickBuyInternal(item));
+        Mvc.Register(new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo);
     }
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
-        bool diamonds = item.mData.PriceType == BlackItemOnectrl.Diamonds;
-        if (!diamonds && item.mData.PriceType != BlackItemOnectrl.Gold) return;
-        if (item.Lacks)
-        {
-            WindowUI.ShowShopSingle(diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
-            return;
-        }
         mClickItemOne = item;
         LocalSave.Instance.base_lg.Game_GameBuyMysticShop(item.mData.ID);
     }
@@ -85,6 +74,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         if (!mClickItemOne) return;
         mClickItemOne!.Buy();
         buys.Add(mClickItemOne.mData.ID);
+        FirstItemOnectrl.Drink(mClickItemOne.mData.Potion);
         mClickItemOne = null;
         CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);
     }

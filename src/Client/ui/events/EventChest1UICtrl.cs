@@ -11,14 +11,14 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
-        Button_Close.onClick = () => { if (Button_Start.GameObject.Active) WindowUI.CloseWindow(WindowID.WindowID_EventChect1); };      // what turns is not left
+        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start, Button_Close);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
         Button_Start.GameObject.Active = true;
+        Button_Close.GameObject.Active = GameLogic.Hold.BattleData.GetMode() != GameMode.eChest1;       // there it is what one came for
         string[] lists = Argument<string[]>(nameof(EventChest1Proxy)) ?? [];
         mTurnCtrl.InitGood(
         [

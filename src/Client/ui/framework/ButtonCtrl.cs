@@ -34,6 +34,8 @@ public class ButtonCtrl : Button
     bool bDown, bEnter;
     Routine? click;
 
+    public bool IsDown => bDown;
+
     /// <summary>A disabled button is grey and refuses.</summary>
     public bool bEnable { get; private set; } = true;
 

@@ -25,25 +25,13 @@ public static class UIResourceDefine
         Char CharModuleMediator Root 0
         EquipWear EquipWearModuleMediator Root 0
         Active ActiveMediator Root 0
-        Rate RateModuleMediator InGame 1 pop
-        EquipCombine EquipCombineMediator Front 0
         EquipStarUp EquipStarUpMediator Front 0
-        EventRewardTurn EventRewardTurnMediator InGame 1 pop
-        Card CardModuleMediator Root 0
-        EquipCombineUp EquipCombineUpMediator Front2 0
         AdHarvest AdHarvestMediator FrontEvent 0 pop
         BoxOpen BoxOpenModuleMediator Front2 0
         Shop ShopMediator FrontEvent 0 pop
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
-        PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        EquipBuyInfo EquipBuyInfoMediator InGame 1 pop
-        EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
-        AdInside AdInsideMediator FrontMask 3
-        Report ReportMediator Front 0
-        FirstCharge FirstChargeMediator Front 0
-        GemComPanel GemComMediator FrontEvent 0
         MainHouse MainHouseMediator FrontEvent 0
         WoodHouse WoodHouseMediator FrontEvent 0
         StoneHouse StoneHouseMediator FrontEvent 0

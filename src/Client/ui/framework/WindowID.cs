@@ -21,5 +21,5 @@ public enum WindowID
     WindowID_CurrencyLock, WindowID_CurrencyInfo, WindowID_ZhouMuUnLock, WindowID_ChangeZhouMu, WindowID_ChangeZhouMuSucc,
     WindowID_RewardBoxOpen, WindowID_WelfareCard, WindowID_DiscountGift, WindowID_GodMusicPanel, WindowID_MusicLegend, WindowID_MusicStory,
     WindowID_MusicSuccess, WindowID_MusicFail, WindowID_NoticePanel, WindowID_WarriorRank, WindowID_WarriorRankInfo,
-    WindowID_FirstChargeNew, WindowID_EquipContrast, WindowID_EquipStarUpNew, WindowID_End
+    WindowID_FirstChargeNew, WindowID_EquipContrast, WindowID_EquipStarUpNew, WindowID_Asleep, WindowID_End
 }

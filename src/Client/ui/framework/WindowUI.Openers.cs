@@ -25,7 +25,7 @@ public static partial class WindowUI
     }
 
     /// <summary>Covers the screen, does the work, and uncovers it.</summary>
-    public static void ShowLoading(Action? loading, Action? end1, Action? end2, BattleLoadProxy.LoadingType type)
+    public static void ShowLoading(Action? loading, Action? end1, Action? end2, BattleLoadProxy.LoadingType type, string? title = null)
     {
         if (Create(UIResourceDefine.windowClass[WindowID.WindowID_BattleLoad]) == null)
         {
@@ -34,7 +34,7 @@ public static partial class WindowUI
             end2?.Invoke();
             return;
         }
-        Mvc.Register(new BattleLoadProxy(new BattleLoadProxy.BattleLoadData { LoadingDo = loading, LoadEnd1Do = end1, LoadEnd2Do = end2, loadingType = type }));
+        Mvc.Register(new BattleLoadProxy(new BattleLoadProxy.BattleLoadData { LoadingDo = loading, LoadEnd1Do = end1, LoadEnd2Do = end2, loadingType = type, Title = title }));
         ShowWindow(WindowID.WindowID_BattleLoad);
     }
 

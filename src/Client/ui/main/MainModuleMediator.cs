@@ -76,14 +76,14 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     protected override List<string> OnListNotificationInterests() =>
     [
-        "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
+        LocalSave.GamePaid, "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
         "MainUI_TribeRedCountUpdate", "MainUI_ShopRedCountUpdate", "MainUI_BabyRedCountUpdate", "MainUI_EquipRedCountUpdate",
         "MainUI_CardRedCountUpdate", "MainUI_UpdatePage", "MainUI_HarvestUpdate", "MainUI_ShowDown_True", "MainUI_ShowDown_False",
         "ShopUI_Update", "Update_Custom_Data", "Get_Rank_Reward", "Update_IsGet_Rank_Reward", "Update_RankUI_Info", "Get_First_Charge_Reward",
         "Equip_StarUp_CallBack", "MainUI_FullScreen", "MainUI_InitStageItem", "MainUI_StartGuideCard", "MainUI_StartGuideBaby",
         "MainUI_Update_Guide", "Update_BabyInfo_List", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Reset_Talent_OnCall", "MainUI_TouchPage",
         "Baby_Combat_OnCall", "Build_LevelUp_OnCall", "Build_GetReward_OnCall", "Build_Complete_OnCall", "Update_Equip_Level_Info",
-        "Update_Equip_Star_Info", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall", "OnLine_RanPlayGet", "Update_Guide_Tribe",
+        "Update_Equip_Star_Info", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall", "Forge_Take_OnCall", "Forge_Start_OnCall", "OnLine_RanPlayGet", "Update_Guide_Tribe",
         "Build_QuickLevelUp_OnCall", "Tribe_RedNode_Update_OnCall", "Change_ZhouMu_OnCall", "Use_ItemBox_OnCall", "Update_TribePage_OnCall",
         "Update_ChargedFlag_OnCall", "Update_FirstCharge_OnCall", "Update_MonthCardInfo_OnCall", "Update_BuyDiscountGift_OnCall",
         "Reload_DiscountGift_OnCall", "FirstCharge_Update_OnCall", "OnReset_Daily_OnCall", "OnChange_BuildType_OnCall", "GodMusic_Update_OnCall",

@@ -13,12 +13,13 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
-    public ButtonCtrl Button_Start, Button_Harvest, Button_Active, Button_Challenge, ZhouMuBtn, mZhouMuMask;
+    public ButtonCtrl Button_Start, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
-    public Text ZhouMuNumText, ZhouMuDescText;
+    public Text ZhouMuNumText, ZhouMuDescText, GamesText;
+    public Image GamesIcon;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
-    public RedNodeCtrl mChallengeRed, mZhouMuRed;
+    public RedNodeCtrl mGamesRed, mZhouMuRed;
     public MainUIBattleLayerCtrl mLayerCtrl;
     public ActiveUICtrl mActiveCtrl;
     public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
@@ -47,7 +48,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             if (NetManager.NetTime > 0) WindowUI.ShowWindow(WindowID.WindowID_AdHarvest);
             else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
         };
-        Button_Challenge.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         Button_Active.onClick = () => ShowState(activeui.Active ? BattleState.eBattle : BattleState.eActive);
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
@@ -67,25 +67,28 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
-        Button_Active.GameObject.Active = Tables.Stage_Level_activity.GetDifficults().Count > 0;
+        Button_Active.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         ShowState(Button_Active.GameObject.Active ? (BattleState)PlayerPrefsEncrypt.GetInt(ShownState) : BattleState.eBattle);
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
-        Button_Challenge.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
-        mChallengeRed.Warn(Save.Challenge_IsFirstIn());
         UpdateHarvest();
         mActiveCtrl.Open();
+        Save.StageDiscount_Send();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
     }
 
-    /// <summary>The chapters, or the activities beside them.</summary>
+    /// <summary>The chapters, or the games beside them.</summary>
     void ShowState(BattleState state)
     {
         PlayerPrefsEncrypt.SetInt(ShownState, (int)state);
         battleui.Active = state == BattleState.eBattle;
         activeui.Active = state == BattleState.eActive;
+        if (activeui.Active) mActiveCtrl.See();
+        GamesText.Value = Tell(activeui.Active ? "玩法_回章节" : "玩法");
+        GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "target");
+        mGamesRed.Warn(!activeui.Active && Save.HasNewGame());
     }
 
     protected override void OnClose()
@@ -174,6 +177,11 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         }
         if (Save.GetKey() < cost)
         {
+            if (Save.GetBuildData(0) is { Level: > 0, LevelUpTime: < 1 } hearth && hearth.ValueList[0] > 0)
+            {
+                HouseUICtrl.Open(0);        // the hearth has some
+                return;
+            }
             KeyBuyUICtrl.SetSource(KeyBuySource.EMAIN_BATTLE);
             WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
             return;
@@ -215,7 +223,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
             case "MainUI_HarvestUpdate": UpdateHarvest(); break;
-            case "MainUI_LayerUpdate": UpdateLayer(); OnLanguageChange(); break;
+            case "MainUI_LayerUpdate": UpdateLayer(); ShowSelectStage(null); break;
         }
     }
 

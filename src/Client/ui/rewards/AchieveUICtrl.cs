@@ -137,6 +137,7 @@ public sealed class AchieveOneCtrl : Component
         Text_Name.Value = Tell("成就_序号", row.Index);
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);
+        mProgressCtrl.GameObject.Active = !finished && !got;
         mProgressCtrl.max = mData.maxcount;
         mProgressCtrl.current = Math.Min(mData.currentcount, mData.maxcount);
         var rewards = row.GetRewards();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using TableTool;
 using ActivityTypeData = TableTool.Stage_Level_activityModel.ActivityTypeData;
 
-/// <summary>The activities beside the chapters, to flick through; below lie the difficulties of the one in the middle.</summary>
+/// <summary>The games beside the chapters: the way to the challenges, and the daily games to flick through; below lie the levels of the one in the middle.</summary>
 public sealed class ActiveUICtrl : MediatorCtrlBase
 {
     const string Ani_Info_Show = "Info_Show", Ani_Info_Hide = "Info_Hide";
@@ -11,17 +11,26 @@ public sealed class ActiveUICtrl : MediatorCtrlBase
     public ScrollIntActiveCtrl mScrollInt;
     public ActiveInfoCtrl mInfoCtrl;
     public Animation mInfoAni;
+    public ButtonCtrl Button_Challenge;
+    public Text Text_Challenge;
+    public RedNodeCtrl mChallengeRed;
 
     List<ActivityTypeData> mDataList = new();
 
     protected override void OnInit()
     {
+        Button_Challenge.onClick = () =>
+        {
+            LocalSave.Instance.SeeGame(LocalSave.Challenges);
+            WindowUI.ShowWindow(WindowID.WindowID_Challenge);
+        };
         mScrollInt.OnUpdateOne = (index, one) => one.Init(mDataList[index]);
         mScrollInt.OnBeginDragEvent = () => mInfoAni.Play(Ani_Info_Hide);
         mScrollInt.OnScrollEnd = (_, one) =>
         {
             mInfoCtrl.Init(one.activedata);
             mInfoAni.Play(Ani_Info_Show);
+            See();
         };
     }
 
@@ -29,32 +38,50 @@ public sealed class ActiveUICtrl : MediatorCtrlBase
     {
         mDataList = LocalModelManager.Instance.Stage_Level_activity.GetDifficults();
         mScrollInt.Init(mDataList.Count);
+        int won = LocalSave.Instance.Challenge_GetPassCount(), all = LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Count;
+        Text_Challenge.Value = Tell("玩法_挑战", Math.Min(won, all), all);
+        mChallengeRed.Warn(LocalSave.Instance.Challenge_IsFirstIn());
+    }
+
+    /// <summary>The one in the middle is new no longer, once the player can look at it.</summary>
+    public void See()
+    {
+        if (GameObject.ActiveInHierarchy && mScrollInt.mCurrentIndex < mDataList.Count) LocalSave.Instance.SeeGame(mDataList[mScrollInt.mCurrentIndex].type);
     }
 
     protected override void OnClose() => mScrollInt.DeInit();
     protected override void OnLanguageChange() { if (bOpened) OnOpen(); }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name == LocalSave.GamePaid && bOpened) OnOpen();
+    }
 }
 
 public sealed class ScrollIntActiveCtrl : ScrollIntCtrl<ActiveOneCtrl>;
 
-/// <summary>An activity, and how often it may still be played.</summary>
+/// <summary>A game, and how often it may still be won today.</summary>
 public sealed class ActiveOneCtrl : Component
 {
-    public Text Text_Name, Text_Count;
+    public Text Text_Name, Text_Desc, Text_Count;
+    public Image Image_Icon;
     public ActivityTypeData activedata { get; private set; }
 
     public void Init(ActivityTypeData one)
     {
         activedata = one;
-        Text_Name.Value = LanguageManager.Instance.GetLanguageText(one.GetData(0).Notes);
-        Text_Count.Value = Tell("活动_剩余次数", LocalSave.Instance.GetActiveCount(one.index));
+        Text_Name.Value = Tell(one.GetData(0).Notes);
+        Text_Desc.Value = Tell(one.GetData(0).Notes + "_说明");
+        Image_Icon.Sprite = SpriteManager.GetMain("game_" + one.type);
+        int left = LocalSave.Instance.GetActiveCount(one.index);
+        Text_Count.Value = left > 0 ? Tell("活动_剩余次数", left) : Tell("明天再来");
     }
 }
 
-/// <summary>The difficulties of an activity, side by side.</summary>
+/// <summary>The levels of a game, side by side.</summary>
 public sealed class ActiveInfoCtrl : Component
 {
-    const float Pitch = 170, First = -240;
+    const float Pitch = 170;
 
     public Transform diffparent;
     public GameObject copyDiff;
@@ -75,39 +102,35 @@ public sealed class ActiveInfoCtrl : Component
         {
             var diff = mObjPool.DeQueue<ActiveDiffCtrl>();
             GameTools.SetParentNormal(diff.Transform, diffparent);
-            diff.RectTransform.AnchoredPosition = new(i * Pitch + First, 0);
+            diff.RectTransform.AnchoredPosition = new((i - (one.mIds.Count - 1) / 2f) * Pitch, 0);
             diff.Init(one.index, one.GetData(i));
         }
     }
 }
 
-/// <summary>One difficulty: a press begins the run, if the player is far enough and may still play.</summary>
+/// <summary>A level with its prize: a press begins the run, if the player is far enough and may still win today.</summary>
 public sealed class ActiveDiffCtrl : Component
 {
-
     public Text Text_Diff, Text_Unlock;
-    public GameObject unlockobj, lockobj;
+    public GameObject lockobj;
+    public PropOneEquip mPrize;
     public ButtonCtrl mButton;
 
-    int activity;
     Stage_Level_activity mData;
 
-    protected override void Awake() => mButton.onClick = OnClickButton;
+    protected override void Awake()
+    {
+        mButton.onClick = () => GameLogic.BeginRun(mData.ID, BattleSource.eActivity);
+        mPrize.SetButtonEnable(false);
+    }
 
     public void Init(int activity, Stage_Level_activity data)
     {
-        (this.activity, mData) = (activity, data);
-        unlockobj.Active = data.Unlock;
+        mData = data;
         lockobj.Active = !data.Unlock;
         mButton.SetEnable(data.Unlock && LocalSave.Instance.GetActiveCount(activity) > 0);
+        mPrize.InitProp(data.GetReward()!);
         Text_Diff.Value = Tell("难度", data.Difficult);
         Text_Unlock.Value = Tell("开启等级", data.LevelCondition);
-    }
-
-    void OnClickButton()
-    {
-        var save = LocalSave.Instance;
-        save.UseActiveCount(save.GetActives()[activity]);
-        GameLogic.BeginRun(mData.ID, BattleSource.eActivity);
     }
 }

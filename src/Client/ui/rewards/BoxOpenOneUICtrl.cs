@@ -15,6 +15,8 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
     public PropOneEquip mItem;
     public Text Text_Title, Text_Name, Text_Info;
     public GameObject fx_open;
+    /// <summary>Something new flashes.</summary>
+    public Image Image_White;
 
     DropData? mTransfer;
     Tween? seq, seq_close;
@@ -51,10 +53,16 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         mItem.Text_Value.Color = piece && grade > 1 ? LocalSave.QualityColors[grade] : Color.White;
         mItem.SetButtonEnable(false);
         fx_open.Active = false;
+        Image_White.Color = Color.White with { A = 0 };
         foreach (Transform part in new Transform[] { Text_Title.Transform, Text_Name.Transform, Text_Info.Transform, mItem.Transform }) part.LocalScale = Vector3.Zero;
         seq = new Tween();
         if (piece) seq.Then(Grow(Text_Title)).Wait(Step).Then(Grow(Text_Name)).Then(Grow(Text_Info));
-        seq.Call(() => fx_open.Active = true).Then(mItem.Transform.ScaleTo(new(1.6f), Step).Ease(Ease.OutBack)).Wait(piece ? 2 * Step : 0).Call(DelayClose).Real();
+        seq.Call(() =>
+        {
+            fx_open.Active = true;
+            Image_White.Color = Color.White;
+            Image_White.FadeTo(0, Step).Real();
+        }).Then(mItem.Transform.ScaleTo(new(1.6f), Step).Ease(Ease.OutBack)).Wait(piece ? 2 * Step : 0).Call(DelayClose).Real();
     }
 
     static Tween Grow(Text text) => text.Transform.ScaleTo(Vector3.One, Step).Ease(Ease.OutBack);

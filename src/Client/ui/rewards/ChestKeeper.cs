@@ -11,6 +11,8 @@ public static class ChestKeeper
 
     /// <summary>Which one is on its way, and which is being opened.</summary>
     static TimeBoxType? wanted, opened;
+    /// <summary>How many there were when it was asked for.</summary>
+    static int had;
 
     static LocalSave Save => Instance;
     static int Number(TimeBoxType type) => type == TimeBoxType.BoxChoose_Iron ? 1 : 0;
@@ -40,7 +42,7 @@ public static class ChestKeeper
             return;
         }
         if (!HasRoom(2)) return;
-        wanted = type;
+        (wanted, had) = (type, Owned(type));
         Save.base_lg.Chest_Get(Number(type), buy);
     }
 
@@ -58,7 +60,7 @@ public static class ChestKeeper
         Save.base_lg.Item_UseItem(Save.item_lg.GetItem(Bag, (uint)place)!.ItemGUID, count, 0);
     }
 
-    /// <summary>The server tells when the camp gave the last one; the one that was asked for is there.</summary>
+    /// <summary>The server tells when the camp gave the last one, also at a login. If the one that was asked for has come, it is opened.</summary>
     public static void Came(int chest, long lastGift)
     {
         var type = All[chest];
@@ -66,7 +68,7 @@ public static class ChestKeeper
         Mvc.Send("Chest_Update_OnCall");
         if (wanted != type) return;
         wanted = null;
-        if (Owned(type) > 0) Open(type, 1);
+        if (Owned(type) > had) Open(type, 1);
     }
 
     /// <summary>The server has opened some. A single one out of the bag has a small window of its own.</summary>

@@ -12,9 +12,9 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
 
-    public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, Progress, ChapterName;
+    public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, Progress, ChapterName, TaskText;
     public ButtonCtrl TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
-    public GameObject RuleParent, MenuPanel, CopyItem, Cost;
+    public GameObject RuleParent, MenuPanel, CopyItem, Cost, TaskDone;
     public Image ZhouMuImage, ZhangJieImage, StageIcon;
     public RedNodeCtrl ZhouMuRed;
     public RectTransform Menu;
@@ -74,6 +74,8 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         UpdateZhangJieInfo();
         int rooms = mGameRunData.GetWeeksMaxInfo(true).StageNum + Tables.Stage_Level_stagechapter.GetAllMaxLevel(Save.GetMaxUnLockStage(true) - 1);
         ProgressDesc.Value = Tell("赛季击败", Tables.Beat_beat.GetBeat(rooms));
+        TaskText.Value = Tell("赛季任务" + AdventureTaskMgr.Today);
+        TaskDone.Active = AdventureTaskMgr.IsDone;
     }
 
     /// <summary>Who has won every chapter of this round waits for the next season.</summary>
@@ -90,7 +92,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     void TimeCountDown()
     {
         long left = (Save.carnival_lg.FindCarnivalStatus(Season)?.CloseTime ?? 0) - (long)TimeAPI.GetTime();
-        SeasonTime.Value = left > 0 ? Tell("赛季结束时间：") + LocalSave.UpdateTimeText(left) : "";
+        SeasonTime.Value = left >= 86400 ? Tell("赛季剩余", mGameRunData.CanivalRoundNum, left / 86400) : left > 0 ? Tell("赛季结束时间：") + LocalSave.UpdateTimeText(left) : "";
     }
 
     // ---- round and chapter

@@ -56,20 +56,20 @@ public sealed class CurrencyOneCtrl : Component
                 break;
             case CurrencyType.Gold: WindowUI.ShowWindow(WindowID.WindowID_GoldBuyActive); break;
             case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
-            case CurrencyType.ForgeKey when OpenPayGift(4002): break;
-            case CurrencyType.TalentKey when OpenPayGift(4003): break;
-            case CurrencyType.PetFood when OpenPayGift(4004): break;
-            case CurrencyType.WoodKey when OpenPayGift(4005): break;
-            case CurrencyType.StoneKey when OpenPayGift(4006): break;
+            case not (CurrencyType.Key or CurrencyType.Gold or CurrencyType.Diamond) when HouseUICtrl.Visit(LocalSave.GetCurrencySlot((int)Type)): break;
             default: LocalSave.Instance.ShowCurrencyInfo(LocalSave.GetCurrencySlot((int)Type)); break;       // where it comes from
         }
     }
 
-    /// <summary>The offer with this currency, while there is one.</summary>
-    static bool OpenPayGift(int setting)
+    /// <summary>Whether an offer with some currency is there now; a setting names it.</summary>
+    public static bool HasPayGift(int setting) =>
+        GameConfig.GetValue<int>(setting) is var gift && LocalModelManager.Instance.PayGift.GetBeanById(gift) is { IsOpen: 1 } && LocalSave.Instance.GetTimeLimit(gift);
+
+    public static bool OpenPayGift(int setting)
     {
+        if (!HasPayGift(setting)) return false;
         int gift = GameConfig.GetValue<int>(setting);
-        if (LocalModelManager.Instance.PayGift.GetBeanById(gift) is not { IsOpen: 1 } row || !LocalSave.Instance.GetTimeLimit(gift)) return false;
+        var row = LocalModelManager.Instance.PayGift.GetBeanById(gift)!;
         Mvc.Register(new DiscountGiftProxy(new() { PageIndex = row.Type, PayGiftID = gift }));
         if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send("Goto_DiscountGift_OnCall");
         else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);

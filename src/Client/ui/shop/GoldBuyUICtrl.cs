@@ -16,6 +16,8 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
     protected abstract int Offer { get; }
     protected long Gold { get; set; }
     protected long Price { get; set; }
+    /// <summary>It has come although its answer was lost.</summary>
+    protected virtual bool IsThere => false;
 
     float asked;
 
@@ -38,6 +40,11 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
 
     void Buy()
     {
+        if (IsThere)
+        {
+            Finish();
+            return;
+        }
         if (Time.Real - asked < Patience) return;
         if (Save.GetDiamond() < Price)
         {
@@ -53,7 +60,11 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "Charge_Exchange_OnCall" || notification.Body is not int offer || offer != Offer) return;
+        if (notification is { Name: "Charge_Exchange_OnCall", Body: int offer } && offer == Offer) Finish();
+    }
+
+    void Finish()
+    {
         WindowUI.CloseWindow(Window);
         Arrived();
     }
@@ -68,7 +79,9 @@ public sealed class GoldBuyUICtrl : GoldExchangeCtrl
     public Text Text_Content;
 
     GoldBuyModuleProxy.Transfer? mTransfer;
+    long enough;
 
+    protected override bool IsThere => LocalSave.Instance.GetGold() >= enough;
     protected override WindowID Window => WindowID.WindowID_GoldBuy;
     protected override int Offer => Shop_GoldModel.Missing;
 
@@ -77,6 +90,7 @@ public sealed class GoldBuyUICtrl : GoldExchangeCtrl
         mTransfer = Argument<GoldBuyModuleProxy.Transfer>("GoldBuy");
         Gold = Math.Min(mTransfer?.gold ?? 0, Shop_GoldModel.MostMissing);
         Price = Formula.GetNeedDiamond(Gold);
+        enough = LocalSave.Instance.GetGold() + Gold;
         base.OnOpen();
     }
 

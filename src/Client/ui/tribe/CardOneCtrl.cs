@@ -12,6 +12,8 @@ public sealed class CardOneCtrl : Component
     public GameObject Image_Unlock, LevelUpObj, Full;
     public Text Card_Name, Card_Level, Card_Attr, Cost_Num, UnLockPrice, NeedBuildLevel;
     public ButtonCtrl Add_Button, UnLockBtn, tipsBtn;
+    /// <summary>Where the plan is made; a point comes back for half of its price.</summary>
+    public ButtonCtrl? Reduce_Button;
 
     public LocalSave.CardOne carddata { get; private set; } = null!;
     /// <summary>Only to look at.</summary>
@@ -32,6 +34,7 @@ public sealed class CardOneCtrl : Component
     {
         Add_Button.onClick = OnClickUpgrade;
         UnLockBtn.onClick = OnClickUnlock;
+        if (Reduce_Button) Reduce_Button!.onClick = OnClickReduce;
     }
 
     public void InitCard(LocalSave.CardOne card, bool other)
@@ -54,6 +57,7 @@ public sealed class CardOneCtrl : Component
         LevelUpObj.Active = !closed;
         Full.Active = carddata.IsMaxLevel && !Is_OtherPlayer;
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
+        if (Reduce_Button) Reduce_Button!.SetEnable(carddata.level > 0);
         Cost_Num.Value = Price.ToString();
         Cost_Num.Color = Save.CurrencyData[Keys] < Price ? GoldTextCtrl.redColor : Color.White;
         if (closed) UpdateLockInfo();
@@ -98,6 +102,15 @@ public sealed class CardOneCtrl : Component
             Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, true);
             Mvc.Send("MainUI_CardRedCountUpdate");
         }
+    }
+
+    void OnClickReduce()
+    {
+        SoundManager.PlayUI(LearnSound);
+        if (carddata.level < 1) return;
+        Save.SetCard(carddata.CardID, carddata.level - 1);
+        Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, false);
+        Mvc.Send("MainUI_CardRedCountUpdate");
     }
 
     static void Refuse(string why) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell(why), null, false);

@@ -5,6 +5,8 @@ public sealed class CardsCtrl : Component
 {
     const float TipsBelow = 145;
 
+    /// <summary>The template of a card.</summary>
+    public string cell = "UIPanel/CardUI/CardOne";
     public Transform cardContent;
     public GameObject tipsparent;
     public Text tipstitle, tipsDesc;
@@ -19,10 +21,10 @@ public sealed class CardsCtrl : Component
         tipsparent.Active = false;
         while (mCardList.Count < cards.Count)
         {
-            var cell = CInstance<UIResourceCreator>.Instance.Get<CardOneCtrl>("UIPanel/CardUI/CardOne", cardContent);
-            cell.GameObject.Name = cards[mCardList.Count].CardID.ToString();
-            cell.tipsBtn.onClick = () => OpenTips(cell);
-            mCardList.Add(cell);
+            var card = CInstance<UIResourceCreator>.Instance.Get<CardOneCtrl>(cell, cardContent);
+            card.GameObject.Name = cards[mCardList.Count].CardID.ToString();
+            card.tipsBtn.onClick = () => OpenTips(card);
+            mCardList.Add(card);
         }
         for (int i = 0; i < cards.Count; i++) mCardList[i].InitCard(cards[i], other);
     }

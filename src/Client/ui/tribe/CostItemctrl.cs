@@ -11,10 +11,11 @@ public sealed class CostItemctrl : Component
     public Text? BuildBtnText;
 
     int mcurrencyType = -1, mBuildType = -1;
+    bool isShort;
 
     protected override void Awake()
     {
-        if (mButton) mButton!.onClick = () => { if (mcurrencyType >= 0) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
+        if (mButton) mButton!.onClick = () => { if (mcurrencyType >= 0 && !(isShort && HouseUICtrl.Visit(mcurrencyType))) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
         if (mBuildBtn) mBuildBtn!.onClick = GoToBuilding;
         if (BuildBtnText) BuildBtnText!.GameObject.Active = false;
     }
@@ -46,6 +47,7 @@ public sealed class CostItemctrl : Component
     void Write(string text, bool missing)
     {
         GoldNum.Value = text;
+        isShort = missing;
         GoldNum.Color = missing ? GoldTextCtrl.redColor : Color.White;
     }
 

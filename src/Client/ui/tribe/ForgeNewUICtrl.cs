@@ -1,20 +1,22 @@
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
+using ClientNet.Common.Base;
 
 /// <summary>The furnaces: fire seeds in, something to wear out.</summary>
 public sealed class ForgeNewUICtrl : TribeBaseCtrl
 {
     public const int FireSeedsAsMoney = 15;
-    const int FireSeeds = 40002, ForgeKeys = 8, Opened = 10008058, Forging = 10008044, Made = 10008060;
+    public const int FireSeeds = 40002;
+    const int ForgeKeys = 8, Opened = 10008058, Forging = 10008044;
     const float ForgeTime = 2;
 
-    public Text BluePrintNum, RewardName;
-    public ButtonCtrl TipsBtn, TipClose, TrueBtn, RewardBtn;
-    public GameObject RuleParent, mSuccParent;
+    public Text BluePrintNum;
+    public ButtonCtrl TipsBtn, TipClose;
+    public GameObject RuleParent;
+    public ForgeResultCtrl mSuccParent;
     /// <summary>Keeps touches away while the hammer falls.</summary>
     public GameObject meffectTran;
-    public PropOneEquip mReward;
     public List<ForgeItemNew> mForgeItemList;
 
     Tween? mSuccSeq;
@@ -24,12 +26,11 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
         for (int i = 0; i < mForgeItemList.Count; i++) mForgeItemList[i].mIndex = i;
         TipsBtn.onClick = () => RuleParent.Active = true;
         TipClose.onClick = () => RuleParent.Active = false;
-        TrueBtn.onClick = () => mSuccParent.Active = false;
     }
 
     protected override void OnOpen()
     {
-        RuleParent.Active = mSuccParent.Active = meffectTran.Active = false;
+        RuleParent.Active = mSuccParent.GameObject.Active = meffectTran.Active = false;
         UpdateSoltList();
     }
 
@@ -50,24 +51,8 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
         mSuccSeq = new Tween().Wait(ForgeTime).Call(() =>
         {
             meffectTran.Active = false;
-            mSuccParent.Active = true;
-            mReward.InitEquip(item, count);
-            mReward.SetButtonEnable(false);
-            RewardName.Value = LocalSave.GetNewEquipByID(item, 1).NameString;
-            RewardBtn.onClick = () => Look(item, box, place);
-            GameLogic.PlayUIEffect(Made, mReward.Transform, null);
+            mSuccParent.Show(item, count, box, place);
         });
-    }
-
-    /// <summary>The piece itself, with what luck has put into it.</summary>
-    static void Look(int item, int box, int place)
-    {
-        if (Save.item_lg.GetItemBox(box)?.Get(place) is not { } made || made.ItemID != item) return;
-        Mvc.Register(new EquipInfoModuleProxy(new()
-        {
-            one = Save.GetEquipByUniqueID(made.ItemGUID.ToString()) ?? LocalSave.GetNewEquipByID(item, 1), ditem = made, IsShowWearParent = false,
-        }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -111,6 +96,8 @@ public sealed class ForgeItemNew : Component
     /// <summary>Its lock, when set, means open.</summary>
     bool IsOpen => Save.ForgeDataList.GetValueOrDefault(mIndex) is { IsLock: true };
     bool CanForge => Save.GetPropByID(Cost.Key)?.Count >= Cost.Value;
+    /// <summary>The anvil works in it.</summary>
+    SmithProcessData? Work => Save.ForgeDataList.GetValueOrDefault(mIndex) is { UID: > 0 } work ? work : null;
 
     protected override void Awake()
     {
@@ -123,11 +110,19 @@ public sealed class ForgeItemNew : Component
         IconImage.Sprite = SpriteManager.GetCharUI("forge_type_" + mIndex);
         IconImage.Material = IsOpen ? null : ResourceManager.GetGrayMaterial();
         Text_Name.Value = ForgeName;
-        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv;
+        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
         ForgeBtn.GameObject.Active = IsOpen;
         UnLockObj.Active = !IsOpen;
         UnLockbtn.GameObject.Active = !IsOpen && high;
         UnLockNeedLevel.Value = IsOpen || high ? "" : Tell("建筑%s1级可购买", Row.LockBuildLv);
+        StopRepeats();
+        ForgeBtn.SetEnable(Work == null);
+        if (Work != null)
+        {
+            Repeat(ShowBusy);
+            ShowBusy();
+            return;
+        }
         ranliaoNum.Value = Tell("消耗货币", FireSeedsAsMoney, Cost.Value);
         ranliaoNum.Color = CanForge ? Color.White : GoldTextCtrl.redColor;
         if (!IsOpen && high)
@@ -137,6 +132,14 @@ public sealed class ForgeItemNew : Component
             UnLockNeedGold.Color = Save.CurrencyData[slot] >= price ? Color.White : GoldTextCtrl.redColor;
         }
         if (mIndex == Lesson && IsOpen && Save.GetForgeGuide() < 1) Teach();
+    }
+
+    void ShowBusy()
+    {
+        if (Work is not { } work) return;
+        int left = TimeAPI.Until((uint)(work.CreateTime + work.Duration));
+        ranliaoNum.Color = Color.White;
+        ranliaoNum.Value = left > 0 ? Tell("锻造_忙", LocalSave.UpdateTimeText(left)) : Tell("锻造_完工");
     }
 
     void Forge()

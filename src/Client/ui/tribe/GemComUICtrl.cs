@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using TableTool;
@@ -19,6 +20,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
     public GameObject mComParentTran;
     public Transform ComItemTran;
 
+    GemUIModuleProxy.Transfer? mTransfer;
     readonly List<GemComOneCtrl> choices = new();
     List<LocalSave.EquipOne> mHaveGemList = new();
     int nowType = 1, m_clickIndex;
@@ -36,7 +38,11 @@ public sealed class GemComUICtrl : TribeBaseCtrl
             int colour = i + 1;
             mColours[i].Button.onClick = () => Choose(colour);
         }
-        foreach (var material in mMaterials) material.OnClickEvent = () => OpenGemInfo(Recipe.MaterialID);
+        foreach (var material in mMaterials) material.OnClickEvent = () =>
+        {
+            if (Owned(Recipe.MaterialID) > mMaterials.IndexOf(material)) OpenGemInfo(Recipe.MaterialID);
+            else if (mTransfer?.onCloseback != null) WindowUI.ShowWindow(WindowID.WindowID_GemPanel);
+        };
         mProduct.OnClickEvent = () => mComParentTran.Active = true;
         Button_Combine.onClick = () => { if (!made) Save.base_lg.Item_ItemCompound(Recipe.MainItemID); };
         Button_Sort.onClick = () =>
@@ -55,9 +61,12 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     protected override void OnOpen()
     {
-        if (Argument<GemUIModuleProxy.Transfer>() is { } told) told.Comback = Made;
-        (nowType, made) = (1, false);
-        Select(0);
+        mTransfer = Argument<GemUIModuleProxy.Transfer>();
+        if (mTransfer != null) mTransfer.Comback = Made;
+        made = false;
+        var wanted = Recipes.GetValueByMatID(mTransfer?.gem ?? 0);
+        nowType = wanted == null ? 1 : LocalSave.GetNewEquipByID(wanted.MainItemID, 1).Type;
+        Select(Math.Max(0, Recipes.GetGemListByType(nowType).IndexOf(wanted!)));
         UpdateList();
     }
 
@@ -70,13 +79,14 @@ public sealed class GemComUICtrl : TribeBaseCtrl
         nowType = colour;
         Select(0);
         ComTitleText.Value = Tell(Colour(colour));
-        var open = Recipes.GetGemListByType(colour).FindAll(IsOpen);
+        var all = Recipes.GetGemListByType(colour);
+        var open = all.FindAll(IsOpen);
         while (choices.Count < open.Count) choices.Add(CInstance<UIResourceCreator>.Instance.Get<GemComOneCtrl>("UIPanel/GemUI/GemComOne", ComItemTran));
         for (int i = 0; i < choices.Count; i++)
         {
             choices[i].GameObject.Active = i < open.Count;
             if (i >= open.Count) continue;
-            int index = i;
+            int index = all.IndexOf(open[i]);
             choices[i].GameObject.Name = open[i].MainItemID.ToString();
             choices[i].Init(open[i].MainItemID, -1, Owned(open[i].MaterialID) >= open[i].MaterialNum);
             choices[i].OnClickEvent = () => Select(index);

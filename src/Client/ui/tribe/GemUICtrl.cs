@@ -3,13 +3,13 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
-/// <summary>The gems in the bag, one of them for a socket.</summary>
+/// <summary>The gems in the bag: one of them for a socket, or some to make a better one of.</summary>
 [Window(Layer.eFrontEvent, Id = WindowID.WindowID_GemPanel, Mediator = "GemMediator", Template = "gemuipanel")]
 public sealed class GemUICtrl : MediatorCtrlBase
 {
     const int Worn = 1, Bag = 2;
 
-    public Text Text_Empty;
+    public Text Text_Title, Text_Empty;
     public ButtonCtrl Button_Close;
     public GemInfinity mInfinity;
 
@@ -21,7 +21,10 @@ public sealed class GemUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         Button_Close.onClick = Close_;
-        mInfinity.updatecallback = (index, cell) => cell.Init(GemList[index], mTransfer!.one!.Position, Inlay);
+        mInfinity.updatecallback = (index, cell) => {
+            if (mTransfer!.type == GemUIModuleProxy.OpenType.eCompose) cell.InitCompose(GemList[index], Compose);
+            else cell.Init(GemList[index], mTransfer.one!.Position, Inlay, MakeBetter);
+        };
     }
 
     protected override void OnOpen()
@@ -42,10 +45,31 @@ public sealed class GemUICtrl : MediatorCtrlBase
         Close_();
     }
 
+    /// <summary>On to the making of gems, which leads back to this socket.</summary>
+    void MakeBetter(LocalSave.EquipOne gem)
+    {
+        var told = mTransfer!;
+        (told.type, told.gem) = (GemUIModuleProxy.OpenType.eCompose, gem.EquipID);
+        told.onCloseback = () =>
+        {
+            told.type = GemUIModuleProxy.OpenType.eNormal;
+            WindowUI.ShowWindow(WindowID.WindowID_GemPanel);
+        };
+        Close_();
+        WindowUI.ShowWindow(WindowID.WindowID_GemComPanel);
+    }
+
+    static void Compose(ItemCompound recipe)
+    {
+        Save.base_lg.Item_ItemCompound(recipe.MainItemID);
+        Close_();
+    }
+
     static void Close_() => WindowUI.CloseWindow(WindowID.WindowID_GemPanel);
 
     protected override void OnLanguageChange()
     {
+        Text_Title.Value = Tell(mTransfer?.type == GemUIModuleProxy.OpenType.eCompose ? "宝石合成" : "宝石镶嵌");
         mInfinity.Refresh();
     }
 }
@@ -55,16 +79,39 @@ public sealed class GemInfinity : InfinityBase<GemOneCtrl>;
 /// <summary>A gem of the bag, and what it would give in the piece.</summary>
 public sealed class GemOneCtrl : Component
 {
-    public GemComOneCtrl mGem;
-    public Text Text_Name, Text_Attr;
-    public ButtonCtrl Com_Button;
+    const int Forge = 8;
 
-    public void Init(LocalSave.EquipOne gem, int position, Action<LocalSave.EquipOne> inlay)
+    public GemComOneCtrl mGem;
+    public Text Text_Name, Text_Attr, Button_Text;
+    public ButtonCtrl Com_Button, Make_Button;
+
+    static ItemCompound? Recipe(LocalSave.EquipOne gem) => LocalModelManager.Instance.ItemCompound.GetValueByMatID(gem.EquipID);
+    static bool CanMake(LocalSave.EquipOne gem) => Recipe(gem) is { MaterialNum: > 0 } recipe && gem.Count >= recipe.MaterialNum
+        && LocalSave.Instance.GetBuildData(Forge).Level >= recipe.LockBuildLv;
+
+    /// <summary>A gem for something better: how many there are of how many.</summary>
+    public void InitCompose(LocalSave.EquipOne gem, Action<ItemCompound> make)
     {
+        var recipe = Recipe(gem);
+        mGem.Init(gem.EquipID, gem.Count);
+        Text_Name.Value = gem.NameString;
+        Text_Attr.Value = recipe == null ? "" : $"{gem.Count}/{recipe.MaterialNum}";
+        Button_Text.Value = Tell("合成");
+        Make_Button.GameObject.Active = false;
+        Com_Button.SetEnable(CanMake(gem));
+        Com_Button.onClick = () => make(recipe!);
+    }
+
+    public void Init(LocalSave.EquipOne gem, int position, Action<LocalSave.EquipOne> inlay, Action<LocalSave.EquipOne> better)
+    {
+        Button_Text.Value = Tell("镶嵌");
+        Com_Button.SetEnable(true);
+        Make_Button.GameObject.Active = CanMake(gem);
+        Make_Button.onClick = () => better(gem);
         var gems = LocalModelManager.Instance.Gem_gem;
         mGem.Init(gem.EquipID, gem.Count);
         Text_Name.Value = gem.NameString;
-        Text_Attr.Value = string.Join('\n', gems.GetGemAttributes(gem.EquipID, gems.GetGemPos(position), true));
+        Text_Attr.Value = string.Join('\n', gems.GetGemAttributes(gem.EquipID, gems.GetGemPos(position), true).DefaultIfEmpty(Tell("可镶嵌宝石")));
         Com_Button.onClick = () => inlay(gem);
     }
 }

@@ -10,6 +10,8 @@ public sealed class GemUIModuleProxy(object data) : Proxy(nameof(GemUIModuleProx
         public LocalSave.EquipOne? one;
         public OpenType type;
         public int SoltIdx;
+        /// <summary>Of which gem a better one shall be made; 0 leaves it open.</summary>
+        public int gem;
         /// <summary>After a gem was set or taken out.</summary>
         public Action? Callback;
         /// <summary>After gems were combined.</summary>

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
@@ -85,7 +86,7 @@ public sealed class HuntingUICtrl : Component
         bool rests = LocalSave.Instance.GetBuildData(HuntingGround).LevelUpTime != 0;
         HuntingText.Value = Tell(rests ? "暂停狩猎" : "自动狩猎中...");
         if (rests) return;
-        int stage = LocalSave.Instance.GetGameRunData().GetWeeksMaxInfo(false).CurStage;
+        int stage = Math.Min(LocalSave.Instance.GetGameRunData().GetWeeksMaxInfo(false).CurStage, Tables.Stage_Level_stagechapter.GetMaxChapter(false));
         Tables.Level_main.Init();
         if (Tables.Level_main.GetAllBeans().Find(row => row.StageID == stage && row.RanStartID > 0) is { } room)
             ranMonsterData = Tables.Level_monsterMain.GetMonsterData(GameLogic.Random(room.RanStartID, room.RanEndID + 1));

@@ -7,5 +7,5 @@ public sealed class MainUIPageOnLineCtrl : TribeTabsCtrl
         mBuildType = HuntingGround;
     }
 
-    protected override void OnOpen() => Choose(Battle_Btn);
+    protected override void OnOpen() => Choose(Battle_Btn!);
 }

@@ -11,7 +11,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public List<RectTransform> tribeParentList;
     public GameObject tribeItem, FunctionMenu, GiftsMenu;
     public RectTransform ItemParent, window;
-    public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button;
+    public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
     public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
@@ -21,6 +21,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
+        Bugle_Btn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Aggregation);
         window.GameObject.Active = false;
         Open(WelfareBtn, WindowID.WindowID_WelfareCard);
         Open(DiscountBtn, WindowID.WindowID_DiscountGift);
@@ -112,6 +113,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     void UpdateTribeItem(Notification? notification)
     {
         Mvc.Send("MainUI_TribeRedCountUpdate");
+        Bugle_Btn.GameObject.Active = AggregationUICtrl.Hangs;
         foreach (var item in tribeItemList)
         {
             if (!item) continue;
@@ -142,7 +144,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void TryOpenNewFunction()
     {
-        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || HouseUICtrl.IsAnyOpen || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         int hero = Save.GetHeroModeIdx();
         if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);
@@ -176,11 +178,26 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
     }
 
-    /// <param name="showTips">False: only a look at what will come.</param>
+    bool announces;
+
+    /// <param name="showTips">An announcement, which waits for its turn. False: the player asks what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
     {
-        Mvc.Register(new NewFunctionProxy(new() { unlockID = id, bShowTips = showTips }));
-        WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+        NewFunctionProxy News()
+        {
+            announces = false;
+            return new(new() { unlockID = id, bShowTips = showTips });
+        }
+        if (!showTips)
+        {
+            Mvc.Register(News());
+            WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+        }
+        else if (!announces)
+        {
+            announces = true;
+            WindowUI.ShowInTurn(WindowID.WindowID_NewFunction, News);
+        }
     }
 
     // ---- gifts and letters
@@ -198,7 +215,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
+        FirstChargeBtn.GameObject.Active = Save.ShowsFirstCharge();
         FirstChargeRed.Warn(Save.HaveFirstChargeRed());
         UpdateGifts();
     }

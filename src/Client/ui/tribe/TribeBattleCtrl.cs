@@ -2,8 +2,15 @@
 public sealed class TribeBattleCtrl : TribeBaseCtrl
 {
     public HuntingUICtrl mHuntingUICtrl;
+    public ButtonCtrl ArmyCamp_Btn;
 
-    protected override void OnOpen() => mHuntingUICtrl.Show(true);
+    protected override void OnInit() => ArmyCamp_Btn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_WarriorBattalion);
+
+    protected override void OnOpen()
+    {
+        mHuntingUICtrl.Show(true);
+        ArmyCamp_Btn.GameObject.Active = WarriorBattalionUICtrl.IsOpen;
+    }
     protected override void OnClose() => mHuntingUICtrl.Show(false);
     protected override void OnLanguageChange() { }
 }

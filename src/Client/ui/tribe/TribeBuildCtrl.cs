@@ -8,8 +8,8 @@ public sealed class TribeBuildCtrl : BuildingCtrl
     public Image Build_Icon;
     public Text Build_Level, Next_Level, Info_Text, UpTime;
     public GameObject NextParent;
-    public FoldCtrl AttrTitleText;
-    public LinesCtrl AttrParent;
+    public FoldCtrl? AttrTitleText;
+    public LinesCtrl? AttrParent;
     public ButtonCtrl ReduceTimeBtn;
 
     /// <summary>When the work has been ordered.</summary>
@@ -26,7 +26,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         };
         Complete_Btn.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);      // the feast is in the camp
+            foreach (var window in HouseUICtrl.Windows) WindowUI.CloseWindow(window);      // the feast is in the camp
             SoundManager.PlayUI(FinishSound);
             Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
         };
@@ -46,8 +46,8 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         NextParent.Active = !IsHighest;
         Info_Text.Value = IsHighest ? Tell("建筑已满级") : Tell("部落升级描述", Tell("Tribe_" + mBuildType), mBuildLevel, mBuildLevel + 1);
         UpTime.Value = LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0);
-        AttrTitleText.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
-        AttrParent.Show(Tell($"部落{mBuildType}_{mBuildLevel}" + (IsHighest ? "" : "_up")));
+        if (AttrTitleText) AttrTitleText!.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
+        if (AttrParent) AttrParent!.Show(Tell($"部落{mBuildType}_{mBuildLevel}" + (IsHighest ? "" : "_up")));
     }
 
     protected override void Show(string state, bool countdown, bool done)

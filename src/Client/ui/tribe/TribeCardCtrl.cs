@@ -3,8 +3,6 @@ using System.Collections.Generic;
 /// <summary>The talents that the Old Tree teaches.</summary>
 public sealed class TribeCardCtrl : TribeBaseCtrl
 {
-    const int ResetPrice = 100, ResetSound = 1060023;
-
     public CardsCtrl mCards;
     public Text Talent_Info, TalentKeyNum;
     public ButtonCtrl ReSet_Button, Sure_Button;
@@ -14,7 +12,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
 
     protected override void OnInit()
     {
-        ReSet_Button.onClick = ResetTalent;
+        ReSet_Button.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Card);
         Sure_Button.onClick = () => Ask(Tell("确定要应用该分配方案吗？"), Save.SaveTalent);
     }
 
@@ -29,23 +27,15 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
         int learned = Save.GetCardTotalLevel();
         Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
         TalentKeyNum.Value = Save.userInfo.Show_TalentKey.ToString();
-        ReSet_Button.SetEnable(learned > 0);
     }
 
     static void Ask(string question, System.Action yes) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), question, yes);
-
-    void ResetTalent() => Ask($"{Tell("每次重置天赋需要消耗")} {ResetPrice} {Tell("天赋名称2")}", () =>
-    {
-        if (Save.GetDiamond() < ResetPrice) Ask(Tell("当前珍珠不足！"), () => { });
-        else Save.base_lg.Item_ResetTahent();
-    });
 
     public override void OnHandleNotification(Notification notification)
     {
         switch (notification.Name)
         {
             case "Reset_Talent_OnCall":
-                SoundManager.PlayUI(ResetSound);
                 mCards.UpdateAllCard(-1);
                 break;
             case "Add_Talent_Point_OnCall" when notification.Body is int card:

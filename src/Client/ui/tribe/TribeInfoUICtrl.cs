@@ -1,18 +1,19 @@
-using System.Linq;
+using System;
 
 /// <summary>The window of the camp's buildings.</summary>
 [Window(Layer.eFront, Pop = true, Mediator = "TribeInfoModuleMediator", Template = "MainUI/Tribe/TribeInfo")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",
     "Baby_Combat_OnCall", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "Update_Equip_Level_Info",
     "Equip_StarUp_CallBack", "Update_Equip_Star_Info", "Forge_Start_OnCall", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall",
-    "Forge_CollectMyPlan_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
+    "Forge_CollectMyPlan_OnCall", "Forge_Take_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
     "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall")]
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
-    const int Build = 1, View = 0, Forge = 8, Season = 9;
+    const int Build = 1, View = 0, Forge = 8, AnvilLevel = 2, Season = 9;
+    const float TabsWidth = 576;
 
-    public Toggle Gem_Btn;
-    public RedNodeCtrl GemRed, BattleRed;
+    public Toggle Anvil_Btn, Gem_Btn;
+    public RedNodeCtrl AnvilRed, GemRed, BattleRed;
     public ButtonCtrl Close_Btn;
 
     TribeWindowProxy.Transfer? mTransfer;
@@ -22,11 +23,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     protected override void OnInit()
     {
         base.OnInit();
-        OnChosen(Gem_Btn, () =>
-        {
-            Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { type = GemUIModuleProxy.OpenType.eCompose }));
-            return "UIPanel/gemcomuipanel";
-        });
+        OnForge(Anvil_Btn, Gem_Btn);
         Close_Btn.onClick = CloseWindow;
     }
 
@@ -35,9 +32,11 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         mTransfer = Argument<TribeWindowProxy.Transfer>();
         mBuildType = mTransfer?.mBuildType ?? 0;
         bool own = HasOwn(mBuildType);
-        Battle_Btn.GameObject.Active = own;
-        Gem_Btn.GameObject.Active = mBuildType == Forge && Exists("GemComUICtrl");
+        Battle_Btn!.GameObject.Active = own;
+        Gem_Btn.GameObject.Active = mBuildType == Forge;
+        Anvil_Btn.GameObject.Active = mBuildType == Forge && Save.GetBuildData(Forge).Level >= AnvilLevel;
         All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Season;
+        FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
         RereshPanelRed();
         Mvc.Send("Update_TribePage_OnCall", false);
@@ -64,6 +63,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
 
     void RereshPanelRed()
     {
+        AnvilRed.Warn(mBuildType == Forge && Save.IsForgeCanGet());
         GemRed.Warn(mBuildType == Forge && Save.IsGemCanCombine(0));
         BattleRed.Warn(mBuildType == Forge ? Save.IcCanForge() : Save.HasWork(mBuildType));       // gems have a tab of their own
     }

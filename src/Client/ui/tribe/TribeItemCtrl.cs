@@ -17,7 +17,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public Text priceTime;
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     public Image StageIcon, progress, RewardIcon;
-    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn;
+    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
@@ -55,6 +55,11 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         completeBtn.onClick = QuickComplete;
         Button_Click.onClick = OnOpenTribe;
+        Plate.onClick = () =>
+        {
+            if (HouseUICtrl.WindowOf(mBuildType) != WindowID.WindowID_Invaild && Save.GetBuildData(mBuildType).Level > 0) HouseUICtrl.Open(mBuildType);
+            else OnOpenTribe();
+        };
         UpdateItem(null);
         OnLanguageChange();
     }

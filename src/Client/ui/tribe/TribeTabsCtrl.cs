@@ -4,11 +4,14 @@ using System.Collections.Generic;
 /// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
-    const string Folder = "UIPanel/MainUI/Tribe/";
+    protected const string Folder = "UIPanel/MainUI/Tribe/";
+    const float WidestTab = 150, TabHeight = 64;
     protected const int HuntingGround = 5, Pets = 6;
 
-    public Toggle Battle_Btn, All_Btn, Build_Btn;
-    public Text BattleBtn_Text;
+    /// <summary>What only this building can do.</summary>
+    public Toggle? Battle_Btn;
+    public Toggle All_Btn, Build_Btn;
+    public Text? BattleBtn_Text;
     public Text? Text_Title;
     /// <summary>Where the panels stand.</summary>
     public Transform parentGroup;
@@ -24,7 +27,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        8 => ("锻造", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        8 => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
@@ -35,17 +38,45 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     /// <summary>Whether there is a panel for what only this building can do.</summary>
     public static bool HasOwn(int building) => Exists(Own(building).Ctrl);
 
+    /// <summary>The panels behind the three tabs, and the word on the first.</summary>
+    protected virtual string OwnPanel => Own(mBuildType).Panel;
+    protected virtual string ViewPanel => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
+    protected virtual string BuildPanel => Folder + "TribeBuildpanel";
+    protected virtual string OwnWord => HasOwn(mBuildType) ? Own(mBuildType).Word : "";
+
     protected override void OnInit()
     {
-        OnChosen(Battle_Btn, () => Own(mBuildType).Panel);
-        OnChosen(All_Btn, () => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel"));
-        OnChosen(Build_Btn, () => Folder + "TribeBuildpanel");
+        if (Battle_Btn) OnChosen(Battle_Btn!, () => OwnPanel);
+        OnChosen(All_Btn, () => ViewPanel);
+        OnChosen(Build_Btn, () => BuildPanel);
+    }
+
+    /// <summary>The forge's other two crafts, wherever its tabs stand.</summary>
+    protected void OnForge(Toggle anvil, Toggle gems)
+    {
+        OnChosen(anvil, () => "UIPanel/MainUI/forgepanel");
+        OnChosen(gems, () =>
+        {
+            Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { type = GemUIModuleProxy.OpenType.eCompose }));
+            return "UIPanel/gemcomuipanel";
+        });
     }
 
     protected void OnChosen(Toggle tab, Func<string> panel) => tab.Changed = on =>
     {
         if (on && mBuildType >= 0) ShowPanel(panel());
     };
+
+    /// <summary>Lays the tabs that are there side by side, narrower where there are many.</summary>
+    protected static void FitTabs(Toggle[] tabs, float room)
+    {
+        var shown = Array.FindAll(tabs, tab => tab.GameObject.Active);
+        for (int i = 0; i < shown.Length; i++)
+        {
+            shown[i].Transform.SiblingIndex = i;
+            ((RectTransform)shown[i].Transform).SizeDelta = new(Math.Min(WidestTab, room / shown.Length), TabHeight);
+        }
+    }
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
     protected void Choose(Toggle tab)
@@ -69,9 +100,11 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         panel.GameObject.Active = true;
         panel.Open();
         panel.LanguageChange();
+        OnShown();
     }
 
     protected virtual void OnMade(TribeBaseCtrl panel) { }
+    protected virtual void OnShown() { }
 
     void Leave()
     {
@@ -100,7 +133,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
-        if (HasOwn(mBuildType)) BattleBtn_Text.Value = Tell(Own(mBuildType).Word);
+        if (BattleBtn_Text && OwnWord != "") BattleBtn_Text!.Value = Tell(OwnWord);
         if (shown) shown!.LanguageChange();
     }
 }

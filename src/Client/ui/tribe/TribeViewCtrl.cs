@@ -10,8 +10,9 @@ public class TribeViewCtrl : TribeBaseCtrl
     public Text? WoodNum, StoneNum;
     public ProgressTextCtrl mRewardProgress;
     public ButtonCtrl GetReward, Tips_Btn, TipClose;
-    public FoldCtrl BuildRewardTitle, AttrTitleText;
-    public LinesCtrl AttrParent;
+    /// <summary>Small views do without.</summary>
+    public FoldCtrl? BuildRewardTitle, AttrTitleText;
+    public LinesCtrl? AttrParent;
     public GameObject RuleParent;
 
     int rewardleftTime => TimeAPI.Until(mBuildData.UpdateTime + (uint)(mBuildInfo?.RewardCycleTime ?? 0));
@@ -56,7 +57,7 @@ public class TribeViewCtrl : TribeBaseCtrl
         GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0);
         Build_Level.Value = mBuildLevel.ToString();
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
-        AttrParent.Show(Tell($"部落{mBuildType}_{mBuildLevel}"));
+        if (AttrParent) AttrParent!.Show(Tell($"部落{mBuildType}_{mBuildLevel}"));
         if (WoodNum) WoodNum!.Value = Save.CurrencyData[7].ToString();
         if (StoneNum) StoneNum!.Value = Save.CurrencyData[6].ToString();
     }
@@ -82,8 +83,8 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        BuildRewardTitle.SetText(Tell("建造产出"));
-        AttrTitleText.SetText(Tell("建筑当前可获得："));
+        if (BuildRewardTitle) BuildRewardTitle!.SetText(Tell("建造产出"));
+        if (AttrTitleText) AttrTitleText!.SetText(Tell("建筑当前可获得："));
         TipsDesc.Value = Tell($"部落{mBuildType}_说明");
         RefreshReward();
     }

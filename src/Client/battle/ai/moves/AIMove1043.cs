@@ -164,7 +164,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
 }
 
 /// <summary>The same spiral as 1057, but twice as dense, and nothing stops it.</summary>
-public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22)
+public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22, 52021)
 {
     protected override void OnInitBase()
     {
@@ -385,21 +385,22 @@ public sealed class AIMove1056(EntityBase entity, int time, float ratio, float c
 public class AIMove1057 : AIMove1009
 {
     readonly float every, step;
+    readonly int weapon;
     int timer;
     float angle;
 
-    public AIMove1057(EntityBase entity) : this(entity, 0.2f, 44) { }
+    public AIMove1057(EntityBase entity) : this(entity, 0.2f, 44, 5061) { }
 
-    protected AIMove1057(EntityBase entity, float every, float step) : base(entity)
+    protected AIMove1057(EntityBase entity, float every, float step, int weapon) : base(entity)
     {
-        (this.every, this.step) = (every, step);
+        (this.every, this.step, this.weapon) = (every, step, weapon);
         (backtime, alltime, moveRatio, runString) = (0.8f, 1.6f, 24, "CastSpell");
     }
 
     protected override void OnBackEvent()
     {
         angle = Me.eulerAngles.Y;
-        timer = TimeRegister.Register(nameof(AIMove1057), every, () => Me.Shoot(5061, Me.m_Body.LeftBullet!.Transform.Position, angle += step));
+        timer = TimeRegister.Register(nameof(AIMove1057), every, () => Me.Shoot(weapon, Me.m_Body.LeftBullet!.Transform.Position, angle += step));
     }
 
     protected override void OnEnd()

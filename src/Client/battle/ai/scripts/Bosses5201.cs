@@ -12,7 +12,7 @@ class AI5201 : AI5042
         if (Manner == 0) { base.OnInit(); return; }
         EndCross();
         IsCanRotate = true;
-        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(500, 1000), Wander(800, 2000));
+        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(300, 600), Wander(800, 1500));
     }
 }
 
@@ -107,5 +107,6 @@ class AI5209 : AI5043
             default: PlanAnew(Listen(), OneOf((1, Attack(O(7, 5011))), (1, Attack(O(8, 5044))), (1, Seq(LeapToHero(2, 5043, 0), Wait(200)))), Yawn()); break;
         }
     }
+    protected override void OnDeadBefore() => SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eLullaby);
     void WoolBalls() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(9, 5064), place - Vector3.UnitY, 0); }
 }

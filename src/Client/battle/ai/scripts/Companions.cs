@@ -108,6 +108,7 @@ class AI1809 : AIBase { protected override void OnInit() => Plan(new AIMove10062
 // ---- the hero who plays by himself
 
 class AIHero : AIBase { protected override void OnInit() => Plan(OneOf((20, Wander(GameLogic.Random(50, 150))), (10, Attack(W))).If(IsAlive)); }
+class AI4301 : AIHero;
 
 /// <summary>Presses the attack once, as soon as he stands and has a target; from then on it keeps him turned.</summary>
 class AIHeroAttackControl : AttackControl

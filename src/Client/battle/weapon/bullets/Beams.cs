@@ -86,7 +86,7 @@ public class Bullet1024 : BulletBase
     {
         if (m_Entity!.GetIsDead() || Time.Frame % 6 != 0) return;
         EntityData data = m_Entity.m_EntityData;
-        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, -data.GetAttack(data.GetWeaponAttack()), EElementType.eNone, Burns, 0);
+        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, -data.GetAttack(data.GetWeaponAttack(m_Data.WeaponID)), EElementType.eNone, Burns, 0);
     }
 }
 
@@ -210,7 +210,7 @@ public class Bullet1069 : BulletBase
 {
     const float time = 1;
     Curve curve;
-    Renderer? shown;
+    Effects.Beam? beam;
     float updatetime;
 
     protected override void AwakeInit()
@@ -221,7 +221,8 @@ public class Bullet1069 : BulletBase
 
     protected override void OnInit()
     {
-        shown = mBulletModel ? mBulletModel!.GetComponentInChildren<Renderer>() : null;
+        beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+        if (beam) beam!.Length = 7;
         updatetime = Updater.AliveTime;
         BoxEnable(false);
         mSeqPool.Get().Wait(time * 0.2f).Call(() => BoxEnable(true));
@@ -229,6 +230,6 @@ public class Bullet1069 : BulletBase
 
     protected override void OnUpdate(float m_fInterpolation)
     {
-        if (shown) shown!.Color = shown.Color with { A = curve.Evaluate((Updater.AliveTime - updatetime) / time) };
+        if (beam) beam!.Size = curve.Evaluate((Updater.AliveTime - updatetime) / time);
     }
 }

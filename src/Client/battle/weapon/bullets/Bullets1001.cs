@@ -131,11 +131,13 @@ public class Bullet1031 : BulletBase
     {
         starttime = 0;
         boxList[0].Center = Vector3.Zero;
+        if (childMesh) childMesh!.LocalPosition = Vector3.Zero;
     }
     protected override void OnUpdate(float m_fInterpolation)
     {
         starttime = MathF.Min(starttime + Updater.delta, playtime);
         boxList[0].Center = new(0, 0, starttime / playtime * centerz);
+        if (childMesh) childMesh!.LocalPosition = boxList[0].Center;
         if (starttime >= playtime) overDistance();
     }
 }

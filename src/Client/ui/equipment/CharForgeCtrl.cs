@@ -1,0 +1,35 @@
+using System;
+
+/// <summary>The forge on the hero's page, as soon as it stands: the same panels as in the camp.</summary>
+public sealed class CharForgeCtrl : TribeTabsCtrl
+{
+    const int Forge = 8, AnvilLevel = 2;
+    /// <summary>Wider than what is seen of them: the rest follows the finger.</summary>
+    const float TabsWidth = 780;
+
+    public Toggle Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn;
+    public RedNodeCtrl ForgeRed;
+
+    /// <summary>One of its tabs was chosen.</summary>
+    public Action? onShown { get; set; }
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        base.OnInit();
+        OnForge(Forge_Btn, Gem_Btn);
+        mBuildType = Forge;
+    }
+
+    protected override void OnOpen()
+    {
+        int level = Save.GetBuildData(Forge).Level;
+        foreach (var tab in new[] { Gem_Btn, All_Btn, Build_Btn }) tab.GameObject.Active = level > 0;
+        Forge_Btn.GameObject.Active = level >= AnvilLevel;
+        FitTabs([Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn, All_Btn, Build_Btn], TabsWidth);
+        ForgeRed.Warn(Save.IsForgeCanGet());
+    }
+
+    protected override void OnShown() => onShown?.Invoke();
+}

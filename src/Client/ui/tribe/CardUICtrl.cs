@@ -1,0 +1,75 @@
+/// <summary>The plan of the Old Tree: all talents on one page, up and down, and what the tree says by itself.</summary>
+[Window(Layer.eFront, Pop = true, Mediator = "CardModuleMediator")]
+[Hears("Reset_Talent_OnCall", "Add_Talent_Point_OnCall", "Talent_Draw_OnCall")]
+public sealed class CardUICtrl : MediatorCtrlBase
+{
+    const int resetDiamond = 100, ResetSound = 1060023;
+
+    public CardsCtrl mCards;
+    public CardUpgradeCtrl mUpgrade;
+    public Text Talent_Info;
+    public ButtonCtrl ReSet_Button, Button_Close;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Card);
+        ReSet_Button.onClick = ResetTalent;
+    }
+
+    protected override void OnOpen() => mCards.Open(Save.GetCardsList(), false);
+
+    void ResetTalent() => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), $"{Tell("每次重置天赋需要消耗")} {resetDiamond} {Tell("天赋名称2")}", () =>
+    {
+        if (Save.GetDiamond() < resetDiamond) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("当前珍珠不足！"), () => { });
+        else Save.base_lg.Item_ResetTahent();
+    });
+
+    void UpdateTalentInfo()
+    {
+        Talent_Info.Value = Tell("天赋计划_剩余", Save.userInfo.Show_TalentKey);
+        ReSet_Button.SetEnable(Save.GetCardTotalLevel() > 0);
+        mUpgrade.UpdateUpgrade();
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        if (notification.Name is not ("Reset_Talent_OnCall" or "Add_Talent_Point_OnCall" or "Talent_Draw_OnCall" or "PUB_UI_UPDATE_CURRENCY")) return;
+        if (notification.Name == "Reset_Talent_OnCall") SoundManager.PlayUI(ResetSound);
+        mCards.UpdateAllCard(notification.Name == "Talent_Draw_OnCall" ? (int)notification.Body! : -1);
+        UpdateTalentInfo();
+    }
+
+    protected override void OnLanguageChange()
+    {
+        mCards.UpdateAllCard(-1);
+        UpdateTalentInfo();
+    }
+}
+
+/// <summary>Once a day the tree teaches something by itself, for gold.</summary>
+public sealed class CardUpgradeCtrl : Component
+{
+    public Text Text_Content;
+    public ButtonCtrl Button_Upgrade;
+    public GoldTextCtrl mGoldText;
+
+    static LocalSave Save => LocalSave.Instance;
+
+    protected override void Awake() => Button_Upgrade.onClick = () =>
+    {
+        if (Save.GetGold() < Save.Card_GetRandomGold()) CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+        else Save.base_lg.DrawTalent();
+    };
+
+    public void UpdateUpgrade()
+    {
+        bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = Save.Card_GetAllMax();
+        Text_Content.Value = full ? Tell("树在说话_全会") : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel()) : Tell(Save.IsTalentDrawn ? "树在说话_明天" : "树在说话_一次");
+        Button_Upgrade.GameObject.Active = !low && !full && !Save.IsTalentDrawn;
+        mGoldText.SetCurrencyType(CurrencyType.Gold);
+        mGoldText.SetValue(Save.Card_GetRandomGold());
+        mGoldText.SetTextRed(Save.GetGold() < Save.Card_GetRandomGold());
+    }
+}

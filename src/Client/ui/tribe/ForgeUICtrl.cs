@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.Data;
+using ClientLogic.Logic;
+
+/// <summary>The anvil: stone, wood and hammers become a jewel after a while. Its pages are the slots, the mixture, the plans and what came out.</summary>
+public sealed class ForgeUICtrl : TribeBaseCtrl
+{
+    public const int Coal = 40003;
+    const int CoalGift = 4001, BaseRow = 1, FirstSize = 11, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
+
+    public GameObject mSoltParent, mForgeParent;
+    public ForgePlansCtrl mPlanParent;
+    public ForgeResultCtrl mSuccParent;
+    public ForgeHurryCtrl AddTipsParent;
+    public List<ForgeItemctrl> ItemsTran;
+    public List<ForgeMatItemctrl> ForgeMatTran;
+    public Text BluePrintNum, FuelNum, ForgeTitle, ForgeDescText, ForgeSizeText, DrawNum;
+    public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn, ranliaoBtn;
+
+    int mStartForgeIndex = -1;
+
+    static TableTool.Smith_smithModel Sizes => TableTool.LocalModelManager.Instance.Smith_smith;
+    static TableTool.Smith_smith Base => Sizes.GetBeanById(BaseRow);
+    public static int Owned(int item) => Save.GetPropByID(item)?.Count ?? 0;
+    int Total => ForgeMatTran.Sum(material => material.GetInPutNum());
+
+    protected override void OnInit()
+    {
+        for (int i = 0; i < ItemsTran.Count; i++)
+        {
+            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, []);
+            ItemsTran[i].onGetaction = Save.base_lg.Item_BuildSmithGetReward;
+            ItemsTran[i].addaction = slot =>
+            {
+                Show(AddTipsParent.GameObject);
+                AddTipsParent.Open(slot);
+            };
+        }
+        for (int i = 0; i < ForgeMatTran.Count; i++) ForgeMatTran[i].onChange = ShowMixture;
+        ForgeCloseBtn.onClick = mSuccParent.onClose = AddTipsParent.onClose = UpdateSoltPanel;
+        ForgeBtn.onClick = Forge;
+        ForgeBtn.SetDepondNet(true);
+        ranliaoBtn.onClick = () => CurrencyOneCtrl.OpenPayGift(CoalGift);
+        PlanBtn.onClick = () =>
+        {
+            Show(mPlanParent.GameObject);
+            mPlanParent.Open(mats => UpdateForgePanel(mStartForgeIndex, mats), () => UpdateForgePanel(mStartForgeIndex, ForgeMatTran.ConvertAll(m => m.GetInPutNum())));
+        };
+    }
+
+    protected override void OnOpen() => UpdateSoltPanel();
+    protected override void OnClose() => RemoveAddTime();
+
+    void Show(GameObject page)
+    {
+        foreach (var one in (GameObject[])[mSoltParent, mForgeParent, mPlanParent.GameObject, mSuccParent.GameObject, AddTipsParent.GameObject]) one.Active = one == page;
+        if (page != mSoltParent) RemoveAddTime();
+    }
+
+    void RemoveAddTime()
+    {
+        foreach (var slot in ItemsTran) slot.StopRepeats();
+        AddTipsParent.StopRepeats();
+    }
+
+    // ---- the slots
+
+    void UpdateSoltPanel()
+    {
+        Show(mSoltParent);
+        BluePrintNum.Value = Owned(ForgeNewUICtrl.FireSeeds).ToString();
+        ranliaoBtn.GameObject.Active = CurrencyOneCtrl.HasPayGift(CoalGift);
+        FuelNum.Value = Owned(Coal).ToString();
+        for (int i = 0; i < ItemsTran.Count; i++) ItemsTran[i].Init(i, Save.ForgeDataList.GetValueOrDefault(i) ?? new SmithProcessData());
+    }
+
+    // ---- the mixture
+
+    /// <param name="matlist">The amounts of a plan; without them it begins with the least.</param>
+    void UpdateForgePanel(int Index, List<int> matlist)
+    {
+        mStartForgeIndex = Index;
+        Show(mForgeParent);
+        for (int i = 0; i < ForgeMatTran.Count; i++) ForgeMatTran[i].Init(FirstMaterial + i, i < matlist.Count ? matlist[i] : -1, Base.MatLowNumList[i]);
+        int seeds = Owned(Base.ConsumeItem);
+        DrawNum.Value = $"{seeds}/{Base.ConsumeItemNum}";
+        DrawNum.Color = seeds < Base.ConsumeItemNum ? GoldTextCtrl.redColor : Color.White;
+        ShowMixture();
+    }
+
+    /// <summary>Says what the server will make of it, without its secrets.</summary>
+    void ShowMixture()
+    {
+        int stone = ForgeMatTran[0].GetInPutNum(), wood = ForgeMatTran[1].GetInPutNum();
+        var size = Sizes.GetSmithByNum(Total);
+        ForgeDescText.Value = Tell(stone > wood ? "锻造_石多" : stone == wood ? "锻造_同多" : "锻造_木多");
+        bool high = Save.GetBuildData(mBuildType).Level >= size.LockBuildLv;
+        ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", size.ID - 10, size.LockBuildLv)
+            : Short(size) is >= 0 and var few ? Tell("锻造_至少", size.ID - 10, size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
+            : Tell("锻造_预告", size.ID - 10, LocalSave.UpdateTimeText(size.Time));
+        ForgeSizeText.Color = size.ID > 0 && high && Short(size) < 0 ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
+    }
+
+    /// <summary>The first material of which the size needs more; -1 when there is none.</summary>
+    int Short(TableTool.Smith_smith size) => ForgeMatTran.FindIndex(material => material.GetInPutNum() < size.MatLowNumList[ForgeMatTran.IndexOf(material)]);
+
+    static void Refuse(string why) => CInstance<TipsUIManager>.Instance.Show(why);
+
+    void Forge()
+    {
+        if (Owned(Base.ConsumeItem) < Base.ConsumeItemNum)
+        {
+            Refuse(Tell("缺少火种"));
+            return;
+        }
+        foreach (var material in ForgeMatTran)
+            if (!material.IsEnough())
+            {
+                Refuse(Tell("缺少", material.NameText.Value));
+                return;
+            }
+        var size = Sizes.GetSmithByNum(Total);
+        if (size.ID == 0 || Short(size) >= 0) Refuse(Tell("材料不足"));
+        else if (Save.GetBuildData(mBuildType).Level < size.LockBuildLv) Refuse(Tell("建筑%s1级解锁", size.LockBuildLv));
+        else
+        {
+            SoundManager.PlayUI(Checked);
+            Save.base_lg.Item_BuildAnvilStart(mStartForgeIndex, ForgeMatTran[0].GetInPutNum(), ForgeMatTran[1].GetInPutNum(), ForgeMatTran[2].GetInPutNum());
+        }
+    }
+
+    // ---- what the server says
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        switch (notification.Name)
+        {
+            case "Forge_UpdateSlot_OnCall": UpdateSoltPanel(); break;
+            case "Forge_Take_OnCall" when notification.Body is ForgedJewel jewel:
+                Show(mSuccParent.GameObject);
+                SoundManager.PlayUI(Taken);
+                bool fine = LocalSave.GetNewEquipByID(jewel.Item, 1).Quality >= LeastKept;
+                mSuccParent.Show(jewel.Item, 1, jewel.Box, jewel.Place, fine ? () => Save.base_lg.Item_BuildSmithFormula(jewel.Plan) : null);
+                break;
+            case "Forge_UpdatePlan_OnCall" when mPlanParent.GameObject.Active: mPlanParent.UpdatePlanItem(); break;
+            case "Get_Item_OnCall" when mSoltParent.Active: UpdateSoltPanel(); break;
+        }
+    }
+
+    protected override void OnLanguageChange()
+    {
+        if (mSoltParent.Active) UpdateSoltPanel();
+        else if (mForgeParent.Active) ShowMixture();
+    }
+}
+
+/// <summary>Asks whether a Coal shall end the waiting.</summary>
+public sealed class ForgeHurryCtrl : Component
+{
+    public Text nowNumText, nextNumText, nowTimeText;
+    public ButtonCtrl TipsSureBtn, TipsCancelBtn;
+
+    ForgeItemctrl? slot;
+
+    public Action? onClose { get; set; }
+
+    protected override void Awake()
+    {
+        TipsCancelBtn.onClick = () => onClose?.Invoke();
+        TipsSureBtn.onClick = () =>
+        {
+            slot!.ClickAddForge();
+            onClose?.Invoke();
+        };
+    }
+
+    public void Open(ForgeItemctrl one)
+    {
+        slot = one;
+        int coal = ForgeUICtrl.Owned(ForgeUICtrl.Coal);
+        nowNumText.Value = coal.ToString();
+        nextNumText.Value = Math.Max(0, coal - 1).ToString();
+        TipsSureBtn.SetEnable(coal > 0);
+        StopRepeats();
+        Repeat(Tick);
+        Tick();
+    }
+
+    void Tick() => nowTimeText.Value = LocalSave.UpdateTimeText2(Math.Max(0, slot!.ForgeAddTime));
+}

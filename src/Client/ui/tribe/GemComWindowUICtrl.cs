@@ -1,0 +1,26 @@
+/// <summary>The making of gems for one who stands before an empty socket; closing it leads back there.</summary>
+[Window(Layer.eFrontEvent, Pop = true, Id = WindowID.WindowID_GemComPanel, Mediator = "GemComMediator", Template = "GemUI/window")]
+[Hears("Get_Item_OnCall")]
+public sealed class GemComWindowUICtrl : MediatorCtrlBase
+{
+    const int Forge = 8;
+
+    public GemComUICtrl mPanel;
+    public ButtonCtrl Button_Close;
+
+    protected override void OnInit()
+    {
+        mPanel.mBuildType = Forge;
+        mPanel.Init();
+        Button_Close.onClick = () =>
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_GemComPanel);
+            if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
+        };
+    }
+
+    protected override void OnOpen() => mPanel.Open();
+    protected override void OnClose() => mPanel.Close();
+    public override void OnHandleNotification(Notification notification) => mPanel.OnHandleNotification(notification);
+    protected override void OnLanguageChange() => mPanel.LanguageChange();
+}

@@ -1,0 +1,53 @@
+using System;
+
+/// <summary>The games beside the chapters.</summary>
+[Collection(VisitsLast.Visits)]
+public sealed class GameTests
+{
+    static LocalSave Save => LocalSave.Instance;
+
+    [Fact]
+    public void AGoldenHourPaysTwiceADay()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(4, Belongings.On(4)!);
+        long gold = Save.GetGold();
+        int keys = Save.GetKey();
+
+        Open(0);
+        Visitor.Run(2);
+        Visitor.Tap("Button_Pause");
+        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Until(WindowID.WindowID_Main);
+        Save.base_lg.Game_GetPrize(1101);       // nobody has won it
+        Visitor.Run(2);
+        Assert.Equal((gold, 2), (Save.GetGold(), Save.GetActiveCount(0)));
+
+        Open(0);
+        new Gamer(Talent.Good, 1).Play();
+        Visitor.Until("the prize", () => Save.GetGold() == gold + 300 && Save.GetActiveCount(0) == 1);
+        Visitor.GoHome();
+        visitor.Crash();
+        Assert.Equal((gold + 300, keys), (Save.GetGold(), Save.GetKey()));
+        visitor.Return();
+        visitor.Settle();
+        Assert.Equal(1, Save.GetActiveCount(0));
+        Visitor.Rest(24 * 60);
+        Visitor.Until("the next day", () => Save.GetActiveCount(0) == 2);
+    }
+
+    static void Open(int game)
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        if (!Visitor.IsThere("Button_Challenge")) Visitor.Tap("Button_Active");
+        Visitor.Run(1);
+        GameObject.FindComponents<ScrollIntActiveCtrl>()[0].GotoInt(game, false);
+        Visitor.Run(.5f);
+        Visitor.Tap(Array.Find(GameObject.FindComponents<ActiveDiffCtrl>(), one => one.GameObject.ActiveInHierarchy)!.mButton);
+        Visitor.Until(WindowID.WindowID_Battle);
+    }
+}
