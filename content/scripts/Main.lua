@@ -17,7 +17,7 @@ end
 
 local function on_account_open()
     retry_at = nil
-    Account.SelectServer(Base.GetGameConfig("GAME_SERVER_IP", "127.0.0.1"), Base.GetGameConfig("GAME_SERVER_PORT", "9100"), "1", tonumber(Base.GetGameConfig("VIEW_MASK", "1")), 0, "")
+    Account.SelectServer(Base.GetGameConfig("GAME_SERVER_IP", "127.0.0.1"), Base.GetGameConfig("GAME_SERVER_PORT", "9100"), "1", tonumber(Base.GetGameConfig("VIEW_MASK", "1")) or 1, 0, "")
 end
 
 local function on_enter()

@@ -13,7 +13,8 @@ static class SamplePlayer
     /// <param name="large">Every number is as long as it can get.</param>
     /// <param name="poor">Next to nothing in the purse.</param>
     /// <param name="away">For how many hours.</param>
-    public static void Enter(int level, bool large, bool poor = false, float away = 7)
+    /// <param name="mask">What the server shows: 1 codes, 2 paid offers, 16 refunds.</param>
+    public static void Enter(int level, bool large, bool poor = false, float away = 7, int mask = 1)
     {
         if (!GameLogic.Hold)
         {
@@ -21,6 +22,7 @@ static class SamplePlayer
             holder.AddComponent<HoldManager>();
             holder.AddComponent<SoundManager>();
             holder.AddComponent<ReleaseManager>();
+            AdsRequestHelper.Init(holder);
         }
         var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
         var run = player.GetGameRunData();
@@ -79,6 +81,8 @@ static class SamplePlayer
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
+        save.UserInfo_SetAdKeyCount(3);
+        save.BattleAd_Set(3);
         Own(save.item_lg, large ? 9999 : 7, level >= Anvil, poor);
         save.Init_equiplist();
         var other = save.item_lg.OtherPlayer;
@@ -87,7 +91,8 @@ static class SamplePlayer
         other.RunData.BabyList.CopyFrom(run.BabyList);
         other.RunData.BuildList.CopyFrom(run.BuildList);
         other.RunData.TalentData.CopyFrom(run.TalentData);
-        save.view_control_mask = 1;
+        save.view_control_mask = mask;
+        if ((mask & 2) != 0) save.StageDiscount_Init(102, now + 80_000);
         foreach (var game in tables.Stage_Level_activity.GetDifficults()) save.SetActiveCount(game.type, level % 5 == 0 ? 0 : game.GetCount(0));
         foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();

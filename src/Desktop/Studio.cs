@@ -126,7 +126,9 @@ static class Studio
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
-        var room = Resources.Load<GameObject>($"Game/Map/Map{Look(row?.StageID ?? 1)}{size:D2}")!.Instantiate();
+        var tables = TableTool.LocalModelManager.Instance;
+        var styles = tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence ?? tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0)?.StyleSequence;
+        var room = Resources.Load<GameObject>($"Game/Map/Map{styles?.FirstOrDefault() ?? "0101"}{size:D2}")!.Instantiate();
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {
@@ -141,14 +143,6 @@ static class Studio
             (battle.Pets, battle.Learned, battle.Meet, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", float.Parse(told("life") ?? "1"));
         }
         return room;
-    }
-
-    /// <summary>The look of a chapter's first room, or of a challenge.</summary>
-    static string Look(int stage)
-    {
-        var tables = TableTool.LocalModelManager.Instance;
-        var styles = stage > 100 ? tables.Stage_Level_activity.GetBeanById(stage)?.StyleSequence : tables.Stage_Level_stagechapter.GetBeanByChapter(stage)?.StyleSequence;
-        return styles is [var first, ..] ? first : "0101";
     }
 
     sealed class Fight : Component
@@ -206,7 +200,7 @@ static class Studio
         foreach (var canvas in Resources.Load<GameObject>("Scenes/Main")!.GetComponentsInChildren<Canvas>())
             if (GameObject.FindComponents<Canvas>().FirstOrDefault(c => c.Name == canvas.Name) is { } hidden) hidden.GameObject.Active = true;
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
-        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", float.Parse(Told("away", "7"), CultureInfo.InvariantCulture));
+        SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", float.Parse(Told("away", "7"), CultureInfo.InvariantCulture), int.Parse(Told("offers", "1")));
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
         var id = Enum.Parse<WindowID>("WindowID_" + name);
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);

@@ -67,6 +67,7 @@ static class Program
         }
         using var world = new World(settings, journal, store);
         using var ports = new Ports(world);
+        if (settings.PaidOffers) Console.WriteLine("offers=1");
         Console.WriteLine($"game={ports.Game}\nweb={ports.Web}\nready");
         store.Tidy();
 

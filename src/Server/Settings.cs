@@ -61,6 +61,6 @@ sealed class Settings
 
     /// <summary>What players are told while the server is closed; empty: it is open.</summary>
     public string Closed => Text("closed");
-    /// <summary>Opens the sign-in card and the first gift to everybody.</summary>
+    /// <summary>Everything that a payment opens is offered, and costs nothing.</summary>
     public bool PaidOffers => Number("paidOffers") == 1;
 }

@@ -138,6 +138,7 @@ public sealed partial class GameManager
         Facade.LuaMgr.InitStart();
         bar.UpdateProgress(0.9f, 0.95f);
         yield return Wait.Frame;
+        AdsRequestHelper.Init(GameObject);
         Facade.LauncherMgr.Init();
         initialize = true;
         if (ContentVersions.TakeWentBack() is { Length: > 0 } why) Com.Core.UI.UAlert.Show(Text("TITLE", "提示", "Notice"), why, [LanguageManager.Choose("确定", "OK")]);

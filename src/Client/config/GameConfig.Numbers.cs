@@ -42,7 +42,6 @@ public static partial class GameConfig
     public static int GetEquipUnlockTalentLevel() => GetValue<int>(3001);
     public static int GetEquipExpUnlockTalentLevel() => GetValue<int>(3002);
     public static int BattleAdUnlockTalentLevel => GetValue<int>(3003);
-    public static bool GetCanOpenRateUI() => false;
 
     // Numbers that the table keeps and no rule reads yet.
     public static int Get100AttackValue() => GetValue<int>(70);

@@ -62,9 +62,27 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         chatContent.KillTweens();
         chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : line <= StickLessons ? Head : new(0, Foot);
         chatContent.LocalScale = new(.6f);
-        chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnClickClose).Real();
+        chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
         seq?.Kill();
         seq = new Tween().Wait(delayTime).Call(OnClickClose).Real();
+    }
+
+    /// <summary>The line lies over a control that a guide has lit: one tap there does both.</summary>
+    void OnTap()
+    {
+        OnClickClose();
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) new Tween().Wait(.05f).Call(PressLit).Real();
+    }
+
+    static void PressLit()
+    {
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide) || !Input.Under) return;
+        for (Transform? at = Input.Under!.Transform; at; at = at!.Parent)
+            if (at!.GetComponent<Button>() is { Interactable: true } lit)
+            {
+                lit.Clicked?.Invoke();
+                return;
+            }
     }
 
     void OnClickClose()

@@ -17,7 +17,7 @@ public sealed class LocalServer : IDisposable
     Process? process;
     string notice = "";     // what its player should know
     Task beginning = Task.CompletedTask;
-    bool ends;
+    bool ends, offers;
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
@@ -131,6 +131,7 @@ public sealed class LocalServer : IDisposable
         if (line.Split('=', 2) is not [var name, var value]) return;
         if (name == "problem") Problem = value;
         else if (name == "notice") notice = value;
+        else if (name == "offers") offers = true;
         else if (int.TryParse(value, out int number) && ports.TryAdd(name, number)) info.ArgumentList.Add($"{name}Port={number}");
     }
 
@@ -198,6 +199,7 @@ public sealed class LocalServer : IDisposable
         {
             ["MAIN_URL"] = $"http://127.0.0.1:{ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{ports["game"]}",
         };
+        if (offers) addresses["VIEW_MASK"] = "19";      // codes, offers, refunds
         var others = (File.Exists(packaged) ? File.ReadAllLines(packaged) : []).Where(line => !addresses.ContainsKey(line.Split('=')[0].Trim()));
         Directory.CreateDirectory(Path.GetDirectoryName(own)!);
         File.WriteAllText(own, string.Join('\n', others.Concat(addresses.Select(a => $"{a.Key}={a.Value}"))) + "\n");

@@ -111,28 +111,6 @@ public sealed partial class LocalSave
         return true;
     }
 
-    public int UserInfo_GetAdKeyCount() => userInfo.AdKeyCount;
-    public void UserInfo_SetAdKeyCount(int count)
-    {
-        userInfo.AdKeyCount = count;
-        userInfo.Refresh();
-    }
-    public bool UserInfo_UseAdKeyCount()
-    {
-        if (userInfo.AdKeyCount <= 0) return false;
-        UserInfo_SetAdKeyCount(userInfo.AdKeyCount - 1);
-        return true;
-    }
-
-    public int BattleAd_Get() => userInfo.BattleAdCount;
-    public void BattleAd_Set(int count) => userInfo.BattleAdCount = count;
-    public void BattleAd_Use()
-    {
-        userInfo.BattleAdCount--;
-        GameLogic.Hold.BattleData.Battle_ad_use();
-    }
-    public bool BattleAd_CanShow() => userInfo.BattleAdCount >= 1 && Card_GetRandomCount() >= GameConfig.BattleAdUnlockTalentLevel;
-
     // ---- times as texts
 
     /// <summary>A span with its two largest units.</summary>

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Server;
 
-/// <summary>The server's log, and what clients report: a file of limited size, and the one before it.</summary>
+/// <summary>The server's log, and what clients report, or what players write: a file of limited size, and the one before it.</summary>
 sealed class Journal : IDisposable
 {
     const int Largest = 1 << 20, LongestLine = 4000;
@@ -13,9 +13,9 @@ sealed class Journal : IDisposable
     readonly string path;
     StreamWriter file;
 
-    public Journal(string folder)
+    public Journal(string folder, string name = "log.txt")
     {
-        path = Path.Combine(folder, "log.txt");
+        path = Path.Combine(folder, name);
         file = new StreamWriter(path, true, new UTF8Encoding(false)) { AutoFlush = true };
     }
 

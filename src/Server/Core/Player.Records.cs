@@ -22,6 +22,7 @@ sealed partial class Player
         foreach (var (type, left) in DailyGames.Plays(this)) to.Answer(Reply.CMD_DAILY_GAME_REWARD, [type, left]);
         to.Answer(Reply.CMD_HARVEST, [Basket.Start, Basket.Gold, Basket.Threads]);
         Chests.Tell(this, to);
+        Server.Shows.Tell(this, to);
         to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
         {
             var model = b.ModelInfo;

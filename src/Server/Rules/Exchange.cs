@@ -6,30 +6,18 @@ using TableTool;
 
 namespace Server;
 
-/// <summary>How many packs of diamonds were taken today.</summary>
-sealed class DiamondPacksRecord : Record
-{
-    public readonly CArray<int> Today = new(8);
-    protected override void Fields(ref FieldList f) => f.Part(Today);
-}
-
-sealed partial class Player
-{
-    public readonly DiamondPacksRecord DiamondPacks = new();
-}
-
 /// <summary>Gold and keys for diamonds.</summary>
 static class Exchange
 {
-    const int KeyPack = 301, KeyPrice = 1043, KeysOfPack = 1001, Packs = 1, Diamonds = 2, MostADay = 3;
+    const int KeyPack = 301, KeyPrice = 1043, KeysOfPack = 1001, Packs = 1;
 
     [On(Cmd.CMD_CHARGE_EXCHANGE)]
     static void Buy(Player player, Request request)
     {
         var pack = LocalModelManager.Instance.Shop_Shop.GetBeanById(request[0]);
-        if (pack is { ShopType: Packs, ProductType: Diamonds })
+        if (pack is { PriceType: Payments.Money })
         {
-            GiveDiamonds(player, request, pack);
+            Payments.Buy(player, request, pack);
             return;
         }
         request.Flies(request[0] == KeyPack ? Slot.Keys : Slot.Gold);
@@ -54,19 +42,4 @@ static class Exchange
         player.Pay(Slot.Diamonds, (int)pack!.RealPrice);
         player.Earn(Slot.Gold, LocalModelManager.Instance.Drop_harvest.GetGoldPack(harvest, Drop_harvestModel.PackHours[pack.Position - 1]));
     }
-
-    /// <summary>They would cost money. A server that offers them accepts every payment; the first of each kind brings as much again.</summary>
-    static void GiveDiamonds(Player player, Request request, Shop_Shop pack)
-    {
-        request.Flies(Slot.Diamonds);
-        Player.Check(player.World.Settings.PaidOffers && player.DiamondPacks.Today[pack.Position] < MostADay);
-        player.DiamondPacks.Today[pack.Position]++;
-        var had = player.Offers.ChargedFlag;
-        player.Earn(Slot.Diamonds, pack.ProductNum * (had[pack.Position] ? 1 : 2));
-        had[pack.Position] = true;
-        player.Tell<PDChargedFlag>(PacketId.PE_CHARGED_FLAG_SC, b => b.ChargedFlag.CopyFrom(had));
-    }
-
-    [On(Moment.NewDay)]
-    static void Forget(Player player, Request _) => player.DiamondPacks.CleanUp();
 }

@@ -39,23 +39,10 @@ sealed partial class Player
 /// <summary>The sign-in card, the first gift, gift packs and codes.</summary>
 static class Gifts
 {
-    const int CardShop = 2, CardProduct = 2, DaysOfCard = 7, DaysOfFirstGift = 3;
+    public const int DaysOfCard = 7;
+    const int CardShop = 2, CardProduct = 2, DaysOfFirstGift = 3;
 
     static LocalModelManager Tables => LocalModelManager.Instance;
-
-    // They begin with a payment, which there is not; a server may open them to everybody.
-    [On(Moment.Login)]
-    static void Open(Player player, Request _)
-    {
-        if (!player.World.Settings.PaidOffers) return;
-        var card = player.Offers.MonthCardList[0];
-        if (!card.IsValid() || card.DayFlag.GetValidNum() == DaysOfCard && card.LastRewardTime < player.Now / 86400)
-        {
-            card.CleanUp();
-            card.ActiveTime = player.Now;
-        }
-        if (ValueHelper.IS_INVALID_ID(player.Offers.FirstCharge.FirstChargeTime)) player.Offers.FirstCharge.FirstChargeTime = player.Now;
-    }
 
     [On(Cmd.CMD_SIGN_MONTH_CARD_DAY)]
     static void SignCard(Player player, Request request)
@@ -193,9 +180,4 @@ static class Gifts
         player.Codes.Used.Add(new DKeyValue { Key = hash, Value = (int)player.Now });
         player.Tell<PDError>(PacketId.PE_ERROR_SC, b => b.Error = (int)GameError.ERR_BILLING_INVITE_CODE_SUCCESS);
     }
-
-    /// <summary>Nobody has paid, so there is nothing to give back.</summary>
-    [On(Cmd.CMD_QUERY_REFUND)]
-    [On(Cmd.CMD_GET_REFUND_REWARD)]
-    static void Refund(Player player, Request _) => player.Answer(Reply.CMD_QUERY_REFUND, 0);
 }

@@ -37,6 +37,9 @@ sealed class RunRecord : Record
     public int Drawn, DrawnValue;
     /// <summary>A game beside the chapters has brought its prize.</summary>
     public bool HasPaid;
+    /// <summary>What the drum behind the boss has brought, and what the run has booked so far.</summary>
+    public int Factor;
+    public readonly Several<DGameRunKeyValue> Earned = new();
 
     protected override void Fields(ref FieldList f)
     {
@@ -46,6 +49,7 @@ sealed class RunRecord : Record
         f.Part(Offers); f.Part(Bought);
         f.Num(ref Moved); f.Num(ref Event); f.Num(ref GoldRooms); f.Num(ref Drawn); f.Num(ref DrawnValue);
         f.Flag(ref HasPaid);
+        f.Num(ref Factor); f.Part(Earned);
     }
 }
 
@@ -109,20 +113,75 @@ static class Runs
     static void Finish(Player player, Request _)
     {
         Player.Check(player.Run.IsOpen);
-        End(player, pays: true);
+        var all = End(player, pays: true);
+        Answer(player, (int)RunOption.GAME_BEHAVIOR_GET_REWARD, all.Gold, all.Experience, all.Things);
     }
 
-    static void End(Player player, bool pays)
+    /// <summary>Answers what the whole run has brought.</summary>
+    static (int Gold, int Experience, int Things) End(Player player, bool pays)
     {
         var run = player.Run;
+        PayAgain(player);
         if (HasWonBoss(run)) Chapters.Open(player, run.IsElite, run.Chapter);
-        if (pays && !run.IsFree && Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter) is { } row) player.Gain(row.ExpBase + run.Won * row.ExpAdd);
+        if (pays && !run.IsFree && Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter) is { } row) Gain(player, row.ExpBase + run.Won * row.ExpAdd);
+        var all = (Sum(REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold), Sum(REWARD_DATA_TYPE.RDT_EXP), Sum(REWARD_DATA_TYPE.RDT_ITEM));
         Ranks.RunEnded(player, run);
         bool refuses = run.RefusesOfferings;
         run.CleanUp();
         run.RefusesOfferings = refuses;
         player.Progress.PreRewardData.CleanUp();
         (player.Progress.RunStage, player.Progress.RunIsElite) = (1, 0);
+        return all;
+
+        int Sum(REWARD_DATA_TYPE type, int key = 0) => run.Earned.Where(one => one.DataType == (int)type && (key == 0 || one.Key == key)).Sum(one => one.Value);
+    }
+
+    static void Gain(Player player, int experience)
+    {
+        player.Gain(experience);
+        Note(player.Run, REWARD_DATA_TYPE.RDT_EXP, 0, experience);
+    }
+
+    /// <summary>Remembers what the run has brought.</summary>
+    static void Note(RunRecord run, REWARD_DATA_TYPE type, int key, int amount)
+    {
+        var known = run.Earned.Find(one => one.DataType == (int)type && one.Key == key);
+        if (known == null) run.Earned.Add(known = new() { DataType = (int)type, Key = key });
+        known.Value += amount;
+    }
+
+    // ---- the drum behind the boss
+
+    [On(RunOption.GAME_BEHAVIOR_REWARD_TURN)]
+    static void Drum(Player player, Request request)
+    {
+        var run = player.Run;
+        Player.Check(HasWonBoss(run) && EventRewardTurnUICtrl.IsDrummed(run.Chapter));
+        if (run.Factor == 0)
+        {
+            player.Pay(Slot.Diamonds, EventRewardTurnUICtrl.Price);
+            int drawn = player.Draws.Next(EventRewardTurnUICtrl.weights.Sum()), sector = 0;
+            while ((drawn -= EventRewardTurnUICtrl.weights[sector]) >= 0) sector++;
+            run.Factor = (int)EventRewardTurnUICtrl.types[sector];
+        }
+        Answer(player, request[0], run.Factor);
+    }
+
+    /// <summary>What the run has booked, once or twice more.</summary>
+    static void PayAgain(Player player)
+    {
+        if (player.Run.Factor == 0) return;
+        var (what, factor) = ((TurnTableType)player.Run.Factor).Factor();
+        foreach (var one in player.Run.Earned)
+        {
+            int more = one.Value * (factor - 1);
+            var type = (REWARD_DATA_TYPE)one.DataType;
+            if (what != "All" && (what == "Item" ? type != REWARD_DATA_TYPE.RDT_ITEM : type != REWARD_DATA_TYPE.RDT_CURRENCY || one.Key != Slot.Gold)) continue;
+            if (type == REWARD_DATA_TYPE.RDT_ITEM) player.Give(one.Key, more);
+            else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(more);
+            else player.Earn(one.Key, more);
+            one.Value += more;
+        }
     }
 
     [On(Moment.Created)]
@@ -325,6 +384,7 @@ static class Runs
         for (int i = 0; isWon && i < budget.GetSize(); i++)
         {
             var (type, key, amount) = ((REWARD_DATA_TYPE)budget[i].DataType, budget[i].Key, budget[i].Value);
+            if (key != Slot.RoomOfferings || type != REWARD_DATA_TYPE.RDT_CURRENCY) Note(run, type, type == REWARD_DATA_TYPE.RDT_EXP ? 0 : key, amount);
             if (type == REWARD_DATA_TYPE.RDT_ITEM) player.Give(key, amount);
             else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(amount);
             else if (key != Slot.RoomOfferings) player.Earn(key, amount);
@@ -390,7 +450,7 @@ static class Runs
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
         Once(run, offer.ID);
         player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
-        player.Give(offer.ProductId, offer.ProductNum);
+        if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
         Answer(player, request[0]);
     }
 

@@ -17,6 +17,7 @@ namespace Server;
 sealed class Ports : IDisposable
 {
     readonly WebApplication app;
+    readonly Journal reports;
 
     public int Game { get; }
     public int Web { get; }
@@ -34,7 +35,8 @@ sealed class Ports : IDisposable
             kestrel.Listen(world.Settings.Address, world.Settings.WebPort, o => (web = o).Protocols = HttpProtocols.Http1);
         });
         app = builder.Build();
-        new WebServer(world.Settings, world.Journal).Map(app);
+        reports = new(world.Settings.Data, "reports.txt");
+        new WebServer(world.Settings, world.Journal, reports).Map(app);
         app.StartAsync().GetAwaiter().GetResult();
         (Game, Web) = (((IPEndPoint)game!.EndPoint).Port, ((IPEndPoint)web!.EndPoint).Port);
     }
@@ -45,6 +47,7 @@ sealed class Ports : IDisposable
         try { app.StopAsync(limit.Token).GetAwaiter().GetResult(); }
         catch (OperationCanceledException) { }
         ((IDisposable)app).Dispose();
+        reports.Dispose();
     }
 }
 

@@ -10,7 +10,7 @@ using Microsoft.Extensions.FileProviders;
 namespace Server;
 
 /// <summary>The queries of the main web server, the files of the update server, and the door to the matches. Nothing here reads or changes an account.</summary>
-sealed class WebServer(Settings settings, Journal journal)
+sealed class WebServer(Settings settings, Journal journal, Journal reports)
 {
     public const int LargestBody = 64 << 10;
 
@@ -66,10 +66,11 @@ sealed class WebServer(Settings settings, Journal journal)
         _ => null,
     };
 
-    /// <summary>What clients tell about themselves and their errors.</summary>
+    /// <summary>What clients tell about themselves and their errors, and players about the game.</summary>
     async Task Report(HttpContext context)
     {
-        if (Names(context) is not (("Device", "collectDeviceInfo") or ("Login", "getServerLog")))
+        bool isPlayer = Names(context) == ("Report", "send");
+        if (!isPlayer && Names(context) is not (("Device", "collectDeviceInfo") or ("Login", "getServerLog")))
         {
             await Answer(context, null);
             return;
@@ -77,7 +78,7 @@ sealed class WebServer(Settings settings, Journal journal)
         try
         {
             if (context.Request.HasFormContentType)
-                journal.Write("client: " + string.Join(", ", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value.ToString().TrimEnd('\n')}")));
+                (isPlayer ? reports : journal).Write((isPlayer ? "" : "client: ") + string.Join(", ", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value.ToString().TrimEnd('\n')}")));
             await Answer(context, "");
         }
         catch (InvalidDataException)

@@ -67,7 +67,7 @@ public sealed class WindowTests : IDisposable
     public void AWindowToComeSaysSoAndLetsTheGameGoOn()
     {
         bool on = false;
-        WindowUI.ShowWindow(WindowID.WindowID_AdInside, () => on = true);
+        WindowUI.ShowWindow(WindowID.WindowID_Loading, () => on = true);
         Host.Step(10);
         Assert.True(on);
         Assert.Contains(LanguageManager.GetLanguageByTID("该功能暂未开放"), Texts());

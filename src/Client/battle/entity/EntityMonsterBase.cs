@@ -192,7 +192,7 @@ public partial class EntityMonsterBase : EntityCallBase
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
         GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
-        if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.FreeBell(position);
+        if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.BossFell(position);
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
         if (m_Data.Divide == 0) CreateGoods();
         RemoveMove();

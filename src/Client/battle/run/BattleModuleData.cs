@@ -36,6 +36,8 @@ public sealed partial class BattleModuleData(long seed)
     }
     public GameMode GetMode() => mMode;
     public bool isEnterSourceMain() => mEnterSource == BattleSource.eWorld;
+    /// <summary>A run that pays: neither the lessons nor a challenge.</summary>
+    public bool isEnterSourceMainRun => isEnterSourceMain() && mMode == GameMode.eLevel && !LocalSave.Instance.IsGuideGame;
     public bool isEnterSourceMatch() => mEnterSource == BattleSource.eMatch;
     public bool isEnterSourceChallenge() => mEnterSource == BattleSource.eChallenge;
 
@@ -121,18 +123,18 @@ public sealed partial class BattleModuleData(long seed)
     public void AddDiamond(long value) => diamond += value;
     public long GetDiamond() => diamond;
 
-    int battle_ad_use_count;
-    public void Battle_ad_use() => battle_ad_use_count++;
-
     TurnTableType mRewardType;
     int reward_layer = -1;
     public void SetRewardType(TurnTableType type) => mRewardType = type;
     public TurnTableType GetRewardType() => mRewardType;
     public int GetRewardLayer() => reward_layer;
+    /// <summary>The travelling players have their stage somewhere on the way.</summary>
+    public bool MeetsPlayers { get; private set; }
     void reset_reward()
     {
         mRewardType = TurnTableType.eInvalid;
         reward_layer = -1;
+        MeetsPlayers = mMode == GameMode.eLevel && Chapters.GetBeanByChapter(Level_CurrentStage) is { AdProb: > 0 } chapter && Rng.Int(0, 100) < chapter.AdProb;
         if (mMode != GameMode.eLevel || Chapters.GetBeanByChapter(Level_CurrentStage) is not { DropAddProb: > 0 } row) return;
         if (GameLogic.Random(0, 100) < row.DropAddProb && row.DropAddCond is [int from, int to])
             reward_layer = GameLogic.Random(from, Math.Max(from, to));

@@ -9,7 +9,7 @@ public abstract partial class RoomGenerateBase
 {
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
-    const int Bell = 3500060, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
+    const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
@@ -36,16 +36,21 @@ public abstract partial class RoomGenerateBase
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }
 
-    /// <summary>The last boss of its chapter has fallen there.</summary>
-    public void FreeBell(Vector3 place)
+    /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>
+    public void BossFell(Vector3 place)
     {
-        if (doorIsOpen && IsLastRoom() && currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
+        if (!doorIsOpen || !IsLastRoom()) return;
+        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
+        if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
+        var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place));
+        After(3, () => Map.CreateGoodNotTrap(Drum, cell.x, cell.y));
     }
 
     void RoomWon()
     {
         if (doorIsOpen) return;
         doorIsOpen = true;
+        SetAbsorb();
         if (IsEnterWizard)
         {
             OpenWizard(false);

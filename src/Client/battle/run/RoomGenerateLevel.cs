@@ -49,6 +49,14 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
         if (bossdeadecentid == currentRoomID) return;
         bossdeadecentid = currentRoomID;
         base.OnOpenDoor();
+        MeetPlayers();
+    }
+
+    /// <summary>In some runs the travelling players have their stage beside the gate.</summary>
+    void MeetPlayers()
+    {
+        const int Stage = 9113, Aside = 2, Row = 2;
+        if (currentRoomID is 5 or 9 && Run.MeetsPlayers && LocalSave.Instance.BattleAd_CanShow()) Map.CreateGoodNotTrap(Stage, Map.width - 1 - Aside, Row);
     }
 
     public override bool IsLastRoom() => IsBossRoom(currentRoomID);

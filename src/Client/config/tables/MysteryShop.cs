@@ -17,6 +17,8 @@ public class Shop_MysticShop : LocalBean
     public int ProductType;
     [Column(Of = typeof(Equip_equip))] public int ProductId;
     public int ProductNum, PriceType, Price, Weights, AdProb, Discount;
+    /// <summary>Helps in this run and is drunk at once; 0: a thing to keep.</summary>
+    [Column(Of = typeof(Shop_item))] public int Potion;
 }
 
 /// <summary>Where in a stage the merchant may stand, and how likely; chances in 1/10000.</summary>

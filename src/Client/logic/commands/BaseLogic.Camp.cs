@@ -20,7 +20,11 @@ public sealed partial class BaseLogic
         Reply(Answer.CMD_GET_CHEST, b => ChestKeeper.Came(b.GetArg(0), b.GetArg_Time(2)));
         Reply(Answer.CMD_USE_ITEM_BOX_DROP_ID, _ => ChestKeeper.Opened());
         Reply(Answer.CMD_HARVEST, OnHarvest);
-        Reply(Answer.CMD_CHARGE_EXCHANGE, b => Mvc.Send("Charge_Exchange_OnCall", b.GetArg(0)));
+        Reply(Answer.CMD_CHARGE_EXCHANGE, b =>
+        {
+            if (b.GetArg(1) == 1) WindowUI.ShowWindow(WindowID.WindowID_PurchaseOK);
+            else Mvc.Send("Charge_Exchange_OnCall", b.GetArg(0));
+        });
     }
 
     void OnHarvest(PDWorldClientToClientSC input)

@@ -58,6 +58,8 @@ public sealed partial class BaseLogic
     public void InvateCode_Use(string code) => Command(CMD_USE_INVATE_CODE, code, []);
     public void Sign_Card(int card_type) => Command(CMD_SIGN_MONTH_CARD_DAY, card_type);
     public void PayGift_Check(int reset_type, int gift_id) => Command(CMD_PAY_GIFT_CHECK, reset_type, gift_id);
+    /// <summary>Asks for the offer of a chapter that was won.</summary>
+    public void PreciseGift_Ask() => Command(CMD_GET_PRECISE_GIFT_DATA);
     public void PreciseGift_Opt(int opt_type, int gift_id) => Command(CMD_PRECISE_GIFT_OPT, opt_type, gift_id);
     public void Achieve_GetReward(int achieveid) => Command(CMD_ACHIEVE_REWARD, achieveid);
     public void Season_GetTaskReward(int task) => Command(CMD_SEASON_TASK_REWARD, task);

@@ -65,6 +65,7 @@ public sealed partial class BaseLogic
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
         Reply(CMD_DAILY_GAME_REWARD, b => LocalSave.Instance.SetActiveCount(b.GetArg(0), b.GetArg(1)));
         Reply(CMD_SEASON_TASK_REWARD, b => AdventureTaskMgr.Told(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_WATCH_SHOW, OnWatchShow);
         Reply(CMD_QUERY_REFUND, b => SetRefund((byte)b.GetArg(0)));
         Reply(CMD_GET_REFUND_REWARD, _ => SetRefund(1));
         Reply(CMD_CHARGE_RESULT, b => GetGraphicInterface().OnChargeResult(b));
@@ -362,6 +363,8 @@ public sealed partial class BaseLogic
             m_VipBox.FirstCharge.FirstChargeTime = (uint)b.GetArg(0);
             Mvc.Send("FirstCharge_Update_OnCall");
         });
+        Reply(CMD_GET_PRECISE_GIFT_DATA, b => LocalSave.Instance.StageDiscount_Init(b.GetArg(0), b.GetArg(1)));
+        Reply(CMD_PRECISE_GIFT_OPT, _ => LocalSave.Instance.StageDiscount_Init(0, 0));
         Reply(CMD_UPDATE_CHARGE_MONEY, b => m_VipBox.AccMoney.AccMoneyCount = b.GetArg(0));
         Reply(CMD_GET_CHARGET_MONEY_TOTAL, b => m_VipBox.AccMoney.FlagList[b.GetArg(0)] = true);
     }

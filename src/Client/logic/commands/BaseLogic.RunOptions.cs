@@ -12,7 +12,7 @@ public enum GAME_BEHAVIOR_TYPE
     GAME_BEHAVIOR_GET_REWARD_PICKUP, GAME_BEHAVIOR_RANDOM_DOOR, GAME_BEHAVIOR_RAND_GOD, GAME_BEHAVIOR_ENTER_DOOR,
     GAME_BEHAVIOR_OBLATION, GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID, GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM,
     GAME_BEHAVIOR_OBLATION_DEDUCTION, GAME_BEHAVIOR_NOT_GET_OBLATION, GAME_BEHAVIOR_GOD_SPRING_OBLATION, GAME_BEHAVIOR_STAGE_END_TIME,
-    GAME_BEHAVIOR_FIRST_SHOP,
+    GAME_BEHAVIOR_FIRST_SHOP, GAME_BEHAVIOR_REWARD_TURN,
 }
 
 // The course of a run. The server answers with the same option; a run begins only with the answer to its pre-start.
@@ -59,6 +59,8 @@ public sealed partial class BaseLogic
     public void Game_IsAllowGetOblation(bool is_get) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_NOT_GET_OBLATION, Flag(is_get));
     public void Game_SpringBuyItem(int deduct_id, int sub_price_id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION, deduct_id, sub_price_id);
     public void Game_FirstShopBuy(int id) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP, id);
+    /// <summary>Asks what the drum behind the boss brings, and pays for it.</summary>
+    public void Game_RewardTurn() => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_REWARD_TURN);
     public void Game_GameStageEndTime(int time) => Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME, time);
 
     void OnGameOption(PDWorldClientToClientSC input)
@@ -80,6 +82,8 @@ public sealed partial class BaseLogic
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME_FINAL: run.RunIsElite = 0; break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE: WheelCtrl.StopAt(input.GetArg(1), input.GetArg(2)); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_REWARD_TURN: WheelCtrl.StopAt(Array.IndexOf(EventRewardTurnUICtrl.types, (TurnTableType)input.GetArg(1)), 0); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD: Mvc.Send(GameOverModuleMediator.Earned, new long[] { input.GetArg(1), input.GetArg(2), input.GetArg(3) }); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send("BattleRefreshDoor_OnCall"); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM: Mvc.Send("Shop_Buy_OnCall"); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION: Mvc.Send("BattleRefreshOblationGodWish_OnCall", input.GetArg(1)); break;

@@ -62,6 +62,11 @@ public sealed partial class BaseLogic
         else if (input.Result == (int)GameError.ERR_ACCOUNT_PASSWORD) Refuse("账号或密码错误");
         else if (input.Result == (int)GameError.ERR_ACCOUNT_BLOCK_REASON_0) Refuse("acc is lock");
         else if (input.Result == (int)GameError.ERR_CHAR_LOGIN_BUSY) Refuse("error_804");
+        else if (input.Result == (int)GameError.ERR_BASE_INVALID_CLIENT_VERSION)
+        {
+            HideNetDoing();
+            WindowUI.ShowWindow(WindowID.WindowID_ForceUpdate);
+        }
         else TellError(input.Result);
     }
 

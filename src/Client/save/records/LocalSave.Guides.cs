@@ -2,6 +2,7 @@ using System;
 using System.Text.Json.Serialization;
 using ClientLogic.GameCommon;
 using ClientNet.Common.Base;
+using Com.Core;
 using TableTool;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
@@ -74,15 +75,21 @@ public sealed partial class LocalSave
         SaveUserInfo(false);
     }
 
-    /// <summary>Announces a new level after a while, if there is one and no lesson is in the way.</summary>
+    /// <summary>Announces a new level after a while, if there is one and no lesson is in the way. In the camp it waits for its turn.</summary>
     public void OpenLevelUpPanel(float delay, Action? onclose)
     {
         if (IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         new Tween().Wait(delay).Call(() =>
         {
             if (ShowUpLevel < 1) return;
-            Mvc.Register(new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose }));
+            var news = new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose });
             ShowUpLevel = -1;
+            if (Facade.GameMgr.gameState == Com.Manager.GameManager.GameState.eMain)
+            {
+                WindowUI.ShowInTurn(WindowID.WindowID_LevelUp, () => news);
+                return;
+            }
+            Mvc.Register(news);
             WindowUI.ShowWindow(WindowID.WindowID_LevelUp, onclose);
         });
     }

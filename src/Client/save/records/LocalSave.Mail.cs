@@ -108,6 +108,7 @@ public sealed partial class LocalSave
     public uint GetLocalTime() => base_lg.GetLoginTime();
 
     public bool IsShowCharge() => (view_control_mask & 1 << 1) != 0;
+    public bool IsShowRefund() => (view_control_mask & 1 << 4) != 0;
 
     /// <summary>The factor of a privilege on what buildings give.</summary>
     public float HaveTeQuanWelfare() => 1;
@@ -130,6 +131,8 @@ public sealed partial class LocalSave
 
     /// <summary>Whether that gift is open, and not all of it taken.</summary>
     public bool HasFirstCharge() => !GetNoFirstCharge() && (int)base_lg.GetVipBox().FirstCharge.LastFirstChargeRewardIndex < 2;
+    /// <summary>Whether it can be looked at: also before the payment that opens it.</summary>
+    public bool ShowsFirstCharge() => HasFirstCharge() || GetNoFirstCharge() && IsShowCharge() && GameConfig.CanShowFirstCharge();
 
     /// <summary>Shows the gift for the first purchase once, when the player is far enough and no lesson is in the way.</summary>
     public void TryGuideFirstCharge()

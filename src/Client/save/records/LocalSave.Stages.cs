@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using ClientNet.Common.Base;
 using Jix.Util;
 using TableTool;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
@@ -192,48 +194,25 @@ public sealed partial class LocalSave
         }
     }
 
-    // ---- offers for a chapter, as the shop hears of them
+    // ---- the offer for a chapter that was won
 
-    public class StageDiscountBody
+    int offer, offerEnds;
+
+    /// <summary>Asks the server, which keeps it for a day.</summary>
+    public void StageDiscount_Send() { if (IsShowCharge()) base_lg.PreciseGift_Ask(); }
+
+    public void StageDiscount_Init(int id, int ends)
     {
-        public Purchase? purchased_info, current_purchase;
-
-        public class Purchase
-        {
-            public string? product_id;
-            /// <summary>Each "type,id,count".</summary>
-            public string[]? reward_info;
-        }
-    }
-
-    StageDiscountBody? mStageDiscount;
-
-    /// <summary>Takes an offer over, or with an empty text ends it.</summary>
-    public void StageDiscount_Init(string? data)
-    {
-        if (string.IsNullOrEmpty(data) && mStageDiscount == null) return;
-        mStageDiscount = null;
-        try
-        {
-            if (!string.IsNullOrEmpty(data)) mStageDiscount = FileUtils.DeserializeObject<StageDiscountBody>(data);
-        }
-        catch (JsonException) { Debug.LogWarning("StageDiscount_Init init failed! ::: " + data); }
+        bool isNew = id != 0 && id != offer;
+        (offer, offerEnds) = (id, ends);
         Mvc.Send("ShopUI_Update");
+        if (isNew) WindowUI.ShowInTurn(WindowID.WindowID_ShopSingle, () => new ShopSingleProxy(new() { type = ShopSingleProxy.SingleType.eDiamond }));
     }
 
-    public string StageDiscount_GetProductID() => mStageDiscount?.current_purchase?.product_id ?? "";
-    public int StageDiscount_GetCurrentID() => mStageDiscount == null ? 9999 : OfferID(mStageDiscount.current_purchase);
-    public int StageDiscount_GetLastID() => mStageDiscount == null ? 100 : OfferID(mStageDiscount.purchased_info);
-    static int OfferID(StageDiscountBody.Purchase? offer) => offer?.product_id is { Length: > 3 } id && int.TryParse(id[^3..], out int number) ? number : 0;
-    public bool StageDiscount_IsValid() => StageDiscount_GetProductID() != "" && mStageDiscount!.current_purchase!.reward_info is { Length: > 0 };
-
-    public List<Drop_DropModel.DropData>? StageDiscount_GetList()
-    {
-        if (mStageDiscount == null) return null;
-        var list = new List<Drop_DropModel.DropData>();
-        if (!StageDiscount_IsValid()) return list;
-        foreach (string text in mStageDiscount.current_purchase!.reward_info!)
-            if (text.Split(',').Length == 3 && Drop_DropModel.GetDropData(text) is { type: not 0, id: not 0, count: not 0 } drop) list.Add(drop);
-        return list;
-    }
+    public int StageDiscount_GetCurrentID() => StageDiscount_IsValid() ? offer : 0;
+    public bool StageDiscount_IsValid() => offer != 0 && StageDiscount_GetLeft() > 0;
+    /// <summary>Seconds.</summary>
+    public int StageDiscount_GetLeft() => offerEnds - (int)TimeAPI.GetTime();
+    public List<Drop_DropModel.DropData> StageDiscount_GetList() =>
+        [.. (Tables.Box_Activity.GetBeanById(offer)?.Reward ?? []).Select(Drop_DropModel.GetDropData)];
 }

@@ -69,6 +69,11 @@ public partial class BattleLevelUICtrl
             {
                 mGodIconDict.Add(god, icon = GodIconItem.Instantiate(GodIconTran));
                 icon.Active = true;
+                icon.GetComponentInChildren<ButtonCtrl>()!.onClick = () =>
+                {
+                    PauseUICtrl.God = god;
+                    OnClickPause();
+                };
                 if (LocalModelManager.Instance.RoomConfig.GetRoomIcon(god) is { Length: > 0 } name)
                     icon.Transform.Find("Icon")!.GetComponent<Image>()!.Sprite = SpriteManager.GetUICommon(name);
             }

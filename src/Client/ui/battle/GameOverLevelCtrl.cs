@@ -11,12 +11,16 @@ public abstract class GameOverModeCtrlBase : MediatorCtrlBase
 /// <summary>How far a run came, how long it took, and what it brought.</summary>
 public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
-    const int Columns = 5, Step = 118, Left = -236, Unmasked = 10;
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float Empty = 300, CountTime = .6f, PrizeAfterPrize = .08f, CellScale = .9f;
+    const float Empty = 366, CountTime = .6f, PrizeAfterPrize = .08f;
+    /// <summary>Few prizes lie in one large row, many in smaller ones; two rows are seen at once.</summary>
+    static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
+    (int Columns, int Step, float Scale) cells;
 
     public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
+    /// <summary>What the whole run has brought, as the server booked it.</summary>
+    public Text Text_Gold, Text_Experience, Text_Things;
     /// <summary>As high as its prizes ask.</summary>
     public RectTransform Window;
     public GameObject BgImage, Image_NewBest, stageparent, bestparent, getparent, NewRecordPanel, Bell;
@@ -30,6 +34,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     List<LocalSave.EquipOne> mEquipDatas = new();
     /// <summary>What a challenge, a game or the season's task has brought.</summary>
     List<Drop_DropModel.DropData> prizes = [];
+    /// <summary>Gold, experience and things, once the server has told.</summary>
+    long[] earned = new long[3];
     LocalQuorvObjctPool mPool;
     GameObject? meffectobj, NewRecordeffect, mHeroEffect1, mHeroEffect2;
     readonly Jix.Util.SequencePool motions = new();
@@ -55,6 +61,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();
         GameLogic.Release.MapCreatorCtrl.StopMonstrMove();
+        earned = new long[3];
         ShowChallenge();
         BookResult();
         ShowTimes();
@@ -88,6 +95,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
+        if (notification is { Name: GameOverModuleMediator.Earned, Body: long[] all })
+        {
+            earned = all;
+            CountEarned();
+            return;
+        }
         if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
         else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward() is { } reward) prizes = [reward];
         else return;
@@ -200,14 +213,16 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         motions.Clear();
         motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
         mPool.Collect<PropOneEquip>();
+        cells = mEquipDatas.Count + prizes.Count > Few.Columns ? Many : Few;
         int count = 0;
+        CountEarned();
         foreach (var one in prizes) NewPrize(count++).InitProp(one);
         foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
         getparent.Active = count > 0;
-        int rows = (count + Columns - 1) / Columns;
-        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * Step };
-        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * Step };
-        mScrollRect.UseDrag = count > Unmasked;
+        int rows = (count + cells.Columns - 1) / cells.Columns;
+        mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * cells.Step };
+        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * cells.Step };
+        mScrollRect.UseDrag = count > 2 * cells.Columns;
         mScrollRect.NormalizedPosition = Vector2.One;
         Text_Close.Color = Text_Close.Color with { A = 0 };
         Text_Close.KillTweens();
@@ -219,10 +234,16 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         var cell = mPool.DeQueue<PropOneEquip>();
         GameTools.SetParentNormal(cell.Transform, mScrollRect.Content);
         GameTools.SetTop(cell.Transform);
-        cell.RectTransform.AnchoredPosition = new(Left + i % Columns * Step, -10 - i / Columns * Step);
+        cell.RectTransform.AnchoredPosition = new((i % cells.Columns - (cells.Columns - 1) / 2f) * cells.Step, -10 - i / cells.Columns * cells.Step);
         cell.Transform.LocalScale = Vector3.Zero;
-        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(CellScale), .3f).Ease(Ease.OutBack)).Real());
+        motions.Add(new Tween().Wait(i * PrizeAfterPrize).Then(cell.Transform.ScaleTo(new(cells.Scale), .3f).Ease(Ease.OutBack)).Real());
         return cell;
+    }
+
+    void CountEarned()
+    {
+        foreach (var (text, amount) in new[] { (Text_Gold, earned[0]), (Text_Experience, earned[1]), (Text_Things, earned[2]) })
+            motions.Add(Tween.To(0, amount, CountTime, value => text.Value = "+" + (long)MathF.Round(value)).Ease(Ease.OutCubic).Real());
     }
 
     // ---- the hero

@@ -1,8 +1,12 @@
+using System.Collections.Generic;
+
 /// <summary>Every run ends here.</summary>
 [Window(Layer.eInGame, Mediator = "GameOverModuleMediator")]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
-    protected override System.Collections.Generic.List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid];
+    public const string Earned = "GameOver_Earned";
+
+    protected override List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid, Earned];
 
     protected override string? PanelName(GameMode mode)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
@@ -16,6 +17,9 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     public Text mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
     public UILineCtrl mLineCtrl;
     public GameObject mRuleParent;
+
+    /// <summary>Whose cards come first, when its icon was touched; 0 for none.</summary>
+    public static int God { get; set; }
 
     LocalQuorvObjctPool mPool;
     PauseUISkillIconCtrl? SkillIconCtrl;
@@ -57,6 +61,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         seq?.Kill();
         WindowUI.CloseWindow(WindowID.WindowID_Currency);
         GameLogic.SetPause(false);
+        God = 0;
     }
 
     void UpdateSound() => SoundIcon.Sprite = SpriteManager.GetUICommon(GameLogic.Hold.Sound.GetSound() ? "Setting_On1" : "Setting_Off1");
@@ -75,13 +80,10 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         if (!GameLogic.Self) return;
         seq?.Kill();
         mPool.Collect<PauseUISkillIconCtrl>();
-        var skills = GameLogic.Self!.GetSkillList();
-        for (int i = skills.Count - 1; i >= 0; i--)
-        {
-            if (Row(skills[i]) is { SkillIcon: not 0 }) continue;
-            SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skills[i]}");
-            skills.RemoveAt(i);
-        }
+        var learned = GameLogic.Self!.GetSkillList();
+        foreach (int skill in learned)
+            if (Row(skill) is not { SkillIcon: not 0 }) SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skill}");
+        var skills = learned.Where(skill => Row(skill) is { SkillIcon: not 0 }).OrderByDescending(skill => God > 0 && Row(skill)!.SkillType == God).ToList();
         mScrollRect.Movement = skills.Count > Clamped ? ScrollMovement.Elastic : ScrollMovement.Clamped;
         int height = (skills.Count + Columns - 1) / Columns * Cell + 10, top = height / 2 - 65;
         mScrollContent.SizeDelta = mScrollContent.SizeDelta with { Y = height };

@@ -54,6 +54,8 @@ public sealed class PropOneEquip : Component
         mCurrencyID = newID > 0 ? newID : LocalSave.GetCurrencySlot(id);
     }
 
+    public void InitPotion(Shop_item potion) => Draw("", potion.Quality, SpriteManager.GetBattle($"ShopStart_{potion.ItemID}"), null, false, 0);
+
     public void InitEquip(int id, int count)
     {
         var one = LocalSave.GetNewEquipByID(id, 0);

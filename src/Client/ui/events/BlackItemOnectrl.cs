@@ -1,7 +1,7 @@
 using System;
 using TableTool;
 
-/// <summary>A piece for sale, or sold.</summary>
+/// <summary>Something for sale, or sold: a thing to keep, or a potion for this run.</summary>
 public sealed class BlackItemOnectrl : Component
 {
     public const int Diamonds = 2, Gold = 3;
@@ -29,16 +29,24 @@ public sealed class BlackItemOnectrl : Component
 
     /// <summary>Elite runs pay another price.</summary>
     public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
+    public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
+    public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum);
     public bool Lacks => (mData.PriceType == Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
 
     public void Init(int index, Shop_MysticShop row, bool sold)
     {
         mData = row;
         bBuy = sold;
-        mItem.InitEquip(row.ProductId, row.ProductNum);
-        var one = LocalSave.GetNewEquipByID(row.ProductId, row.ProductNum);
-        if (one.data == null) SdkManager.Bugly_Report("BlackItemOneCtrl", $"Init Equip_equip:{row.ID} is null");
-        Text_Name.Value = one.NameOnlyString;
+        if (Potion is { } potion)
+        {
+            mItem.InitPotion(potion);
+            Text_Name.Value = Tell("药水名称" + potion.ItemID);
+        }
+        else
+        {
+            mItem.InitEquip(row.ProductId, row.ProductNum);
+            Text_Name.Value = Piece.NameOnlyString;
+        }
         mGoldCtrl.SetCurrencyType(row.PriceType == Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         UpdateCurrency();
         SetBuy(sold);

@@ -4,60 +4,87 @@ public sealed class EquipBuyInfoProxy(EquipBuyInfoProxy.Transfer data) : Proxy(n
 {
     public sealed class Transfer
     {
-        /// <summary>The offer that was tapped.</summary>
         public BlackItemOnectrl? itemone;
         public Action<BlackItemOnectrl>? callback;
     }
 }
 
-/// <summary>A closer look at one of the merchant's pieces, against what is worn there, and its price.</summary>
+/// <summary>A closer look at what the merchant sells: what it does, against what is worn, and its price.</summary>
 [Window(Layer.eInGame, Pop = true)]
 public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
 {
-    public ButtonCtrl Button_Close, Button_Buy;
-    public EquipInfoContentOne equipparent;
-    public GoldTextCtrl mGoldTextCtrl;
-    public Text Text_Worn;
+    const int Opens = 1000013, Cannot = 1060016;
+
+    public ButtonCtrl Button_Close;
+    public ButtonGoldCtrl Button_Buy;
+    public PropOneEquip mItem;
+    public Text Text_SkillName, Text_Info;
+    public Transform attributeParent;
+    public GameObject Lines;
 
     EquipBuyInfoProxy.Transfer? mTransfer;
 
-    static void Close_() => WindowUI.CloseWindow(WindowID.WindowID_EquipBuyInfo);
-
     protected override void OnInit()
     {
-        Button_Close.onClick = Close_;
+        mItem.SetButtonEnable(false);
+        Button_Close.onClick = Close;
         Button_Buy.onClick = () =>
         {
-            Close_();
-            if (mTransfer?.itemone is { } offer) mTransfer.callback?.Invoke(offer);
+            if (mTransfer?.itemone is not { } item) return;
+            if (item.Lacks)
+            {
+                SoundManager.PlayUI(Cannot);
+                Button_Buy.Transform.ShakeRotation(5, .3f).Real();
+                return;
+            }
+            Close();
+            mTransfer.callback?.Invoke(item);
         };
     }
 
+    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_EquipBuyInfo);
+
     protected override void OnOpen()
     {
-        SoundManager.PlayUI(1000013);
+        SoundManager.PlayUI(Opens);
         mTransfer = Argument<EquipBuyInfoProxy.Transfer>();
-        Draw();
+        if (mTransfer?.itemone is not { } item) return;
+        while (attributeParent.ChildCount > 0) attributeParent.GetChild(0).GameObject.DestroyNow();
+        if (item.Potion is { } potion) mItem.InitPotion(potion);
+        else
+        {
+            mItem.InitEquip(item.mData.ProductId, item.mData.ProductNum);
+            ShowLines(item.Piece);
+        }
+        Lines.Active = attributeParent.ChildCount > 0;
+        ShowPrice();
     }
 
-    void Draw()
+    void ShowLines(LocalSave.EquipOne piece)
     {
-        if (mTransfer?.itemone is not { } offer) return;
-        var piece = new LocalSave.EquipOne { EquipID = offer.mData.ProductId, Count = offer.mData.ProductNum, WearIndex = -1 };
-        var worn = LocalSave.Instance.Get_WearEquipByPos(piece.Position) is { EquipID: > 0 } one ? one : null;
-        equipparent.Init(piece, null, worn, true);
-        equipparent.SetWear(null);
-        Text_Worn.Value = worn == null ? Tell("商人_空位") : Tell("商人_已穿", worn.NameString);
-        mGoldTextCtrl.SetCurrencyType(LocalSave.GetCurrencyID(offer.mData.PriceType));
-        mGoldTextCtrl.SetValue(offer.Price);
-        mGoldTextCtrl.SetTextRed(offer.Lacks);
-        Button_Buy.SetEnable(!offer.Lacks);
+        if (piece.Overlying) return;
+        var worn = LocalSave.Instance.Get_WearEquipByPos(piece.Position) is { EquipID: > 0 } own ? EquipLine.Of(own, own.DItemData, false) : [];
+        foreach (var line in EquipLine.Of(piece, null, true))
+            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", attributeParent).Init(line, line.Against(worn));
+    }
+
+    /// <summary>Red while it is too much.</summary>
+    void ShowPrice()
+    {
+        if (mTransfer?.itemone is not { } item) return;
+        Button_Buy.SetCurrency(item.mData.PriceType == BlackItemOnectrl.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
+        Button_Buy.SetGold(item.Price);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_UI_UPDATE_CURRENCY") Draw();
+        if (notification.Name == "PUB_UI_UPDATE_CURRENCY" && mTransfer != null) ShowPrice();
     }
 
-    protected override void OnLanguageChange() => Draw();
+    protected override void OnLanguageChange()
+    {
+        if (mTransfer?.itemone is not { } item) return;
+        Text_SkillName.Value = item.Potion is { } potion ? Tell("药水名称" + potion.ItemID) : item.Piece.NameOnlyString;
+        Text_Info.Value = item.Potion is { } drink ? Tell("药水效果描述" + drink.ItemID) : item.Piece.SpecialInfoString;
+    }
 }

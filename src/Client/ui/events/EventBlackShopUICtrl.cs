@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using TableTool;
 
-/// <summary>The wandering merchant: a few pieces of equipment, the same ones as long as the hero stays in the room.</summary>
+/// <summary>The wandering merchant: a few goods, the same ones as long as the hero stays in the room.</summary>
 [Window(Layer.eInGame, Pop = true)]
 [Hears("Shop_Buy_OnCall")]
 public sealed class EventBlackShopUICtrl : EventUICtrlBase
@@ -62,13 +62,6 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
-        bool diamonds = item.mData.PriceType == BlackItemOnectrl.Diamonds;
-        if (!diamonds && item.mData.PriceType != BlackItemOnectrl.Gold) return;
-        if (item.Lacks)
-        {
-            WindowUI.ShowShopSingle(diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
-            return;
-        }
         mClickItemOne = item;
         LocalSave.Instance.base_lg.Game_GameBuyMysticShop(item.mData.ID);
     }
@@ -81,6 +74,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         if (!mClickItemOne) return;
         mClickItemOne!.Buy();
         buys.Add(mClickItemOne.mData.ID);
+        FirstItemOnectrl.Drink(mClickItemOne.mData.Potion);
         mClickItemOne = null;
         CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);
     }

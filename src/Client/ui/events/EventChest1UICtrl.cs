@@ -11,8 +11,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start);
-        Button_Close.onClick = () => { if (Button_Start.GameObject.Active) WindowUI.CloseWindow(WindowID.WindowID_EventChect1); };      // what turns is not left
+        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start, Button_Close);
     }
 
     protected override void OnOpen()

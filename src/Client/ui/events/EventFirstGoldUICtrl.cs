@@ -6,12 +6,11 @@ using TableTool;
 public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
 {
     const int Greeting = 1000004;
-    static readonly int[] qualities = [1, 1, 1, 3, 3, 4];
 
     public GameTurnTableCtrl mTurnCtrl;
-    public ButtonCtrl Button_Start;
+    public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start);
+    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start, Button_Close);
 
     protected override void OnOpen()
     {
@@ -22,16 +21,8 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
         mTurnCtrl.InitGood(Prizes(GameLogic.Hold.BattleData.Level_CurrentStage));
     }
 
-    /// <summary>What the chapter's wheel holds; the server pays by the same list.</summary>
-    public static List<TurnTableData> Prizes(int chapter)
-    {
-        string[] sectors = LocalModelManager.Instance.Stage_Level_stagechapter.GetBeanByChapter(chapter)?.GoldTurn ?? [];
-        var prizes = new List<TurnTableData>();
-        for (int i = 0; i < qualities.Length; i++)
-            prizes.Add(i < sectors.Length && sectors[i].Split(',') is [var kind, var text] && int.TryParse(text, out int amount) && amount > 0
-                ? new(kind == "1" ? TurnTableType.Gold : TurnTableType.Diamond, amount, qualities[i]) : new(TurnTableType.Empty));
-        return prizes;
-    }
+    /// <summary>What the chapter's wheel holds.</summary>
+    public static List<TurnTableData> Prizes(int chapter) => WheelCtrl.Money(LocalModelManager.Instance.Stage_Level_stagechapter.GetBeanByChapter(chapter)?.GoldTurn);
 
     protected override void OnClose()
     {

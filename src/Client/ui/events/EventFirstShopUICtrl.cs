@@ -103,19 +103,21 @@ public sealed class FirstItemOnectrl : Component
         var bought = new List<bool>(LocalSave.Instance.BattleIn_GetFirstShop()) { [index] = true };
         LocalSave.Instance.BattleIn_UpdateFirstShop(bought);
         GameLogic.Hold.BattleData.SetFirstShopBuy(index);
-        if (LocalModelManager.Instance.Shop_item.GetBeanById(Offers[index].ProductId) is { } potion) Drink(potion);
+        Drink(Offers[index].ProductId);
         Mvc.Send("FirstShopBuy_OnCall");
     }
 
-    static void Drink(Shop_item potion)
+    /// <summary>Works at once, and is remembered with the run, unless it only heals.</summary>
+    public static void Drink(int id)
     {
+        if (LocalModelManager.Instance.Shop_item.GetBeanById(id) is not { } potion) return;
         if (potion.EffectType == Random)
         {
             var (mixed, any) = (new WeightRandom(), false);
             foreach (string entry in potion.EffectArgs)
             {
-                if (entry.Split(',') is not [var weight, var item] || !int.TryParse(weight, out int chance) || !int.TryParse(item, out int id) || chance < 1) continue;
-                mixed.Add(id, chance);
+                if (entry.Split(',') is not [var weight, var item] || !int.TryParse(weight, out int chance) || !int.TryParse(item, out int one) || chance < 1) continue;
+                mixed.Add(one, chance);
                 any = true;
             }
             if (!any || LocalModelManager.Instance.Shop_item.GetBeanById(mixed.GetRandom()) is not { } found) return;
@@ -123,7 +125,7 @@ public sealed class FirstItemOnectrl : Component
         }
         if (potion.EffectType != Direct) return;
         foreach (string change in potion.EffectArgs) GameLogic.Self!.m_EntityData.ExcuteAttributes(change);
-        LocalSave.Instance.BattleIn_UpdatePotions(potion.ItemID);
+        if (!potion.EffectArgs[0].StartsWith("HPRecover")) LocalSave.Instance.BattleIn_UpdatePotions(potion.ItemID);
         CInstance<TipsUIManager>.Instance.ShowPotion(potion.ItemID, potion.Quality);
     }
 }

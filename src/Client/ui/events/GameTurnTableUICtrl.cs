@@ -1,21 +1,49 @@
 using System.Collections.Generic;
 using TableTool;
 
-/// <summary>The wheel of a wheel room: experience, rest, a skill.</summary>
+/// <summary>The wheel of a wheel room: experience, rest, a skill. When the players are near it turns over, and they offer one of gold and diamonds.</summary>
 [Window(Layer.eInGame)]
 public sealed class GameTurnTableUICtrl : EventUICtrlBase
 {
     const int Rest = 1100001;
 
     public GameTurnTableCtrl mTurnCtrl;
-    public ButtonCtrl Button_Start;
+    public ButtonCtrl Button_Start, Button_Close;
+    public GameObject Window;
+    public AdTurnTableCtrl mAdTurnCtrl;
 
-    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start);
+    protected override void OnInit()
+    {
+        mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start, Button_Close);
+        mTurnCtrl.TurnEnd = () =>
+        {
+            if (AdsRequestHelper.getRewardedAdapter().isLoaded()) TurnOver();
+            else Leave();
+        };
+        mAdTurnCtrl.Init(Leave);
+    }
+
+    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_GameTurnTable);
+
+    void TurnOver()
+    {
+        const float Half = .16f;
+        Transform free = Window.Transform, other = mAdTurnCtrl.Transform;
+        free.ScaleTo(new(0, 1, 1), Half).Real().Call(() =>
+        {
+            Window.Active = false;
+            mAdTurnCtrl.Open();
+            other.LocalScale = new(0, 1, 1);
+            other.ScaleTo(Vector3.One, Half).Real();
+        });
+    }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        Button_Start.GameObject.Active = true;
+        Window.Active = Button_Start.GameObject.Active = true;
+        Window.Transform.LocalScale = Vector3.One;
+        mAdTurnCtrl.GameObject.Active = false;
         if (Hero) mTurnCtrl.InitGood(Prizes(Hero!));
     }
 
@@ -39,6 +67,7 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
+        mAdTurnCtrl.Deinit();
         TellRoom(WindowID.WindowID_GameTurnTable, mTurnCtrl.Result);
         base.OnClose();
     }

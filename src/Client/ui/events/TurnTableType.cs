@@ -5,6 +5,12 @@ public enum TurnTableType
     Reward_Gold2, Reward_Gold3, Reward_Item2, Reward_Item3, Reward_All2, Reward_All3,
 }
 
+public static class TurnTableTypes
+{
+    /// <summary>What a prize of the drum repeats, "Gold", "Item" or "All", and how many times one has it then.</summary>
+    public static (string What, int Times) Factor(this TurnTableType prize) => prize.ToString() is var name ? (name["Reward_".Length..^1], name[^1] - '0') : default;
+}
+
 /// <summary>A prize: an amount, or the id of a skill or a thing.</summary>
 public sealed record TurnTableData(TurnTableType type, int value = 0, int quality = 1)
 {

@@ -18,8 +18,12 @@ public abstract class WheelCtrl : Component
     /// <summary>What the last spin brought, once it is over.</summary>
     public TurnTableType Result { get; private set; }
 
+    /// <summary>Has the server draw and pay by a command of its own. Such a wheel turns once, and without an answer it brings nothing.</summary>
+    public Action? Ask;
+    /// <summary>Happens when all is over.</summary>
+    public Action TurnEnd = () => { };
+
     protected readonly SequencePool steps = new();
-    WindowID window;
     float speed, fullSpeedUntil, waitsUntil, passed;
     int playCount;
     int? drawn;
@@ -36,15 +40,28 @@ public abstract class WheelCtrl : Component
     protected virtual void OnTurn(float speed) { }
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
-    /// <summary>The button spins it, and the window closes when it is done.</summary>
-    public void Serve(WindowID id, ButtonCtrl start)
+    /// <summary>One button spins it, and the window closes when it is done. The other leaves; but not what turns.</summary>
+    public void Serve(WindowID id, ButtonCtrl start, ButtonCtrl leave)
     {
-        window = id;
+        TurnEnd = () => WindowUI.CloseWindow(id);
+        leave.onClick = () => { if (start.GameObject.Active) WindowUI.CloseWindow(id); };
         start.onClick = () =>
         {
             start.GameObject.Active = false;
             Init();
         };
+    }
+
+    static readonly int[] qualities = [1, 1, 1, 3, 3, 4];
+
+    /// <summary>Sectors of gold, "1,60", and diamonds, "2,5", as a chapter's row has them. The server pays by the same list.</summary>
+    public static List<TurnTableData> Money(string[]? sectors)
+    {
+        var prizes = new List<TurnTableData>();
+        for (int i = 0; i < qualities.Length; i++)
+            prizes.Add(i < sectors?.Length && sectors[i].Split(',') is [var kind, var text] && int.TryParse(text, out int amount) && amount > 0
+                ? new(kind == "1" ? TurnTableType.Gold : TurnTableType.Diamond, amount, qualities[i]) : new(TurnTableType.Empty));
+        return prizes;
     }
 
     public void InitGood(List<TurnTableData> prizes)
@@ -67,7 +84,8 @@ public abstract class WheelCtrl : Component
         Turning.LocalEulerAngles = Vector3.Zero;
         if (!GameLogic.Self || !ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected()) return;
         (spinning, waitsUntil) = (this, Time.Real + Patience);
-        LocalSave.Instance.base_lg.Game_SpinTurntable();
+        if (Ask != null) Ask();
+        else LocalSave.Instance.base_lg.Game_SpinTurntable();
     }
 
     /// <summary>What the server has drawn: a sector, and the value of its prize.</summary>
@@ -125,17 +143,23 @@ public abstract class WheelCtrl : Component
         foreach (var one in mList) if (Distance(one) < Distance(sector)) sector = one;
         var prize = sector.mData;
         OnStop(sector);
+        if (Ask != null && drawn == null)
+        {
+            CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
+            steps.Get().Wait(EndDelay).Call(() => End(TurnTableType.Empty)).Real();
+            return;
+        }
         if (GameLogic.Self) Grant(prize, sector);
         sector.Init(new(TurnTableType.Get));
         playCount++;
-        bool again = GameLogic.Self && GameLogic.Self!.m_EntityData.TurnTableCount >= playCount;
+        bool again = Ask == null && GameLogic.Self && GameLogic.Self!.m_EntityData.TurnTableCount >= playCount;
         steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();
     }
 
     void End(TurnTableType prize)
     {
         Result = prize;
-        WindowUI.CloseWindow(window);
+        TurnEnd();
     }
 
     float Distance(GameTurnTableOneCtrl one) => MathF.Abs(MathF.IEEERemainder(one.Transform.EulerAngles.Z - arrow.EulerAngles.Z, 360));
@@ -196,12 +220,16 @@ public sealed class GameTurnTableCtrl : WheelCtrl
                 break;
             case >= TurnTableType.Reward_Gold2:
                 GameLogic.Hold.BattleData.SetRewardType(prize.type);
+                var (what, factor) = prize.type.Factor();
+                tips.Show(Tell("GameTurn_RewardTitle"), Tell("GameTurn_Reward" + what, factor));
+                SoundManager.PlayUI(1060067);
                 break;
         }
 
         void Book(int amount) => LocalSave.Instance.base_lg.Game_LuckTurntable(prize.type, prize.id, amount);
         void Fly(CurrencyType type, int amount)
         {
+            if (Ask != null) return;        // it is paid already
             LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = LocalSave.GetCurrencySlot((int)type), flyCurrencyNum = amount, flystartpos = sector.child.Position });
             Book(amount);
         }
@@ -241,7 +269,7 @@ public sealed class GameTurnTableOneCtrl : Component
         equipone.GameObject.Active = thing;
         Image_Icon.Enabled = !thing;
         Image_Icon.Transform.LocalScale = new(data.type == TurnTableType.ExpSmall ? .65f : 1);
-        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : "";
+        Text_Value.Value = data.type is TurnTableType.Gold or TurnTableType.Diamond ? $"x{data.value}" : data.type >= TurnTableType.Reward_Gold2 ? "x" + data.type.Factor().Times : "";
         if (LocalSave.QualityColors.TryGetValue(data.quality, out var color)) Text_Value.Color = color;
         if (thing) equipone.InitEquip(data.value, 1);
         else Image_Icon.Sprite = data.type switch

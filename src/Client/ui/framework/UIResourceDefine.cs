@@ -25,20 +25,13 @@ public static class UIResourceDefine
         Char CharModuleMediator Root 0
         EquipWear EquipWearModuleMediator Root 0
         Active ActiveMediator Root 0
-        Rate RateModuleMediator InGame 1 pop
         EquipStarUp EquipStarUpMediator Front 0
-        EventRewardTurn EventRewardTurnMediator InGame 1 pop
         AdHarvest AdHarvestMediator FrontEvent 0 pop
         BoxOpen BoxOpenModuleMediator Front2 0
         Shop ShopMediator FrontEvent 0 pop
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
-        PurchaseOK PurChaseOKMediator FrontEvent 0 pop
         GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        EventAdTurnTable EventAdTurnTableMediator InGame 1 pop
-        AdInside AdInsideMediator FrontMask 3
-        Report ReportMediator Front 0
-        FirstCharge FirstChargeMediator Front 0
         MainHouse MainHouseMediator FrontEvent 0
         WoodHouse WoodHouseMediator FrontEvent 0
         StoneHouse StoneHouseMediator FrontEvent 0

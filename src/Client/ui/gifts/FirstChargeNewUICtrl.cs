@@ -14,6 +14,8 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     const int LastDay = 2;
 
     public ButtonCtrl mCloseBtn;
+    /// <summary>The way to the payment that opens it.</summary>
+    public ButtonCtrl ChargeBtn;
     public Text DescText2;
     public List<Toggle> mDayToggleList;
     public List<Text> mDayTextList;
@@ -31,6 +33,11 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_FirstChargeNew);
+        ChargeBtn.onClick = () =>
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_FirstChargeNew);
+            Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
+        };
         for (int i = 0; i < mDayToggleList.Count; i++)
         {
             int day = i;
@@ -49,6 +56,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     void Show(int day)
     {
         nowIndex = day;
+        ChargeBtn.GameObject.Active = LocalSave.Instance.GetNoFirstCharge();
         for (int i = 0; i < mDayRedNodeList.Count; i++)
         {
             mDayRedNodeList[i].Warn(i == Ready);

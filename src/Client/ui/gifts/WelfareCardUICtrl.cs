@@ -4,34 +4,39 @@ using ClientLogic.Data;
 using ClientNet.Common;
 using TableTool;
 
-/// <summary>What is given away: a card with a gift a day, when the server has opened it, and gifts for a code.</summary>
+/// <summary>What is given away: a card with a gift a day, gifts for a code, and what is given back.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "Welfare_CardPanel")]
-[Hears("Update_MonthCardInfo_OnCall")]
+[Hears("Update_MonthCardInfo_OnCall", "Update_ReturnReward_Flag_OnCall")]
 public sealed class WelfareCardUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl CloseBtn;
     public GameObject Tabs;
-    public Toggle Welfare_Btn, Gift_Btn;
-    public RedNodeCtrl Welfare_Red;
+    public Toggle Welfare_Btn, Gift_Btn, Reward_Btn;
+    public RedNodeCtrl Welfare_Red, Reward_Red;
     public WelfareCard mCardCtrl;
     public WelfareGiftCode mGiftCtrl;
+    public ReturnReward mRewardCtrl;
 
-    static bool IsShowCard => LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0].IsValid();
+    static bool IsShowCard => LocalSave.Instance.IsShowCharge() || LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0].IsValid();
     static bool IsShowGiftBtn => (LocalSave.Instance.view_control_mask & 1 << 0) != 0;
-    public static bool HasAnything => IsShowCard || IsShowGiftBtn;
+    static bool IsShowRewardBtn => LocalSave.Instance.IsShowRefund();
+    public static bool HasAnything => IsShowCard || IsShowGiftBtn || IsShowRewardBtn;
 
     protected override void OnInit()
     {
         CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WelfareCard);
         Welfare_Btn.Changed = on => mCardCtrl.GameObject.Active = on;
         Gift_Btn.Changed = on => mGiftCtrl.GameObject.Active = on;
+        Reward_Btn.Changed = on => mRewardCtrl.GameObject.Active = on;
     }
 
     protected override void OnOpen()
     {
-        mCardCtrl.GameObject.Active = mGiftCtrl.GameObject.Active = false;
+        mCardCtrl.GameObject.Active = mGiftCtrl.GameObject.Active = mRewardCtrl.GameObject.Active = false;
+        (Welfare_Btn.GameObject.Active, Gift_Btn.GameObject.Active, Reward_Btn.GameObject.Active) = (IsShowCard, IsShowGiftBtn, IsShowRewardBtn);
         // one page needs no leaves to choose from
-        Tabs.Active = IsShowCard && IsShowGiftBtn;
+        Tabs.Active = IsShowGiftBtn && (IsShowCard || IsShowRewardBtn);
+        if (IsShowRewardBtn) LocalSave.Instance.base_lg.Refund_QueryRefund();
         mGiftCtrl.RectTransform.AnchoredPosition = new(0, Tabs.Active ? -30 : 0);
         var first = IsShowCard ? Welfare_Btn : Gift_Btn;
         first.IsOn = false;
@@ -43,11 +48,12 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
     {
         if (IsShowCard) mCardCtrl.InitUI();
         Welfare_Red.Warn(LocalSave.Instance.HaveWelfareReward());
+        Reward_Red.Warn(mRewardCtrl.Init() && IsShowRewardBtn);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "Update_MonthCardInfo_OnCall") InitUI();
+        if (notification.Name is "Update_MonthCardInfo_OnCall" or "Update_ReturnReward_Flag_OnCall") InitUI();
     }
 
     protected override void OnLanguageChange()
@@ -60,7 +66,7 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 /// <summary>The card: seven gifts, one a day.</summary>
 public sealed class WelfareCard : Component
 {
-    const int Shop = 2, Product = 2, Days = 7, Claimed = 1060009;
+    const int Shop = 2, Product = 2, Days = 7, Claimed = 1060009, Offer = 401;
 
     public Text GoldLastDay, BuyCardText;
     public ButtonCtrl BuyCardBtn;
@@ -77,18 +83,26 @@ public sealed class WelfareCard : Component
     public void InitUI()
     {
         var (card, rewards) = (Card, Rewards);
-        bool ready = LocalSave.Instance.HaveWelfareReward();
+        bool ready = LocalSave.Instance.HaveWelfareReward(), offered = IsOffered;
         int taken = Enumerable.Range(0, Days).Count(day => card.DayFlag[day]);
         for (int day = 0; day < mDays.Count; day++) mDays[day].Show(day + 1, rewards, card.DayFlag[day], ready && day == taken);
         // today counts, also when its gift has been taken
         GoldLastDay.Value = Tell("第%s1天", Days - taken + (ready ? 0 : 1));
-        BuyCardText.Value = Tell(ready ? "领取" : "已领取");
-        BuyCardBtn.SetEnable(ready);
+        BuyCardText.Value = Tell(offered ? "不用钱" : ready ? "领取" : "已领取");
+        BuyCardBtn.SetEnable(ready || offered);
         BuyCardNode.Warn(ready);
     }
 
+    /// <summary>None runs, and the server has one.</summary>
+    static bool IsOffered => LocalSave.Instance.IsShowCharge() && !LocalSave.Instance.HaveWelfareReward() && (!Card.IsValid() || Enumerable.Range(0, Days).All(day => Card.DayFlag[day]) && Card.LastRewardTime < ClientNet.Common.Base.TimeAPI.GetDaily(0));
+
     void GetSignReward()
     {
+        if (IsOffered)
+        {
+            LocalSave.Instance.base_lg.Charge_Exchange(Offer);
+            return;
+        }
         LocalSave.Instance.PrepareFlights(Rewards, BuyCardBtn.Transform.Position);
         SoundManager.PlayUI(Claimed);
         LocalSave.Instance.base_lg.Sign_Card(0);
@@ -112,6 +126,28 @@ public sealed class WelfareDay : Component
         }
         Taken.Active = taken;
         Today.Active = today;
+    }
+}
+
+/// <summary>What a player gets back.</summary>
+public sealed class ReturnReward : Component
+{
+    const int Waits = 2;
+
+    public Text InfoText, GetBtnText;
+    public ButtonCtrl GetButton;
+
+    protected override void Awake() => GetButton.onClick = LocalSave.Instance.base_lg.Refund_GetRefundReward;
+
+    /// <summary>Answers whether something waits.</summary>
+    public bool Init()
+    {
+        int flag = LocalSave.Instance.base_lg.GetRefundFlag();
+        InfoText.Value = Tell("返还_" + flag);
+        GetBtnText.Value = Tell(flag == Waits ? "领取" : "已领取");
+        GetButton.GameObject.Active = flag > 0;
+        GetButton.SetEnable(flag == Waits);
+        return flag == Waits;
     }
 }
 

@@ -74,6 +74,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         CheckUnlockStage();
         UpdateHarvest();
         mActiveCtrl.Open();
+        Save.StageDiscount_Send();
         ShowZhouMuMenu(false);
         ShowZhouMuBtn();
     }

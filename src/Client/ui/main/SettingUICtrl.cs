@@ -4,7 +4,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 {
     const string Notch = "hasNotchInScreen";
 
-    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount, GM;
+    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount, GM, Button_Report;
     public SettingMusicCtrl mMusicCtrl;
     public SettingSoundCtrl mSoundCtrl;
     public SettingLanguageCtrl mLanguageCtrl;
@@ -24,6 +24,11 @@ public sealed class SettingUICtrl : MediatorCtrlBase
         };
         Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Setting);
         GM.onClick = GMCtrl.Toggle;
+        Button_Report.onClick = () =>
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_Setting);
+            WindowUI.ShowWindow(WindowID.WindowID_Report);
+        };
         Button_ChangeAccount.onClick = () =>
         {
             WindowUI.CloseWindow(WindowID.WindowID_Main);

@@ -30,11 +30,27 @@ public sealed partial class GodMusicUICtrl
         IsCanClickMusic = true;
     }
 
+    enum Turn { Anybody, Cricket, Player }
+
+    /// <summary>Says whose turn it is; for the player's the keys light up one after the other.</summary>
+    void Give(Turn turn)
+    {
+        PlayMusicDesc.Value = Tell(turn switch { Turn.Cricket => "听蟋蟀奏", Turn.Player => "轮到你了", _ => "请演奏你听到的旋律，以解锁宝箱" });
+        if (turn != Turn.Player) return;
+        for (int i = 0; i < MusicBtnList.Count; i++)
+        {
+            var key = MusicBtnList[i].Transform;
+            new Tween().Wait(i * .07f).Call(() => key.ScaleTo(new(1.12f), .12f).Then(key.ScaleTo(Vector3.One, .16f)).Real()).Real();
+            GameLogic.PlayUIEffect(KeyNote, key, null);
+        }
+    }
+
     void Listen()
     {
         playing?.Kill();
         InitUI();
         ListenBg.Active = true;
+        Give(Turn.Cricket);
         GameLogic.PlayUIEffect(Listens, ListenBtn.Transform, null);
         playing = new Tween().Wait(Beat);
         for (int i = 0; i < song.Steps; i++)
@@ -42,7 +58,11 @@ public sealed partial class GodMusicUICtrl
             int at = i;
             playing.Call(() => Sound(song.Row.SignRewardList[at].NoteID, at, song.Row.Type == LightsKeys)).Wait(Beat);
         }
-        playing.Call(() => ListenBg.Active = false);
+        playing.Call(() =>
+        {
+            ListenBg.Active = false;
+            Give(Turn.Player);
+        });
     }
 
     void Sound(int note, int slot, bool lightsKey)
@@ -64,6 +84,7 @@ public sealed partial class GodMusicUICtrl
         if (cancels) return;
         foreach (var slot in DayBtnList) slot.ShowNote(EmptySlot);
         IsStartPlay = true;
+        Give(Turn.Player);
         StartPlayText.Value = Tell("取消演奏");
     }
 

@@ -80,6 +80,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         StopRepeat(TimeCountDown);
         ClearGlows();
         IsStartPlay = false;
+        Give(Turn.Anybody);
         mleftTime = -1;
         var record = Save.GetGameRunData().MusicData;
         if (LocalModelManager.Instance.God_Music.GetBeanById(record.CurMusicID) is not { SignRewardList.Count: > 0 } row) return;
@@ -193,7 +194,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        PlayMusicDesc.Value = Tell("请演奏你听到的旋律，以解锁宝箱");
+        Give(Turn.Anybody);
         ListenText.Value = Tell("聆听");
         InitUI();
     }

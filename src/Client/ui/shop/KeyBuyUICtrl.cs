@@ -1,14 +1,17 @@
 public enum KeyBuySource { EMAIN_BATTLE, ECURRENCY }
 
-/// <summary>Every key anew, for diamonds.</summary>
+/// <summary>Every key anew, for diamonds; beside it some for a show, while the players have one.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-public sealed class KeyBuyUICtrl : MediatorCtrlBase
+public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallback
 {
     const int Offer = 301, KeySlot = 1;
 
     public Text Text_Content, Text_DiamondCount;
     public ButtonGoldCtrl Button_Buy;
-    public ButtonCtrl Button_Close;
+    public ButtonCtrl Button_Close, Button_Ad;
+    /// <summary>The two offers; the second stands in the middle when it is alone.</summary>
+    public RectTransform Watch, Buying, Window;
+    public Text Text_ShowKeys, Text_Last;
 
     static KeyBuySource mSource;
     public static void SetSource(KeyBuySource source) => mSource = source;
@@ -20,6 +23,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase
     {
         Button_Close.onClick = Close;
         Button_Buy.onClick = Buy;
+        Button_Ad.onClick = () => AdsRequestHelper.getRewardedAdapter().Show(this);
     }
 
     protected override void OnOpen()
@@ -28,7 +32,30 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase
         Text_DiamondCount.Value = "x" + Keys;
         Button_Buy.SetCurrency(CurrencyType.Diamond);
         Button_Buy.SetGold(GameConfig.GetKeyBuyDiamond());
+        AdsRequestHelper.getRewardedAdapter().AddCallback(this);
+        LayOut();
     }
+
+    protected override void OnClose() => AdsRequestHelper.getRewardedAdapter().RemoveCallback(this);
+
+    void LayOut()
+    {
+        const float Alone = 580, Both = 680, Aside = 160;
+        bool watches = AdsRequestHelper.getRewardedAdapter().isLoaded();
+        Watch.GameObject.Active = watches;
+        Window.SizeDelta = Window.SizeDelta with { X = watches ? Both : Alone };
+        Buying.AnchoredPosition = Buying.AnchoredPosition with { X = watches ? Aside : 0 };
+        Text_ShowKeys.Value = "x" + GameConfig.GetAdKeyCount();
+        Text_Last.Value = $"{Tell("key_ad_count")}: {LocalSave.Instance.UserInfo_GetAdKeyCount()}";
+    }
+
+    void AdsRequestHelper.AdsCallback.onLoad(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();
+    void AdsRequestHelper.AdsCallback.onReward(AdsRequestHelper.AdsDriver sender, string networkName)
+    {
+        LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = KeySlot, flyCurrencyNum = GameConfig.GetAdKeyCount(), flystartpos = Text_ShowKeys.Transform.Position });
+        LocalSave.Instance.base_lg.Show_End(ShowPlace.Keys);
+    }
+    void AdsRequestHelper.AdsCallback.onClose(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();
 
     static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_KeyBuy);
 

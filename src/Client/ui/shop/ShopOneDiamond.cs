@@ -7,6 +7,7 @@ public sealed class ShopOneDiamond : ShopOneBase
     const int FirstPack = 201, DiamondSlot = 2;
 
     public List<ShopItemDiamond> mList;
+    public ShopFirstCharge mGift;
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -24,8 +25,17 @@ public sealed class ShopOneDiamond : ShopOneBase
         }
     }
 
-    public override void OnInit() => UpdateNet();
-    public override void OnLanguageChange() => UpdateNet();
+    public override void OnInit()
+    {
+        UpdateNet();
+        mGift.OnInit();
+    }
+    public override void OnDeinit() => mGift.OnDeinit();
+    public override void OnLanguageChange()
+    {
+        UpdateNet();
+        mGift.OnLanguageChange();
+    }
 
     public override void UpdateNet()
     {

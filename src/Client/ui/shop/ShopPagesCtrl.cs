@@ -16,7 +16,7 @@ public abstract class ShopOneBase : Component
 /// <summary>A column of such pages.</summary>
 public abstract class ShopPagesCtrl : MediatorCtrlBase
 {
-    protected const string Diamonds = "ShopOneDiamond", Gold = "ShopOneGold";
+    protected const string Diamonds = "ShopOneDiamond", Gold = "ShopOneGold", Discount = "ShopOneStageDiscount";
 
     public ScrollRectBase mScrollRect;
 

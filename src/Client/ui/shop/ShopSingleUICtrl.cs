@@ -21,7 +21,7 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         if (Argument<ShopSingleProxy.Transfer>() is not { } told) return;
         onUIClose = Mvc.GetProxy(nameof(ShopSingleProxy))!.Event_Para0 as Action;
-        float height = Show(told.type == ShopSingleProxy.SingleType.eGold ? [Gold] : [Diamonds]);
+        float height = Show(told.type == ShopSingleProxy.SingleType.eGold ? [Gold] : LocalSave.Instance.StageDiscount_IsValid() ? [Discount, Diamonds] : [Diamonds]);
         window.SizeDelta = window.SizeDelta with { Y = Math.Min(height, Highest) };
     }
 

@@ -178,11 +178,26 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
     }
 
-    /// <param name="showTips">False: only a look at what will come.</param>
+    bool announces;
+
+    /// <param name="showTips">An announcement, which waits for its turn. False: the player asks what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
     {
-        Mvc.Register(new NewFunctionProxy(new() { unlockID = id, bShowTips = showTips }));
-        WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+        NewFunctionProxy News()
+        {
+            announces = false;
+            return new(new() { unlockID = id, bShowTips = showTips });
+        }
+        if (!showTips)
+        {
+            Mvc.Register(News());
+            WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+        }
+        else if (!announces)
+        {
+            announces = true;
+            WindowUI.ShowInTurn(WindowID.WindowID_NewFunction, News);
+        }
     }
 
     // ---- gifts and letters
@@ -200,7 +215,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         bool gift = Save.HaveDisCountGift();
         DiscountBtn.GameObject.Active = gift && GameConfig.CanShowDisCountGift();
         if (gift) UpdateDiscount();
-        FirstChargeBtn.GameObject.Active = Save.HasFirstCharge();
+        FirstChargeBtn.GameObject.Active = Save.ShowsFirstCharge();
         FirstChargeRed.Warn(Save.HaveFirstChargeRed());
         UpdateGifts();
     }

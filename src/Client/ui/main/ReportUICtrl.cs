@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+/// <summary>Tells the makers: a face, and some words.</summary>
+[Window(Layer.eFrontEvent, Pop = true)]
+public sealed class ReportUICtrl : MediatorCtrlBase
+{
+    const int Longest = 400;
+
+    public ButtonCtrl Button_Close, Button_Send;
+    /// <summary>Sad, so-so, happy.</summary>
+    public List<Toggle> mFaces;
+    public InputField mInput;
+    public GameObject mHint;
+
+    /// <summary>A page that the package names takes it instead.</summary>
+    static string Page => Com.Config.ServerConfig.GetGameConfig("REPORT_URL") ?? "";
+
+    protected override void OnInit()
+    {
+        Button_Close.onClick = Close;
+        Button_Send.onClick = Send;
+        mInput.Changed = text =>
+        {
+            if (text.Length > Longest) mInput.Text = text[..Longest];
+            mHint.Active = text == "";
+        };
+    }
+
+    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_Report);
+
+    protected override void OnOpen()
+    {
+        SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
+        mInput.Text = "";
+        mHint.Active = true;
+        mFaces[^1].IsOn = true;
+    }
+
+    void Send()
+    {
+        var save = LocalSave.Instance;
+        var report = new Dictionary<string, string>
+        {
+            ["player"] = save.CharName, ["version"] = PlatformHelper.GetAppVersionName(),
+            ["face"] = (mFaces.FindIndex(face => face.IsOn) + 1).ToString(), ["text"] = mInput.Text,
+        };
+        // who he is only the makers' own page hears
+        if (Page != "") Application.OpenUrl(Page + (Page.Contains('?') ? "&" : "?") + string.Join('&', report.Append(new("id", save.GetServerUserID().ToString())).Select(one => $"{one.Key}={Uri.EscapeDataString(one.Value)}")));
+        else WebRequest.Post(Com.Config.ServerConfig.MAIN_URL + "?p=I&c=Report&a=send", report);
+        Close();
+        CInstance<TipsUIManager>.Instance.Show(Tell("反馈_谢谢"));
+    }
+}
+
+/// <summary>Asks once whether somebody likes it here, between a victory and its result.</summary>
+[Window(Layer.eInGame, Pop = true)]
+public sealed class RateUICtrl : MediatorCtrlBase
+{
+    const string Victories = "boss_victories";
+    const int Asks = 3;
+
+    public ButtonCtrl Button_OK, Button_Refuse;
+
+    /// <summary>The boss of a chapter was beaten: whether this is the moment.</summary>
+    public static bool CountVictory()
+    {
+        int victories = PlayerPrefsEncrypt.GetInt(Victories) + 1;
+        PlayerPrefsEncrypt.SetInt(Victories, victories);
+        return victories == Asks;
+    }
+
+    protected override void OnInit()
+    {
+        Button_OK.onClick = () =>
+        {
+            Close();
+            WindowUI.ShowInTurn(WindowID.WindowID_Report);
+        };
+        Button_Refuse.onClick = Close;
+    }
+
+    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_Rate);
+
+    protected override void OnClose() => WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+}
