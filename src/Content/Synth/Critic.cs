@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using ClientLogic;
 using Engine;
 using TableTool;
 
@@ -29,6 +30,8 @@ public static partial class Critic
             return rules[^1].Broken;
         }
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
+        var before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());
         Host.Start(typeof(GameLogic).Assembly, built, data);
         try
         {
@@ -39,6 +42,7 @@ public static partial class Critic
         finally
         {
             Host.Reset();
+            (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
             Directory.Delete(data, true);
         }
         return rules;

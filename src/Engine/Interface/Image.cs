@@ -23,6 +23,12 @@ public class Image : Graphic
     /// <summary>The way it grows while FillAmount goes from 0 to 1.</summary>
     public Fill Fill { get; set; }
     public float FillAmount { get; set; } = 1;
+    /// <summary>Its sprite repeats at its own size.</summary>
+    public bool Tiled { get; set; }
+    /// <summary>Mirrored about its pivot.</summary>
+    public bool FlippedX, FlippedY;
+    /// <summary>A colour for each corner, by its place and the whole rect; it is multiplied with Color.</summary>
+    public Func<Vector2, Rect, Color>? Shade { get; set; }
 
     /// <summary>On the screen.</summary>
     internal Rect Place => RectTransform.Around(RectTransform.Rect, Canvas.ToScreen(RectTransform));
@@ -48,8 +54,12 @@ public class Image : Graphic
         var texture = Sprite ? Sprite.Texture : GlyphAtlas.Plain;
         var uv = Sprite ? Sprite.Uv : texture.PlainUv;
         var border = Sprite ? Sprite.Border : default;
+        if (FlippedX) (rect, uv, border) = (rect with { X = -rect.X - rect.Width }, new(uv.Z, uv.Y, uv.X, uv.W), new(border.Z, border.Y, border.X, border.W));
+        if (FlippedY) (rect, uv, border) = (rect with { Y = -rect.Y - rect.Height }, new(uv.X, uv.W, uv.Z, uv.Y), new(border.X, border.W, border.Z, border.Y));
 
-        if (Fill == Fill.Clockwise && amount < 1) Pie(brush, texture, rect, uv, color, amount);
+        if (Shade != null) Shaded(brush, texture, rect, uv);
+        else if (Tiled && Sprite) Tiles(brush, texture, rect, uv, color);
+        else if (Fill == Fill.Clockwise && amount < 1) Pie(brush, texture, rect, uv, color, amount);
         else if (border != default) Frame(brush, texture, Grown(rect, amount, new(border.X + border.Z, border.Y + border.W)), uv, border, color);
         else if (amount == 1) brush.Quad(texture, rect, uv, color);
         else
@@ -74,6 +84,28 @@ public class Image : Graphic
             Fill.Down => r with { Y = r.Y + r.Height - h, Height = h },
             _ => r,
         };
+    }
+
+    /// <summary>From the lower left; the last ones are cut.</summary>
+    void Tiles(in Brushwork brush, Texture texture, Rect r, Vector4 uv, uint color)
+    {
+        var size = Sprite!.Size;
+        for (float y = 0; y < r.Height; y += size.Y)
+            for (float x = 0; x < r.Width; x += size.X)
+            {
+                float w = Math.Min(size.X, r.Width - x), h = Math.Min(size.Y, r.Height - y);
+                brush.Quad(texture, new(r.X + x, r.Y + y, w, h), new(uv.X, uv.W + (uv.Y - uv.W) * h / size.Y, uv.X + (uv.Z - uv.X) * w / size.X, uv.W), color);
+            }
+    }
+
+    void Shaded(in Brushwork brush, Texture texture, Rect r, Vector4 uv)
+    {
+        uint Of(in Brushwork brush, float x, float y) => brush.Pack(Shade!(new(x, y), r) is var c ? new(c.R * Color.R, c.G * Color.G, c.B * Color.B, c.A * Color.A) : default);
+        float right = r.X + r.Width, top = r.Y + r.Height;
+        Vertex a = new(new(r.X, r.Y), new(uv.X, uv.W), Of(brush, r.X, r.Y)), b = new(new(right, r.Y), new(uv.Z, uv.W), Of(brush, right, r.Y)),
+            c = new(new(right, top), new(uv.Z, uv.Y), Of(brush, right, top)), d = new(new(r.X, top), new(uv.X, uv.Y), Of(brush, r.X, top));
+        brush.Triangle(texture, a, c, b);
+        brush.Triangle(texture, a, d, c);
     }
 
     /// <summary>Nine parts: corners keep their size, or shrink together when the rect is too small for them.</summary>

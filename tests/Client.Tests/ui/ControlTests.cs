@@ -179,6 +179,37 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(-720f * page, content.AnchoredPosition.X, 1f);
     }
 
+    [Theory]
+    [InlineData(-60, 1, 1)]         // a short drag turns a page
+    [InlineData(-4, 1, 0)]          // a touch does not
+    [InlineData(-60, 4, 2)]         // and the last one stays
+    public void PagesTurnByAShortDragAndByArrows(float way, int drags, int page)
+    {
+        var view = new GameObject("View", layer).AddComponent<RectTransform>();
+        view.SizeDelta = new(720, 400);
+        view.GameObject.AddComponent<Image>();
+        var content = new GameObject("Content", view).AddComponent<RectTransform>();
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, .5f), new(0, .5f), new(0, .5f), new(2000, 400));
+        new GameObject("Thing", content).AddComponent<RectTransform>();
+        var (back, next) = (Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen"), Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen"));
+        back.RectTransform.AnchoredPosition = next.RectTransform.AnchoredPosition = new(0, 500);
+        var pages = view.GameObject.AddComponent<UIPageScroll>();
+        (pages.Content, pages.Horizontal, pages.Vertical, pages.BeginArraw, pages.EndArraw) = (content, true, false, back, next);
+        Host.Step(3);
+        Assert.Equal(3, pages.PageCount);
+
+        for (int i = 0; i < drags; i++)
+        {
+            Finger(true);
+            Finger(true, way / 2);
+            Finger(true, way);
+            Finger(false, way);
+            Host.Step(60);
+        }
+        Assert.Equal((page, page > 0, page < 2), (pages.CurrentPage, back.GameObject.Active, next.GameObject.Active));
+        Assert.Equal(-720f * page, content.AnchoredPosition.X, 1f);
+    }
+
     [Fact]
     public void ShortTextsFollowEachOther()
     {

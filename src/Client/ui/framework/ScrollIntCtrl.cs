@@ -7,7 +7,7 @@ using System.Collections.Generic;
 /// </summary>
 public abstract class ScrollIntCtrl<T> : ScrollRectBase where T : Component
 {
-    const float Sight = 600, Settles = 200;
+    const float Sight = 600, Settles = 200, Speed = 3;
 
     public GameObject copyItem;
     public RectTransform mScrollChild;
@@ -38,7 +38,7 @@ public abstract class ScrollIntCtrl<T> : ScrollRectBase where T : Component
         itemWidth = copyItem.RectTransform.SizeDelta.X;
         cells = new T?[count];
         BeginDrag = _ => { Stop(); OnBeginDragEvent?.Invoke(); };
-        EndDrag = _ => settling = true;
+        EndDrag = _ => { Velocity *= Speed; settling = true; };
         ValueChanged = _ => UpdateSize();
         Content.SizeDelta = Content.SizeDelta with { X = itemWidth * Math.Max(0, count - 1) + RectTransform.Rect.Width };
         GotoInt(0, false);

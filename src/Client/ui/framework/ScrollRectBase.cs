@@ -44,7 +44,8 @@ public class ScrollRectBase : ScrollRect
         if (!bUseScrollEvent || !UseDrag) return;
         base.OnBeginDrag(e);
         bDragging = true;
-        bGotoStart = false;
+        // whatever ends the drag, the page glides back
+        (bGotoStart, _sendfinish) = (false, false);
         BeginDrag?.Invoke(e);
     }
 

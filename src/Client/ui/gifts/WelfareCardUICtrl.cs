@@ -58,7 +58,6 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        mGiftCtrl.OnLanguageChange();
         if (IsShowCard) mCardCtrl.InitUI();
     }
 }
@@ -166,9 +165,5 @@ public sealed class WelfareGiftCode : Component
             if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
             else LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
         };
-    }
-
-    public void OnLanguageChange()
-    {
     }
 }

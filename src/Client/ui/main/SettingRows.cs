@@ -18,7 +18,6 @@ public abstract class SettingSwitchCtrl : Component
         (OpenToggle.IsOn, CloseToggle.IsOn) = (On, !On);
         OpenToggle.Changed = on => { if (on && !On) Switch(SwitchedOn); };
         CloseToggle.Changed = on => { if (on && On) Switch(SwitchedOff); };
-        UpdateLanguage();
     }
 
     void Switch(int sound)
@@ -26,34 +25,18 @@ public abstract class SettingSwitchCtrl : Component
         Change();
         SoundManager.PlayUI(sound);
     }
-
-    public virtual void UpdateLanguage()
-    {
-    }
 }
 
 public sealed class SettingMusicCtrl : SettingSwitchCtrl
 {
-
     protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetMusic();
     protected override void Change() => GameLogic.Hold.Sound.ChangeMusic();
-
-    public override void UpdateLanguage()
-    {
-        base.UpdateLanguage();
-    }
 }
 
 public sealed class SettingSoundCtrl : SettingSwitchCtrl
 {
-
     protected override bool On => GameLogic.Hold && GameLogic.Hold.Sound.GetSound();
     protected override void Change() => GameLogic.Hold.Sound.ChangeSound();
-
-    public override void UpdateLanguage()
-    {
-        base.UpdateLanguage();
-    }
 }
 
 /// <summary>How finely the game is drawn: 1 low, 2 middle, 3 high.</summary>
@@ -108,13 +91,5 @@ public sealed class SettingProducterCtrl : Component
 {
     public ButtonCtrl Button_producter;
 
-    protected override void Awake()
-    {
-        Button_producter.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Producer);
-        UpdateLanguage();
-    }
-
-    public void UpdateLanguage()
-    {
-    }
+    protected override void Awake() => Button_producter.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Producer);
 }

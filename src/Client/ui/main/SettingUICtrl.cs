@@ -4,14 +4,14 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 {
     const string Notch = "hasNotchInScreen";
 
-    public ButtonCtrl FullScreen_Button, Button_Close, Button_ChangeAccount, GM, Button_Report;
+    public ButtonCtrl Button_Close, Button_ChangeAccount, GM, Button_Report;
     public SettingMusicCtrl mMusicCtrl;
     public SettingSoundCtrl mSoundCtrl;
     public SettingLanguageCtrl mLanguageCtrl;
     public SettingQualityCtrl mQualityCtrl;
     public SettingProducterCtrl mProducterCtrl;
     public Text Text_Version, Text_UserID;
-    public GameObject FullScreen_Mark;
+    public ButtonSwitchCtrl FullScreen_Button;
 
     protected override void OnInit()
     {
@@ -38,7 +38,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
         };
     }
 
-    void ShowFullScreen() => FullScreen_Mark.Active = WindowUI.HasNotchInScreen;
+    void ShowFullScreen() => FullScreen_Button.SetSwitch(WindowUI.HasNotchInScreen);
 
     protected override void OnOpen()
     {
@@ -49,12 +49,10 @@ public sealed class SettingUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
+        ShowFullScreen();
         Text_UserID.Plain = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
         Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
-        mMusicCtrl.UpdateLanguage();
-        mSoundCtrl.UpdateLanguage();
         mQualityCtrl.UpdateLanguage();
         mLanguageCtrl.UpdateLanguage();
-        mProducterCtrl.UpdateLanguage();
     }
 }

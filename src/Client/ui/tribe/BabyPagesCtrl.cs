@@ -6,7 +6,9 @@ using TableTool;
 public sealed class BabyPagesCtrl : Component
 {
     public NewBabyItemCtrl mBabyItem;
-    public ButtonCtrl BeginArraw, EndArraw;
+    /// <summary>Their names, a page each: whoever is in sight stands below.</summary>
+    public UIPageScroll Names;
+    public Text babyName;
     public RedNodeCtrl BeginRed, EndRed;
     /// <summary>The pet stands below it.</summary>
     public Transform modeltran;
@@ -20,14 +22,15 @@ public sealed class BabyPagesCtrl : Component
 
     protected override void Awake()
     {
-        BeginArraw.onClick = () => UpdateBabyItem(mbabyIndex - 1);
-        EndArraw.onClick = () => UpdateBabyItem(mbabyIndex + 1);
+        foreach (var pet in Pets) babyName.GameObject.Instantiate(Names.Content).GetComponent<Text>()!.Id = new(pet.Name);
+        babyName.GameObject.Active = false;
+        Names.OnPageChanged = pages => UpdateBabyItem(pages.CurrentPage);
         mBabyItem.Init();
     }
 
     public void Open(bool other)
     {
-        if (IsOtherPlayer = other) mbabyIndex = 0;
+        if (IsOtherPlayer = other) Names.CurrentPage = 0;
         UpdateBabyItem(mbabyIndex);
     }
 
@@ -37,13 +40,11 @@ public sealed class BabyPagesCtrl : Component
         mModelObj = null;
     }
 
-    public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) UpdateBabyItem(at); }
+    public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) Names.CurrentPage = at; }
 
     void UpdateBabyItem(int index)
     {
         var pet = Pets[mbabyIndex = index];
-        BeginArraw.GameObject.Active = index > 0;
-        EndArraw.GameObject.Active = index < Pets.Count - 1;
         mBabyItem.InitBaby(pet, IsOtherPlayer);
         InitBabyModel(pet);
         RefreshRed();

@@ -10,7 +10,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     public Image babyIcon;
     /// <summary>The eggs that it still takes.</summary>
     public BabyCostOne matBG;
-    public Text babyName, babyLevel, babyStar, BtnText;
+    public Text babyLevel, babyStar, BtnText;
     /// <summary>What hatching costs in gold.</summary>
     public GoldTextCtrl unlockprice;
     public List<UnlockSkillItemCtrl> unlockListParent;
@@ -48,7 +48,6 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     {
         if (character_Baby is not { } pet) return;
         bool have = isHave;
-        babyName.Value = Tell(pet.Name);
         babyIcon.Sprite = SpriteManager.GetEquip(pet.UnlockCostItemID);
         babyIcon.Material = have ? null : ResourceManager.GetGrayMaterial();
         babyLevel.Value = (have ? Info.Level + 1 : 0).ToString();

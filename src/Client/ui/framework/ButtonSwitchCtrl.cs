@@ -1,0 +1,30 @@
+/// <summary>A button that shows whether something is on, by a picture and a word.</summary>
+public sealed class ButtonSwitchCtrl : ButtonCtrl
+{
+    public Image Image_Icon;
+    public Text Text_Value;
+    public Sprite Sprite_Open, Sprite_Close;
+    public string LanguageTID_Open, LanguageTID_Close;
+
+    public void SetSwitch(bool value)
+    {
+        Image_Icon.Sprite = value ? Sprite_Open : Sprite_Close;
+        Text_Value.Value = Tell(value ? LanguageTID_Open : LanguageTID_Close);
+    }
+}
+
+/// <summary>Plays the clip "IsOn" or "IsOff" when the toggle beside it changes.</summary>
+public sealed class ToggleCtrl : Component
+{
+    public bool useAnimation = true;
+
+    protected override void Awake()
+    {
+        if (GetComponent<Toggle>() is { } toggle) toggle.Changed += OnValueChange;
+    }
+
+    void OnValueChange(bool isOn)
+    {
+        if (useAnimation && GetComponent<Animation>() is { } animation) animation.Play(isOn ? "IsOn" : "IsOff", 0);
+    }
+}
