@@ -103,6 +103,27 @@ public sealed class EventTests
         Assert.True(Player.Hero.GetSkillDict().ContainsKey(card));
     }
 
+    /// <summary>Whoever stands still in the Bomb Garden lays a bomb, and it hits along its row.</summary>
+    [Fact]
+    public void InTheBombGardenBombsAreLaid()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        GameLogic.BeginRun(2116, BattleSource.eActivity);
+        player.Gone(WindowID.WindowID_BattleLoad);
+        player.Run(2);
+        if (!Player.IsOpen) player.TakeSkill();
+        player.GoOn();
+        var monsters = GameLogic.Release.Entity;
+        int there = monsters.GetActiveEntityCount();
+        Assert.True(there > 1);
+        player.Until("a beetle to fall", () =>
+        {
+            foreach (var beetle in monsters.GetEntities()) beetle.SetPosition(Player.Hero.position + new Vector3(2, 0, 0));
+            return monsters.GetActiveEntityCount() < there;
+        });
+    }
+
     /// <summary>Who keeps his eyes on the cup in the middle finds the prize three times.</summary>
     [Fact]
     public void TheCupsCanBeFollowed()

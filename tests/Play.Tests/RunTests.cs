@@ -115,7 +115,7 @@ public sealed class RunTests
         Leave(0);
         var before = Kept();
         (int Activity, BattleSource Source, bool Elite)[] modes =
-            [(0, BattleSource.eWorld, false), (0, BattleSource.eWorld, true), (1, BattleSource.eWorld, false), (2101, BattleSource.eActivity, false), (2102, BattleSource.eActivity, false), (2104, BattleSource.eActivity, false)];
+            [(0, BattleSource.eWorld, false), (0, BattleSource.eWorld, true), (1, BattleSource.eWorld, false), (2101, BattleSource.eActivity, false), (2102, BattleSource.eActivity, false), (2104, BattleSource.eActivity, false), (2116, BattleSource.eActivity, false)];
         foreach (var (activity, source, elite) in modes)
             for (int way = 0; way < 4; way++)
             {
