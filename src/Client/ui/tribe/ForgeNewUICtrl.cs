@@ -139,7 +139,7 @@ public sealed class ForgeItemNew : Component
         if (Work is not { } work) return;
         int left = TimeAPI.Until((uint)(work.CreateTime + work.Duration));
         ranliaoNum.Color = Color.White;
-        ranliaoNum.Value = left > 0 ? Tell("锻造_忙", LocalSave.UpdateTimeText(left)) : Tell("锻造_完工");
+        ranliaoNum.Value = left > 0 ? LocalSave.UpdateTimeText(left) : Tell("锻造_完工");
     }
 
     void Forge()
