@@ -51,7 +51,7 @@ static class Studio
         }
 
         // the room is lit first; then the thing itself begins
-        shown!.Active = name.StartsWith("window:") || shown.GetComponentInChildren<Ground>() is not null;
+        shown!.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
         Play(3);
         shown.Active = true;
         mistakes = 0;

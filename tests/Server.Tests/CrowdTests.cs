@@ -96,7 +96,7 @@ public sealed class CrowdTests : IDisposable
         int kills = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 500 : 20;
         using var server = LocalServer.Start(Project.Content, data, "testers=ann", "hashRounds=10");
         var random = new Random(1);
-        const int Money = 1_000_000, Price = 30, Gold = 300;
+        const int Money = 1_000_000, Price = 45, Gold = 480;
         int confirmed = 0, asked = 0;
         for (int i = 0; i <= kills; i++)
         {
