@@ -67,7 +67,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         seq = new Tween().Wait(delayTime).Call(OnClickClose).Real();
     }
 
-    /// <summary>The line lies over a control that a guide has lit: one tap there does both.</summary>
+    /// <summary>The line lies over a control that a guide has lit, or over a run's cards and buttons: one tap there does both.</summary>
     void OnTap()
     {
         OnClickClose();
@@ -76,7 +76,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     static void PressLit()
     {
-        if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide) || !Input.Under) return;
+        if (!GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_Guide) || !Input.Under) return;
         for (Transform? at = Input.Under!.Transform; at; at = at!.Parent)
             if (at!.GetComponent<Button>() is { Interactable: true } lit)
             {

@@ -63,7 +63,8 @@ public sealed partial class GuideManager
     public void SomebodyWaits()
     {
         const int Visit = 69;
-        if (HasPlayer && !GetNeedGuide()) TellOnce(Visit);
+        // the very first one was announced
+        if (HasPlayer && (!GetNeedGuide() || guideStep > 1)) TellOnce(Visit);
     }
 
     void TellOnce(int line)
