@@ -12,19 +12,3 @@ public sealed class ButtonSwitchCtrl : ButtonCtrl
         Text_Value.Value = Tell(value ? LanguageTID_Open : LanguageTID_Close);
     }
 }
-
-/// <summary>Plays the clip "IsOn" or "IsOff" when the toggle beside it changes.</summary>
-public sealed class ToggleCtrl : Component
-{
-    public bool useAnimation = true;
-
-    protected override void Awake()
-    {
-        if (GetComponent<Toggle>() is { } toggle) toggle.Changed += OnValueChange;
-    }
-
-    void OnValueChange(bool isOn)
-    {
-        if (useAnimation && GetComponent<Animation>() is { } animation) animation.Play(isOn ? "IsOn" : "IsOff", 0);
-    }
-}
