@@ -192,9 +192,9 @@ public sealed class Goods2001 : GoodsBase
     Vector3 startpos, endpos, dir;
     float dis;
     bool back;
-    Transform? child;
+    Transform? child, track;
 
-    protected override void Init() => child = Transform.Find("trapEntity");
+    protected override void Init() => (child, track) = (Transform.Find("trapEntity"), Transform.Find("track"));
 
     protected override void StartInit()
     {
@@ -207,7 +207,13 @@ public sealed class Goods2001 : GoodsBase
         (startpos, endpos) = (Transform.LocalPosition, end);
         dis = Vector3.Distance(startpos, end);
         dir = dis > 0 ? (end - startpos) / dis : Vector3.Zero;
+        if (!track) return;
+        GameObject piece = track!.GetChild(0).GameObject;
+        for (int i = 1; i <= dis; i++) piece.Instantiate(track).Transform.LocalPosition = dir * i;
+        LayTrack();
     }
+
+    void LayTrack() { if (track) track!.LocalPosition = startpos - Transform.LocalPosition; }
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
@@ -217,6 +223,7 @@ public sealed class Goods2001 : GoodsBase
             if (child) child!.EulerAngles = new(0, back ? 180 : 0, 0);
         }
         else Transform.LocalPosition += dir * ((back ? -Speed : Speed) * Updater.delta);
+        LayTrack();
     }
 
     public override void ChildTriggerEnter(GameObject o) { if (HeroOf(o) is { } hero && !hero.GetFlying()) Hurt(hero); }
