@@ -1,3 +1,4 @@
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -16,6 +17,38 @@ public sealed class Goods1002 : GoodsBase
         if (!on || !GameLogic.Self || GameLogic.Self!.GetIsDead() || Updater.AliveTime - last <= Interval) return;
         last = Updater.AliveTime;
         GameLogic.SendBuff(GameLogic.Self, 1020, 1, 0);
+    }
+}
+
+/// <summary>A lamp. In its light monsters and what they shoot are slow, until somebody puts it out.</summary>
+public sealed class Goods1014 : GoodsBase
+{
+    BoundaryArea? light;
+    bool Burns => light && light!.GameObject.Active;
+
+    public override void AwakeInit() => light = Transform.Find("light")?.GetComponent<BoundaryArea>();
+
+    protected override void StartInit()
+    {
+        base.StartInit();
+        Light(true);
+    }
+
+    void Light(bool on)
+    {
+        if (!light || !GameLogic.Self) return;
+        if (!on) light!.OnAutoDestroy();
+        light!.GameObject.Active = on;
+        if (on) light.Init(GameLogic.Self, 1, 0, 1, 1, "MoveSpeed% - 30", .35f, float.PositiveInfinity, 0);
+        else GameLogic.PlayEffect(3500036, Transform.Position + Vector3.UnitY);
+    }
+
+    /// <summary>The one nearest to a place goes out. When none is left, all burn again.</summary>
+    public static void PutOut(Vector3 place)
+    {
+        var lamps = GameObject.FindComponents<Goods1014>();
+        if (lamps.Where(lamp => lamp.Burns).MinBy(lamp => Vector3.Distance(lamp.Transform.Position, place)) is { } nearest) nearest.Light(false);
+        else foreach (var lamp in lamps) lamp.Light(true);
     }
 }
 
