@@ -43,6 +43,7 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void NothingComesTooOftenInARow()
     {
+        new GameObject("Main").AddComponent<HoldManager>();     // has the source of chance
         var picker = new WeightRandomCount(2, 4);
         var drawn = Enumerable.Range(0, 500).Select(_ => picker.GetRandom()).ToArray();
         Assert.Equal(4, drawn.Distinct().Count());
