@@ -29,20 +29,21 @@ public sealed partial class LocalSave
         float time;
         bool waits;
 
-        /// <summary>Asks now and then.</summary>
-        public void Update() { if (Time.Real - time > interval) SendMail(); }
+        /// <summary>Asks now and then, and shows what has come.</summary>
+        public void Update()
+        {
+            if (Time.Real - time > interval) SendMail();
+            CheckMainPop();
+        }
 
         public void SendMail()
         {
             time = Time.Real;
             NetManager.SendInternal(new CReqAnnonceMailList { m_nLastMailID = mLastMailID }, SendType.eForceOnce, response =>
             {
-                if (response is { IsSuccess: true, data: CRespMailList { mailList: { Length: > 0 } mails } })
-                {
-                    foreach (var mail in mails) AddMail(mail);
-                    CheckMainPop();
-                }
-                else if (response.IsTimeOut) time = Time.Real - interval + AfterFailure;
+                if (response.IsTimeOut) time = Time.Real - interval + AfterFailure;
+                if (response is not { IsSuccess: true, data: CRespMailList { mailList: { } mails } }) return;
+                foreach (var mail in mails) AddMail(mail);
             });
         }
 
@@ -70,10 +71,10 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
-        /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
+        /// <summary>Shows the next news, but not to somebody who is still being taught; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (waits || list.Find(m => !m.IsReaded) is not { } news) return waits;
+            if (waits || list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return waits;
             WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
             {
                 waits = false;
