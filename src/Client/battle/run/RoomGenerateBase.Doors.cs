@@ -92,7 +92,6 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
-            Map.OpenCurrencyPanel();
             if (Hero && Hero!.mFirstSkillType > 0)
             {
                 Hero.mFirstSkillType = 0;
