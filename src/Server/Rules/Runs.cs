@@ -68,6 +68,7 @@ static class Runs
     /// <summary>Chance does not bring more of them in a run.</summary>
     const int MostGoldRooms = 4;
     const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
+    const int SecondTurn = 5;
     const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
 
     static LocalModelManager Tables => LocalModelManager.Instance;
@@ -517,12 +518,12 @@ static class Runs
         _ => throw new Refusal(),
     };
 
-    /// <summary>Each wheel of a run turns once.</summary>
+    /// <summary>Each wheel of a run turns once; the one behind a door may hold a card that turns it again.</summary>
     static void Draw(Player player)
     {
         var (run, draws) = (player.Run, player.Draws);
         var sectors = Sectors(run);
-        Once(run, WheelIds);
+        Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
         int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
         var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);

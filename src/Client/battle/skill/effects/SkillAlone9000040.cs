@@ -21,14 +21,7 @@ public abstract class HeroEffect : SkillAloneBase
     protected float delayTime => Args.Length < 2 ? 5 : ArgFloat(1);
 }
 
-public class SkillAlone9000040 : HeroEffect
-{
-    protected override void OnInstall()
-    {
-        string text = GetStr("arrribute", "");
-        if (text.Length > 0) Data.attribute.Excute(text);
-    }
-}
+public class SkillAlone9000040 : HeroEffect { protected override void OnInstall() => Give(GetStr("arrribute", "")); }
 
 /// <summary>An attribute for every pet.</summary>
 public class SkillAlone9000060 : HeroEffect
