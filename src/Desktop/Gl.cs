@@ -168,6 +168,17 @@ static unsafe class Gl
         Rlgl.DisableFramebuffer();
     }
 
+    /// <summary>Shows one that has fewer pixels than the window.</summary>
+    public static void Enlarge(uint colors, int width, int height, int windowWidth, int windowHeight)
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, windowWidth, windowHeight);
+        Rlgl.DisableColorBlend();
+        Raylib.DrawTexturePro(new() { Id = colors, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 },
+            new(0, 0, width, -height), new(0, 0, windowWidth, windowHeight), default, 0, Raylib_cs.Color.White);
+        Rlgl.DrawRenderBatchActive();
+    }
+
     /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back.</summary>
     public static void Tidy() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
 

@@ -135,7 +135,8 @@ sealed class Window : IWindow
             Work();
         }
         Ground.Pictured = making is { Shown: true } ? builds : null;
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        int windowWidth = Raylib.GetRenderWidth(), windowHeight = Raylib.GetRenderHeight();
+        var (width, height) = Fine(windowWidth, windowHeight);
         if (paused || !Needed(picture, width, height)) return;
         drawn = Time.Real;
         OnPart?.Invoke("game");
@@ -167,8 +168,9 @@ sealed class Window : IWindow
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
-        if (area.X > 0) Dim(area, width, height);
-        Gl.Present(canvas, width, height);
+        if (area.X > 0) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
+        if (width == windowWidth) Gl.Present(canvas, width, height);
+        else Gl.Enlarge(canvasColors, width, height, windowWidth, windowHeight);
         OnPart?.Invoke("screen");
         figures.Redraw(light, area.Scale);
         OnPart?.Invoke("figures");
@@ -176,6 +178,13 @@ sealed class Window : IWindow
         shot = null;
         Raylib.EndDrawing();
         Look();
+    }
+
+    /// <summary>How many pixels are drawn for a window of that size.</summary>
+    static (int, int) Fine(int width, int height)
+    {
+        float less = Math.Min(1, Engine.Screen.Finest / (float)Area.In(width, height).Width);
+        return ((int)MathF.Round(width * less), (int)MathF.Round(height * less));
     }
 
     /// <summary>Whether the player would miss this picture.</summary>
