@@ -54,7 +54,14 @@ public class SkillAlone9000201 : HeroEffect
 {
     protected override void OnInstall()
     {
-        m_Entity.SetPosition(m_Entity.position + Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y) * GetFloat("distance", 0));
+        var map = GameLogic.Release.MapCreatorCtrl;
+        Vector3 ahead = Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y), from = m_Entity.position;
+        for (float far = GetFloat("distance", 0); far > 0; far -= 0.5f)
+            if (map.GetRoomXY(from + ahead * far) is var cell && map.IsEmpty(cell))
+            {
+                m_Entity.SetPosition(from + ahead * far);
+                break;
+            }
         Announce(GetInt("delaytime", 0), 5200012);
     }
 }

@@ -92,8 +92,36 @@ public class SuperSkill1009 : SuperSkillBase
     protected override void OnUseSkill()
     {
         for (int yaw = 45; yaw < 360; yaw += 90)
-            Fire(8902, yaw, bullet => bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6)));
+            Fire(8902, yaw, bullet =>
+            {
+                bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6));
+                bullet.UpdateBulletAttribute();
+            });
     }
 }
 
 public class SuperSkill1010 : SuperSkillBase { protected override void OnUseSkill() => Buff(1028); }
+
+/// <summary>Gives the hero a skill for some seconds.</summary>
+public abstract class SuperSkillForAWhile(int skill) : SuperSkillBase
+{
+    protected override void OnUseSkill()
+    {
+        EntityHero hero = m_Entity;
+        hero.AddSkill(skill, 1, -1);
+        new Tween().Wait(m_Data!.Args[0]).Call(() => { if (hero) hero.RemoveSkill(skill); });
+    }
+}
+
+/// <summary>Nobody sees him, nothing hits him.</summary>
+public class SuperSkill1011() : SuperSkillForAWhile(9000200)
+{
+    protected override void OnUseSkill()
+    {
+        base.OnUseSkill();
+        Buff(1028);
+    }
+}
+public class SuperSkill1012() : SuperSkillForAWhile(9000201);
+public class SuperSkill1013() : SuperSkillForAWhile(9000202);
+public class SuperSkill1014() : SuperSkillForAWhile(9000203);
