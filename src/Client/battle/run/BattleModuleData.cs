@@ -231,13 +231,17 @@ public sealed partial class BattleModuleData(long seed)
     }
     static void Draw(List<int> from, int count, List<int> into, string log)
     {
-        int[] order = XRandom.GetRandomArray(from.Count);
-        for (int i = 0; i < count && i < order.Length; i++)
+        foreach (int index in XRandom.GetRandomArray(from.Count))
         {
-            into.Add(from[order[i]]);
-            Debug.Log(Utils.FormatString(log, i, from[order[i]]));
+            if (into.Count >= count) return;
+            int skill = from[index], kind = KindOf(skill);
+            if (kind > 0 && into.Exists(other => KindOf(other) == kind)) continue;
+            Debug.Log(Utils.FormatString(log, into.Count, skill));
+            into.Add(skill);
         }
     }
+    /// <summary>Of skills that spoil each other only one is drawn.</summary>
+    static int KindOf(int skill) => LocalModelManager.Instance.Skill_skill.GetBeanById(skill)?.TrueID ?? 0;
 
     public void RanEliteSkill()
     {

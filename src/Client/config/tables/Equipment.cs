@@ -146,7 +146,8 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     public List<string> GetEquipShowSkillAttributes(DItem ditem, LocalSave.EquipOne one)
     {
         object[] args = ditem == null ? ["?", "?", "?"] : [ditem.Skills.SkillParam[0], ditem.Skills.SkillParam[1], ditem.Skills.SkillParam[2]];
-        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Where(text => !string.IsNullOrEmpty(text)).ToList();
+        var super = (GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => Tell("超级技能" + skill));
+        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Concat(super).Where(text => !string.IsNullOrEmpty(text)).ToList();
     }
 
     public List<int> GetSkills(LocalSave.EquipOne one)

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 
 /// <summary>Acts on the hero, whoever brings the skill.</summary>
@@ -54,7 +55,10 @@ public class SkillAlone9000201 : HeroEffect
 {
     protected override void OnInstall()
     {
-        m_Entity.SetPosition(m_Entity.position + Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y) * GetFloat("distance", 0));
+        var (map, way) = (GameLogic.Release.MapCreatorCtrl, Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y));
+        float far = GetFloat("distance", 0);
+        while (far > 0 && !map.IsEmpty(map.GetRoomXY(m_Entity.position + way * far))) far -= .5f;
+        m_Entity.SetPosition(m_Entity.position + way * MathF.Max(far, 0));
         Announce(GetInt("delaytime", 0), 5200012);
     }
 }
@@ -66,7 +70,7 @@ public class SkillAlone9000202 : HeroEffect
     {
         foreach (var enemy in Everybody.GetEntities().ToArray())
         {
-            if (!Alive(enemy) || enemy.IsBaby) continue;
+            if (!Alive(enemy) || enemy.IsBaby || GameLogic.IsSameTeam(m_Entity, enemy)) continue;
             enemy.ChangeHP(enemy, -(enemy.m_EntityData.CurrentHP / (enemy.IsBoos ? 5 : 2)));
             Sign(delayTime);
         }

@@ -5,7 +5,10 @@ using TableTool;
 /// <summary>What a double tap fires, and the base of the numbered ones.</summary>
 public abstract class SuperSkillBase
 {
+    const int Ready = 1000910;
+
     float mLastUseTime = -10000;
+    Tween? rest;
 
     public int SkillID { get; private set; }
     public Skill_super? m_Data { get; private set; }
@@ -26,7 +29,11 @@ public abstract class SuperSkillBase
         OnInit();
     }
 
-    public void DeInit() => OnDeInit();
+    public void DeInit()
+    {
+        rest?.Kill();
+        OnDeInit();
+    }
 
     public bool CanUseSkill => m_Data != null && m_Data.CD <= Updater.AliveTime - mLastUseTime;
 
@@ -35,10 +42,19 @@ public abstract class SuperSkillBase
         if (!CanUseSkill) return;
         mLastUseTime = Updater.AliveTime;
         OnUseSkill();
+        rest = new Tween().Wait(m_Data!.CD).Call(() => { if (m_Entity && !m_Entity.GetIsDead()) m_Entity.PlayEffect(Ready); });
     }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
         GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, m_Entity.position + Vector3.UnitY, heading, then);
+    /// <summary>A skill that goes again.</summary>
+    protected void Lend(int skill, float seconds)
+    {
+        var hero = m_Entity;
+        hero.RemoveSkill(skill);
+        hero.AddSkillInternal(skill, 1);
+        new Tween().Wait(seconds).Call(() => { if (hero) hero.RemoveSkill(skill); });
+    }
     protected void Buff(int id) => GameLogic.SendBuff(m_Entity, id, 1, 0);
 }
 
@@ -92,8 +108,21 @@ public class SuperSkill1009 : SuperSkillBase
     protected override void OnUseSkill()
     {
         for (int yaw = 45; yaw < 360; yaw += 90)
-            Fire(8902, yaw, bullet => bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6)));
+            Fire(8902, yaw, bullet =>
+            {
+                bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6));
+                bullet.UpdateBulletAttribute();
+            });
     }
 }
 
 public class SuperSkill1010 : SuperSkillBase { protected override void OnUseSkill() => Buff(1028); }
+
+/// <summary>Nobody sees the hero, and nothing hurts him.</summary>
+public class SuperSkill1011 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000200, 3); }
+/// <summary>A leap ahead.</summary>
+public class SuperSkill1012 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000201, .1f); }
+/// <summary>Everybody loses half of what they have left.</summary>
+public class SuperSkill1013 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000202, .1f); }
+/// <summary>Rest in the middle of a fight.</summary>
+public class SuperSkill1014 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000203, 10); }
