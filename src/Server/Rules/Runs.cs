@@ -62,6 +62,7 @@ sealed partial class Player
 static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
+    const int SecondThoughts = 116, Crumbs = 118, SpareKey = 119;      // talents
     const int Match = 13101, OfferingsOfWave = 40;
     /// <summary>Seconds: nobody wins a room in less.</summary>
     const int ShortestRoom = 2;
@@ -273,6 +274,7 @@ static class Runs
             player.Pay(Slot.Keys, Player.Config(KeysOfRun));
         }
         player.Empty(Slot.Offerings);
+        if (!isFree && Talents.Gives(player, SecondThoughts) is > 0 and var keys) player.Earn(Slot.DestinyKeys, keys);
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
         run.HasPaid = false;
@@ -314,6 +316,7 @@ static class Runs
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, chapter.PetFood);
+        if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         bool isBoss = run.Started >= Rooms(run.Chapter);
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
@@ -390,6 +393,9 @@ static class Runs
             else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(amount);
             else if (key != Slot.RoomOfferings) player.Earn(key, amount);
             else if (!run.RefusesOfferings) player.Earn(Slot.Offerings, amount);
+            if (type != REWARD_DATA_TYPE.RDT_CURRENCY) continue;
+            if (key == Slot.PetFood && Talents.Gives(player, Crumbs) is > 0 and var more) player.Earn(Slot.Offerings, more);
+            if (key == Slot.ForgeKeys && Talents.Gives(player, SpareKey) is > 0 and var keys) player.Earn(Slot.DestinyKeys, keys);
         }
         budget.CleanUp();
         if (!isWon) return -1;

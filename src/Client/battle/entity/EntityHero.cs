@@ -73,7 +73,6 @@ public partial class EntityHero : EntityBase
         foreach (int id in equipskills) AddSkillOverLying(id, 1);
         int weapon = LocalSave.Instance.Equip_GetWeapon();
         InitWeapon(weapon == 0 ? 1000 : weapon);
-        if (LocalSave.Instance.GetSuperSkill() is > 0 and var super) InitSuperSkill(super);
         InitSkillList();
     }
 

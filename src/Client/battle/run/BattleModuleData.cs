@@ -229,19 +229,18 @@ public sealed partial class BattleModuleData(long seed)
         if (eliteSkills.Count == 0) eliteSkills.AddRange(LocalModelManager.Instance.Skill_skill.GetSkillListByType(20));
         return eliteSkills;
     }
+    /// <summary>Never two that would be too much together.</summary>
     static void Draw(List<int> from, int count, List<int> into, string log)
     {
-        foreach (int index in XRandom.GetRandomArray(from.Count))
+        var rows = LocalModelManager.Instance.Skill_skill;
+        foreach (int i in XRandom.GetRandomArray(from.Count))
         {
             if (into.Count >= count) return;
-            int skill = from[index], kind = KindOf(skill);
-            if (kind > 0 && into.Exists(other => KindOf(other) == kind)) continue;
-            Debug.Log(Utils.FormatString(log, into.Count, skill));
-            into.Add(skill);
+            if (into.Exists(rows.GetEqualSkill(rows.GetBeanById(from[i])?.TrueID ?? 0).Contains)) continue;
+            Debug.Log(Utils.FormatString(log, into.Count, from[i]));
+            into.Add(from[i]);
         }
     }
-    /// <summary>Of skills that spoil each other only one is drawn.</summary>
-    static int KindOf(int skill) => LocalModelManager.Instance.Skill_skill.GetBeanById(skill)?.TrueID ?? 0;
 
     public void RanEliteSkill()
     {

@@ -10,6 +10,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
+    bool halfBossFell;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
@@ -39,6 +40,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>
     public void BossFell(Vector3 place)
     {
+        halfBossFell = !IsBossMap();
         if (!doorIsOpen || !IsLastRoom()) return;
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
@@ -179,10 +181,11 @@ public abstract partial class RoomGenerateBase
         }
     }
 
-    /// <summary>After a boss in the middle of a run comes its angel or its demon.</summary>
+    /// <summary>After a half-boss comes its angel or its demon.</summary>
     void ShowBossDeadEvent()
     {
-        if (!IsBossMap() || IsLastRoom()) return;
+        if (!halfBossFell || !HasGods || IsLastRoom()) return;
+        halfBossFell = false;
         bool demon = false;
         if (Hero)
         {
@@ -192,7 +195,8 @@ public abstract partial class RoomGenerateBase
             demon = hero.GetOnlyDemon();
         }
         demon |= GameLogic.Random(0, 100) < mDemonRatio;
-        Map.CreateOneGoods(demon ? DemonGood : AngelGood, 5, 3, false);
+        var cell = Map.GetNearestSafe(new(Map.width / 2, 3));
+        Map.CreateGoodNotTrap(demon ? DemonGood : AngelGood, cell.x, cell.y);
     }
 
     // ---- what waits behind the doors

@@ -5,6 +5,8 @@ using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
+using GameProtocol;
+using Jix.Net;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Mails, rankings, and what the server gives for the time away.
@@ -17,11 +19,33 @@ public sealed partial class LocalSave
     public void MailOperate_OnRequest(long mail_id, int opr_type) => Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
     public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : GetMailList().Values.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
 
-    /// <summary>Announcements that this machine has received.</summary>
+    /// <summary>What the server announces to everybody. Each is shown once, when nothing else is open.</summary>
     public class LocalMail : LocalSaveBase
     {
+        const float interval = 600, AfterFailure = 30;
+
         public uint mLastMailID;
         public List<CMailInfo> list = new();
+        float time;
+        bool waits;
+
+        /// <summary>Asks now and then, and shows what has come.</summary>
+        public void Update()
+        {
+            if (Time.Real - time > interval) SendMail();
+            CheckMainPop();
+        }
+
+        public void SendMail()
+        {
+            time = Time.Real;
+            NetManager.SendInternal(new CReqAnnonceMailList { m_nLastMailID = mLastMailID }, SendType.eForceOnce, response =>
+            {
+                if (response.IsTimeOut) time = Time.Real - interval + AfterFailure;
+                if (response is not { IsSuccess: true, data: CRespMailList { mailList: { } mails } }) return;
+                foreach (var mail in mails) AddMail(mail);
+            });
+        }
 
         public void AddMail(CMailInfo mail)
         {
@@ -47,35 +71,26 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
-        public void MailGot(CMailInfo mail)
-        {
-            if (mail.IsGot) return;
-            mail.IsGot = true;
-            mailListUpdate();
-        }
-
-        /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
+        /// <summary>Shows the next news, but not to somebody who is still being taught; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Count == 0) return false;
-            if (!Instance.GetMailList().TryGetValue(0, out var mail) || mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]) return false;
-            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () => new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
-            return true;
+            if (waits || list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return waits;
+            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
+            {
+                waits = false;
+                MailReaded(news);
+                return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
+            });
+            return waits = true;
         }
-        public int GetRedCount() => list.Count(m => m.IsShowRed);
-    }
 
-    public class CMailInfo
-    {
-        public uint m_nMailID;
-        public string m_strTitle = "", m_strContent = "";
-        public ushort m_nMailType;
-        public long m_i64PubTime;
-        public uint m_nCoins, m_nDiamond;
-        public bool IsReaded, IsGot;
-
-        [System.Text.Json.Serialization.JsonIgnore]
-        public bool IsShowRed => !IsReaded || m_nMailType == 2 && (m_nCoins > 0 || m_nDiamond > 0) && !IsGot;
+        static DMailInfo Letter(CMailInfo news)
+        {
+            var letter = new DMailInfo { SendTime = (uint)news.m_i64PubTime };
+            letter.Title.SetString(news.m_strTitle);
+            letter.MailMsg.SetString(news.m_strContent);
+            return letter;
+        }
     }
 
     // ---- rankings

@@ -91,9 +91,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         var drawn = new List<int>();
         if (!GameLogic.Self) return drawn;
         EntityHero hero = GameLogic.Self!;
-        hero.skillGrouplist.Clear();
-        hero.NeedLoadSkillList = true;
-        hero.lasttype = -1;
+        hero.ShuffleSkills();
         foreach (int quality in qualities)
             if (hero.GetRandom9Skill(source, quality) is > 0 and var skill) drawn.Add(skill);
         return drawn;

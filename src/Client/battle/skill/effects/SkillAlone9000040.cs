@@ -1,4 +1,3 @@
-using System;
 using System.Globalization;
 
 /// <summary>Acts on the hero, whoever brings the skill.</summary>
@@ -55,10 +54,14 @@ public class SkillAlone9000201 : HeroEffect
 {
     protected override void OnInstall()
     {
-        var (map, way) = (GameLogic.Release.MapCreatorCtrl, Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y));
-        float far = GetFloat("distance", 0);
-        while (far > 0 && !map.IsEmpty(map.GetRoomXY(m_Entity.position + way * far))) far -= .5f;
-        m_Entity.SetPosition(m_Entity.position + way * MathF.Max(far, 0));
+        var map = GameLogic.Release.MapCreatorCtrl;
+        Vector3 ahead = Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y), from = m_Entity.position;
+        for (float far = GetFloat("distance", 0); far > 0; far -= 0.5f)
+            if (map.GetRoomXY(from + ahead * far) is var cell && map.IsEmpty(cell))
+            {
+                m_Entity.SetPosition(from + ahead * far);
+                break;
+            }
         Announce(GetInt("delaytime", 0), 5200012);
     }
 }
@@ -70,7 +73,7 @@ public class SkillAlone9000202 : HeroEffect
     {
         foreach (var enemy in Everybody.GetEntities().ToArray())
         {
-            if (!Alive(enemy) || enemy.IsBaby || GameLogic.IsSameTeam(m_Entity, enemy)) continue;
+            if (!Alive(enemy) || enemy.IsBaby) continue;
             enemy.ChangeHP(enemy, -(enemy.m_EntityData.CurrentHP / (enemy.IsBoos ? 5 : 2)));
             Sign(delayTime);
         }

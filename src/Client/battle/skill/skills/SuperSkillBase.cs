@@ -5,10 +5,7 @@ using TableTool;
 /// <summary>What a double tap fires, and the base of the numbered ones.</summary>
 public abstract class SuperSkillBase
 {
-    const int Ready = 1000910;
-
     float mLastUseTime = -10000;
-    Tween? rest;
 
     public int SkillID { get; private set; }
     public Skill_super? m_Data { get; private set; }
@@ -29,11 +26,7 @@ public abstract class SuperSkillBase
         OnInit();
     }
 
-    public void DeInit()
-    {
-        rest?.Kill();
-        OnDeInit();
-    }
+    public void DeInit() => OnDeInit();
 
     public bool CanUseSkill => m_Data != null && m_Data.CD <= Updater.AliveTime - mLastUseTime;
 
@@ -42,19 +35,10 @@ public abstract class SuperSkillBase
         if (!CanUseSkill) return;
         mLastUseTime = Updater.AliveTime;
         OnUseSkill();
-        rest = new Tween().Wait(m_Data!.CD).Call(() => { if (m_Entity && !m_Entity.GetIsDead()) m_Entity.PlayEffect(Ready); });
     }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
         GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, m_Entity.position + Vector3.UnitY, heading, then);
-    /// <summary>A skill that goes again.</summary>
-    protected void Lend(int skill, float seconds)
-    {
-        var hero = m_Entity;
-        hero.RemoveSkill(skill);
-        hero.AddSkillInternal(skill, 1);
-        new Tween().Wait(seconds).Call(() => { if (hero) hero.RemoveSkill(skill); });
-    }
     protected void Buff(int id) => GameLogic.SendBuff(m_Entity, id, 1, 0);
 }
 
@@ -118,11 +102,26 @@ public class SuperSkill1009 : SuperSkillBase
 
 public class SuperSkill1010 : SuperSkillBase { protected override void OnUseSkill() => Buff(1028); }
 
-/// <summary>Nobody sees the hero, and nothing hurts him.</summary>
-public class SuperSkill1011 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000200, 3); }
-/// <summary>A leap ahead.</summary>
-public class SuperSkill1012 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000201, .1f); }
-/// <summary>Everybody loses half of what they have left.</summary>
-public class SuperSkill1013 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000202, .1f); }
-/// <summary>Rest in the middle of a fight.</summary>
-public class SuperSkill1014 : SuperSkillBase { protected override void OnUseSkill() => Lend(9000203, 10); }
+/// <summary>Gives the hero a skill for some seconds.</summary>
+public abstract class SuperSkillForAWhile(int skill) : SuperSkillBase
+{
+    protected override void OnUseSkill()
+    {
+        EntityHero hero = m_Entity;
+        hero.AddSkill(skill, 1, -1);
+        new Tween().Wait(m_Data!.Args[0]).Call(() => { if (hero) hero.RemoveSkill(skill); });
+    }
+}
+
+/// <summary>Nobody sees him, nothing hits him.</summary>
+public class SuperSkill1011() : SuperSkillForAWhile(9000200)
+{
+    protected override void OnUseSkill()
+    {
+        base.OnUseSkill();
+        Buff(1028);
+    }
+}
+public class SuperSkill1012() : SuperSkillForAWhile(9000201);
+public class SuperSkill1013() : SuperSkillForAWhile(9000202);
+public class SuperSkill1014() : SuperSkillForAWhile(9000203);
