@@ -87,6 +87,7 @@ sealed class Gamer(Talent talent, int seed)
         }
         Lift();
         Close();
+        Won |= GameLogic.Hold.BattleData.ActiveID > 0 && GameLogic.Hold.BattleData.Win;
     }
 
     string Describe()
