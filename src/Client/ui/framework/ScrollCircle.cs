@@ -15,7 +15,7 @@ public sealed class ScrollCircle : Component
     RectTransform child, touch;
     Transform direction;
     Vector3 StartPos;
-    Vector2 Origin;
+    Vector2 Origin, landed;
     JoyData m_Data;
     float mRadius, mRadiusSmall, fClickTime = -1;
     bool touchdown, bDrag, caught;
@@ -60,8 +60,9 @@ public sealed class ScrollCircle : Component
     {
         mTouchID = e.Id;
         bDrag = false;
-        if (OnDoubleClick == null) Begin(GetPos(e.Position));
-        else Tap(GetPos(e.Position));
+        landed = GetPos(e.Position);
+        if (OnDoubleClick == null) Begin(landed);
+        else Tap(landed);
     }
 
     void Tap(Vector2 p) => GameLogic.EffectGet("Game/UI/ScreenTouch", o =>
@@ -86,10 +87,9 @@ public sealed class ScrollCircle : Component
     public override void OnDrag(PointerEvent e)
     {
         if (e.Id != mTouchID) return;
-        var p = GetPos(e.Position);
-        if (!touchdown) Begin(p);
+        if (!touchdown) Begin(landed);
         bDrag = true;
-        DealDrag(p);
+        DealDrag(GetPos(e.Position));
     }
 
     /// <summary>A finger that holds still steers on: an attack may have stopped the hero meanwhile.</summary>
