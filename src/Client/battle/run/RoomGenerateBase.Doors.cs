@@ -12,6 +12,8 @@ public abstract partial class RoomGenerateBase
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
     bool halfBossFell;
 
+    const float GatesOpenIn = 1.5f;
+
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
     {
@@ -58,7 +60,9 @@ public abstract partial class RoomGenerateBase
             OpenWizard(false);
             return;
         }
-        CreateProxy(1.5f);
+        // what was found counts at once, also while somebody keeps the gates shut
+        After(GatesOpenIn, ReportRoom);
+        CreateProxy(GatesOpenIn);
         if (Map.isRanMonster && Map.IsTimeRoom())
         {
             if (mRanCloseEffect) mRanCloseEffect!.Destroy();
@@ -76,8 +80,10 @@ public abstract partial class RoomGenerateBase
     {
         if (Map.TryCreateEvents()) return;
         SetAbsorb();
-        OpenDoorDelay(1.5f);
+        OpenDoorDelay(GatesOpenIn);
     }
+
+    void ReportRoom() => LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
 
     // ---- the room's event tells when it is over
 
@@ -94,7 +100,6 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
-            Map.OpenCurrencyPanel();
             if (Hero && Hero!.mFirstSkillType > 0)
             {
                 Hero.mFirstSkillType = 0;
@@ -126,7 +131,7 @@ public abstract partial class RoomGenerateBase
 
     // ---- the doors open, once a room
 
-    public void OpenDoor() => OpenDoorDelay(1.5f);
+    public void OpenDoor() => OpenDoorDelay(GatesOpenIn);
     public void OpenDoorDelay(float delay)
     {
         if (opendoorIndex == currentRoomID) return;
@@ -149,7 +154,7 @@ public abstract partial class RoomGenerateBase
     {
         if (!Hero) return;      // his last arrow won the room after he had fallen for good
         SoundManager.PlayUI(5000008, null);
-        LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
+        ReportRoom();
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();
         Map.mRoomChildDict.Clear();

@@ -129,8 +129,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 5)
-            GameLogic.Hold.Guide.ShowGuideChat(4, false, 0, 5);
         mSequencePool.Clear();
         foreach (var item in SkillItemList) item.OnClose();
         LocalSave.Instance.IsCanLearnSkill = false;

@@ -15,7 +15,7 @@ public sealed class ScrollCircle : Component
     RectTransform child, touch;
     Transform direction;
     Vector3 StartPos;
-    Vector2 Origin, landed;
+    Vector2 Origin, pressed;
     JoyData m_Data;
     float mRadius, mRadiusSmall, fClickTime = -1;
     bool touchdown, bDrag, caught;
@@ -60,9 +60,9 @@ public sealed class ScrollCircle : Component
     {
         mTouchID = e.Id;
         bDrag = false;
-        landed = GetPos(e.Position);
-        if (OnDoubleClick == null) Begin(landed);
-        else Tap(landed);
+        pressed = GetPos(e.Position);
+        if (OnDoubleClick == null) Begin(pressed);
+        else Tap(pressed);
     }
 
     void Tap(Vector2 p) => GameLogic.EffectGet("Game/UI/ScreenTouch", o =>
@@ -87,9 +87,10 @@ public sealed class ScrollCircle : Component
     public override void OnDrag(PointerEvent e)
     {
         if (e.Id != mTouchID) return;
-        if (!touchdown) Begin(landed);
+        var p = GetPos(e.Position);
+        if (!touchdown) Begin(pressed);
         bDrag = true;
-        DealDrag(GetPos(e.Position));
+        DealDrag(p);
     }
 
     /// <summary>A finger that holds still steers on: an attack may have stopped the hero meanwhile.</summary>
