@@ -211,6 +211,7 @@ public sealed partial class GMCtrl
 
     void Windows()
     {
+        Add(Tell("窗口状态"), WindowUI.PrintWindowState);
         foreach (var (id, window) in UIResourceDefine.windowClass)
             Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
             {
