@@ -30,11 +30,12 @@ static class Studio
             else seconds = Number(a);
 
         int mistakes = 0;
-        Log.Written += (kind, text, _) =>
+        Log.Written += (kind, text, trace) =>
         {
             bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
             if (wrong) mistakes++;
             if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
+            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
         };
         var window = new Window(width, height, name);
         string data = Directory.CreateTempSubdirectory("vodra").FullName;
