@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -29,13 +30,23 @@ sealed class Requests(Settings settings)
         {
             null => Said(CCommonRespMsg.MSG_FORMAT_ERROR),
             CUserLoginPacket => new CRespUserLoginPacket { m_arrayTimestampData = [new() { m_i64Timestamp = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() }] },
-            CReqAnnonceMailList => new CRespMailList(),     // mails come by the game's connection
+            CReqAnnonceMailList asks => new CRespMailList { mailList = [.. ReadLetters().Where(letter => letter.m_nMailID > asks.m_nLastMailID)] },
             CProtocolBase request => Said(Write(request) ? CCommonRespMsg.MSG_RESPONSE_OK : CCommonRespMsg.MSG_RESP_DATA_EXIST),
             _ => Said(CCommonRespMsg.MSG_ARG_INVALID),
         };
         byte[] frame = answer.buildPacket();
         context.Response.ContentLength = frame.Length;
         await context.Response.Body.WriteAsync(frame);
+    }
+
+    /// <summary>What whoever runs the server tells everybody: lines of letters.txt, a number and a day, then title and text with a | between.</summary>
+    IEnumerable<CMailInfo> ReadLetters()
+    {
+        string file = Path.Combine(settings.Data, "letters.txt");
+        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+            if (line.Split(' ', 3) is [var number, var day, var words] && uint.TryParse(number, out uint id) && words.Split('|', 2) is [var title, var text]
+                && DateTimeOffset.TryParse(day, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
+                yield return new() { m_nMailID = id, m_strTitle = title.Trim(), m_strContent = text.Trim().Replace("\\n", "\n"), m_nMailType = (ushort)CMailInfo.eMailType.ENormalMailType, m_i64PubTime = (ulong)date.ToUnixTimeSeconds() };
     }
 
     static CCommonRespMsg Said(short code) => new() { m_nStatusCode = (ushort)code };

@@ -49,6 +49,7 @@ public sealed partial class BaseLogic
         save.Rank_Request();
         save.RequestRankReward();
         save.Mail_Request();
+        save.Mail.Init();
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
         save.InitTalentData(run);

@@ -1,10 +1,14 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
+using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
+using GameProtocol;
+using Jix.Net;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // Mails, rankings, and what the server gives for the time away.
@@ -14,20 +18,55 @@ public sealed partial class LocalSave
 
     public Dictionary<long, DMailInfo> GetMailList() => Mail_lg.AllMailInfo;
     public void Mail_Request() => Mail_lg.MailQuery_OnRequest();
-    public void MailOperate_OnRequest(long mail_id, int opr_type) => Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
-    public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : GetMailList().Values.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
+    /// <summary>With what was announced to everybody.</summary>
+    public IEnumerable<DMailInfo> Letters => GetMailList().Values.Concat(Mail.list.Select(LocalMail.Letter));
+    public void MailOperate_OnRequest(long mail_id, int opr_type)
+    {
+        if (mail_id < 0) Mail.Operate((uint)-mail_id, opr_type);
+        else Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
+    }
+    public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : Letters.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
 
-    /// <summary>Announcements that this machine has received.</summary>
+    /// <summary>Announcements that this machine has received. The server's keeper writes them for everybody.</summary>
     public class LocalMail : LocalSaveBase
     {
+        const float interval = 600, Again = 570;
+
         public uint mLastMailID;
         public List<CMailInfo> list = new();
+        float time;
+
+        /// <summary>The player has come in.</summary>
+        public void Init()
+        {
+            time = Time.Real;
+            SendMail();
+            GameLogic.Hold.StopRepeat(Poll);
+            GameLogic.Hold.Repeat(Poll);
+        }
+
+        static void Poll() => Instance.Mail.Update();
+
+        void Update()
+        {
+            if (Time.Real - time <= interval) return;
+            time = Time.Real;
+            SendMailInternal(() => time = Time.Real - Again);
+        }
+
+        public void SendMail() => SendMailInternal(null);
+
+        void SendMailInternal(Action? failed) => NetManager.SendInternal(new CReqAnnonceMailList { m_nLastMailID = mLastMailID }, SendType.eLoop, answer =>
+        {
+            if (answer.data is CRespMailList news) foreach (var mail in news.mailList ?? []) AddMail(mail);
+            else if (answer.error?.m_nStatusCode != CCommonRespMsg.MSG_SELECT_DATA_FAILED) failed?.Invoke();
+        });
 
         public void AddMail(CMailInfo mail)
         {
+            if (mail.m_nMailID > mLastMailID) mLastMailID = mail.m_nMailID;
             if (list.Exists(m => m.m_nMailID == mail.m_nMailID)) return;
             list.Add(mail);
-            if (mail.m_nMailID > mLastMailID) mLastMailID = mail.m_nMailID;
             mailListUpdate();
         }
 
@@ -54,28 +93,35 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
+        /// <summary>As a letter among the others. Their numbers are below 0.</summary>
+        public static DMailInfo Letter(CMailInfo mail)
+        {
+            var letter = new DMailInfo { MailID = -mail.m_nMailID, SendTime = (uint)mail.m_i64PubTime };
+            letter.Title.SetString(mail.m_strTitle);
+            letter.MailMsg.SetString(mail.m_strContent);
+            letter.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = mail.IsReaded;
+            return letter;
+        }
+
+        public void Operate(uint id, int what)
+        {
+            if (list.Find(mail => mail.m_nMailID == id) is not { } mail) return;
+            if (what == (int)MAIL_OPERATE_TYPE.MOT_DELETE)
+            {
+                list.Remove(mail);
+                mailListUpdate();
+            }
+            else MailReaded(mail);
+        }
+
         /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Count == 0) return false;
-            if (!Instance.GetMailList().TryGetValue(0, out var mail) || mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]) return false;
-            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () => new MailInfoProxy(new() { data = mail, poptype = MailInfoProxy.EMailPopType.eMain }));
+            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Find(mail => mail.IsShowRed) is not { } news) return false;
+            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () => new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain }));
             return true;
         }
         public int GetRedCount() => list.Count(m => m.IsShowRed);
-    }
-
-    public class CMailInfo
-    {
-        public uint m_nMailID;
-        public string m_strTitle = "", m_strContent = "";
-        public ushort m_nMailType;
-        public long m_i64PubTime;
-        public uint m_nCoins, m_nDiamond;
-        public bool IsReaded, IsGot;
-
-        [System.Text.Json.Serialization.JsonIgnore]
-        public bool IsShowRed => !IsReaded || m_nMailType == 2 && (m_nCoins > 0 || m_nDiamond > 0) && !IsGot;
     }
 
     // ---- rankings

@@ -95,6 +95,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         CatchUp();
         UpdateTribeItem(null);
         TryOpenNewFunction();
+        TellNews();
         OnLanguageChange();
         UpdateMail();
         ShowMenu(null);
@@ -151,6 +152,14 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
+    /// <summary>One at a return, when nothing is to be built or taught.</summary>
+    void TellNews()
+    {
+        if (announces || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not { } news) return;
+        GameLogic.Hold.Guide.mTribe.Begin(news.BuildType);
+        OpenNewFunction(news.ID, true);
+    }
+
     static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1
         && Save.GetLevel() >= Save.GetNewFunItem(SeasonFeature)?.Level && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
 
@@ -175,8 +184,11 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 }
             }
         }
-        return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
+        return HasBegun;
     }
+
+    /// <summary>Hut and quarry come first.</summary>
+    static bool HasBegun => Save.GetBuildData(3).Level > 0 && Save.GetBuildData(4).Level > 0;
 
     bool announces;
 
