@@ -37,7 +37,7 @@ sealed class Room
         Props.End(flat: true);
         Ponds();
         Walls(side, end);
-        Outside(side, end);
+        Outside(side, end, Decorate(side, end, shapes));
         foreach (var (body, place) in plan.Still) Stand(body, place, shapes(body));
         Props.End(flat: false);
     }
@@ -228,7 +228,26 @@ sealed class Room
 
     void Flower(Vector3 at, float r, Vector3 color, float glow) => Props.Add(Shape.Ball(new(r, r * .9f, r), 2), At(at), color, color, Grain.Plain, glow, false);
 
-    void Outside(float side, float end)
+    /// <summary>What the chapter is known for, behind the walls. Tells where it stands.</summary>
+    List<Vector3> Decorate(float side, float end, Func<Body, BodyShapes> shapes)
+    {
+        const float behind = 1.1f, apart = 1.9f, large = 1.2f;
+        var upright = Matrix4x4.CreateRotationX(Picture.Lean * MathF.PI / 180);     // like everybody in the room
+        var places = new List<Vector3>();
+        if (theme.Props.Length == 0) return places;
+        int next = random.Next(theme.Props.Length);
+        foreach (int s in new[] { 1, -1 })
+            for (float x = Any(.8f, 1.3f) - side; x < side - .7f; x += apart + Any(0, .7f))
+            {
+                if (plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + 1)) continue;
+                places.Add(new(x, 0, s * (end + behind)));
+                var prop = theme.Props[next++ % theme.Props.Length];
+                Stand(prop, Matrix4x4.CreateScale(large) * Matrix4x4.CreateRotationY(MathF.PI + Any(-.25f, .25f)) * upright * At(places[^1]), shapes(prop));
+            }
+        return places;
+    }
+
+    void Outside(float side, float end, List<Vector3> props)
     {
         // what one sees beyond the walls depends on how far the camera shows; twice the usual is enough for wide windows
         foreach (int s in new[] { 1, -1 })
@@ -241,6 +260,7 @@ sealed class Room
             {
                 float far = MathF.Sqrt(k / (float)n), x = (k * .618034f % 1 - .5f) * (Wide + 3.2f), z = s * (end + 1.15f + far * 4.2f + Any(-.2f, .2f));
                 if (far < .8f && plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + .6f + far * .3f)) continue;
+                if (far < .6f && props.Exists(p => p.Z * s > 0 && MathF.Abs(p.X - x) < 1.1f)) z += s * .9f;
                 Bush(new(x, 0, z), Any(.50f, .68f) + far * .40f, Vary(Vector3.Lerp(theme["bush"], theme["bush-low"], far * .40f), .09f), far < .7f && random.Next(3) == 0);
             }
         }

@@ -22,6 +22,9 @@ sealed class Theme
     /// <summary>What full shadow leaves of the floor's colour.</summary>
     public Vector3 Shade => this["shade"];
 
+    /// <summary>The bodies that stand behind the walls: a line "props" with their names.</summary>
+    public Body[] Props { get; private set; } = [];
+
     public Vector3 this[string name] => values[name];
     public Vector3? Find(string color) => values.TryGetValue(color, out var c) ? c : null;
 
@@ -37,7 +40,8 @@ sealed class Theme
     void Read(string[] words)
     {
         if (words.Length < 2 || words[0][0] == '#') return;
-        if (words[1][0] == '#')
+        if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)!)];
+        else if (words[1][0] == '#')
         {
             int n = int.Parse(words[1].AsSpan(1, 6), NumberStyles.HexNumber);
             values[words[0]] = new Vector3(n >> 16, n >> 8 & 255, n & 255) / 255;

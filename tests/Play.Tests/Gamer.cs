@@ -92,7 +92,8 @@ sealed class Gamer(Talent talent, int seed)
     string Describe()
     {
         var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{e.Name} {Cells(e.position)}");
-        return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive)}; doors open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}, stick {GameLogic.Release.Game.MoveJoy?.Active}, windows {string.Join(" ", Enum.GetValues<WindowID>().Where(Is))}; on the screen {string.Join(" | ", Visitor.Texts)}";
+        var waiting = GameObject.FindComponents<EventObjectBase>().Select(e => $"{e.Name} {Cells(e.Transform.Position)}{(e.GameObject.ActiveInHierarchy ? "" : " hidden")}{(done.Contains(e) ? " met" : "")}");
+        return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive.Concat(waiting))}; doors open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}, stick {GameLogic.Release.Game.MoveJoy?.Active}, windows {string.Join(" ", Enum.GetValues<WindowID>().Where(Is))}; on the screen {string.Join(" | ", Visitor.Texts)}";
     }
 
     // ---- the books
@@ -196,10 +197,11 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
-        else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, "Button_Start");
+        else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, Visitor.Find(WindowID.WindowID_GameTurnTable, "Button_Cancel") is null ? "Button_Start" : "Button_Cancel");      // the players' own wheel is for a show
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
+        else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
@@ -311,11 +313,11 @@ sealed class Gamer(Talent talent, int seed)
         Run(Look);
     }
 
-    /// <summary>Who came after the fight; a fountain is visited once.</summary>
+    /// <summary>Who came after the fight. What opens last, the fountain and the wizard's door, is visited once; the wizard takes a part of his life.</summary>
     EventObjectBase? Waiting()
     {
-        var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e)).OrderBy(e => e is EventSpringCtrl).FirstOrDefault();
-        if (someone is not EventSpringCtrl) return someone;
+        var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e) && (e is not EventWizardCtrl || Life > .7f)).OrderBy(e => e is ClosedEventCtrl).FirstOrDefault();
+        if (someone is not ClosedEventCtrl) return someone;
         if (!GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) return null;
         if ((someone.Transform.Position - Hero.position).Length() < .9f)
         {

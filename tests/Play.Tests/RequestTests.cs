@@ -40,6 +40,12 @@ public sealed class RequestTests : IDisposable
         Assert.True(cache.IsEmpty);
         string[] lines = File.ReadAllLines(Path.Combine(root, "host/server/requests.txt"));
         Assert.Equal(["m_nTransID=5", "m_nTransID=6"], lines.Select(line => line.Split(' ').First(word => word.StartsWith("m_nTransID"))));
+
+        File.WriteAllLines(Path.Combine(root, "host/server/letters.txt"), ["1 2026-01-02 Snow | Wear something warm.", "nonsense", "2 2026-01-03 Thaw | Or don't."]);
+        var letters = new LocalSave.LocalMail { mLastMailID = 1 };
+        letters.SendMail();
+        Go(cache);
+        Assert.Equal([("Thaw", "Or don't.")], letters.list.Select(letter => (letter.m_strTitle, letter.m_strContent)));
     }
 
     static void Go(NetCaches cache)

@@ -58,7 +58,11 @@ public sealed class ApplicationEvent : Component
             Mvc.Send("MainUI_UpdatePage");
         }
         if (GameLogic.GameState == EGameState.Gaming) CountPlayTime();
-        else NetManager.mNetCache.OnUpdate();
+        else
+        {
+            NetManager.mNetCache.OnUpdate();
+            if (LocalSave.Instance.CharGUID != -1) LocalSave.Instance.Mail.Update();
+        }
     }
 
     void CountPlayTime()

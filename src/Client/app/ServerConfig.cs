@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientNet.Common;
 using Com.Delegate;
 
 namespace Com.Config;
@@ -54,6 +55,8 @@ public static class ServerConfig
                 case "HOMEPAGE_URL": HOMEPAGE_URL = value; break;
                 case "LOG_POST_URL": LOG_POST_URL = value; break;
                 case "NOTICE_URL": NOTICE_URL = value; break;
+                case "PASSWORD_KEY": EncryptAPI.PasswordKey = value; break;
+                case "BLOCK_KEY": EncryptAPI.OtherKey = value; break;
             }
         }
     }

@@ -15,18 +15,16 @@ public static partial class EncryptAPI
     public static string PasswordKey { get; set; } = "r@t4^~wx+=yz?613";
 
     /// <summary>Hashes the low byte of each character.</summary>
-    public static uint CRC(ReadOnlySpan<char> sz_string)
+    public static uint CRC(string? sz_string) => CRC(sz_string, int.MaxValue);
+
+    /// <summary>Of at most so many characters; 0 for an empty text.</summary>
+    public static uint CRC(string? sz_string, int max_size)
     {
-        if (sz_string.IsEmpty) return 0;
+        if (string.IsNullOrEmpty(sz_string)) return 0;
         uint hash = uint.MaxValue;
-        foreach (char c in sz_string) hash = unchecked(hash * 33 + (byte)c);
+        for (int i = 0; i < sz_string.Length && i < max_size; i++) hash = unchecked(hash * 33 + (byte)sz_string[i]);
         return hash;
     }
-
-    public static uint CRC(string? sz_string) => CRC(sz_string.AsSpan());
-
-    /// <summary>Of at most so many characters.</summary>
-    public static uint CRC(string? sz_string, int max_size) => CRC(sz_string.AsSpan(0, Math.Clamp(max_size, 0, sz_string?.Length ?? 0)));
 
     public static uint CRC(byte[]? buf, int size) => CRC(buf == null || size < 1 ? default : buf.AsSpan(0, size));
 

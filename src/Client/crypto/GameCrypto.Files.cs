@@ -10,7 +10,7 @@ public static partial class GameCrypto
 {
     public static bool AESEncryptFile(string EncryptFile, string destFile, string EncryptKey, string IvKey)
     {
-        File.WriteAllBytes(destFile, AESEncrypt(Source(EncryptFile, EncryptKey), EncryptKey, IvKey));
+        File.WriteAllBytes(destFile, Encrypt(Source(EncryptFile, EncryptKey), EncryptKey, IvKey));
         return true;
     }
 
@@ -23,7 +23,7 @@ public static partial class GameCrypto
     public static bool AESEncryptStringToFile(string EncryptData, string destFile, string EncryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(EncryptData)) throw new ArgumentException("dt file is null");
-        File.WriteAllBytes(destFile, AESEncrypt(Encoding.UTF8.GetBytes(EncryptData), EncryptKey, IvKey));
+        File.WriteAllBytes(destFile, Encrypt(Encoding.UTF8.GetBytes(EncryptData), EncryptKey, IvKey));
         return true;
     }
 
@@ -33,7 +33,7 @@ public static partial class GameCrypto
     static byte[] Source(string path, string key)
     {
         if (!File.Exists(path)) throw new FileNotFoundException("Path is no exists！", path);
-        if (key == "") throw new ArgumentException("dt key is null");
+        Keyed(key);
         return File.ReadAllBytes(path);
     }
 
@@ -42,7 +42,7 @@ public static partial class GameCrypto
     {
         if (targetObject is not (ConfigTable or System.Collections.Generic.Dictionary<int, string>)) throw new ArgumentException("targetObject is error!");
         string text = System.Convert.ToBase64String(ConfigSerializer.Serialize(targetObject));
-        File.WriteAllBytes(EncryptFile, AESEncrypt(Encoding.UTF8.GetBytes(text), EncryptKey, IvKey));
+        File.WriteAllBytes(EncryptFile, Encrypt(Encoding.UTF8.GetBytes(text), EncryptKey, IvKey));
     }
 
     /// <summary>Reads them back as data: nothing else can come out of a file, whatever it names.</summary>

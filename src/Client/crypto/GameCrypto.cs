@@ -16,16 +16,14 @@ public static partial class GameCrypto
 
     public static byte[] AESEncrypt(byte[]? EncryptData, string EncryptKey, string IvKey)
     {
-        if (EncryptData == null || EncryptData.Length == 0) throw new ArgumentException("data is null");
-        if (EncryptKey == "" || IvKey == "") throw new ArgumentException("dt key is null");
-        using var aes = Cipher(EncryptKey, IvKey, out var iv);
-        return aes.EncryptCbc(EncryptData, iv);
+        if (EncryptData is not { Length: > 0 }) throw new ArgumentException("data is null");
+        Keyed(IvKey);
+        return Encrypt(EncryptData, EncryptKey, IvKey);
     }
 
     public static byte[] AESDecrypt(byte[]? EncryptData, string DecryptKey, string IvKey)
     {
-        if (EncryptData == null || EncryptData.Length == 0) throw new ArgumentException("data is null");
-        if (DecryptKey == "") throw new ArgumentException("dt key is null");
+        if (EncryptData is not { Length: > 0 }) throw new ArgumentException("data is null");
         using var aes = Cipher(DecryptKey, IvKey, out var iv);
         return aes.DecryptCbc(EncryptData, iv);
     }
@@ -39,14 +37,22 @@ public static partial class GameCrypto
     public static string AESDecrypt(string? DecryptString, string DecryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(DecryptString)) throw new ArgumentException("dt file is null");
-        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
+        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), Keyed(DecryptKey), IvKey));
     }
 
-    static Aes Cipher(string key, string start, out byte[] iv)
+    static byte[] Encrypt(byte[] data, string key, string start)
+    {
+        using var aes = Cipher(key, start, out var iv);
+        return aes.EncryptCbc(data, iv);
+    }
+
+    static string Keyed(string? key) => string.IsNullOrEmpty(key) ? throw new ArgumentException("dt key is null") : key;
+
+    static Aes Cipher(string key, string? start, out byte[] iv)
     {
         var aes = Aes.Create();
-        aes.Key = MD5.HashData(Encoding.UTF8.GetBytes(key));
-        iv = MD5.HashData(Encoding.UTF8.GetBytes(start));
+        aes.Key = MD5.HashData(Encoding.UTF8.GetBytes(Keyed(key)));
+        iv = MD5.HashData(Encoding.UTF8.GetBytes(start ?? ""));
         return aes;
     }
 }

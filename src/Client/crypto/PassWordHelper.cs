@@ -108,7 +108,7 @@ public static class PassWordHelper
     static string Or(string error, Func<string> run)
     {
         try { return run(); }
-        catch (Exception e) when (e is CryptographicException or ArgumentException or FormatException or PlatformNotSupportedException) { return error; }
+        catch (Exception e) when (e is CryptographicException or ArgumentException or FormatException or PlatformNotSupportedException or NullReferenceException) { return error; }
     }
 
     public static string Rsa(string source)

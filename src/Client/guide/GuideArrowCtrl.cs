@@ -8,6 +8,8 @@ public sealed class GuideArrowCtrl : Component
 {
     const int Up = 0, Left = 1, Wizard = 3, Spring = 4;
     const float Near = 3, Margin = 8;
+    /// <summary>How far a sign hangs above its gate, so that it covers neither head nor life of who stands there.</summary>
+    const float OverGate = 84, OverSideGate = 150;
 
     /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
     public int index;
@@ -81,6 +83,7 @@ public sealed class GuideArrowCtrl : Component
         Vector3 at = Utils.WorldToUIPoint(Transform.Position);
         float up = GetUpOffset(), x = at.X, y = at.Y;
         bool away = MathF.Abs(x) > width || y > heigh - up || y < -heigh;
+        if (index < Wizard) y += index == Up ? OverGate : OverSideGate;
         // also a door that is just in sight keeps its whole sign on the screen
         float cx = Math.Clamp(x, offset - width, width - offset), cy = Math.Clamp(y, offset - heigh, heigh - offset - up);
         arrowRect!.AnchoredPosition = new(cx, cy);

@@ -16,12 +16,11 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs; at the foot of a room, above the icons of the gods; and above it, beside the crystals, while the stick is being learned.</summary>
+    /// <summary>Above the tabs, and below the cards of a god.</summary>
     const float OverTabs = 230, Foot = 150;
-    static readonly Vector2 Head = new(98, 1204);
-    /// <summary>Over a room, so that no monster stands behind it.</summary>
+    /// <summary>Over a room, so that neither a monster nor the stick is behind it, and the pause stays free; below the signs of open gates.</summary>
+    static readonly Vector2 Head = new(10, 1204), UnderGate = new(0, 970);
     const float Small = .78f;
-    const int StickLessons = 3;
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
 
@@ -60,7 +59,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : line <= StickLessons ? Head : new(0, Foot);
+        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : closeButton.GameObject.Active ? new(0, Foot)
+            : GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen() == true ? UnderGate : Head;
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
         seq?.Kill();

@@ -16,15 +16,17 @@ public sealed partial class GuideManager
 
     /// <summary>The first battle is the tutorial.</summary>
     public bool GetNeedGuide() => HasPlayer && Save.CustomData[(int)NewPlayerGuideBattle] == 0;
-    /// <summary>The flowers of the first rooms leave a learner alone.</summary>
-    public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 2;
+    /// <summary>The flowers of the first fight leave a learner alone.</summary>
+    public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 1;
     public int GetBattleGuideStep() => guideStep;
 
     /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
     {
         // what was said was about the room before, but the boss is here now
-        if (said != BossLine) WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        bool boss = said == BossLine && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        if (boss) ShowGuideChat(BossLine, false, 0, LessonTime);
         if (!GetNeedGuide()) return;
         RemoveLastGuide();
         guideStep = roomID + 1;
@@ -35,8 +37,13 @@ public sealed partial class GuideManager
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
     public void GatesOpen(int room, ICollection<int> behind)
     {
-        const int Crystals = 51, Friends = 52;
-        if (!HasPlayer || GetNeedGuide() || GameLogic.Hold.BattleData.Challenge_IsListed) return;
+        const int GoOn = 4, ChooseCard = 5, Crystals = 51, Friends = 52;
+        if (!HasPlayer || GameLogic.Hold.BattleData.Challenge_IsListed) return;
+        if (GetNeedGuide())
+        {
+            if (TipsIndex == ChooseCard) ShowGuideChat(GoOn, false, 0, LessonTime);
+            return;
+        }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
         int line = room == 1 ? Crystals : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
@@ -65,6 +72,13 @@ public sealed partial class GuideManager
         const int Visit = 69;
         // the very first one was announced
         if (HasPlayer && (!GetNeedGuide() || guideStep > 1)) TellOnce(Visit);
+    }
+
+    /// <summary>A learner's first wound.</summary>
+    public void Wounded()
+    {
+        const int Aside = 70;
+        if (HasPlayer && Save.GetLevel() <= 1) TellOnce(Aside);
     }
 
     void TellOnce(int line)

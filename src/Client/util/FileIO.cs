@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.RegularExpressions;
 
 namespace Utility;
 
@@ -88,7 +90,7 @@ public static class FileIO
         if (!Directory.Exists(path)) return;
         Debug.Log("Delete folder1: " + path);
         try { Directory.Delete(path, recursive); }
-        catch (IOException e) { Debug.LogWarning(e.Message); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Debug.LogWarning(e.Message); }
     }
 
     /// <summary>A folder with all it holds, as far as it can be deleted.</summary>
@@ -172,7 +174,7 @@ public static class FileEncoder
             [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode,
             [0xFF, 0xFE, ..] => Encoding.Unicode,
             [0xEF, 0xBB, 0xBF, ..] => Encoding.UTF8,
-            _ => defaultEncoding == null || IsUTF8Byte(file) ? new UTF8Encoding(false) : defaultEncoding,
+            _ => defaultEncoding == null || count > 1 && IsUTF8Byte(file) ? new UTF8Encoding(false) : defaultEncoding,
         };
     }
 }
@@ -180,13 +182,14 @@ public static class FileEncoder
 /// <summary>Objects as JSON files.</summary>
 public static class JsonIO
 {
-    static readonly System.Text.Json.JsonSerializerOptions options = new() { IncludeFields = true };
+    static readonly System.Text.Json.JsonSerializerOptions options = new() { IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>Writes pure ASCII: everything else is escaped.</summary>
     public static void SaveJson(object? obj, string path)
     {
         if (obj == null) { Debug.LogWarning("Json obj is null!"); return; }
-        FileIO.WriteFile(System.Text.Json.JsonSerializer.Serialize(obj, options), path);
+        var text = System.Text.Json.JsonSerializer.Serialize(obj, options);
+        FileIO.WriteFile(Regex.Replace(text, "[^\0-~]", c => $"\\u{(int)c.Value[0]:X4}"), path);
     }
 
     /// <summary>The file as a tree; nothing when there is none.</summary>

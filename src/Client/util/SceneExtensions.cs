@@ -6,10 +6,11 @@ namespace Utility
     /// <summary>More of what can be done with scene objects.</summary>
     public static partial class OrvexExpand
     {
-        /// <summary>Every descendant; the object itself keeps its layer.</summary>
+        /// <summary>Every descendant; the object itself keeps its layer, and all do when there is none of that name.</summary>
         public static void ChangeLayerRecursively(this Transform? transform, string name)
         {
-            for (int i = 0; transform && i < transform!.ChildCount; i++) TransformTool.SetLayerChildren(transform.GetChild(i), Physics.Layer(name));
+            if (Physics.FindLayer(name) is not (>= 0 and var layer)) return;
+            for (int i = 0; transform && i < transform!.ChildCount; i++) TransformTool.SetLayerChildren(transform.GetChild(i), layer);
         }
 
         /// <summary>Every object of the tree has one afterwards.</summary>

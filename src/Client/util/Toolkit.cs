@@ -26,7 +26,7 @@ public static class Toolkit
     [
         (typeof(bool), OBJECT_TYPE.Boolean), (typeof(int), OBJECT_TYPE.Int32), (typeof(float), OBJECT_TYPE.Single), (typeof(string), OBJECT_TYPE.String),
         (typeof(Vector2), OBJECT_TYPE.Vector2), (typeof(Vector3), OBJECT_TYPE.Vector3), (typeof(Vector4), OBJECT_TYPE.Vector4),
-        (typeof(Color), OBJECT_TYPE.Color), (typeof(GameObject), OBJECT_TYPE.GameObject), (typeof(EngineObject), OBJECT_TYPE.OrvexEngine_Object),
+        (typeof(Color), OBJECT_TYPE.Color), (typeof(GameObject), OBJECT_TYPE.OrvexEngine_Object), (typeof(EngineObject), OBJECT_TYPE.OrvexEngine_Object),
     ];
     static readonly Dictionary<string, TimeSpan> mStopwatchSpan = new();
 

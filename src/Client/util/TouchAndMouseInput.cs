@@ -52,9 +52,28 @@ namespace Common
         public void SetEffectiveArea(Vector2 center, float radius) => effectiveArea = new ScreenCycleArea(center, radius);
         public void SetEffectiveArea(float left, float bottom, float width, float heigh) => effectiveArea = new ScreenRectArea(left, bottom, width, heigh);
 
-        // The mouse is the one finger, so both ways are the same.
         public void UpdateInput() => UpdateInMobile();
-        public void UpdateInEditor() => UpdateInMobile();
+
+        /// <summary>The mouse button in a finger's place. Its press only starts; what moves is told from the next frame on.</summary>
+        public void UpdateInEditor()
+        {
+            var button = GetTouchByID(0);
+            if (!IsInTouch())
+            {
+                if (ignorUI && Input.OverInterface) return;
+                CurrentTouchPhase = TouchPhase.Canceled;
+                if (button is not { Phase: not TouchPhase.Ended } press || !enableContinueCheck && press.Phase != TouchPhase.Began) return;
+                if (effectiveArea?.Contains(press.Position) != false) SwithchToHold(press.Position);
+                return;
+            }
+            holdTime = Time.Real - startHoldTime;
+            holdPos = Input.Pointer;
+            var way = holdPos - lastTouchPos;
+            lastTouchPos = holdPos;
+            CurrentTouchPhase = way == default ? TouchPhase.Stationary : TouchPhase.Moved;
+            OnHold?.Invoke(holdPos, way);
+            if (button is null or { Phase: TouchPhase.Ended }) ExitHold(holdPos);
+        }
 
         public void UpdateInMobile()
         {

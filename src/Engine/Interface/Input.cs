@@ -82,4 +82,7 @@ public static class Screen
 
     /// <summary>Pixels of the real window for one of these, set by the window program: letters are drawn that sharp.</summary>
     public static float Scale { get; set; } = 1;
+
+    /// <summary>How many real pixels wide the game is drawn at most; a larger window enlarges them.</summary>
+    public static int Finest { get; set; } = int.MaxValue;
 }

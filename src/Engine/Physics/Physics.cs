@@ -18,10 +18,13 @@ public static class Physics
     /// <summary>All that are switched on, in the order of that: what is where, with their Footprint.</summary>
     internal static List<Collider> Colliders { get; } = new();
 
+    /// <summary>-1 when nobody has named such a layer.</summary>
+    public static int FindLayer(string name) => names.IndexOf(name);
+
     /// <summary>The number of a layer, 0 to 31. A name keeps it, also after Reset.</summary>
     public static int Layer(string name)
     {
-        int layer = names.IndexOf(name);
+        int layer = FindLayer(name);
         if (layer >= 0) return layer;
         if (names.Count == 32) throw new InvalidOperationException($"there is no layer left for {name}");
         names.Add(name);

@@ -105,6 +105,10 @@ static partial class Talents
 
     public static int Level(Player player, int card) => Find(player, card)?.Point ?? 0;
 
+    /// <summary>What a talent of the player gives, by the number in its text.</summary>
+    public static int Gives(Player player, int card) =>
+        Level(player, card) is > 0 and var level && Row(card).GetContDestByLevel(level) is [var number, ..] ? int.Parse(number) : 0;
+
     static int Price(Skill_slotout row, int points) => row.InitialValue + row.NoncombatanDuty * points;
 
     [On(Cmd.CMD_BUILD_TALENT_LOCK)]

@@ -62,12 +62,14 @@ sealed partial class Player
 static class Runs
 {
     const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
+    const int SecondThoughts = 116, Crumbs = 118, SpareKey = 119;      // talents
     const int Match = 13101, OfferingsOfWave = 40;
     /// <summary>Seconds: nobody wins a room in less.</summary>
     const int ShortestRoom = 2;
     /// <summary>Chance does not bring more of them in a run.</summary>
     const int MostGoldRooms = 4;
     const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
+    const int SecondTurn = 5;
     const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
 
     static LocalModelManager Tables => LocalModelManager.Instance;
@@ -272,6 +274,7 @@ static class Runs
             player.Pay(Slot.Keys, Player.Config(KeysOfRun));
         }
         player.Empty(Slot.Offerings);
+        if (!isFree && Talents.Gives(player, SecondThoughts) is > 0 and var keys) player.Earn(Slot.DestinyKeys, keys);
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
         run.HasPaid = false;
@@ -313,6 +316,7 @@ static class Runs
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, chapter.PetFood);
+        if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         bool isBoss = run.Started >= Rooms(run.Chapter);
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
@@ -389,6 +393,9 @@ static class Runs
             else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(amount);
             else if (key != Slot.RoomOfferings) player.Earn(key, amount);
             else if (!run.RefusesOfferings) player.Earn(Slot.Offerings, amount);
+            if (type != REWARD_DATA_TYPE.RDT_CURRENCY) continue;
+            if (key == Slot.PetFood && Talents.Gives(player, Crumbs) is > 0 and var more) player.Earn(Slot.Offerings, more);
+            if (key == Slot.ForgeKeys && Talents.Gives(player, SpareKey) is > 0 and var keys) player.Earn(Slot.DestinyKeys, keys);
         }
         budget.CleanUp();
         if (!isWon) return -1;
@@ -517,12 +524,12 @@ static class Runs
         _ => throw new Refusal(),
     };
 
-    /// <summary>Each wheel of a run turns once.</summary>
+    /// <summary>Each wheel of a run turns once; the one behind a door may hold a card that turns it again.</summary>
     static void Draw(Player player)
     {
         var (run, draws) = (player.Run, player.Draws);
         var sectors = Sectors(run);
-        Once(run, WheelIds);
+        Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
         int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
         var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);

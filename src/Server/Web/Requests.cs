@@ -13,7 +13,7 @@ namespace Server;
 /// The second way to the server: what games report beside their connection, such as how a run ended. It is written down for whoever runs the server and changes no account.
 /// A game that has not heard the answer sends again, so each report counts once.
 /// </summary>
-sealed class Requests(Settings settings)
+sealed class Requests(Settings settings, Journal journal)
 {
     const int Most = 1 << 20;
     readonly object gate = new();
@@ -30,7 +30,7 @@ sealed class Requests(Settings settings)
         {
             null => Said(CCommonRespMsg.MSG_FORMAT_ERROR),
             CUserLoginPacket => new CRespUserLoginPacket { m_arrayTimestampData = [new() { m_i64Timestamp = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() }] },
-            CReqAnnonceMailList asks => new CRespMailList { mailList = [.. ReadLetters().Where(letter => letter.m_nMailID > asks.m_nLastMailID)] },
+            CReqAnnonceMailList asked => new CRespMailList { mailList = [.. Letters().Where(letter => letter.m_nMailID > asked.m_nLastMailID)] },
             CProtocolBase request => Said(Write(request) ? CCommonRespMsg.MSG_RESPONSE_OK : CCommonRespMsg.MSG_RESP_DATA_EXIST),
             _ => Said(CCommonRespMsg.MSG_ARG_INVALID),
         };
@@ -39,14 +39,22 @@ sealed class Requests(Settings settings)
         await context.Response.Body.WriteAsync(frame);
     }
 
-    /// <summary>What whoever runs the server tells everybody: lines of letters.txt, a number and a day, then title and text with a | between.</summary>
-    IEnumerable<CMailInfo> ReadLetters()
+    /// <summary>What everybody reads once. A line of letters.txt is its number, its day, its title, "|" and the text.</summary>
+    IEnumerable<CMailInfo> Letters()
     {
         string file = Path.Combine(settings.Data, "letters.txt");
         foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
-            if (line.Split(' ', 3) is [var number, var day, var words] && uint.TryParse(number, out uint id) && words.Split('|', 2) is [var title, var text]
-                && DateTimeOffset.TryParse(day, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
-                yield return new() { m_nMailID = id, m_strTitle = title.Trim(), m_strContent = text.Trim().Replace("\\n", "\n"), m_nMailType = (ushort)CMailInfo.eMailType.ENormalMailType, m_i64PubTime = (ulong)date.ToUnixTimeSeconds() };
+        {
+            if (line.StartsWith('#') || line.Trim() == "") continue;
+            if (line.Split('|', 2) is [var head, var text] && head.Split(' ', 3) is [var id, var day, var title]
+                && uint.TryParse(id, out uint number) && DateTime.TryParse(day, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date))
+                yield return new()
+                {
+                    m_nMailID = number, m_strTitle = title.Trim(), m_strContent = text.Trim().Replace("\\n", "\n"),
+                    m_nMailType = (ushort)CMailInfo.eMailType.ENormalMailType, m_i64PubTime = (ulong)new DateTimeOffset(date).ToUnixTimeSeconds(),
+                };
+            else journal.Write($"letters.txt: {line}: a letter has a number, a day, a title, \"|\" and a text");
+        }
     }
 
     static CCommonRespMsg Said(short code) => new() { m_nStatusCode = (ushort)code };

@@ -36,7 +36,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports)
             return Task.CompletedTask;
         });
         app.MapPost("/", Report);
-        app.MapPost("/requests", new Requests(settings).Take);
+        app.MapPost("/requests", new Requests(settings, journal).Take);
     }
 
     static Task Answer(HttpContext context, string? text)

@@ -93,9 +93,10 @@ public sealed class SkillTests : IDisposable
         _ = GameLogic.Release.Path;     // made when first asked for
         var before = State();
         var wrong = new List<string>();
+        int[] stays = [1003000, 9000040];       // what rooms have added, and a drink; marks of elites, type 20, are no skills of the hero
         foreach (var row in LocalModelManager.Instance.Skill_skill.GetAllBeans())
         {
-            if (row.SkillType == 20) continue;      // of elite monsters
+            if (row.SkillType == 20 || row.Effects.Intersect(stays).Any()) continue;
             for (int level = 1; level <= row.SkillLevel; level++)
             {
                 Hero.AddSkillInternal(row.SkillID, level);

@@ -43,6 +43,7 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void NothingComesTooOftenInARow()
     {
+        new GameObject("Main").AddComponent<HoldManager>();     // has the source of chance
         var picker = new WeightRandomCount(2, 4);
         var drawn = Enumerable.Range(0, 500).Select(_ => picker.GetRandom()).ToArray();
         Assert.Equal(4, drawn.Distinct().Count());
@@ -78,7 +79,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(("a", "abc", "z.png", "z"),
             (Toolkit.RemoveExtensionName("a.b/c"), Toolkit.RemoveExtensionName("abc"), Toolkit.RemovePath("x/y/z.png"), Toolkit.RemovePath("z")));
         Assert.Equal((typeof(Texture), typeof(EngineObject)), (Toolkit.GetAssetTypeByPath("A/B.PNG"), Toolkit.GetAssetTypeByPath("A/B")));
-        Assert.Equal([OBJECT_TYPE.Empty, OBJECT_TYPE.String, OBJECT_TYPE.Vector2, OBJECT_TYPE.Empty, OBJECT_TYPE.Object, OBJECT_TYPE.GameObject],
+        Assert.Equal([OBJECT_TYPE.Empty, OBJECT_TYPE.String, OBJECT_TYPE.Vector2, OBJECT_TYPE.Empty, OBJECT_TYPE.Object, OBJECT_TYPE.OrvexEngine_Object],
             new object?[] { 1L, "", Vector2.One, null, new List<int>(), new GameObject("x") }.Select(Toolkit.OBJ_TYPE_OF));
         var numbers = new SortedList<int, string> { [1] = "one", [2] = "two", [3] = "three" };
         Assert.Equal(("three", 2), (Toolkit.Find(numbers, n => n[0] == 't'), Toolkit.FindAll(numbers, n => n[0] == 't')!.Count));
@@ -144,6 +145,14 @@ public sealed class LibraryTests : IDisposable
         input.Reset();
         input.InterruptTouch();
         Assert.Equal(["end 400"], heard);
+        heard.Clear();
+        foreach (var (x, down) in new[] { (300, true), (310, true), (310, false) })
+        {
+            Host.Point(new(x, 100), down);
+            Host.Step();
+            input.UpdateInEditor();
+        }
+        Assert.Equal(["start 300", "310 10", "310 0", "end 310"], heard);
         Assert.False(new ScreenCycleArea(new(0.5f), 0.5f).Contains(default));
     }
 

@@ -165,7 +165,9 @@ public sealed partial class EntityData
         if (gain >= 1) CurrentHP = Math.Min(CurrentHP + gain, MaxHP);
         else CurrentHP = Math.Min(CurrentHP, MaxHP);
         m_Entity.OnMaxHpUpdate?.Invoke(beforemaxhp, MaxHP);
-        if (m_Entity == GameLogic.Self) LocalSave.Instance.BattleIn_UpdateMaxHP(MaxHP);
+        if (m_Entity != GameLogic.Self) return;
+        LocalSave.Instance.BattleIn_UpdateMaxHP(MaxHP);
+        LocalSave.Instance.BattleIn_UpdateHP(CurrentHP);
     }
 
     /// <summary>What the hero's skills make of a gain.</summary>

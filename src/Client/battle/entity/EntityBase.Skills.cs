@@ -27,7 +27,12 @@ public partial class EntityBase
 
     public void AddSkillInternal(int skillId, int skill_level, params object[] args)
     {
-        if (skillsList.TryGetValue(skillId, out var known)) { known.UpdateSkillLevel(skill_level); return; }
+        if (skillsList.TryGetValue(skillId, out var known))
+        {
+            // the window of a card tells again what was just learned
+            if (known.mSkillLevel != skill_level) known.UpdateSkillLevel(skill_level);
+            return;
+        }
         if (Install(skillId, skill_level, args) is not { } skill) return;
         skillsList.Add(skillId, skill);
         skillidList.Add(skillId);

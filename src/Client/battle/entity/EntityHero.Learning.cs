@@ -86,6 +86,19 @@ public partial class EntityHero
 
     public int GetRandomSkill() => mSkillList.Count == 0 ? 0 : mSkillList[Rng.Int(0, mSkillList.Count)].SkillID;
 
+    /// <summary>What is drawn next may be anything again.</summary>
+    public void ShuffleSkills()
+    {
+        skillGrouplist.Clear();
+        (NeedLoadSkillList, lasttype) = (true, -1);
+    }
+
+    public int DrawSkill(int type)
+    {
+        ShuffleSkills();
+        return GetRandom9Skill(type, -1);
+    }
+
     /// <summary>One skill for an event or a pick-up, 0 when none is left. Within an offer neither a skill nor a group comes twice.</summary>
     public int GetRandom9Skill(int type, int quality)
     {

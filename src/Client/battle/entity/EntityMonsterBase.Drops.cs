@@ -29,6 +29,7 @@ public partial class EntityMonsterBase
             AddDropExp(list, MonsterDropExp());
         }
         DropEquips(list);
+        DropSkill(list);
         DropHearts(list);
         return list;
     }
@@ -107,6 +108,18 @@ public partial class EntityMonsterBase
             LocalSave.Instance.PreRewardList.Clear();
         }
         else if (isGetReward()) AddEquip(list, RandomReward());
+    }
+
+    /// <summary>Some guards have a card with them.</summary>
+    void DropSkill(List<BattleDropData> list)
+    {
+        const int OneIn = 8, Gods = 6;
+        var map = GameLogic.Release.MapCreatorCtrl;
+        if (!IsShield || !GameLogic.Self || !map.CanDropSkill() || GameLogic.Random(0, OneIn) > 0) return;
+        int skill = GameLogic.Self!.DrawSkill(GameLogic.Random(1, Gods + 1));
+        if (skill <= 0) return;
+        map.AddDropSkill(skill);
+        list.Add(new(FoodType.eSkill, default, skill));
     }
 
     static void AddEquip(List<BattleDropData> list, LocalSave.RewardData reward)

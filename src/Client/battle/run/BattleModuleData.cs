@@ -229,13 +229,16 @@ public sealed partial class BattleModuleData(long seed)
         if (eliteSkills.Count == 0) eliteSkills.AddRange(LocalModelManager.Instance.Skill_skill.GetSkillListByType(20));
         return eliteSkills;
     }
+    /// <summary>Never two that would be too much together.</summary>
     static void Draw(List<int> from, int count, List<int> into, string log)
     {
-        int[] order = XRandom.GetRandomArray(from.Count);
-        for (int i = 0; i < count && i < order.Length; i++)
+        var rows = LocalModelManager.Instance.Skill_skill;
+        foreach (int i in XRandom.GetRandomArray(from.Count))
         {
-            into.Add(from[order[i]]);
-            Debug.Log(Utils.FormatString(log, i, from[order[i]]));
+            if (into.Count >= count) return;
+            if (into.Exists(rows.GetEqualSkill(rows.GetBeanById(from[i])?.TrueID ?? 0).Contains)) continue;
+            Debug.Log(Utils.FormatString(log, into.Count, from[i]));
+            into.Add(from[i]);
         }
     }
 

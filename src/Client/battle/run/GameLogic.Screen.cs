@@ -21,7 +21,6 @@ public static partial class GameLogic
 
     const string QualityString = "SettingQuality";
     static readonly Dictionary<int, int> mQualitys = new() { [1] = 480, [2] = 720, [3] = 1080 };
-    static int mBeforeWidth = -1;
 
     public static int QualityID
     {
@@ -33,22 +32,8 @@ public static partial class GameLogic
         set => PlayerPrefsEncrypt.SetInt(QualityString, value);
     }
 
-    /// <summary>Draws that many pixels wide; false when the screen itself has fewer.</summary>
-    public static bool SetResolution(int res)
-    {
-        int height = (int)(res * (float)ScreenHeight / ScreenWidth);
-        bool fits = ScreenWidth >= res && ScreenHeight >= height;
-        if (fits) SetResolution(res, height);
-        else SetResolution(ScreenWidth, ScreenHeight);
-        return fits;
-    }
-
-    public static void SetResolution(int width, int height)
-    {
-        if (width == mBeforeWidth) return;
-        mBeforeWidth = width;
-        Debug.Log($"SetResolution w {width} h {height}");
-    }
+    /// <summary>Draws so many pixels wide at most: a slower computer has less to do.</summary>
+    public static void SetResolution(int res) => Engine.Screen.Finest = res;
 
     public static void UpdateResolution() => SetResolution(mQualitys[QualityID]);
     public static void ResetMaxResolution() => SetResolution(1080);

@@ -67,6 +67,7 @@ public sealed class ReleaseModeManager
         hero.SetPosition(new(0, 1000, 0));
         GameLogic.SelfAttribute.InitBabies();
         GameLogic.SelfAttribute.InitCardSkill();
+        if (LocalSave.Instance.Equip_GetSuperSkill() is > 0 and var super) hero.InitSuperSkill(super);
         CameraControlM.Instance.ResetCameraPosition();
     }
 

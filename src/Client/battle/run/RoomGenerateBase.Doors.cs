@@ -10,6 +10,9 @@ public abstract partial class RoomGenerateBase
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
+    bool halfBossFell;
+
+    const float GatesOpenIn = 1.5f;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
@@ -39,6 +42,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>
     public void BossFell(Vector3 place)
     {
+        halfBossFell = !IsBossMap();
         if (!doorIsOpen || !IsLastRoom()) return;
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
@@ -56,7 +60,9 @@ public abstract partial class RoomGenerateBase
             OpenWizard(false);
             return;
         }
-        CreateProxy(1.5f);
+        // what was found counts at once, also while somebody keeps the gates shut
+        After(GatesOpenIn, ReportRoom);
+        CreateProxy(GatesOpenIn);
         if (Map.isRanMonster && Map.IsTimeRoom())
         {
             if (mRanCloseEffect) mRanCloseEffect!.Destroy();
@@ -74,8 +80,10 @@ public abstract partial class RoomGenerateBase
     {
         if (Map.TryCreateEvents()) return;
         SetAbsorb();
-        OpenDoorDelay(1.5f);
+        OpenDoorDelay(GatesOpenIn);
     }
+
+    void ReportRoom() => LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
 
     // ---- the room's event tells when it is over
 
@@ -92,7 +100,6 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
-            Map.OpenCurrencyPanel();
             if (Hero && Hero!.mFirstSkillType > 0)
             {
                 Hero.mFirstSkillType = 0;
@@ -124,7 +131,7 @@ public abstract partial class RoomGenerateBase
 
     // ---- the doors open, once a room
 
-    public void OpenDoor() => OpenDoorDelay(1.5f);
+    public void OpenDoor() => OpenDoorDelay(GatesOpenIn);
     public void OpenDoorDelay(float delay)
     {
         if (opendoorIndex == currentRoomID) return;
@@ -147,7 +154,7 @@ public abstract partial class RoomGenerateBase
     {
         if (!Hero) return;      // his last arrow won the room after he had fallen for good
         SoundManager.PlayUI(5000008, null);
-        LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
+        ReportRoom();
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();
         Map.mRoomChildDict.Clear();
@@ -179,10 +186,11 @@ public abstract partial class RoomGenerateBase
         }
     }
 
-    /// <summary>After a boss in the middle of a run comes its angel or its demon.</summary>
+    /// <summary>After a half-boss comes its angel or its demon.</summary>
     void ShowBossDeadEvent()
     {
-        if (!IsBossMap() || IsLastRoom()) return;
+        if (!halfBossFell || !HasGods || IsLastRoom()) return;
+        halfBossFell = false;
         bool demon = false;
         if (Hero)
         {
@@ -192,7 +200,8 @@ public abstract partial class RoomGenerateBase
             demon = hero.GetOnlyDemon();
         }
         demon |= GameLogic.Random(0, 100) < mDemonRatio;
-        Map.CreateOneGoods(demon ? DemonGood : AngelGood, 5, 3, false);
+        var cell = Map.GetNearestSafe(new(Map.width / 2, 3));
+        Map.CreateGoodNotTrap(demon ? DemonGood : AngelGood, cell.x, cell.y);
     }
 
     // ---- what waits behind the doors

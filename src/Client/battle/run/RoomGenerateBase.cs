@@ -144,7 +144,11 @@ public abstract partial class RoomGenerateBase
     /// <summary>Every hit makes the demon less likely to come.</summary>
     public void PlayerHitted(long changehp)
     {
-        if (changehp < 0) mDemonRatio = Math.Max(mDemonRatio - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
+        if (changehp < 0)
+        {
+            mDemonRatio = Math.Max(mDemonRatio - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
+            GameLogic.Hold.Guide.Wounded();
+        }
         OnPlayerHitted(changehp);
     }
     public bool IsDoorOpen() => roomCtrl && roomCtrl!.IsDoorOpen();

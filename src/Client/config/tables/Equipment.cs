@@ -23,7 +23,8 @@ public class Equip_equip : LocalBean
     public string[] SkillsUp, AdditionSkills;
     public int[] UnlockCondition;
     public string InitialPower, AddPower, Powerratio;
-    public int[] SuperID;
+    /// <summary>What a double tap fires while it is worn.</summary>
+    [Column(Of = typeof(Skill_super))] public int[] SuperID;
     public int BreakNeed, MaxLevel;
     [Column(Of = typeof(Equip_equip))] public int UpgradeNeed;
     public int Score, SellPrice;
@@ -146,7 +147,8 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     public List<string> GetEquipShowSkillAttributes(DItem ditem, LocalSave.EquipOne one)
     {
         object[] args = ditem == null ? ["?", "?", "?"] : [ditem.Skills.SkillParam[0], ditem.Skills.SkillParam[1], ditem.Skills.SkillParam[2]];
-        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Where(text => !string.IsNullOrEmpty(text)).ToList();
+        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Concat((GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => Tell("超级技能" + skill)))
+            .Where(text => !string.IsNullOrEmpty(text)).ToList();
     }
 
     public List<int> GetSkills(LocalSave.EquipOne one)

@@ -23,7 +23,7 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
     }
 
     /// <summary>The table's name in the registry.</summary>
-    public string Filename => Columns.Of(typeof(T)).Table;
+    public virtual string Filename => Columns.Of(typeof(T)).Table;
 
     /// <summary>Every row, always the same list object.</summary>
     public List<T> GetAllBeans() => BeanList;

@@ -25,6 +25,7 @@ public sealed partial class BaseLogic
 
     public int GetFirstOpenTime() => m_FristOpenTime;
     public float GetOfflineTime() => m_OfflineTime;
+    public void SetOfflineTime(int seconds, uint login) => (m_OfflineTime, m_LoginTime) = (seconds, login);
     public byte GetRefundFlag() => m_RefundFlag;
 
     /// <summary>Names the handler of a reply number. Features register theirs from their own file.</summary>
@@ -52,7 +53,7 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_USER_GUIDE_LIST, OnUpdateUserGuide);
         Reply(CMD_UPDATE_PLAEYR_KEY_VALUELIST_DATA, OnUpdateKeyValue);
         Reply(CMD_UPDATE_OPEN_TIME, b => m_FristOpenTime = b.GetArg(0));
-        Reply(CMD_UPDATE_OFFLINE_TIME, b => (m_OfflineTime, m_LoginTime) = (b.GetArg(0), (uint)b.GetArg(1)));
+        Reply(CMD_UPDATE_OFFLINE_TIME, b => SetOfflineTime(b.GetArg(0), (uint)b.GetArg(1)));
         Reply(CMD_GET_OFFLINE_REWARD, b =>
         {
             m_OfflineTime = b.GetArg(0);
@@ -446,22 +447,26 @@ public sealed partial class BaseLogic
         const int None = 1, GiftCodeSound = 1060060;
         if (input.Error == None) return;
         var error = (GameError)input.Error;
-        if (error == GameError.ERR_CHAR_EXIST_SAME) Mvc.Send("Update_CharName_Exist_Same");
-        if (error == GameError.ERR_CHAR_NAME_INVALID2) Mvc.Send("Update_CharName_INVALID2");
-        if (error is >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END)
+        switch (error)
         {
-            CInstance<TipsUIManager>.Instance.Show(Tell("礼品码提示_" + input.Error));
-            if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
+            // the window that asked has words of its own
+            case GameError.ERR_CHAR_EXIST_SAME: Mvc.Send("Update_CharName_Exist_Same"); break;
+            case GameError.ERR_CHAR_NAME_INVALID2: Mvc.Send("Update_CharName_INVALID2"); break;
+            case >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END:
+                CInstance<TipsUIManager>.Instance.Show(Tell("礼品码提示_" + input.Error));
+                if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
+                break;
+            case GameError.ERR_BILLING_INVITE_CODE_END: break;
+            default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }
-        else TellError(input.Error);
         GetGraphicInterface().OnServerError(input);
     }
 
     /// <summary>Tells the player why the server refused something, where the texts have words for it.</summary>
-    internal static void TellError(int code)
+    internal static void TellError(int code, params object?[] args)
     {
         string text_id = "error_" + code;
-        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(Tell(text_id));
+        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(Tell(text_id, args));
     }
 
     void OnPropertyUpdate(PDPlayerToClientSC input)

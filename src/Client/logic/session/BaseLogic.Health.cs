@@ -21,6 +21,7 @@ public sealed partial class BaseLogic
     readonly LockStepLogic m_LockStepLogic = new();
     readonly HashSet<string> m_ReloadConfig = new();
     readonly PlayerDBVipBox m_VipBox = new();
+    readonly DPlayerOtherBox m_OtherBox = new();
     uint m_LastPingResult = UnknownPing, m_SendPingTick, m_SendPingTime, m_ReloadUpdateTime, m_LoginTime;
     bool m_IsSendPing;
     int openPings;
@@ -32,6 +33,8 @@ public sealed partial class BaseLogic
     public uint GetLastPingResult() => m_LastPingResult;
     public uint GetLoginTime() => m_LoginTime;
     public PlayerDBVipBox GetVipBox() => m_VipBox;
+    public DPlayerOtherBox GetOtherBox() => m_OtherBox;
+    public ClientNet.Common.Collection.CustomBitArray GetDailyFightRewardList() => m_OtherBox.DailyFightRewarded;
 
     public override void HeartBeat(uint tick)
     {
@@ -45,11 +48,7 @@ public sealed partial class BaseLogic
     {
         if (!GetMainPlayer().GetIsConnected())
         {
-            m_IsSendPing = false;
-            openPings = 0;
-            m_SendPingTick = now;
-            m_SendPingTime = 0;
-            m_SendPingTimer.Start(now);
+            ForgetPings();
             return;
         }
         if (m_IsSendPing)
@@ -60,6 +59,16 @@ public sealed partial class BaseLogic
                 m_CurLogicClient.GetNetHandler().DoDisconnect((int)SOCKET_CLOSE_REASON.SCR_CLIENT_PING_TIME_OUT);
         }
         if (m_SendPingTimer.IsTimeout(now, PingInterval, true)) Ping(now);
+    }
+
+    /// <summary>A new connection answers for its own pings only.</summary>
+    void ForgetPings()
+    {
+        m_IsSendPing = false;
+        openPings = 0;
+        m_SendPingTick = TimeAPI.GetTick();
+        m_SendPingTime = 0;
+        m_SendPingTimer.Start(m_SendPingTick);
     }
 
     internal void Ping(uint now)
@@ -100,6 +109,7 @@ public sealed partial class BaseLogic
         run.WishingingLottery1 = run.WishingingLottery2 = 0;
         run.PayGiftData.OnDailyReset();
         run.MusicData.OnDaliyReset();
+        m_OtherBox.OnDailyReset();
         LocalSave.Instance.SetMusicSignTimer();
         Mvc.Send("OnReset_Daily_OnCall");
         UpdateCustomData((int)CUSTOM_DATA_LIST_DEFINE.WEEK_ID_DAY, run.MaxWeeks, false);
@@ -110,6 +120,7 @@ public sealed partial class BaseLogic
     void OnResetWeek(PDResetWeek input)
     {
         GetMainPlayer().Raise(MAX_PLAYER_EVENT.ON_RESET_WEEK);
+        m_OtherBox.OnWeekReset();
         GetMainPlayer().GetGameRunData().PayGiftData.OnWeekReset();
         GetGraphicInterface().OnResetWeek();
     }

@@ -38,7 +38,11 @@ public sealed partial class BaseLogic
         m_TempAccountLogin.ServerID = server_id;
     }
 
-    public void RegisterToServer_Request() => Send(PE_REGISTER_CG);
+    public void RegisterToServer_Request()
+    {
+        ForgetPings();
+        Send(PE_REGISTER_CG);
+    }
 
     void RegisterToServer_OnResult(PDClientRegisterResult input)
     {

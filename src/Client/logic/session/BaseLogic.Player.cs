@@ -49,7 +49,7 @@ public sealed partial class BaseLogic
         save.Rank_Request();
         save.RequestRankReward();
         save.Mail_Request();
-        save.Mail.Init();
+        save.Mail.SendMail();
         save.InitBabyList(run.BabyList);
         save.InitCombatBabyList(run.BabyCombatList);
         save.InitTalentData(run);

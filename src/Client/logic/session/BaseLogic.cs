@@ -58,11 +58,10 @@ public sealed partial class BaseLogic : ClientLogicBase
         m_TempAccountLogin.CleanUp();
         m_LoginCharGUID = -1;
         m_LastPingResult = UnknownPing;
-        m_SendPingTick = m_SendPingTime = 0;
-        m_IsSendPing = false;
-        openPings = 0;
+        ForgetPings();
         m_LoginTime = 0;
         m_VipBox.CleanUp();
+        m_OtherBox.CleanUp();
         m_ReloadConfig.Clear();
         m_ReloadUpdateTime = 0;
         UpStarCount = levelUpCount = 0;

@@ -45,6 +45,7 @@ public struct AutoVar
     /// <summary>Converts the stored whole number of T's width to T.</summary>
     public readonly T Var<T>(T default_var) where T : unmanaged => Unsafe.SizeOf<T>() switch
     {
+        _ when typeof(T) == typeof(bool) => ChangeType<T>(AVInt),
         8 => ChangeType<T>(AVLong),
         4 => ChangeType<T>(AVInt),
         2 => ChangeType<T>(AVShort),

@@ -20,6 +20,12 @@ public sealed class ClientSocket
     Task? is_connect; // the attempt of this very socket, so that an abandoned one cannot answer for the next
     uint m_SocketID;
 
+    /// <summary>Small packets leave shortened.</summary>
+    public bool EnableCompress { get; set; } = true;
+    /// <summary>Bytes packed so far, and those that shortening saved.</summary>
+    public long CompressTotalSize { get; private set; }
+    public long CompressSavedSize { get; private set; }
+
     public CONNECT_STATUS CStatus { get; private set; } = CONNECT_STATUS.CS_CLOSED;
     public PacketEventHandler? Event_ConnectResult, Event_RecvPacket, Event_SocketError, Event_Disconnect;
     /// <summary>Hears of a packet before it is queued; any answer but 0 drops it.</summary>
@@ -43,12 +49,13 @@ public sealed class ClientSocket
             CSocket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 5);
             CSocket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 1);
             is_connect = CSocket.ConnectAsync(addr);
+            if (is_connect.Exception?.InnerException is SocketException refused) Refused(refused);
         }
-        catch (SocketException e)
-        {
-            Disconnect((int)e.SocketErrorCode * 1000 + (int)SOCKET_CLOSE_REASON.SCR_IOCP_NOTIFY_CLOSE);
-        }
+        catch (SocketException e) { Refused(e); }
     }
+
+    /// <summary>The system did not even try.</summary>
+    void Refused(SocketException e) => Disconnect((int)e.SocketErrorCode * 1000 + (int)SOCKET_CLOSE_REASON.SCR_IOCP_NOTIFY_CLOSE);
 
     public void CheckConnectResult(int wait = 0)
     {
@@ -92,8 +99,11 @@ public sealed class ClientSocket
             if (taken == 0) return false;
             bytes = bytes[taken..];
             while (m_RecvParser.Next() is { } packet)
+            {
+                PacketPool.GetSingleton().OnRecvPacket(packet, m_RecvParser.FrameSize);
                 if (Event_RecvPacket == null) packet.QuickDispose();
                 else Event_RecvPacket((uint)NET_EVENT_LIST.EV_RECV_PACKET, packet, args);
+            }
             if (m_RecvParser.Error == 0) continue;
             args.RecvErrorPacketEvent_SetArgs(m_RecvParser.ErrorID, m_RecvParser.ErrorSize);
             Event_SocketError?.Invoke((uint)m_RecvParser.Error, null, args);
@@ -105,8 +115,10 @@ public sealed class ClientSocket
     /// <summary>Frames the packet into the send queue, which leaves with the next <see cref="ProcOutput"/>.</summary>
     public void SendPacket(Packet pack)
     {
-        var length = PacketPacker.GetSingleton().Pack(frame, pack);
+        var length = PacketPacker.GetSingleton().Pack(frame, pack, out int saved, EnableCompress);
         if (length == 0) return;
+        CompressTotalSize += length + saved;
+        CompressSavedSize += saved;
         args.SendPacketEvent_SetArgs(pack.PacketID);
         if (Event_SendPacket?.Invoke(pack.PacketID, pack, args) is { } veto && veto != 0) return;
         if (!m_SendQueue.Write(frame.AsSpan(0, length))) return;

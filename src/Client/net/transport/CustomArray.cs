@@ -114,7 +114,7 @@ public sealed class CustomArray<T> : ICustomArray where T : class, ICustomArray,
     public void CopyFrom(ICustomArray src)
     {
         var from = (CustomArray<T>)src;
-        m_Num = from.m_Num;
+        m_Num = Math.Min(from.m_Num, m_List.Length);
         m_NumWidth = from.m_NumWidth;
         for (var i = 0; i < m_List.Length; i++) m_List[i].CopyFrom(from.m_List[i]);
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Text;
+using System.Text.Unicode;
 using ClientNet.Network;
 
 namespace ClientNet.Common.Collection;
@@ -14,11 +15,11 @@ public sealed class CustomArrayByte : ICustomArray
     public int GetMaxNum() => m_List.Length;
     public byte[] GetBuf() => m_List;
 
-    /// <summary>Stores the text, cut to the capacity.</summary>
+    /// <summary>Stores the text, or the characters that have room.</summary>
     public void SetString(string? value)
     {
         CleanUp();
-        CopyFrom(Encoding.UTF8.GetBytes(value ?? ""));
+        Utf8.FromUtf16(value ?? "", m_List, out _, out _);
     }
 
     public string GetString()

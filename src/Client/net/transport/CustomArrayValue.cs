@@ -93,7 +93,7 @@ public sealed class CustomArrayValue<T> : ICustomArray where T : unmanaged, IEqu
     public void CopyFrom(ICustomArray src)
     {
         var from = (CustomArrayValue<T>)src;
-        m_Num = from.m_Num;
+        m_Num = Math.Min(from.m_Num, m_List.Length);
         m_NumWidth = from.m_NumWidth;
         from.m_List.AsSpan(0, m_List.Length).CopyTo(m_List);
     }

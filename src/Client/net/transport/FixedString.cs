@@ -1,6 +1,7 @@
 using System;
 using System.Runtime.CompilerServices;
 using System.Text;
+using System.Text.Unicode;
 using ClientNet.Network;
 
 namespace ClientNet.Common.Collection;
@@ -47,10 +48,8 @@ public sealed class FixedString<T> : ICustomArray where T : unmanaged
         if (m_CurNum < 0)
         {
             var text = m_Char!;
-            var length = Encoding.UTF8.GetByteCount(text);
-            Room(Math.Min(length, m_MaxNum));
-            if (length <= m_MaxNum) Encoding.UTF8.GetBytes(text, bytes);
-            else Encoding.UTF8.GetBytes(text).AsSpan(0, m_MaxNum).CopyTo(bytes);
+            var length = Room(Math.Min(Encoding.UTF8.GetByteCount(text), m_MaxNum));
+            Utf8.FromUtf16(text, bytes.AsSpan(0, length), out _, out m_CurNum);     // whole characters only
             m_Char = text;
         }
         return bytes.AsSpan(0, m_CurNum);

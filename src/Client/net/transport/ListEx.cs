@@ -35,7 +35,10 @@ public class ListEx<T> : IEnumerable<T>
     T[] m_items = new T[10], array_helper = [];
     int m_length;
 
-    public ListEx(int enumCount = 5)
+    public ListEx() : this(0, 0) { }
+
+    /// <summary>It makes its room as it grows; the capacity is not needed.</summary>
+    public ListEx(int capacity, int enumCount)
     {
         m_enumerators = new ABEnumerator[Math.Max(5, enumCount)];
         for (int i = 0; i < m_enumerators.Length; i++) m_enumerators[i] = new(this);

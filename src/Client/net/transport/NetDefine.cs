@@ -14,6 +14,8 @@ public static class NetDefine
     public const uint PACKET_SIZE_LIMIT = 1 << MAX_PACKET_ID_OFFSET - 2;
     /// <summary>The low half of the id of every client socket.</summary>
     public const ushort MAX_SERVER_SOCKET_ID = 210;
+    /// <summary>Off, nobody shortens packets.</summary>
+    public static bool AllowCompress { get; set; } = true;
     public const int SPLIT_CHARS_LEN = 3, PACKET_MASK_LEN = 1, PACKET_HEADER_LEN = PACKET_MASK_LEN + 4;
     public static readonly byte[] SplitChars = "$$$"u8.ToArray();
 }

@@ -15,8 +15,12 @@ public sealed class PacketPacker
     public static PacketPacker GetSingleton() => m_Instance;
 
     /// <summary>Writes the frame of a packet to the start of the buffer and answers its length; 0 when it does not fit.</summary>
-    public int Pack(byte[] buffer, Packet packet, bool compress = true)
+    public int Pack(byte[] buffer, Packet packet, bool compress = true) => Pack(buffer, packet, out _, compress);
+
+    /// <summary>Also tells how many bytes shortening saved; below 0 when the frame has grown.</summary>
+    public int Pack(byte[] buffer, Packet packet, out int saved, bool compress)
     {
+        saved = 0;
         stream.Init(buffer, NetDefine.MAX_PACKET_SIZE);
         stream.Write(NetDefine.SplitChars);
         stream.Write((byte)0);
@@ -31,11 +35,12 @@ public sealed class PacketPacker
         var length = stream.GetWriteSize();
         var body = buffer.AsSpan(HeadLength, length - HeadLength);
         var mode = COMPRESS_MODE.CM_DISABLE;
-        if (compress && !PacketPool.IsDisablePacketCompress(packet.PacketID) && length <= LongestCompressed && body.Length > 4)
+        if (compress && NetDefine.AllowCompress && !PacketPool.IsDisablePacketCompress(packet.PacketID) && length <= LongestCompressed && body.Length > 4)
         {
             mode = COMPRESS_MODE.CM_MERGE_SAME_CHAR;
             var size = QCompress.Compress(body, compressed);
             compressed.AsSpan(0, size).CopyTo(buffer.AsSpan(HeadLength));
+            saved = body.Length - size;
             length = HeadLength + size;
         }
         BinaryPrimitives.WriteUInt32LittleEndian(buffer.AsSpan(HeadLength - 4),

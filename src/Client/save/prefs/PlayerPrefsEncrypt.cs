@@ -20,7 +20,7 @@ public static class PlayerPrefsEncrypt
     public static void SetString(string key, string value) => Set(key, value);
 
     public static string GetString(string key, string missing = "") =>
-        Preferences.Get(GetHash(key), "") is { Length: > 0 } stored ? Decrypt(stored) : missing;
+        HasKey(key) ? Decrypt(Preferences.Get(GetHash(key), "")) : missing;
 
     public static int GetInt(string key, int missing = 0) => Get(key, missing);
     public static uint GetUInt(string key, uint missing = 0) => Get(key, missing);

@@ -93,6 +93,8 @@ public sealed partial class LocalSave
     public int GetWearEquipType(int position) => WornAt(position)?.Type ?? -1;
     public int GetWeaponType() => Worn(0)?.Type ?? 0;
     public int Equip_GetWeapon() => Worn(0)?.data?.EquiModelID ?? 0;
+    /// <summary>What a double tap fires, as the worn weapon has it; 0 for none.</summary>
+    public int Equip_GetSuperSkill() => Worn(0)?.data?.SuperID is [var skill, ..] ? skill : 0;
     public int Equip_GetCloth() => Worn(2)?.data?.EquiModelID ?? 0;
     public int Equip_GetPet(int index) => Worn(index + 4)?.data?.EquiModelID ?? 0;
 

@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
-using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Common.Base;
@@ -18,55 +16,42 @@ public sealed partial class LocalSave
 
     public Dictionary<long, DMailInfo> GetMailList() => Mail_lg.AllMailInfo;
     public void Mail_Request() => Mail_lg.MailQuery_OnRequest();
-    /// <summary>With what was announced to everybody.</summary>
-    public IEnumerable<DMailInfo> Letters => GetMailList().Values.Concat(Mail.list.Select(LocalMail.Letter));
-    public void MailOperate_OnRequest(long mail_id, int opr_type)
-    {
-        if (mail_id < 0) Mail.Operate((uint)-mail_id, opr_type);
-        else Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
-    }
-    public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : Letters.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
+    public void MailOperate_OnRequest(long mail_id, int opr_type) => Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
+    public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : GetMailList().Values.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
 
-    /// <summary>Announcements that this machine has received. The server's keeper writes them for everybody.</summary>
+    /// <summary>What the server announces to everybody. Each is shown once, when nothing else is open.</summary>
     public class LocalMail : LocalSaveBase
     {
-        const float interval = 600, Again = 570;
+        const float interval = 600, AfterFailure = 30;
 
         public uint mLastMailID;
         public List<CMailInfo> list = new();
         float time;
+        bool waits;
 
-        /// <summary>The player has come in.</summary>
-        public void Init()
+        /// <summary>Asks now and then, and shows what has come.</summary>
+        public void Update()
         {
-            time = Time.Real;
-            SendMail();
-            GameLogic.Hold.StopRepeat(Poll);
-            GameLogic.Hold.Repeat(Poll);
+            if (Time.Real - time > interval) SendMail();
+            CheckMainPop();
         }
 
-        static void Poll() => Instance.Mail.Update();
-
-        void Update()
+        public void SendMail()
         {
-            if (Time.Real - time <= interval) return;
             time = Time.Real;
-            SendMailInternal(() => time = Time.Real - Again);
+            NetManager.SendInternal(new CReqAnnonceMailList { m_nLastMailID = mLastMailID }, SendType.eForceOnce, response =>
+            {
+                if (response.IsTimeOut) time = Time.Real - interval + AfterFailure;
+                if (response is not { IsSuccess: true, data: CRespMailList { mailList: { } mails } }) return;
+                foreach (var mail in mails) AddMail(mail);
+            });
         }
-
-        public void SendMail() => SendMailInternal(null);
-
-        void SendMailInternal(Action? failed) => NetManager.SendInternal(new CReqAnnonceMailList { m_nLastMailID = mLastMailID }, SendType.eLoop, answer =>
-        {
-            if (answer.data is CRespMailList news) foreach (var mail in news.mailList ?? []) AddMail(mail);
-            else if (answer.error?.m_nStatusCode != CCommonRespMsg.MSG_SELECT_DATA_FAILED) failed?.Invoke();
-        });
 
         public void AddMail(CMailInfo mail)
         {
-            if (mail.m_nMailID > mLastMailID) mLastMailID = mail.m_nMailID;
             if (list.Exists(m => m.m_nMailID == mail.m_nMailID)) return;
             list.Add(mail);
+            if (mail.m_nMailID > mLastMailID) mLastMailID = mail.m_nMailID;
             mailListUpdate();
         }
 
@@ -86,42 +71,26 @@ public sealed partial class LocalSave
             mailListUpdate();
         }
 
-        public void MailGot(CMailInfo mail)
-        {
-            if (mail.IsGot) return;
-            mail.IsGot = true;
-            mailListUpdate();
-        }
-
-        /// <summary>As a letter among the others. Their numbers are below 0.</summary>
-        public static DMailInfo Letter(CMailInfo mail)
-        {
-            var letter = new DMailInfo { MailID = -mail.m_nMailID, SendTime = (uint)mail.m_i64PubTime };
-            letter.Title.SetString(mail.m_strTitle);
-            letter.MailMsg.SetString(mail.m_strContent);
-            letter.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = mail.IsReaded;
-            return letter;
-        }
-
-        public void Operate(uint id, int what)
-        {
-            if (list.Find(mail => mail.m_nMailID == id) is not { } mail) return;
-            if (what == (int)MAIL_OPERATE_TYPE.MOT_DELETE)
-            {
-                list.Remove(mail);
-                mailListUpdate();
-            }
-            else MailReaded(mail);
-        }
-
-        /// <summary>Shows the news that wait for the start, once; false when there are none.</summary>
+        /// <summary>Shows the next news, but not to somebody who is still being taught; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) || list.Find(mail => mail.IsShowRed) is not { } news) return false;
-            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () => new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain }));
-            return true;
+            if (waits || list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return waits;
+            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
+            {
+                waits = false;
+                MailReaded(news);
+                return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
+            });
+            return waits = true;
         }
-        public int GetRedCount() => list.Count(m => m.IsShowRed);
+
+        static DMailInfo Letter(CMailInfo news)
+        {
+            var letter = new DMailInfo { SendTime = (uint)news.m_i64PubTime };
+            letter.Title.SetString(news.m_strTitle);
+            letter.MailMsg.SetString(news.m_strContent);
+            return letter;
+        }
     }
 
     // ---- rankings
@@ -186,7 +155,7 @@ public sealed partial class LocalSave
         if (!IsShowCharge() || !GameConfig.CanShowFirstCharge() || Custom(Guide_First_Charge) != 0) return;
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || IsUnlockStageOne() && GetHeroModeIdx() != 2) return;
         SetCustom(Guide_First_Charge, 1);
-        WindowUI.ShowWindow(WindowID.WindowID_FirstChargeNew);
+        WindowUI.ShowInTurn(WindowID.WindowID_FirstChargeNew);
     }
 
     /// <summary>Whether a day, counted from 1970, is over; true for none.</summary>

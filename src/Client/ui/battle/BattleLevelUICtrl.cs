@@ -101,8 +101,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         UpdateLayer();
     }
 
-    /// <summary>The tutorial must not be paused.</summary>
-    void ShowPause() { if (Button_Pause) Button_Pause!.GameObject.Active = !GameLogic.Hold.Guide.GetNeedGuide(); }
+    void ShowPause() { if (Button_Pause) Button_Pause!.GameObject.Active = true; }
 
     protected override void Update()
     {

@@ -91,9 +91,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         var drawn = new List<int>();
         if (!GameLogic.Self) return drawn;
         EntityHero hero = GameLogic.Self!;
-        hero.skillGrouplist.Clear();
-        hero.NeedLoadSkillList = true;
-        hero.lasttype = -1;
+        hero.ShuffleSkills();
         foreach (int quality in qualities)
             if (hero.GetRandom9Skill(source, quality) is > 0 and var skill) drawn.Add(skill);
         return drawn;
@@ -131,8 +129,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 5)
-            GameLogic.Hold.Guide.ShowGuideChat(4, false, 0, 5);
         mSequencePool.Clear();
         foreach (var item in SkillItemList) item.OnClose();
         LocalSave.Instance.IsCanLearnSkill = false;

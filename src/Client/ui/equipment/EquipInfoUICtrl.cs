@@ -141,7 +141,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Text_AttributeDes.Value = string.Join('\n', lines);
         Text_AttributeDes.GameObject.Active = lines.Count > 0;
         Text_AttributeDes.Transform.SiblingIndex = -1;
-        return lines.Count * Line;
+        if (lines.Count == 0) return 0;
+        var rect = Text_AttributeDes.RectTransform;
+        rect.SizeDelta = rect.SizeDelta with { Y = Text_AttributeDes.PreferredHeight };
+        return rect.SizeDelta.Y + Line / 4;
     }
 
     /// <summary>What is worn where this would be.</summary>

@@ -39,6 +39,9 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     Vector3 mExpPos;
     bool bHaveReward;
 
+    /// <summary>An announcement: nothing comes with it, and it goes by itself.</summary>
+    bool IsNews => mTranfer?.poptype == MailInfoProxy.EMailPopType.eMain;
+
     static LocalSave Save => LocalSave.Instance;
 
     protected override void OnInit()
@@ -59,7 +62,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
             Leave();
             return;
         }
-        Save.MailOperate_OnRequest(mTranfer.data.MailID, (int)MAIL_OPERATE_TYPE.MOT_READ);
+        if (!IsNews) Save.MailOperate_OnRequest(mTranfer.data.MailID, (int)MAIL_OPERATE_TYPE.MOT_READ);
         InitGet(mTranfer.data);
     }
 
@@ -99,8 +102,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     void SetHaveReward(bool value)
     {
         bHaveReward = value;
-        Text_Get.Value = Tell(value ? "LayerBox_Get" : "删除");
-        Text_Get.Style = value ? "button-green" : "button-red";
+        Text_Get.Value = Tell(value ? "LayerBox_Get" : IsNews ? "确定" : "删除");
+        Text_Get.Style = value || IsNews ? "button-green" : "button-red";
         Button_Get.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Get.Style);
     }
 
@@ -110,7 +113,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         Save.ClearFly();
         if (!bHaveReward)
         {
-            Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_DELETE);
+            if (!IsNews) Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_DELETE);
             Leave();
             return;
         }
@@ -133,8 +136,9 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         UpdateRow();
-        if (mTranfer?.poptype == MailInfoProxy.EMailPopType.eMain) Save.Mail.CheckMainPop();
+        bool isNews = IsNews;
         mTranfer = null;
+        if (isNews) Save.Mail.CheckMainPop();
     }
 
     protected override void OnLanguageChange()

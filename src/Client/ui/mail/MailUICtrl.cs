@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using ClientLogic.Data;
 using Jix.Util;
 
@@ -34,7 +33,8 @@ public sealed class MailUICtrl : MediatorCtrlBase
     void UpdateList()
     {
         mailList.Clear();
-        mailList.AddRange(LocalSave.Instance.Letters.OrderByDescending(mail => mail.SendTime).ThenByDescending(mail => mail.MailID));
+        mailList.AddRange(LocalSave.Instance.GetMailList().Values);
+        mailList.Sort((a, b) => b.MailID.CompareTo(a.MailID));
         Text_Empty.GameObject.Active = mailList.Count == 0;
         mInfinity.SetItemCount(mailList.Count);
         mInfinity.Refresh();

@@ -144,7 +144,7 @@ public class Reach : Area
         for (int i = 0; i < Parts; i++)
         {
             float angle = MathF.PI / 2 + (i - Parts / 2) * Step, alpha = MathF.Sin((i + 1) * MathF.PI / (Parts + 1));
-            floor.Line(Part.Disc, Tint.Round(angle - Step * .7f, R), Tint.Round(angle + Step * .7f, R), .06f, Tint.Sky.At(.5f * alpha));
+            Dash(floor, Tint.Round(angle - Step * .3f, R), Tint.Round(angle + Step * .3f, R), alpha);
         }
         for (int i = 0; i < 2; i++)
         {

@@ -40,12 +40,9 @@ public class SkillAlone1002001 : FirstPickUp
     protected override void OnInstall() => First(then => m_Entity.OnTalentAdd += then, then => m_Entity.OnTalentAdd -= then, 0, () => After(1, () =>
     {
         if (!Hero) return;
-        var hero = Hero!;
-        hero.skillGrouplist.Clear();
-        (hero.NeedLoadSkillList, hero.lasttype) = (true, -1);
-        int skill = hero.GetRandom9Skill(8, -1);
+        int skill = Hero!.DrawSkill(8);
         if (skill <= 0) return;
-        hero.DoLearnSkill(skill, -1);
+        Hero.DoLearnSkill(skill, -1);
         GameLogic.ShowTextChange(Tell("天赋技能1002001", LanguageManager.GetSkillName(skill)));
     }));
 }

@@ -21,14 +21,7 @@ public abstract class HeroEffect : SkillAloneBase
     protected float delayTime => Args.Length < 2 ? 5 : ArgFloat(1);
 }
 
-public class SkillAlone9000040 : HeroEffect
-{
-    protected override void OnInstall()
-    {
-        string text = GetStr("arrribute", "");
-        if (text.Length > 0) Data.attribute.Excute(text);
-    }
-}
+public class SkillAlone9000040 : HeroEffect { protected override void OnInstall() => Give(GetStr("arrribute", "")); }
 
 /// <summary>An attribute for every pet.</summary>
 public class SkillAlone9000060 : HeroEffect
@@ -61,7 +54,14 @@ public class SkillAlone9000201 : HeroEffect
 {
     protected override void OnInstall()
     {
-        m_Entity.SetPosition(m_Entity.position + Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y) * GetFloat("distance", 0));
+        var map = GameLogic.Release.MapCreatorCtrl;
+        Vector3 ahead = Jix.Util.Utils.GetDirection(m_Entity.eulerAngles.Y), from = m_Entity.position;
+        for (float far = GetFloat("distance", 0); far > 0; far -= 0.5f)
+            if (map.GetRoomXY(from + ahead * far) is var cell && map.IsEmpty(cell))
+            {
+                m_Entity.SetPosition(from + ahead * far);
+                break;
+            }
         Announce(GetInt("delaytime", 0), 5200012);
     }
 }

@@ -5,7 +5,10 @@ using TableTool;
 /// <summary>What a double tap fires, and the base of the numbered ones.</summary>
 public abstract class SuperSkillBase
 {
+    const int Ready = 1000910;
+
     float mLastUseTime = -10000;
+    Tween? rest;
 
     public int SkillID { get; private set; }
     public Skill_super? m_Data { get; private set; }
@@ -26,7 +29,11 @@ public abstract class SuperSkillBase
         OnInit();
     }
 
-    public void DeInit() => OnDeInit();
+    public void DeInit()
+    {
+        rest?.Kill();
+        OnDeInit();
+    }
 
     public bool CanUseSkill => m_Data != null && m_Data.CD <= Updater.AliveTime - mLastUseTime;
 
@@ -35,7 +42,10 @@ public abstract class SuperSkillBase
         if (!CanUseSkill) return;
         mLastUseTime = Updater.AliveTime;
         OnUseSkill();
+        rest = new Tween().Wait(m_Data!.CD).Call(ShowReady);
     }
+
+    void ShowReady() { if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1); }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
         GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, m_Entity.position + Vector3.UnitY, heading, then);
@@ -92,8 +102,36 @@ public class SuperSkill1009 : SuperSkillBase
     protected override void OnUseSkill()
     {
         for (int yaw = 45; yaw < 360; yaw += 90)
-            Fire(8902, yaw, bullet => bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6)));
+            Fire(8902, yaw, bullet =>
+            {
+                bullet.mBulletTransmit.attribute.ReboundWall.InitValue(new(1, 6, 6));
+                bullet.UpdateBulletAttribute();
+            });
     }
 }
 
 public class SuperSkill1010 : SuperSkillBase { protected override void OnUseSkill() => Buff(1028); }
+
+/// <summary>Gives the hero a skill for some seconds.</summary>
+public abstract class SuperSkillForAWhile(int skill) : SuperSkillBase
+{
+    protected override void OnUseSkill()
+    {
+        EntityHero hero = m_Entity;
+        hero.AddSkill(skill, 1, -1);
+        new Tween().Wait(m_Data!.Args[0]).Call(() => { if (hero) hero.RemoveSkill(skill); });
+    }
+}
+
+/// <summary>Nobody sees him, nothing hits him.</summary>
+public class SuperSkill1011() : SuperSkillForAWhile(9000200)
+{
+    protected override void OnUseSkill()
+    {
+        base.OnUseSkill();
+        Buff(1028);
+    }
+}
+public class SuperSkill1012() : SuperSkillForAWhile(9000201);
+public class SuperSkill1013() : SuperSkillForAWhile(9000202);
+public class SuperSkill1014() : SuperSkillForAWhile(9000203);

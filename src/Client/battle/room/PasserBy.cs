@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+
+/// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up.</summary>
+public sealed class PasserBy : Component
+{
+    const float Behind = 1.45f, Beyond = 1.6f, StopAt = .62f;
+    const int First = 3, Away = 22, Talk = 4;
+
+    /// <summary>Cells a second.</summary>
+    public float pace = 1;
+    /// <summary>His texts are "PasserBy_", this, and a number from 1 on.</summary>
+    public string words = "";
+    public Animation figure;
+    public Text speech;
+
+    protected override void OnEnable()
+    {
+        speech.Value = "";
+        StartRoutine(Walk());
+    }
+
+    IEnumerator<Wait> Walk()
+    {
+        var ground = Transform.Parent!.GetComponent<Ground>()!;
+        float side = ground.Cells.X / 2, row = ground.Cells.Y / 2 + Behind;
+        int way = Rng.Int(0, 2) * 2 - 1;
+        Transform.LocalPosition = new(-way * (side + Beyond), 0, row);
+        for (float rest = First; ; rest = Away, way = -way)
+        {
+            yield return Wait.Seconds(rest + Rng.Int(0, 4));
+            foreach (float goal in new[] { -way * side * StopAt, way * (side + Beyond) })
+            {
+                figure.Transform.LocalEulerAngles = new(0, way * 90, 0);
+                figure.Play("Run");
+                while ((goal - Transform.LocalPosition.X) * way > 0)
+                {
+                    Transform.LocalPosition += new Vector3(way * pace * Time.Delta, 0, 0);
+                    yield return Wait.Frame;
+                }
+                if (goal * way > 0) break;
+                figure.Transform.LocalEulerAngles = new(0, 180, 0);
+                figure.Play("Call");
+                speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");
+                yield return Wait.Seconds(Talk);
+                speech.Value = "";
+            }
+        }
+    }
+
+    int Many()
+    {
+        int many = 0;
+        while (LanguageManager.Instance.ContainsTID($"PasserBy_{words}_{many + 1}")) many++;
+        return many;
+    }
+}
