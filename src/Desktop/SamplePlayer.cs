@@ -39,6 +39,7 @@ static class SamplePlayer
         custom[320] = 4;
         custom[334] = custom[339] = 2;
         custom[325] = 1;
+        custom[(int)CUSTOM_DATA_LIST_DEFINE.News_Told] = -1;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();
@@ -73,6 +74,7 @@ static class SamplePlayer
         Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
+        save.base_lg.SetOfflineTime((int)(away * 3600), (uint)now);
         save.mHarvest.init_last_time(now - (long)(away * 3600));
         for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
 

@@ -7,7 +7,7 @@ using Engine;
 using Server;
 
 /// <summary>
-/// The game's server: "Server CONTENT DATA [name=value …]". It prints its ports, then "ready", and ends when its input does.
+/// The game's server: "Server CONTENT DATA [name=value …]". It prints its ports, then "ready". The one of a game ("child=1") ends with its input.
 /// Before or after that it may print "problem=" and why it cannot serve, or "notice=" and what its player should know.
 /// </summary>
 static class Program
@@ -84,7 +84,8 @@ static class Program
         }
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Obey);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Obey);
-        new Thread(() =>
+        // a service has no input from the start
+        if (settings.Text("child") == "1") new Thread(() =>
         {
             while (Console.Read() >= 0) { }
             End();

@@ -6,6 +6,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Threading.Tasks;
+using ClientLogic.Common.ConfigBase;
 using Com.Config;
 using Com.Core;
 using Com.Main;
@@ -17,7 +18,7 @@ using Utility;
 [Collection(VisitsLast.Visits)]
 public sealed class UpdateTests : IDisposable
 {
-    const string Table = "ConfigRes/SpriteManifest.dat", Scripts = "ConfigRes/LuaList.dat", Window = "uipanel/later.xml", News = "1|uicommon|1", Version = "99.0.0";
+    const string Table = "ConfigRes/SpriteManifest.dat", Scripts = "ConfigRes/LuaList.dat", Rounds = "ConfigRes/CarnivalWeeks.dat", Window = "uipanel/later.xml", News = "1|uicommon|1", Version = "99.0.0";
 
     readonly string root = Directory.CreateTempSubdirectory("update").FullName;
     readonly LocalServer host;
@@ -36,6 +37,9 @@ public sealed class UpdateTests : IDisposable
             Directory.CreateSymbolicLink(Path.Combine(Package, Path.GetFileName(place)), place);
         Copy(Path.Combine(Project.Content, "Android"), Path.Combine(Newer, "Android"));
         Change(Newer, Table, Encoding.UTF8.GetBytes(News));
+        var rounds = (ConfigTable)ConfigSerializer.Instance.DeserializeObject(File.ReadAllBytes(Path.Combine(Newer, "Android", Rounds)))!;
+        rounds.GetRow(0).UpdateUshortValue("MaxStage", 99);
+        Change(Newer, Rounds, ConfigSerializer.Serialize(rounds));
         Change(Newer, Scripts, Encoding.UTF8.GetBytes("lua.ab\n"));
         File.WriteAllText(Path.Combine(Newer, "Android/ResVersion.txt"), Version);
         Directory.CreateDirectory(Path.Combine(Newer, "uipanel"));
@@ -95,6 +99,7 @@ public sealed class UpdateTests : IDisposable
     }
 
     static bool Arrived => WindowUI.IsWindowOpened(WindowID.WindowID_Account);
+    static int Chapters => TableTool.LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0).MaxStage;
     static string InUse => File.ReadAllText(AssetsPath.GetDataPackPath(Table));
 
     sealed class UpdateDialog
@@ -148,6 +153,7 @@ public sealed class UpdateTests : IDisposable
         using (Start())
         {
             Assert.True(Arrived, Dialog.Text);
+            Assert.NotEqual(99, Chapters);
             Directory.Move(later, offered);
             foreach (bool paused in (bool[])[true, false, true, false])         // the first time belongs to the start
             {
@@ -158,7 +164,7 @@ public sealed class UpdateTests : IDisposable
             Assert.Contains(Version, Dialog.Text);
             Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
             for (int i = 0; i < 3000 && !(Arrived && ServerConfig.LocalResVersion == Version); i++) Host.Step();
-            Assert.Equal((true, News), (Arrived, InUse));
+            Assert.Equal((true, News, 99), (Arrived, InUse, Chapters));
         }
     }
 

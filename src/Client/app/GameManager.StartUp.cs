@@ -243,6 +243,11 @@ public sealed partial class GameManager
         if (events) events!.Clear();
         Facade.LuaMgr.Close();
         LogicClientConfig.CleanUp();
+        // the next content may have other rows and other windows
+        TableTool.LocalModelManager.Instance = new();
+        foreach (string window in WindowMediator.mCacheUIPanel.Keys.ToArray()) WindowMediator.RemoveCache(window);
+        GameObjectPool.Clear();
+        Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets();
         initialize = false;
     }
 }

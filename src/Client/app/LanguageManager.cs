@@ -22,7 +22,7 @@ public sealed class LanguageManager
     static LanguageManager? instance;
     public static LanguageManager Instance => instance ??= new();
 
-    readonly Dictionary<string, Language_lauguage> m_LanguageList = LocalModelManager.Instance.Language_lauguage.GetBeanDic();
+    static Dictionary<string, Language_lauguage> m_LanguageList => LocalModelManager.Instance.Language_lauguage.GetBeanDic();
     int CurrentLanguage;
 
     LanguageManager() => CurrentLanguage = Chosen;

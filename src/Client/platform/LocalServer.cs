@@ -40,7 +40,7 @@ public sealed class LocalServer : IDisposable
     public static LocalServer StartBeside(string content, string data, params IEnumerable<string> settings)
     {
         if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
-        var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), "child=1", .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
         server.beginning = Task.Run(server.Begin);
         return server;
     }

@@ -34,6 +34,7 @@ public static class ResUpdateManager
     static string Address(string path) => $"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{path}{ServerOption.Suffix}";
     /// <summary>How many seconds an answer may stand still.</summary>
     public static float WebTimeOut => int.TryParse(BaseInterface.GetGameConfig("WEB_TIME_OUT"), out int ms) && ms > 0 ? ms / 1000f : 10;
+    static string Full => LanguageManager.Choose("磁盘已满。", "The disk is full.");
     static long Size(KeyValuePair<string, RecordInfo> file) => long.TryParse(file.Value.S, out long size) ? size : 0;
 
     /// <summary>Asks the update server what it has. Offer is then what is new, or nothing.</summary>
@@ -74,7 +75,8 @@ public static class ResUpdateManager
         {
             (Offer, FailedDes) = (list, "");
             var missing = list.Files.Where(f => ContentVersions.IsNew(f.Key, f.Value) && ContentVersions.Same(f.Key, f.Value) == null).ToList();
-            (TotalDownLoadSize, TotalDownloadCount) = (missing.Sum(Size), missing.Count);
+            // what an earlier try has left needs not come again
+            (TotalDownLoadSize, TotalDownloadCount) = (missing.Sum(f => Math.Max(0, Size(f) - ContentVersions.Gathered(f.Key))), missing.Count);
         }
     }
 
@@ -96,7 +98,7 @@ public static class ResUpdateManager
         yield return look;
         (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(Size));
         FailedDes = look.Error ?? "";
-        if (FailedDes == "" && TotalDownLoadSize + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = LanguageManager.Choose("磁盘已满", "the disk is full");
+        if (FailedDes == "" && TotalDownLoadSize + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = Full;
         if (FailedDes == "" && ServerOption.IsUseNewPatchUpdate && missing.Count > 0)
         {
             yield return Facade.GameMgr.Run(PatchChain.Fetch(list));
@@ -125,6 +127,7 @@ public static class ResUpdateManager
             try { ContentVersions.Install(list); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { FailedDes = e.Message; }
         }
+        if (FailedDes != "" && Device.FreeSpace(AssetsPath.Sandbox("")) < MostOfList) FailedDes = Full;
         PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
         if (FailedDes == "") Offer = null;
         else Preferences.Set("failed_des", FailedDes);

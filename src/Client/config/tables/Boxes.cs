@@ -179,7 +179,7 @@ public class Beat_beatModel : LocalModel<Beat_beat, int>
         var row = GetBeatOne(layer, 0, GetBeanKeyList().Count - 1);
         if (row == null) return System.Math.Clamp(layer, 0, 100) + "%";
         if (row.ID == 0 || GetBeanById(row.ID - 1) is not { } prev || prev.Score == row.Score) return "0.1%";
-        float value = ((layer - prev.Score) / (float)(row.Score - prev.Score) * (row.Rate - prev.Rate) + prev.Rate) * 100;
+        float value = ((System.Math.Min(layer, row.Score) - prev.Score) / (float)(row.Score - prev.Score) * (row.Rate - prev.Rate) + prev.Rate) * 100;
         return Goods_goods.Number(System.MathF.Truncate(value * 100) / 100) + "%";
     }
 }

@@ -45,7 +45,14 @@ public class Stage_Level_chapter11Model : LocalModel<Stage_Level_chapter11, stri
 public class Stage_Level_chapter12Model : LocalModel<Stage_Level_chapter12, string> { }
 public class Stage_Level_chapter13Model : LocalModel<Stage_Level_chapter13, string> { }
 
-/// <summary>The rooms of chapter 1, and those of chapters 0 to 12 as strong as the player's week makes them.</summary>
+/// <summary>A chapter that may be younger than the program.</summary>
+sealed class LaterChapterModel(int chapter) : LocalModel<Stage_Level_chapter13, string>
+{
+    public override string Filename => Of(chapter);
+    public static string Of(int chapter) => "Stage_Level_chapter" + chapter;
+}
+
+/// <summary>The rooms of chapter 1, and those of all chapters as strong as the player's week makes them.</summary>
 public class Stage_Level_chapter1Model : LocalModel<Stage_Level_chapter1, string>
 {
     readonly List<Stage_LevelData> list = new();
@@ -94,6 +101,7 @@ public class Stage_Level_chapter1Model : LocalModel<Stage_Level_chapter1, string
         Add(all.Stage_Level_chapter10.GetAllBeans());
         Add(all.Stage_Level_chapter11.GetAllBeans());
         Add(all.Stage_Level_chapter12.GetAllBeans());
+        for (int later = 13; ClientLogic.LogicClientConfig.Instance.GetTable(LaterChapterModel.Of(later)) is { Count: > 0 }; later++) Add(new LaterChapterModel(later).GetAllBeans());
     }
 
     void Add<T>(List<T> rooms) where T : ChapterRoom

@@ -23,7 +23,7 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
     }
 
     /// <summary>The table's name in the registry.</summary>
-    public string Filename => Columns.Of(typeof(T)).Table;
+    public virtual string Filename => Columns.Of(typeof(T)).Table;
 
     /// <summary>Every row, always the same list object.</summary>
     public List<T> GetAllBeans() => BeanList;
@@ -88,4 +88,12 @@ public abstract partial class LocalBean
 {
     /// <summary>Runs once the columns are filled.</summary>
     public virtual void OnRead(RowData row) { }
+
+    /// <summary>Another row with the same columns; what was worked out from them begins anew.</summary>
+    public LocalBean Copy()
+    {
+        var copy = (LocalBean)Activator.CreateInstance(GetType())!;
+        foreach (var column in Columns.Of(GetType()).List) column.Field.SetValue(copy, column.Field.GetValue(this));
+        return copy;
+    }
 }
