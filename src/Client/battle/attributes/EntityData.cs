@@ -320,6 +320,8 @@ public sealed partial class EntityData
         exp_data.Play(exp);
         Level = exp_data.currentlevel;
         Exp = exp_data.currentvalue;
+        LocalSave.Instance.BattleIn_UpdateExp(Exp);
+        LocalSave.Instance.BattleIn_UpdateLevel(Level);
         UpdateExp();
     }
 
