@@ -211,7 +211,7 @@ public sealed partial class GMCtrl
     void Windows()
     {
         foreach (var (id, window) in UIResourceDefine.windowClass)
-            Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
+            if (window.Class != null) Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
             {
                 Samples.Register();
                 WindowUI.ShowWindow(id);
