@@ -164,13 +164,21 @@ static unsafe class Gl
     /// <summary>Waits until everything is drawn.</summary>
     public static void Finish() { if (finish != null) finish(); }
 
-    /// <summary>Shows a target in the window.</summary>
-    public static void Present(uint target, int width, int height)
+    /// <summary>Puts the colours of a target into another one; 0 is the window.</summary>
+    public static void Copy(uint from, uint to, int width, int height)
     {
-        Bind(0x8CA8, target);
-        Bind(0x8CA9, 0);
+        Bind(0x8CA8, from);
+        Bind(0x8CA9, to);
         Copy(0, 0, width, height, 0, 0, width, height, 0x4000);
         Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Adds the smaller copies of a texture, each half as large as the one before.</summary>
+    public static void Shrink(uint texture, int width, int height)
+    {
+        int count;
+        Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &count);
+        Rlgl.TextureParameters(texture, 0x2801, 0x2703);
     }
 
     /// <summary>Shows one that has fewer pixels than the window.</summary>

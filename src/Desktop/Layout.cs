@@ -7,6 +7,7 @@ using Engine;
 static class Layout
 {
     const float Least = 60;     // a finger's width
+    const float Readable = 16;
 
     public static IEnumerable<string> Faults()
     {
@@ -15,7 +16,14 @@ static class Layout
         foreach (var text in seen.OfType<Text>())
         {
             var rect = text.RectTransform.Rect;
-            if (text.BestFit || rect.Width <= 0 || rect.Height <= 0) continue;
+            if (rect.Width <= 0 || rect.Height <= 0) continue;
+            if (text.BestFit)
+            {
+                // numbers and names are as long as they get here, and seldom are
+                if (text.DrawnSize < Readable && text.Value.Any(char.IsLetter) && text.Value.Count(char.IsDigit) < 4 && !text.Value.Contains("www"))
+                    yield return $"tiny text: {Path(text)} \"{text.Value}\" is drawn at {text.DrawnSize:0} of {text.Size:0}";
+                continue;
+            }
             if (text.PreferredWidth > rect.Width + 1 && text.PreferredHeight > rect.Height + 1 || text.PreferredHeight > rect.Height * 1.3f + 1)
                 yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
         }

@@ -73,6 +73,7 @@ static class SamplePlayer
         Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
+        save.base_lg.SetOfflineTime((int)(away * 3600), (uint)now);
         save.mHarvest.init_last_time(now - (long)(away * 3600));
         for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
 

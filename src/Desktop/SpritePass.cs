@@ -4,11 +4,12 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
+using Material = Engine.Material;
 
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly Dictionary<Texture, Page> pages = [];
 
@@ -77,7 +78,8 @@ sealed class SpritePass
         return sound;
     }
 
-    public void Draw(in Pass pass, Picture picture, bool mirrored = false)
+    /// <param name="behind">What the screen shows already, for images that blur it.</param>
+    public void Draw(in Pass pass, Picture picture, uint behind = 0, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
         // most images are not coloured, and cost less than half without it
@@ -86,11 +88,11 @@ sealed class SpritePass
         foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
 
         Gl.Paint();
-        var program = pass.Material is { Name: var name } && name.Contains("Gray", StringComparison.OrdinalIgnoreCase) ? grey : coloured ? plain : white;
+        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);
-        program.Texture("atlas", 0, Of(texture));
+        program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }
 }

@@ -29,8 +29,8 @@ sealed class Window : IWindow
 
     // the window's own picture has a depth, and drivers without a card take their short way only without one
     readonly bool sound;
-    uint canvas, canvasColors;
-    (int, int) canvasSize;
+    uint canvas, canvasColors, copy, copyColors;
+    (int Width, int Height) canvasSize, copySize;
 
     Vector2 ear, pointer;
     float earshot = 6;
@@ -170,7 +170,7 @@ sealed class Window : IWindow
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
         if (area.X > 0) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
-        if (width == windowWidth) Gl.Present(canvas, width, height);
+        if (width == windowWidth) Gl.Copy(canvas, 0, width, height);
         else Gl.Enlarge(canvasColors, width, height, windowWidth, windowHeight);
         OnPart?.Invoke("screen");
         figures.Redraw(light, area.Scale);
@@ -214,8 +214,9 @@ sealed class Window : IWindow
                 water.Draw(picture, room, area);
                 break;
             case PassKind.Sprites:
-                if (area.X > 0) Mirror(pass, picture, area);
-                sprites.Draw(pass, picture);
+                uint behind = pass.Material?.Name == Engine.Material.Blur ? Behind() : 0;
+                if (area.X > 0) Mirror(pass, picture, area, behind);
+                sprites.Draw(pass, picture, behind);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
         }
@@ -223,8 +224,25 @@ sealed class Window : IWindow
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });
     }
 
+    /// <summary>What is drawn so far, for an image that blurs it.</summary>
+    uint Behind()
+    {
+        var (width, height) = canvasSize;
+        if (copySize != canvasSize)
+        {
+            Rlgl.UnloadFramebuffer(copy);
+            Rlgl.UnloadTexture(copyColors);
+            copy = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out copyColors);
+            copySize = canvasSize;
+        }
+        Gl.Copy(canvas, copy, width, height);
+        Gl.Shrink(copyColors, width, height);
+        Rlgl.EnableFramebuffer(canvas);
+        return copyColors;
+    }
+
     /// <summary>In a wider window, images as wide as the game go on at both sides, mirrored: backdrops and curtains.</summary>
-    void Mirror(in Pass pass, Picture picture, Area area)
+    void Mirror(in Pass pass, Picture picture, Area area, uint behind)
     {
         for (int i = pass.First; i < pass.First + pass.Count; i++)
         {
@@ -234,7 +252,7 @@ sealed class Window : IWindow
                 foreach (int side in stackalloc[] { -tile, tile })
                 {
                     Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
-                    sprites.Draw(pass with { First = i, Count = 1 }, picture, tile % 2 == 1);
+                    sprites.Draw(pass with { First = i, Count = 1 }, picture, behind, tile % 2 == 1);
                 }
             Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         }

@@ -119,8 +119,8 @@ public sealed class RandomTests
         {
             Visitor.Tap($"Button_{tab}/Button");
             Visitor.Run(1);
-            string seen = tab == 2 ? "Text_Start" : "Text_Name";
-            Assert.True(Host.Visible.Any(c => c.Name == seen), $"tab {tab} does not answer after {string.Join(", ", did)}");
+            string[] seen = tab == 2 ? ["Text_Start", "Text_Challenge"] : ["Text_Name"];        // the chapters, or the games beside them
+            Assert.True(Host.Visible.Any(c => seen.Contains(c.Name)), $"tab {tab} does not answer after {string.Join(", ", did)}");
         }
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientNet.Network;
 using Com.Res;
 using Jix.Util;
 using TableTool;
@@ -210,6 +211,7 @@ public sealed partial class GMCtrl
 
     void Windows()
     {
+        Add(Tell("窗口状态"), WindowUI.PrintWindowState);
         foreach (var (id, window) in UIResourceDefine.windowClass)
             if (window.Class != null) Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
             {
@@ -225,6 +227,7 @@ public sealed partial class GMCtrl
         AddFlag(Tell("帧率"), () => Has<FPSDisplay>(), Put<FPSDisplay>);
         AddFlag(Tell("帧率框"), () => Has<FPSBehaviour>(), Put<FPSBehaviour>);
         AddFlag(Tell("网络延迟"), () => GameObject.GetComponent<PingTest>() != null, on => { if (on) GameObject.AddComponent<PingTest>(); else GameObject.GetComponent<PingTest>()!.Destroy(); });
+        Add(Tell("网络流量"), () => ShowNote(string.Join('\n', PacketPool.GetSingleton().GetPacketCountInfo().Lines())));
         Add(Tell("占用内存"), () => ShowNote(Com.Res.ResourceManager.Instance.GetMemoryOutput() + Com.Res.ResourceManager.Instance.GetMemoryOutputDetail()));
         Add(Tell("释放资源"), () => Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets());
         Add($"{Tell("换回旧内容")} {ContentVersions.Current}", () => { if (ContentVersions.GoBack(Tell("换回旧内容"))) Com.Core.Facade.GameMgr.Restart(); }, close: true);

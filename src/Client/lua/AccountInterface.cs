@@ -1,5 +1,5 @@
 using System;
-using System.Linq;
+using System.Collections.Generic;
 using System.Net;
 using System.Net.Sockets;
 using ClientLogic;
@@ -77,16 +77,28 @@ public static class AccountInterface
         if (!Sdk.SdkManager.Instance.IsLoginSuccess()) return;
         if (GetUserName() == "") RandRegAccount();
         string name = GetUserName();
-        try
-        {
-            string address = Preferences.Get(IP, "");
-            var ip = IPAddress.TryParse(address, out var numeric) ? numeric : Dns.GetHostAddresses(address, AddressFamily.InterNetwork).First();
-            string last = Preferences.Get(LastUser, "");
-            if (last != "" && last != name) LocalSave.Instance.BattleIn_DeInit();
-            Preferences.Set(LastUser, name);
-            LogicClient.GetSingleton().Start(ip.ToString(), Preferences.Get(Port, 0), name, GetPassWord(),
-                ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, AssetsPath.RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
-        }
-        catch (Exception e) { Debug.LogException(e); }
+        string address = Preferences.Get(IP, "");
+        if (IPAddress.TryParse(address, out var ip)) Connect(ip, name);
+        else Man.Coroutine.StartRoutine(LookUp(address, name));
+    }
+
+    /// <summary>A slow name server must not hold the window up.</summary>
+    static IEnumerator<Wait> LookUp(string address, string name)
+    {
+        var found = Dns.GetHostAddressesAsync(address, AddressFamily.InterNetwork);
+        while (!found.IsCompleted) yield return Wait.Frame;
+        if (found is { IsCompletedSuccessfully: true, Result: [var ip, ..] }) Connect(ip, name);
+        else TellUnreachable();
+    }
+
+    public static void TellUnreachable() => ClientLogic.Logic.BaseLogic.TellError((int)ClientLogic.GameCommon.GameError.ERR_WORLD_SERVER_FAIL);
+
+    static void Connect(IPAddress ip, string name)
+    {
+        string last = Preferences.Get(LastUser, "");
+        if (last != "" && last != name) LocalSave.Instance.BattleIn_DeInit();
+        Preferences.Set(LastUser, name);
+        LogicClient.GetSingleton().Start(ip.ToString(), Preferences.Get(Port, 0), name, GetPassWord(),
+            ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, AssetsPath.RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
     }
 }

@@ -141,12 +141,13 @@ public sealed partial class LocalSave
     public void AddFlyCurrency(CurrencyFlyClass one) => flights.Add(one);
     public void ClearFly() => flights.Clear();
 
-    /// <summary>Rewards about to be asked for: what they hold of currencies will fly from there, and nothing else.</summary>
+    /// <summary>Rewards about to be asked for: what they hold of currencies will fly from there. Fire seeds have no counter, and fly to the hero at once.</summary>
     public void PrepareFlights(List<RewardData> rewards, Vector3 from)
     {
         ClearFly();
         foreach (var reward in rewards)
             if (reward.type == (int)PropType.eCurrency) AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = from });
+            else if (reward.id == ForgeNewUICtrl.FireSeeds) CurrencyFlyCtrl.PlayGet(CurrencyType.HuoZhong, reward.count, from);
     }
 
     public void UserInfo_SetKey(int key) => Set(SlotKey, key);

@@ -21,7 +21,7 @@ public static class BundleList
         var places = Directory.GetFiles(target, "*", SearchOption.AllDirectories).Select(f => Path.GetRelativePath(target, f).Replace('\\', '/'))
             .Where(p => endings.Contains(Path.GetExtension(p))).Order(StringComparer.Ordinal).ToList();
         var known = places.ToHashSet();
-        places.Add("uimaterial/graymaterial" + Package.Material);       // the engine's own
+        foreach (string name in (string[])["gray", "blur"]) places.Add($"uimaterial/{name}material{Package.Material}");       // the engine's own
         string list = string.Join('\n', places.Select(place => $"{place}|{string.Join(' ', Needs(target, place, known))}"));
         string file = Path.Combine(target, AssetsPath.PlatformPath, AssetsPath.ASSET_BUNDLES, ManifestConfig.Bundles);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

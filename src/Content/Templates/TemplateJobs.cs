@@ -92,7 +92,7 @@ public static partial class TemplateJobs
         public bool Exist(Type type, string path)
         {
             if (type == typeof(Font)) return true;
-            if (type == typeof(Material)) return path == "UIMaterial/GrayMaterial";
+            if (type == typeof(Material)) return Material.Named(path) != null;
             if (type == typeof(Sprite) && path.StartsWith("Atlas/", StringComparison.OrdinalIgnoreCase)) path = path[6..];
             string folder = type == typeof(SpriteAtlas) ? "Atlas/" : type == typeof(AudioClip) ? "Sound/" : type == typeof(Body) ? "Body/" : "";
             return names.Contains($"{type.Name} {path}") || names.Contains($"{type.Name} {folder}{path}");

@@ -25,6 +25,8 @@ public class Image : Graphic
     public float FillAmount { get; set; } = 1;
     /// <summary>Its sprite repeats at its own size.</summary>
     public bool Tiled { get; set; }
+    /// <summary>Shows only this part of its sprite, in shares of it from the lower left.</summary>
+    public Rect Part { get; set; } = new(0, 0, 1, 1);
     /// <summary>Mirrored about its pivot.</summary>
     public bool FlippedX, FlippedY;
     /// <summary>A colour for each corner, by its place and the whole rect; it is multiplied with Color.</summary>
@@ -54,6 +56,13 @@ public class Image : Graphic
         var texture = Sprite ? Sprite.Texture : GlyphAtlas.Plain;
         var uv = Sprite ? Sprite.Uv : texture.PlainUv;
         var border = Sprite ? Sprite.Border : default;
+        if (Part != new Rect(0, 0, 1, 1))
+        {
+            var all = uv;
+            float U(float share) => all.X + (all.Z - all.X) * share;
+            float V(float share) => all.W + (all.Y - all.W) * share;
+            uv = new(U(Part.X), V(Part.Y + Part.Height), U(Part.X + Part.Width), V(Part.Y));
+        }
         if (FlippedX) (rect, uv, border) = (rect with { X = -rect.X - rect.Width }, new(uv.Z, uv.Y, uv.X, uv.W), new(border.Z, border.Y, border.X, border.W));
         if (FlippedY) (rect, uv, border) = (rect with { Y = -rect.Y - rect.Height }, new(uv.X, uv.W, uv.Z, uv.Y), new(border.X, border.W, border.Z, border.Y));
 

@@ -64,6 +64,9 @@ public class Text : Graphic
     /// <summary>Shrinks, then wraps, to stay inside its rect.</summary>
     public bool BestFit { get => bestFit; set { bestFit = value; placed = false; } }
 
+    /// <summary>What is left of the size after it has been fitted in.</summary>
+    public float DrawnSize => Size * Layout().Scale;
+
     /// <summary>Without breaking lines.</summary>
     public float PreferredWidth
     {

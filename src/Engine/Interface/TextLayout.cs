@@ -10,8 +10,8 @@ namespace Engine;
 sealed class TextLayout
 {
     const float LineHeight = 1.34f;
-    /// <summary>Shrinking goes this far before lines are broken.</summary>
-    const float Shrink = .6f;
+    /// <summary>Shrinking goes this far before lines are broken, and this far before a word is.</summary>
+    const float Shrink = .8f, ShrinkWord = .6f;
 
     public struct Piece
     {
@@ -111,10 +111,14 @@ sealed class TextLayout
         }
     }
 
+    /// <summary>A word was too long for the column.</summary>
+    bool torn;
+
     /// <summary>Breaks lines for a column of this width and returns the widest.</summary>
     public float Break(float column)
     {
         lines.Clear();
+        torn = false;
         int first = 0, good = -1;
         float width = fat - gap, widest = 0;
         for (int i = 0; i < count; i++)
@@ -130,6 +134,7 @@ sealed class TextLayout
             width += p.Width;
             if (width <= column + .5f || i == first || p.Rune == ' ') continue;
             int end = good > first ? good : i;
+            torn |= good <= first;
             widest = Math.Max(widest, End(first, end));
             (first, good, width) = (end, -1, fat - gap);
             i = end - 1;
@@ -208,7 +213,7 @@ sealed class TextLayout
         {
             Scale = s / size;
             widest = Break(column / Scale);
-            if (s <= 12 || widest * Scale <= column + .5f && Tight * Scale <= high + .5f) return widest;
+            if (s <= 12 || widest * Scale <= column + .5f && Tight * Scale <= high + .5f && !(torn && Scale > ShrinkWord)) return widest;
         }
     }
 

@@ -5,7 +5,12 @@ namespace Engine;
 /// <summary>A way of drawing that the window program knows by its name.</summary>
 public sealed class Material : EngineObject
 {
-    static readonly Material gray = new() { Name = "GrayMaterial" };
+    /// <summary>Without colour.</summary>
+    public const string Gray = "GrayMaterial";
+    /// <summary>What lies behind, blurred: the farther, the stronger the colour.</summary>
+    public const string Blur = "BlurMaterial";
 
-    internal static Material? Named(string path) => path.EndsWith("/" + gray.Name, StringComparison.OrdinalIgnoreCase) ? gray : null;
+    static readonly Material[] all = [new() { Name = Gray }, new() { Name = Blur }];
+
+    internal static Material? Named(string path) => Array.Find(all, one => path.EndsWith("/" + one.Name, StringComparison.OrdinalIgnoreCase));
 }

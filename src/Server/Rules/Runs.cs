@@ -311,7 +311,8 @@ static class Runs
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && run.GoldRooms++ < MostGoldRooms;
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold));
+        int coins = picture == null ? 0 : Tables.Level_monster.GetMapList(picture.StartMonsterID)?.Sum(line => line.ColumnList.Count(cell => cell == EntitySoldier3016.ID)) ?? 0;
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold) + coins * EntitySoldier3016.Coins);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);

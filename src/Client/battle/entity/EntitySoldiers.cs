@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 // Soldiers that need more than their script. Everybody else is a plain monster.
 
@@ -12,7 +13,21 @@ public class EntitySoldier3005 : EntityMonsterBase
     protected override void StartInit() { base.StartInit(); InitWeapon(m_Data.WeaponID); }
 }
 
-public sealed class EntitySoldier3016 : EntityMonsterBase;
+/// <summary>Does nothing, and is full of coins; the server puts them into the room.</summary>
+public sealed class EntitySoldier3016 : EntityMonsterBase
+{
+    public const int ID = 3016, Coins = 45;
+    const int Gold = 3;
+
+    protected override List<BattleDropData> OnGetGoodList()
+    {
+        var (list, room) = (base.OnGetGoodList(), LocalSave.Instance.DropGoldDict);
+        int coins = Math.Min(Coins, room.GetValueOrDefault(Gold));
+        if (coins <= 0 || bCall) return list;
+        room[Gold] -= coins;
+        return AddDropGrod(list, Gold, coins);
+    }
+}
 
 public sealed class EntitySoldier3019 : EntityMonsterBase
 {

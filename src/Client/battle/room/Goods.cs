@@ -1,3 +1,4 @@
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -16,6 +17,38 @@ public sealed class Goods1002 : GoodsBase
         if (!on || !GameLogic.Self || GameLogic.Self!.GetIsDead() || Updater.AliveTime - last <= Interval) return;
         last = Updater.AliveTime;
         GameLogic.SendBuff(GameLogic.Self, 1020, 1, 0);
+    }
+}
+
+/// <summary>A lamp. In its light monsters and what they shoot are slow, until somebody puts it out.</summary>
+public sealed class Goods1014 : GoodsBase
+{
+    BoundaryArea? light;
+    bool Burns => light && light!.GameObject.Active;
+
+    public override void AwakeInit() => light = Transform.Find("light")?.GetComponent<BoundaryArea>();
+
+    protected override void StartInit()
+    {
+        base.StartInit();
+        Light(true);
+    }
+
+    void Light(bool on)
+    {
+        if (!light || !GameLogic.Self) return;
+        if (!on) light!.OnAutoDestroy();
+        light!.GameObject.Active = on;
+        if (on) light.Init(GameLogic.Self, 1, 0, 1, 1, "MoveSpeed% - 30", .35f, float.PositiveInfinity, 0);
+        else GameLogic.PlayEffect(3500036, Transform.Position + Vector3.UnitY);
+    }
+
+    /// <summary>The one nearest to a place goes out. When none is left, all burn again.</summary>
+    public static void PutOut(Vector3 place)
+    {
+        var lamps = GameObject.FindComponents<Goods1014>();
+        if (lamps.Where(lamp => lamp.Burns).MinBy(lamp => Vector3.Distance(lamp.Transform.Position, place)) is { } nearest) nearest.Light(false);
+        else foreach (var lamp in lamps) lamp.Light(true);
     }
 }
 
@@ -192,9 +225,9 @@ public sealed class Goods2001 : GoodsBase
     Vector3 startpos, endpos, dir;
     float dis;
     bool back;
-    Transform? child;
+    Transform? child, track;
 
-    protected override void Init() => child = Transform.Find("trapEntity");
+    protected override void Init() => (child, track) = (Transform.Find("trapEntity"), Transform.Find("track"));
 
     protected override void StartInit()
     {
@@ -207,7 +240,13 @@ public sealed class Goods2001 : GoodsBase
         (startpos, endpos) = (Transform.LocalPosition, end);
         dis = Vector3.Distance(startpos, end);
         dir = dis > 0 ? (end - startpos) / dis : Vector3.Zero;
+        if (!track) return;
+        GameObject piece = track!.GetChild(0).GameObject;
+        for (int i = 1; i <= dis; i++) piece.Instantiate(track).Transform.LocalPosition = dir * i;
+        LayTrack();
     }
+
+    void LayTrack() { if (track) track!.LocalPosition = startpos - Transform.LocalPosition; }
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
@@ -217,6 +256,7 @@ public sealed class Goods2001 : GoodsBase
             if (child) child!.EulerAngles = new(0, back ? 180 : 0, 0);
         }
         else Transform.LocalPosition += dir * ((back ? -Speed : Speed) * Updater.delta);
+        LayTrack();
     }
 
     public override void ChildTriggerEnter(GameObject o) { if (HeroOf(o) is { } hero && !hero.GetFlying()) Hurt(hero); }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -263,20 +264,23 @@ public sealed partial class MapCreator
 
     public bool GetCanEliteSkill() => canEliteSkill;
 
-    /// <summary>The rarest monster of the room's row.</summary>
+    /// <summary>The rarest monster of the room.</summary>
     public int GeEliteId()
     {
-        if (ranEliteID != 0 || !canEliteSkill || ranMonsterData == null) return ranEliteID;
-        int rarest = 0;
-        foreach (var (monster, count) in ranMonsterData.mDic)
+        if (ranEliteID != 0 || !canEliteSkill) return ranEliteID;
+        int rarest = int.MaxValue;
+        foreach (var (monster, count) in ranMonsterData?.mDic ?? Drawn())
         {
             int id = GetNewID(monster);
-            if (id == NeverElite || ranEliteID != 0 && rarest != 0 && count >= rarest) continue;
-            (ranEliteID, rarest) = (id, count);
+            if (id != NeverElite && count < rarest) (ranEliteID, rarest) = (id, count);
         }
         Debug.Log(Utils.FormatString("ranEliteID:{0}", ranEliteID));
         return ranEliteID;
     }
+
+    /// <summary>Whom the room's picture holds, and how many.</summary>
+    Dictionary<int, int> Drawn() => GetCreatePositionList().ConvertAll(cell => tiledata[cell.x, cell.y])
+        .FindAll(id => GetGoodType(id) == MapGoodType.Soldier).GroupBy(id => id).ToDictionary(kind => kind.Key, kind => kind.Count());
 
     public bool heromode_is_elite(int entityid) => entityid != NeverElite && Run.IsHeroMode() && entityid == GeEliteId();
     public bool heromode_can_add(int entityid) => entityid != NeverElite;

@@ -25,6 +25,7 @@ public sealed partial class BaseLogic
 
     public int GetFirstOpenTime() => m_FristOpenTime;
     public float GetOfflineTime() => m_OfflineTime;
+    public void SetOfflineTime(int seconds, uint login) => (m_OfflineTime, m_LoginTime) = (seconds, login);
     public byte GetRefundFlag() => m_RefundFlag;
 
     /// <summary>Names the handler of a reply number. Features register theirs from their own file.</summary>
@@ -52,7 +53,7 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_USER_GUIDE_LIST, OnUpdateUserGuide);
         Reply(CMD_UPDATE_PLAEYR_KEY_VALUELIST_DATA, OnUpdateKeyValue);
         Reply(CMD_UPDATE_OPEN_TIME, b => m_FristOpenTime = b.GetArg(0));
-        Reply(CMD_UPDATE_OFFLINE_TIME, b => (m_OfflineTime, m_LoginTime) = (b.GetArg(0), (uint)b.GetArg(1)));
+        Reply(CMD_UPDATE_OFFLINE_TIME, b => SetOfflineTime(b.GetArg(0), (uint)b.GetArg(1)));
         Reply(CMD_GET_OFFLINE_REWARD, b =>
         {
             m_OfflineTime = b.GetArg(0);

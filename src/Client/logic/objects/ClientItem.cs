@@ -13,7 +13,7 @@ public sealed class ClientItem
     RowData? m_Config;
 
     public ClientItem() { }
-    public ClientItem(DItem ditem) => Init(ditem);
+    public ClientItem(DItem? ditem) => Init(ditem);
 
     public bool Init(DItem? ditem)
     {
@@ -68,7 +68,7 @@ public sealed class ClientItem
         IsValid() && IsMatchItem(m_Config, item_type, sub_type1, sub_type2, quality, role, req_lv, it_lv);
 
     public static bool IsMatchItem(DItem? ditem, byte item_type, byte sub_type1, byte sub_type2, byte quality, byte role, int req_lv, byte it_lv) =>
-        new ClientItem().Init(ditem) && new ClientItem(ditem!).IsMatchItem(item_type, sub_type1, sub_type2, quality, role, req_lv, it_lv);
+        new ClientItem(ditem).IsMatchItem(item_type, sub_type1, sub_type2, quality, role, req_lv, it_lv);
 
     public static bool IsMatchItem(RowData? item_conf, byte item_type, byte sub_type1, byte sub_type2, byte quality, byte role, int req_lv, byte it_lv)
     {

@@ -49,7 +49,7 @@ public sealed class CharModelList : Record
     }
 
     public byte GetCharIndex(long guid) => IsValid() && Chars[0].CharGUID == guid ? (byte)0 : byte.MaxValue;
-    public CharModel GetCharByIndex(int char_idx) => Chars[0];
+    public CharModel? GetCharByIndex(int char_idx) => char_idx == 0 && !IsEmpty() ? Chars[0] : null;
     public CharModel? GetCharByRole(byte role) => Chars[0].IsValid() && Chars[0].Role == role ? Chars[0] : null;
     public bool HasGuid(long guid) => ValueHelper.IS_VALID(guid) && GetCharIndex(guid) == 0;
     public bool HasName(string char_name) => IsValid() && Chars[0].Name.GetString() == char_name;

@@ -1,3 +1,4 @@
+using System;
 using ClientNet.Common;
 using ClientNet.Common.Collection;
 
@@ -17,6 +18,23 @@ public sealed class POS : Record
     public void Init(float x, float z) => Init(x, 0, z);
     public void Init(float x, float y, float z) => (X, Y, Z) = (x, y, z);
     public override bool IsValid() => X + Z > 0.0001f;
+
+    /// <summary>Puts it into that part of the ground.</summary>
+    public void Fix(float min_x, float min_z, float max_x, float max_z) => (X, Z) = (Math.Clamp(X, min_x, max_x), Math.Clamp(Z, min_z, max_z));
+
+    // along the ground
+    public float GetDist_Sqr(float x, float z) => (x - X) * (x - X) + (z - Z) * (z - Z);
+    public float GetDist_Sqr(POS dest) => GetDist_Sqr(dest.X, dest.Z);
+    public float GetDist_Sqrt(float x, float z) => MathF.Sqrt(GetDist_Sqr(x, z));
+    public float GetDist_Sqrt(POS dest) => GetDist_Sqrt(dest.X, dest.Z);
+    public float GetRadian(POS dest) => MathF.Atan2(dest.Z - Z, dest.X - X);
+    public bool DistIsNear(POS dest, float check_dist) => GetDist_Sqr(dest) <= check_dist * check_dist;
+    public bool DistIsFar(POS dest, float check_dist) => !DistIsNear(dest, check_dist);
+
+    public static POS operator *(POS a, float factor) => new(a.X * factor, a.Y * factor, a.Z * factor);
+    public static POS operator +(POS a, POS b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+    public static POS operator -(POS a, POS b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
+
     public override string ToString() => $"x={X}\r\nz={Z}\r\ny={Y}";
 
     protected override void Fields(ref FieldList f)

@@ -99,8 +99,11 @@ public sealed class ClientSocket
             if (taken == 0) return false;
             bytes = bytes[taken..];
             while (m_RecvParser.Next() is { } packet)
+            {
+                PacketPool.GetSingleton().OnRecvPacket(packet, m_RecvParser.FrameSize);
                 if (Event_RecvPacket == null) packet.QuickDispose();
                 else Event_RecvPacket((uint)NET_EVENT_LIST.EV_RECV_PACKET, packet, args);
+            }
             if (m_RecvParser.Error == 0) continue;
             args.RecvErrorPacketEvent_SetArgs(m_RecvParser.ErrorID, m_RecvParser.ErrorSize);
             Event_SocketError?.Invoke((uint)m_RecvParser.Error, null, args);

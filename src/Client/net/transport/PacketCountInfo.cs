@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using ClientNet.Common.Base;
 
 namespace ClientNet.Network;
@@ -62,6 +64,9 @@ public sealed class PacketCountInfo
 
     public CountItem GetItem(ushort packid) => Packets[packid];
     public void Disconnect() { foreach (var item in Packets) item.Disconnect(); }
+
+    /// <summary>The whole, then each packet that has travelled.</summary>
+    public IEnumerable<string> Lines() => Packets.Select(item => item.ToString()).Where(line => line != "").Prepend(ToString());
 
     public override string ToString()
     {

@@ -27,6 +27,9 @@ public sealed class PacketParseBuffer
     public ushort ErrorID { get; private set; }
     public uint ErrorSize { get; private set; }
 
+    /// <summary>How many bytes the last packet took on its way.</summary>
+    public int FrameSize { get; private set; }
+
     /// <summary>A server allows its clients less: no body reaches the limit, packed or not.</summary>
     public PacketParseBuffer(int limit = NetDefine.MAX_PACKET_SIZE)
     {
@@ -70,6 +73,7 @@ public sealed class PacketParseBuffer
 
         var sent = m_Buffer.AsSpan(ReadLen, size);
         ReadLen += size;
+        FrameSize = NetDefine.SPLIT_CHARS_LEN + NetDefine.PACKET_HEADER_LEN + size;
         hasHead = false;
         if (ReadLen == TotalLen) ReadLen = TotalLen = searched = 0;
 

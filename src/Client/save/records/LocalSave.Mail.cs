@@ -155,7 +155,7 @@ public sealed partial class LocalSave
         if (!IsShowCharge() || !GameConfig.CanShowFirstCharge() || Custom(Guide_First_Charge) != 0) return;
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || IsUnlockStageOne() && GetHeroModeIdx() != 2) return;
         SetCustom(Guide_First_Charge, 1);
-        WindowUI.ShowWindow(WindowID.WindowID_FirstChargeNew);
+        WindowUI.ShowInTurn(WindowID.WindowID_FirstChargeNew);
     }
 
     /// <summary>Whether a day, counted from 1970, is over; true for none.</summary>

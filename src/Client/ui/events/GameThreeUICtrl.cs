@@ -14,6 +14,9 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     /// <summary>The cup in the middle hides it.</summary>
     public List<Transform> list, shadowlist;
     public Transform sieve;
+    /// <summary>While the player points, only the stage is lit.</summary>
+    public UAutoMask mMask;
+    public RectTransform Stage;
 
     ButtonCtrl[] buttonlist = [];
     Vector3[] listpos = [];
@@ -22,6 +25,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
+        mMask.SetTarget(Stage);
         listpos = list.ConvertAll(cup => cup.LocalPosition).ToArray();
         buttonlist = list.ConvertAll(cup => cup.GameObject.GetComponentInChildren<ButtonCtrl>()!).ToArray();
         for (int i = 0; i < buttonlist.Length; i++)
@@ -78,6 +82,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
 
     void LetPick(bool value)
     {
+        mMask.SetFadeColor(value);
         foreach (var button in buttonlist)
         {
             button.Enabled = value;

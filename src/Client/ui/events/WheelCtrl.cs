@@ -176,11 +176,6 @@ public sealed class GameTurnTableCtrl : WheelCtrl
     protected override float EndDelay => 1;
     protected override float AgainDelay => .5f;
 
-    protected override void Awake()
-    {
-        foreach (var one in mList) one.child.Rotation = Quaternion.Identity;
-    }
-
     protected override void OnStop(GameTurnTableOneCtrl sector) => steps.Add(arrow.RotateTo(sector.Transform.LocalEulerAngles, .2f).Real());
 
     protected override void Grant(TurnTableData prize, GameTurnTableOneCtrl sector)

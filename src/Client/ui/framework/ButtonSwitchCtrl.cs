@@ -12,3 +12,21 @@ public sealed class ButtonSwitchCtrl : ButtonCtrl
         Text_Value.Value = Tell(value ? LanguageTID_Open : LanguageTID_Close);
     }
 }
+
+/// <summary>Plays the clip "IsOn" or "IsOff" when the toggle beside it changes.</summary>
+public sealed class ToggleCtrl : Component
+{
+    public bool useAnimation = true;
+
+    Toggle toggle;
+    bool shown;
+
+    protected override void OnEnable() => shown = (toggle = GetComponent<Toggle>()!).IsOn;
+
+    protected override void LateUpdate()
+    {
+        if (toggle.IsOn == shown) return;
+        shown = toggle.IsOn;
+        if (useAnimation) GetComponent<Animation>()!.Play(shown ? "IsOn" : "IsOff", 0);
+    }
+}

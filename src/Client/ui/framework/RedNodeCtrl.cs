@@ -66,3 +66,9 @@ public sealed class RedNodeCtrl : Component
     public void child_show(bool show) { if (child) child!.GameObject.Active = show; }
     public void DestroyChild() { if (_redctrl) _redctrl!.GameObject.DestroyNow(); }
 }
+
+/// <summary>Stands upright however its parents turn.</summary>
+public sealed class TargetRedCtrl : Component
+{
+    protected override void LateUpdate() => Transform.Rotation = Quaternion.Identity;
+}

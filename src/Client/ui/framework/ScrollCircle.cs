@@ -15,7 +15,7 @@ public sealed class ScrollCircle : Component
     RectTransform child, touch;
     Transform direction;
     Vector3 StartPos;
-    Vector2 Origin;
+    Vector2 Origin, pressed;
     JoyData m_Data;
     float mRadius, mRadiusSmall, fClickTime = -1;
     bool touchdown, bDrag, caught;
@@ -60,8 +60,9 @@ public sealed class ScrollCircle : Component
     {
         mTouchID = e.Id;
         bDrag = false;
-        if (OnDoubleClick == null) Begin(GetPos(e.Position));
-        else Tap(GetPos(e.Position));
+        pressed = GetPos(e.Position);
+        if (OnDoubleClick == null) Begin(pressed);
+        else Tap(pressed);
     }
 
     void Tap(Vector2 p) => GameLogic.EffectGet("Game/UI/ScreenTouch", o =>
@@ -87,7 +88,7 @@ public sealed class ScrollCircle : Component
     {
         if (e.Id != mTouchID) return;
         var p = GetPos(e.Position);
-        if (!touchdown) Begin(p);
+        if (!touchdown) Begin(pressed);
         bDrag = true;
         DealDrag(p);
     }

@@ -36,6 +36,8 @@ public class ScrollRectBase : ScrollRect
     }
 
     protected override void Awake() => Changed = value => ValueChanged?.Invoke(value);
+    /// <summary>Whoever is hidden under the finger never hears of its end.</summary>
+    protected override void OnDisable() => bDragging = false;
 
     // ---- drags
 

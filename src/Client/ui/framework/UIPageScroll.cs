@@ -1,12 +1,10 @@
 using System;
 
 /// <summary>A scroll view that rests on pages as large as itself. A short drag turns one, and so do its arrows.</summary>
-public sealed class UIPageScroll : ScrollRect
+public sealed class UIPageScroll : ScrollRectBase
 {
     /// <summary>The share of the way from the first to the last page that a drag must cover to turn one.</summary>
     const float OverScrollPercent = .01f;
-    /// <summary>What is left of the way to a page after a second.</summary>
-    const float Glide = 1e-6f;
 
     public ButtonCtrl? BeginArraw, EndArraw;
 
@@ -14,7 +12,7 @@ public sealed class UIPageScroll : ScrollRect
 
     int currentPageIndex, OldChildCount;
     float LastScrollPos;
-    bool IsDrag, placing;
+    bool placing;
 
     public int PageCount { get; private set; } = 1;
 
@@ -32,6 +30,7 @@ public sealed class UIPageScroll : ScrollRect
 
     protected override void Awake()
     {
+        base.Awake();
         (Movement, Inertia) = (ScrollMovement.Free, false);
         if (BeginArraw) BeginArraw!.onClick = () => NextPage(-1);
         if (EndArraw) EndArraw!.onClick = () => NextPage(1);
@@ -55,27 +54,22 @@ public sealed class UIPageScroll : ScrollRect
     public override void OnBeginDrag(PointerEvent e)
     {
         base.OnBeginDrag(e);
-        (IsDrag, LastScrollPos) = (true, Position);
+        LastScrollPos = Position;
     }
 
     public override void OnEndDrag(PointerEvent e)
     {
+        bool dragged = bDragging;
         base.OnEndDrag(e);
-        IsDrag = false;
         float way = Position - LastScrollPos;
-        if (Math.Abs(way) >= OverScrollPercent) NextPage(Math.Sign(way));
+        if (dragged && Math.Abs(way) >= OverScrollPercent) NextPage(Math.Sign(way));
     }
-
-    protected override void OnDisable() => IsDrag = false;
 
     protected override void LateUpdate()
     {
         UpdatePages();
-        if (IsDrag) return;
-        var (view, at) = (RectTransform.Rect, Content.AnchoredPosition);
         int page = GetFixedPage(currentPageIndex);
-        var to = Horizontal ? at with { X = -view.Width * page } : at with { Y = view.Height * page };
-        if (at != to) Content.AnchoredPosition = Vector2.Distance(at, to) < .5f ? to : Vector2.Lerp(to, at, MathF.Pow(Glide, Time.RealDelta));
+        if (!bDragging) Goto(Horizontal ? -RectTransform.Rect.Width * page : RectTransform.Rect.Height * page, true);
     }
 
     void UpdatePages()

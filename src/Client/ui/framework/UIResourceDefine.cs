@@ -4,7 +4,7 @@ using System.Linq;
 using System.Reflection;
 using static WindowMediator;
 
-/// <summary>The table of all windows. Each declares itself by [Window]; those that are still to come have a line here.</summary>
+/// <summary>The table of all windows. Each declares itself by [Window]; those that are a page or a part of another one have a line here.</summary>
 public static class UIResourceDefine
 {
     public const string UIPrefabPath = "UIPanel/";
@@ -13,34 +13,23 @@ public static class UIResourceDefine
     /// <param name="ClassName">The name of its mediator.</param>
     public sealed record WindowData(string ClassName, LayerType LayerType, bool isPop, int State)
     {
-        /// <summary>The class that declares it; none yet for one to come.</summary>
+        /// <summary>The class that declares it; none for one that is part of another.</summary>
         internal Type? Class { get; init; }
         internal string Template { get; init; } = "";
     }
 
-    // window, mediator, layer, state, and whether it pops up; [Window] goes before a line here
-    const string toCome = """
-        BoxChoose BoxChooseMediator FrontEvent 0 pop
+    // window, mediator, layer and state; what each leads to stands in WindowUI
+    const string elsewhere = """
         Loading LoadingModuleMediator FrontMask 0
         Char CharModuleMediator Root 0
         EquipWear EquipWearModuleMediator Root 0
         Active ActiveMediator Root 0
         EquipStarUp EquipStarUpMediator Front 0
-        AdHarvest AdHarvestMediator FrontEvent 0 pop
-        BoxOpen BoxOpenModuleMediator Front2 0
-        Shop ShopMediator FrontEvent 0 pop
+        Shop ShopMediator FrontEvent 0
         LevelBox LevelBoxMediator Front2 0
         StageBox StageBoxMediator Front2 0
-        GoldBuyActive GoldBuyActiveMediator FrontEvent 0 pop
-        MainHouse MainHouseMediator FrontEvent 0
-        WoodHouse WoodHouseMediator FrontEvent 0
-        StoneHouse StoneHouseMediator FrontEvent 0
-        FoodHouse FoodHouseMediator FrontEvent 0
         AdventureSeason AdventureSeasonMediator FrontEvent 0
-        WarriorBattalion WarriorBattalionMediator FrontEvent 0
-        Aggregation AggregationMediator FrontEvent 0
-        MusicStory MusicStoryMediator Front 2 pop
-        EquipStarUpNew EquipStarUpNewMediator FrontEvent 2 pop
+        EquipStarUpNew EquipStarUpNewMediator FrontEvent 2
         """;
 
     /// <summary>In the order in which a return to the main screen closes them.</summary>
@@ -50,10 +39,10 @@ public static class UIResourceDefine
     static SortedDictionary<WindowID, WindowData> Read()
     {
         var table = new SortedDictionary<WindowID, WindowData>();
-        foreach (var line in toCome.Split('\n'))
+        foreach (var line in elsewhere.Split('\n'))
         {
             var word = line.Split(' ');
-            table.Add(Number(word[0]), new(word[1], Enum.Parse<LayerType>("e" + word[2]), word.Length > 4, int.Parse(word[3])));
+            table.Add(Number(word[0]), new(word[1], Enum.Parse<LayerType>("e" + word[2]), false, int.Parse(word[3])));
         }
         foreach (var type in typeof(WindowUI).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(MediatorCtrlBase)) || type.IsSubclassOf(typeof(WindowMediator)))

@@ -5,7 +5,7 @@ using static Com.Manager.GameManager;
 
 /// <summary>
 /// Opens and closes the game's windows by number. A window exists as soon as there are a class of its mediator's name and a template;
-/// until then the player is told so, and whatever was to follow the window happens at once.
+/// until then whatever was to follow the window happens at once.
 /// </summary>
 public static partial class WindowUI
 {
@@ -57,9 +57,28 @@ public static partial class WindowUI
             Mvc.Register(mediator);
             return;
         }
-        Debug.LogWarningFormat("{0} does not exist yet", id);
-        CInstance<TipsUIManager>.Instance.Show(Tell("该功能暂未开放"));
+        ShowElsewhere(id);
         otherwise?.Invoke();
+    }
+
+    /// <summary>Some numbers name a page of the main screen, or a part of another window.</summary>
+    static void ShowElsewhere(WindowID id)
+    {
+        switch (id)
+        {
+            case WindowID.WindowID_Char or WindowID.WindowID_EquipWear or WindowID.WindowID_EquipStarUp or WindowID.WindowID_EquipStarUpNew: Mvc.Send("MainUI_TouchPage", 1); break;
+            case WindowID.WindowID_Active: Mvc.Send("MainUI_TouchPage", 2); break;
+            case WindowID.WindowID_Shop: Mvc.Send("MainUI_TouchPage", 4); break;
+            case WindowID.WindowID_LevelBox or WindowID.WindowID_StageBox: ShowWindow(WindowID.WindowID_LayerBox); break;
+            case WindowID.WindowID_AdventureSeason:
+                Mvc.Register(new TribeWindowProxy(new() { mBuildType = 9 }));
+                ShowWindow(WindowID.WindowID_TribeInfo);
+                break;
+            default:
+                Debug.LogWarningFormat("{0} does not exist", id);
+                CInstance<TipsUIManager>.Instance.Show(Tell("该功能暂未开放"));
+                break;
+        }
     }
 
     static WindowMediator? Create(UIResourceDefine.WindowData data)
@@ -171,6 +190,13 @@ public static partial class WindowUI
     /// <summary>Whether nothing lies over the main screen.</summary>
     public static bool GetOnlyMain() => IsWindowOpened(WindowID.WindowID_Main) && mOutGameList.TrueForAll(id => id == WindowID.WindowID_Main || !IsWindowOpened(id));
 
+    /// <summary>Writes down what counts as open, for testers and scripts.</summary>
+    public static void PrintWindowState()
+    {
+        foreach (var (name, list) in new[] { ("InGame", mInGameList), ("OutGame", mOutGameList), ("AllGame", mAllList) })
+            foreach (var id in list) Debug.LogFormat("{0} id:{1},state:{2}", name, id, UIResourceDefine.GetWindowData(id)!.State);
+    }
+
     /// <summary>Closes everything behind a curtain and begins again at the main screen.</summary>
     public static void ReOpenMain() => ShowLoading(() =>
     {
@@ -196,9 +222,14 @@ public static partial class WindowUI
 
     public static void CloseCurrency()
     {
+        CloseCurrencyInternal();
+        OpenBeforeCurrency();
+    }
+
+    public static void CloseCurrencyInternal()
+    {
         if (mCurrentCurrencyID != 0) CloseWindow(mCurrentCurrencyID);
         mCurrentCurrencyID = 0;
-        OpenBeforeCurrency();
     }
 
     public static void OpenBeforeCurrency()

@@ -100,7 +100,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         }
         Ask(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 0), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform()),
             ("code", AssetsPath.GetDeviceUniqueID()), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
-            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), OnAnswer);
+            ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), OnAnswer, AccountInterface.TellUnreachable);
     }
 
     void OnAnswer(string text)
@@ -131,13 +131,17 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     // ---- the web server
 
-    void Ask(string url, Action<string> answered) => StartRoutine(Asking(url, answered));
+    void Ask(string url, Action<string> answered, Action? failed = null) => StartRoutine(Asking(url, answered, failed));
 
-    static IEnumerator<Wait> Asking(string url, Action<string> answered)
+    static IEnumerator<Wait> Asking(string url, Action<string> answered, Action? failed)
     {
         var request = WebRequest.Get(url, ServerConfig.HttpRequestTimeout);
         yield return request;
-        if (request.Error != null) Debug.LogWarning($"www is error!{request.Error}{url}");
+        if (request.Error != null)
+        {
+            Debug.LogWarning($"www is error!{request.Error}{url}");
+            failed?.Invoke();
+        }
         else if (request.Text == "") Debug.LogWarning("www data is null!" + url);
         else answered(request.Text.Trim());
     }

@@ -50,7 +50,9 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
 /// <summary>A song of the list.</summary>
 public sealed class MusicLegendItem : Component
 {
-    public ButtonCtrl SelectBtn;
+    const float Width = 290, WidthBesideTale = 212;
+
+    public ButtonCtrl SelectBtn, ReadBtn;
     public Text DescText;
     public RedNodeCtrl mRedNode;
     public GameObject LockObj, OwnObj, NowIngObj, CompleteObj;
@@ -62,6 +64,13 @@ public sealed class MusicLegendItem : Component
         int id = song.Row.ID;
         bool opens = inProgress || song.IsComplete;
         SelectBtn.onClick = () => { if (opens) OnClickCall?.Invoke(id); };
+        ReadBtn.onClick = () =>
+        {
+            Mvc.Register(new MusicStoryProxy(new() { MusicID = id }));
+            WindowUI.ShowWindow(WindowID.WindowID_MusicStory);
+        };
+        ReadBtn.GameObject.Active = song.IsSolved;
+        DescText.RectTransform.SizeDelta = DescText.RectTransform.SizeDelta with { X = song.IsSolved ? WidthBesideTale : Width };
         DescText.Value = Tell("乐神传说_" + id);
         CompleteObj.Active = song.IsSolved;
         NowIngObj.Active = inProgress;

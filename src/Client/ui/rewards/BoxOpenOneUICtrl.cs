@@ -50,7 +50,7 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         int grade = mTransfer.count switch { < 6 => 1, <= 10 => 2, _ => 3 };
         Text_Title.Value = piece ? Tell("BoxOpenOne_EquipTitle" + grade) + "!" : "";
         mItem.InitProp(mTransfer);
-        mItem.Text_Value.Color = piece && grade > 1 ? LocalSave.QualityColors[grade] : Color.White;
+        Text_Title.Color = mItem.Text_Value.Color = piece && grade > 1 ? LocalSave.QualityColors[grade] : Color.White;
         mItem.SetButtonEnable(false);
         fx_open.Active = false;
         Image_White.Color = Color.White with { A = 0 };

@@ -78,7 +78,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
 
         int id = currentid + DataMinValue, next = Next, level = Boxes.GetNextLevel(id);
         string place = level is > 0 and < int.MaxValue ? LanguageManager.GetStageLayer(level) : "";
-        Text_Condition.Value = place;
+        Text_Condition.Value = place == "" ? "" : Tell("Main_StageCount", level % 100);
         ShowRewards(allTaken ? [] : Boxes.GetDrops(id, WeekID));
 
         bool reached = Reached(id), canTake = id == next && reached, taken = id < next;

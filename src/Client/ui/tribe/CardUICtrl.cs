@@ -3,12 +3,18 @@
 [Hears("Reset_Talent_OnCall", "Add_Talent_Point_OnCall", "Talent_Draw_OnCall")]
 public sealed class CardUICtrl : MediatorCtrlBase
 {
-    const int resetDiamond = 100, ResetSound = 1060023;
+    const int resetDiamond = 100, ResetSound = 1060023, SpeakSound = 1060005;
+    const float SpeakTime = 1.9f;
 
     public CardsCtrl mCards;
     public CardUpgradeCtrl mUpgrade;
     public Text Talent_Info;
     public ButtonCtrl ReSet_Button, Button_Close;
+    /// <summary>All talents run past until the tree has chosen.</summary>
+    public GameObject Speaks;
+    public ScrollIntCardCtrl mScrollInt;
+
+    Tween? speaks;
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -18,7 +24,35 @@ public sealed class CardUICtrl : MediatorCtrlBase
         ReSet_Button.onClick = ResetTalent;
     }
 
-    protected override void OnOpen() => mCards.Open(Save.GetCardsList(), false);
+    protected override void OnOpen()
+    {
+        Speaks.Active = false;
+        mCards.Open(Save.GetCardsList(), false);
+    }
+
+    protected override void OnClose() => speaks?.Kill();
+
+    void Speak(int learned)
+    {
+        var cards = Save.GetCardsList();
+        int at = cards.FindIndex(card => card.CardID == learned);
+        Speaks.Active = true;
+        mScrollInt.OnScrollEnd = null;
+        mScrollInt.OnUpdateOne = (index, card) => card.InitCard(cards[index], true);
+        mScrollInt.Init(cards.Count);
+        mScrollInt.GotoInt(at < cards.Count / 2 ? cards.Count - 1 : 0, false);
+        mScrollInt.OnScrollEnd = (_, card) =>
+        {
+            SoundManager.PlayUI(SpeakSound);
+            card.OnPlayEffect();
+        };
+        mScrollInt.GotoInt(at, true);
+        speaks = new Tween().Wait(SpeakTime).Call(() =>
+        {
+            Speaks.Active = false;
+            mCards.UpdateAllCard(learned);
+        }).Real();
+    }
 
     void ResetTalent() => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), $"{Tell("每次重置天赋需要消耗")} {resetDiamond} {Tell("天赋名称2")}", () =>
     {
@@ -37,7 +71,8 @@ public sealed class CardUICtrl : MediatorCtrlBase
     {
         if (notification.Name is not ("Reset_Talent_OnCall" or "Add_Talent_Point_OnCall" or "Talent_Draw_OnCall" or "PUB_UI_UPDATE_CURRENCY")) return;
         if (notification.Name == "Reset_Talent_OnCall") SoundManager.PlayUI(ResetSound);
-        mCards.UpdateAllCard(notification.Name == "Talent_Draw_OnCall" ? (int)notification.Body! : -1);
+        if (notification.Name == "Talent_Draw_OnCall") Speak((int)notification.Body!);
+        mCards.UpdateAllCard(-1);
         UpdateTalentInfo();
     }
 
@@ -47,6 +82,8 @@ public sealed class CardUICtrl : MediatorCtrlBase
         UpdateTalentInfo();
     }
 }
+
+public sealed class ScrollIntCardCtrl : ScrollIntCtrl<CardOneCtrl>;
 
 /// <summary>Once a day the tree teaches something by itself, for gold.</summary>
 public sealed class CardUpgradeCtrl : Component

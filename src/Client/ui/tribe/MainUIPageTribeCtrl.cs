@@ -7,10 +7,13 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 {
     const float MenuTime = 3;
     const int SeasonFeature = 0;
+    const int HearthFire = 10008017, Butterfly = 10008018, Humming = 10008019, GiftGlow = 10008092;
 
     public List<RectTransform> tribeParentList;
     public GameObject tribeItem, FunctionMenu, GiftsMenu;
     public RectTransform ItemParent, window;
+    /// <summary>The hearth's fire, the flowers and the drum: what lives by itself.</summary>
+    public Transform effect04Parent, effect01Parent, effect05Parent;
     public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
     public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
@@ -34,6 +37,10 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         GiftsBtn.onClick = OpenGifts;
         ShowMenu(null);
         InitTribeItem();
+        GameLogic.PlayUIEffect(HearthFire, effect04Parent, null);
+        GameLogic.PlayUIEffect(Butterfly, effect01Parent, null);
+        GameLogic.PlayUIEffect(Humming, effect05Parent, null);
+        GameLogic.PlayUIEffect(GiftGlow, FirstChargeBtn.Transform, null);
 
         void Open(ButtonCtrl button, WindowID id) => button.onClick = () =>
         {

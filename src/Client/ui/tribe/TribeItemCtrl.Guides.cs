@@ -66,6 +66,13 @@ public sealed partial class TribeItemCtrl
         Guide.mTribe.TryGoNext(mBuildType);
     }
 
+    /// <summary>The first purchase is offered when the forge has been used, or later beside the hunting ground.</summary>
+    void TryGuideFirstCharge()
+    {
+        int level = Save.GetLevel();
+        if (unlock && mBuildData.Level > 0 && (level <= 9 ? mBuildType == Forge && Save.IsForgeTaught : mBuildType == HuntingGround)) Save.TryGuideFirstCharge();
+    }
+
     void ShowGuideTips()
     {
         int line = mBuildType switch

@@ -9,7 +9,7 @@ using TableTool;
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
     const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
-    const int Grown = 10008049;
+    const int Grown = 10008049, Begins = 10008020, Improves = 10008021, Full = 10008026, Burns = 10008032;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
@@ -21,6 +21,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
+    /// <summary>The drawn fire of the season.</summary>
+    public Transform Fire;
 
     MainUIPageTribeCtrl mainCtrl = null!;
     BuildListInfo mBuildData = new();
@@ -29,6 +31,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     int mBuildLevel;
     int buildleftTime => TimeAPI.Until(Save.GetBuildData(mBuildType).LevelUpTime);
     bool unlock, IsBuildFinish, bPlayQuick;
+    GameObject? buildEffect, maxEffect, seasonEffect;
 
     public int mBuildType { get; private set; }
     /// <summary>It is being built or improved.</summary>
@@ -111,6 +114,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         RereshPanelRed();
         UpdateSigenBtn();
         RefreshSeason();
+        TryGuideFirstCharge();
     }
 
     /// <summary>The season's fire tells while a season lasts.</summary>
@@ -118,7 +122,12 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         StopRepeat(RefreshSeason);
         SeasonParent.Active = mBuildType == Season && mBuildData.Level > 0 && Save.carnival_lg.FindCarnivalStatus(1) is { ActiveTime: > 0 } season && TimeAPI.GetTime() < season.CloseTime;
-        if (SeasonParent.Active) Repeat(RefreshSeason);
+        if (SeasonParent.Active)
+        {
+            seasonEffect = GameLogic.PlayUIEffect(Burns, Fire, seasonEffect);
+            Repeat(RefreshSeason);
+        }
+        if (seasonEffect) seasonEffect!.Active = SeasonParent.Active;
     }
 
     void ShowPicture()
@@ -133,6 +142,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         StageIcon.GetComponent<Animation>()!.Play("Stand", 0);
         GameLogic.PlayUIEffect(Grown, Transform, null);
+        CInstance<TipsUIManager>.Instance.Show(Tell("建造完成", Tell("Tribe_" + mBuildType)));
         if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.Celebrate();
     }
 
@@ -147,6 +157,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bool room = mBuildType == HuntingGround && Save.mEquip.BuildProduce_box.GetIdleNum() != 0;
         bool full = !room && a >= mBuildInfo!.ValueNum && b >= mBuildInfo.ValueNum2 && mBuildData.Level >= 1, idle = mBuildData.LevelUpTime < 1;
         maxParent.Active = idle && full && (a > 0 || b > 0);
+        if (maxParent.Active) maxEffect = GameLogic.PlayUIEffect(Full, maxParent.Transform, maxEffect);
         Show(getItemBtn, idle && (a > 0 || maxParent.Active));
         if (idle) Repeat(RefreshReward);
     }
@@ -174,6 +185,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bBuilding = !most && !idle && left > 0;
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
         buildingParent.Active = bBuilding;
+        if (bBuilding) buildEffect = GameLogic.PlayUIEffect(mBuildLevel == 0 ? Begins : Improves, Transform, buildEffect);
+        else if (buildEffect) buildEffect!.Destroy();
         Show(canBuildBtn, !most && idle && mBuildLevel == 0);
         ShowPrice(canBuildBtn.GameObject.Active);
         Show(levelupBtn, !most && idle && mBuildLevel > 0 && !bPlayQuick && Save.BuildCanLevelup(mBuildData) && Save.BuildGoldEnough(mBuildData));

@@ -133,13 +133,15 @@ class AI5031 : AIBase
         return Faster(2, 2, Times(GameLogic.Random(4, 9), () => Attack(i++ % 2 == 0 ? O(1, 5075) : O(2, 5076))));
     }
 
-    protected override void OnInit() => PlanAnew(mWeightRandom.GetRandom() switch
+    protected override void OnInit() => PlanAnew(Seq(Do(PutOutLamp), mWeightRandom.GetRandom() switch
     {
         0 => Seq(Attack(MathJix.RandomBool() ? W : O(0, 5074)), Wait(500, 1000)),
         1 => Seq(Flurry(), Wait(500, 1000)),
         2 => Seq(MarchToHero(500, 1500), Wait(200, 400)),
         _ => Times(2, () => Seq(new AIMove1054(m_Entity), Wait(500, 800)))
-    });
+    }));
+
+    static void PutOutLamp() { if (GameLogic.Self) Goods1014.PutOut(GameLogic.Self!.position); }
 }
 
 class AI5032 : AIBase

@@ -6,6 +6,8 @@ namespace Effects;
 public class Arrow : Effect
 {
     public Color Tail = Tint.Sky;
+    /// <summary>Only the tail: a body flies before it.</summary>
+    public bool Bare;
 
     protected override void Draw(Brush floor, Brush air)
     {
@@ -14,7 +16,7 @@ public class Arrow : Effect
         air.Line(Part.Streak, new(0, 0, -2.2f * s), new(0, 0, .3f * s), .42f * s, Tint.Azure.At(.8f));
         air.Line(Part.Streak, new(0, 0, -2 * s), new(0, 0, .3f * s), .28f * s, Tail, .1f);
         air.Line(Part.Streak, new(0, 0, -1.4f * s), new(0, 0, .3f * s), .13f * s, Tint.White, .2f);
-        air.Line(Part.Arrow, new(0, 0, -.5f * s), new(0, 0, .5f * s), .31f * s, Color.White);
+        if (!Bare) air.Line(Part.Arrow, new(0, 0, -.5f * s), new(0, 0, .5f * s), .31f * s, Color.White);
     }
 }
 

@@ -5,7 +5,10 @@ using TableTool;
 /// <summary>What a double tap fires, and the base of the numbered ones.</summary>
 public abstract class SuperSkillBase
 {
+    const int Ready = 1000910;
+
     float mLastUseTime = -10000;
+    Tween? rest;
 
     public int SkillID { get; private set; }
     public Skill_super? m_Data { get; private set; }
@@ -26,7 +29,11 @@ public abstract class SuperSkillBase
         OnInit();
     }
 
-    public void DeInit() => OnDeInit();
+    public void DeInit()
+    {
+        rest?.Kill();
+        OnDeInit();
+    }
 
     public bool CanUseSkill => m_Data != null && m_Data.CD <= Updater.AliveTime - mLastUseTime;
 
@@ -35,7 +42,10 @@ public abstract class SuperSkillBase
         if (!CanUseSkill) return;
         mLastUseTime = Updater.AliveTime;
         OnUseSkill();
+        rest = new Tween().Wait(m_Data!.CD).Call(ShowReady);
     }
+
+    void ShowReady() { if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1); }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
         GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, m_Entity.position + Vector3.UnitY, heading, then);
