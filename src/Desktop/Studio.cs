@@ -194,7 +194,7 @@ static class Studio
     /// A window as the game opens it, with the fields as what its opener tells it. "language=EN" chooses one, "level=5" how far the player is,
     /// "large=1" has the longest numbers, "poor=1" next to nothing, "away=24" is for how many hours he was, "proxy=TribeWindow" names a proxy that is not called like the window, "send=MainUI_TouchPage:2"
     /// tells something afterwards. Those of a battle get a room: "god=1" is who offers, "learned=10101,10103" what the hero knows,
-    /// "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is; "beaten=1": nobody is left there.
+    /// "season=1": in a season, "found=10105" what lies there, "won=1010102" what he has won, "chapter=2" and "room=5" where he is; "beaten=1": nobody is left there.
     /// </summary>
     static GameObject? ShowWindow(string name, List<(string Name, string Value)> fields)
     {
@@ -233,6 +233,7 @@ static class Studio
         tables.Shop_MysticShop.Init();
         GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        GameLogic.Hold.BattleData.SetHeroMode(told("season", "") != "");
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
         var map = GameLogic.Release.MapCreatorCtrl;
         for (int room = int.Parse(told("room", "0")); room > 0; room--)

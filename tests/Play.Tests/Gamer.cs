@@ -34,7 +34,8 @@ sealed class Gamer(Talent talent, int seed)
     Vector2 heading;
     EntityHero? watched;
     int number = -1, boss;
-    float now, entered, fought, foesLife;
+    float now, entered, fought, foesLife, stepped;
+    Vector3 stood;
 
     public readonly List<Room> Rooms = new();
     public readonly Dictionary<string, float> Harm = new();
@@ -172,6 +173,14 @@ sealed class Gamer(Talent talent, int seed)
         }
         heading = Vector2.Normalize(way);
         Host.Point(thumb + heading * 100, true);
+        if (Hero.position != stood) (stood, stepped) = (Hero.position, now);
+        else if (now - stepped > 1)
+        {
+            // something has caught the thumb: it comes down anew
+            Lift();
+            Run(Look);
+            stepped = now;
+        }
     }
 
     void Tap(WindowID window, string button)
@@ -194,6 +203,8 @@ sealed class Gamer(Talent talent, int seed)
             Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
+        else if (Is(WindowID.WindowID_GetSkill)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
+        else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);

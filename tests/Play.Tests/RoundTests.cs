@@ -126,6 +126,13 @@ public sealed class RoundTests
         Visitor.Until(WindowID.WindowID_Battle);
         Visitor.Until("the curtain to go", () => !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         Visitor.Run(1);
+        // in a season one rises within a run, and a light stops at a card
+        GameLogic.Self!.m_EntityData.AddExp(150);
+        Visitor.Until(WindowID.WindowID_ChooseSkill);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_ChooseSkill, "stopButton");
+        Visitor.Until("the card", () => !WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill));
+        Assert.Single(GameLogic.Self.GetLearnSkill());
         Visitor.Tap("Button_Pause");
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
         Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");

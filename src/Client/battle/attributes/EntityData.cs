@@ -286,7 +286,7 @@ public sealed partial class EntityData
 
     void OnBulletNumUpdate(long beforemaxbullet)
     {
-        MaxBulletNum = Math.Max(attribute.BulletValue.Value, 1);
+        MaxBulletNum = Math.Max(attribute.BulletValue.Value, 0);
         if (MaxBulletNum > beforemaxbullet) CurrentBulletNum += MaxBulletNum - beforemaxbullet;
         else CurrentBulletNum = Math.Min(CurrentBulletNum, MaxBulletNum);
         m_Entity.OnMaxBulletUpdate?.Invoke(beforemaxbullet, MaxBulletNum);
@@ -320,6 +320,8 @@ public sealed partial class EntityData
         exp_data.Play(exp);
         Level = exp_data.currentlevel;
         Exp = exp_data.currentvalue;
+        LocalSave.Instance.BattleIn_UpdateExp(Exp);
+        LocalSave.Instance.BattleIn_UpdateLevel(Level);
         UpdateExp();
     }
 

@@ -15,6 +15,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public Text SkillNum, mDestinyKeyNum, layerText;
     public BattleBossHPCtrl? mHPCtrl;
     public BattleGoldCtrl? mGoldCtrl;
+    public BattleExpCtrl? mExpCtrl;
     public BattleLevelAchieveCtrl mAchieveCtrl;
     public GameObject challenge_parent;
     /// <summary>What hangs from the upper edge; it makes room for the currencies.</summary>
@@ -51,6 +52,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         mAchieveCtrl.Show(run.Challenge_ismainchallenge());
         Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
         if (mGoldCtrl) mGoldCtrl!.GameObject.Active = true;
+        if (mExpCtrl) mExpCtrl!.Show(run.IsHeroMode());
         WindowUI.CloseCurrency();
         Top.AnchoredPosition = default;
         ShowPause();
@@ -77,6 +79,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         if (mHPCtrl) mHPCtrl!.DeInit();
+        if (mExpCtrl) mExpCtrl!.DeInit();
         CInstance<AdventureTaskMgr>.Instance.DeInit();
         seq_gameover?.Kill();
         CloseRows();
@@ -133,6 +136,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
                 SoundManager.PlayUI(5000007);
                 if (++levelupCount == 1) OpenLevelUpUI();
                 break;
+            case "BATTLE_EXP_UP": if (mExpCtrl) mExpCtrl!.ExpUP((ProgressAniManager)body!); break;
             case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
             case "BATTLE_GAMEOVER":
                 LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
@@ -178,7 +182,14 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     // ---- level-ups are celebrated one after the other
 
-    public void OpenLevelUpUI() { if (Hero) Hero!.LevelUp(); }
+    public void OpenLevelUpUI()
+    {
+        if (!Hero) return;
+        Hero!.LevelUp();
+        Mvc.RemoveProxy(nameof(ChooseSkillProxy));
+        Mvc.Register(new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
+        WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill);
+    }
     public void OnCloseLevelUpUI()
     {
         levelupCount = Math.Max(levelupCount - 1, 0);

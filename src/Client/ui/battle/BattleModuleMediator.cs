@@ -12,7 +12,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 
     protected override List<string> OnListNotificationInterests() => new()
     {
-        "BATTLE_GAMEOVER", "BATTLE_UI_BOSSHP_UPDATE", "BATTLE_LEVEL_UP", "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE", "BATTLE_ROOM_TYPE",
+        "BATTLE_GAMEOVER", "BATTLE_UI_BOSSHP_UPDATE", "BATTLE_LEVEL_UP", "BATTLE_EXP_UP", "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE", "BATTLE_ROOM_TYPE",
         "Currency_BattleKey", "BATTLE_GET_GOLD", "BATTLE_GET_DESTINY_KEY", "MatchDefenceTime_me_dead", "BattleUI_level_wave_update",
         "BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL", "Update_Wizard_Skill", "BattleRefreshDoor_OnCall",
         "OnPlay_OpenSkillPanel_Effect", "BattlePauseBtn_Show_OnCall",

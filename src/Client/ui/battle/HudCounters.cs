@@ -28,6 +28,56 @@ public sealed class BattleGoldCtrl : Component
     }
 }
 
+/// <summary>The hero's level within a run, and how far the next one is.</summary>
+public sealed class BattleExpCtrl : Component
+{
+    const string ExpAnimationName = "HeroExpShow";
+    const float Shake = 2;
+
+    public Text Text_Level;
+    public Animation Ani_Exp;
+    public Image Exp_FG;
+    readonly SequencePool mSequencePool = new();
+    float ExpWidth;
+
+    float progress { set => Exp_FG.RectTransform.SizeDelta = Exp_FG.RectTransform.SizeDelta with { X = ExpWidth * value }; }
+
+    protected override void Awake() => ExpWidth = Exp_FG.RectTransform.SizeDelta.X;
+
+    public void Init()
+    {
+        progress = 0;
+        Text_Level.Value = "";
+        mSequencePool.Get().Wait(.5f).Call(() =>
+        {
+            if (!GameLogic.Self) return;
+            SetLevel(GameLogic.Self!.m_EntityData.GetLevel());
+            Ani_Exp.Play(ExpAnimationName);
+        });
+    }
+
+    public void DeInit() => mSequencePool.Clear();
+
+    /// <summary>Follows a bar that fills.</summary>
+    public void ExpUP(ProgressAniManager bar) => bar.SetUpdate(update_ui);
+
+    void update_ui(ProgressTransfer now)
+    {
+        SetLevel(now.currentlevel);
+        progress = now.percent;
+        RectTransform.AnchoredPosition = now.isend ? default : new(Shake * (2 * Rng.Int(0, 2) - 1), Shake * (2 * Rng.Int(0, 2) - 1));
+        if (now.islevelup) Mvc.Send("BATTLE_LEVEL_UP");
+    }
+
+    public void SetLevel(int level) =>
+        Text_Level.Value = GameLogic.Self && level == GameLogic.Self!.m_EntityData.MaxLevel ? Tell("MAX") : level.ToString();
+
+    public void Show(bool show)
+    {
+        if (Ani_Exp.GameObject.Active = show) Init();
+    }
+}
+
 /// <summary>Holds the condition of a run that is played for an achievement.</summary>
 public sealed class BattleLevelAchieveCtrl : Component
 {
