@@ -286,7 +286,7 @@ public sealed partial class EntityData
 
     void OnBulletNumUpdate(long beforemaxbullet)
     {
-        MaxBulletNum = Math.Max(attribute.BulletValue.Value, 1);
+        MaxBulletNum = Math.Max(attribute.BulletValue.Value, 0);
         if (MaxBulletNum > beforemaxbullet) CurrentBulletNum += MaxBulletNum - beforemaxbullet;
         else CurrentBulletNum = Math.Min(CurrentBulletNum, MaxBulletNum);
         m_Entity.OnMaxBulletUpdate?.Invoke(beforemaxbullet, MaxBulletNum);
