@@ -39,6 +39,7 @@ static class SamplePlayer
         custom[320] = 4;
         custom[334] = custom[339] = 2;
         custom[325] = 1;
+        custom[(int)CUSTOM_DATA_LIST_DEFINE.News_Told] = -1;
         save.InitCustomData(custom);
         tables.Stage_Level_chapter1.Init(false);
         tables.Stage_Level_stagechapter.Init();

@@ -52,6 +52,22 @@ public sealed class GiftTests
     }
 
     [Fact]
+    public void AWeekOfGiftsCostsNothingAndBeginsToday()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor(1, "paidOffers=1");
+        visitor.Settle();
+        Visitor.Tap("GiftsBtn");
+        Visitor.Run(.4f);
+        Visitor.Tap("BuyCardBtn");
+        Visitor.Tap(WindowID.WindowID_PurchaseOK, "Button_OK");
+        long diamonds = Save.GetDiamond();
+        Visitor.Run(.6f);
+        Visitor.Tap("BuyCardBtn");
+        Visitor.Until("the first day's gift", () => Save.GetDiamond() == diamonds + 10);
+    }
+
+    [Fact]
     public void AFeatIsARunOfItsOwnAndPaysOnce()
     {
         const int Feat = 4101;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using TableTool;
@@ -21,11 +22,13 @@ public sealed class PrayerTests
         .Where(cell => cell.GameObject.ActiveInHierarchy).Select(cell => cell.equipdata!.UniqueID)];
 
     /// <summary>Prays, and compares what is shown with what is new in the bag.</summary>
-    static void Pray(string button, int things, long price)
+    static void Pray(string button, int things, long price) => Pray(() => Visitor.Tap(WindowID.WindowID_BoxOpenSingle, button), things, price);
+
+    static void Pray(Action touch, int things, long price)
     {
         long diamonds = Save.GetDiamond();
         var before = Bag;
-        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, button);
+        touch();
         Visitor.Until("the things", () => Shown.Length == things);
         Assert.Equal(diamonds - price, Save.GetDiamond());
         Assert.Equal(Bag.Except(before).Order(), Shown.Order());
@@ -39,8 +42,7 @@ public sealed class PrayerTests
         using var visitor = new Visitor();
         visitor.Settle();
         visitor.Gift("2:1450");
-        OpenBox(0);
-        Pray("Button_Retry", 1, 0);
+        Pray(() => OpenBox(0), 1, 0);       // what is free opens with the first touch
         Pray("Button_Retry", 1, 60);
         Pray("Button_Retry", 1, 80);
         Pray("mButtenTen", 10, 600);

@@ -59,12 +59,15 @@ static class Gifts
             card.DayFlag[day] = true;
             card.LastRewardTime = today;
         }
-        player.Tell<PDMonthCard>(PacketId.PE_MONTH_CARD_SC, b =>
-        {
-            b.MonthCardType = 0;
-            b.CardInfo.CopyFrom(card);
-        });
+        TellCard(player);
     }
+
+    /// <summary>There is only one card, the first.</summary>
+    public static void TellCard(Player player) => player.Tell<PDMonthCard>(PacketId.PE_MONTH_CARD_SC, b =>
+    {
+        b.MonthCardType = 0;
+        b.CardInfo.CopyFrom(player.Offers.MonthCardList[0]);
+    });
 
     [On(Cmd.CMD_GET_CHARGE_FIRST_REWARD)]
     static void FirstGift(Player player, Request request)

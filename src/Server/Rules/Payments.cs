@@ -91,7 +91,7 @@ static class Payments
         Player.Check(!card.IsValid() || card.DayFlag.GetValidNum() == Gifts.DaysOfCard && card.LastRewardTime < player.Now / Day);
         card.CleanUp();
         card.ActiveTime = player.Now;
-        player.Tell<PDMonthCard>(PacketId.PE_MONTH_CARD_SC, b => b.CardInfo.CopyFrom(card));
+        Gifts.TellCard(player);
     }
 
     // ---- an offer for a chapter that was won, for a day

@@ -100,6 +100,24 @@ public sealed partial class LocalSave
     public int GetNewFunOpenLevel() => GetNewFunItem(1)?.Level ?? 2;
     public bool NewFunCanOpen() =>
         GetLevel() >= GetNewFunOpenLevel() && GetNewFunItem(Math.Max(0, GetNewFunIdx()) + 1) is { } next && GetLevel() >= next.Level;
+
+    const int FirstNews = 100;
+
+    /// <summary>What opened without being built, and was not told yet.</summary>
+    public NewFunction? GetNews() => Tables.NewFunction_Model.GetAllBeans().Find(row => row.ID >= FirstNews && (Custom(News_Told) >> row.ID - FirstNews & 1) == 0 && IsNews(row.ID));
+    public void SetNewsTold(int id) => SetCustom(News_Told, Custom(News_Told) | 1 << id - FirstNews);
+
+    static bool IsNews(int id) => id switch
+    {
+        100 => Tables.Stage_Level_activity.ChallengesOpen,
+        101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock),
+        102 => TribeTabsCtrl.HasAnvil,
+        103 => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
+        104 => AggregationUICtrl.Hangs,
+        105 => WarriorBattalionUICtrl.IsOpen,
+        _ => false,
+    };
+
     public bool GetNewFunUnlock(int type) => GetBuildData(type).Level > 0;
 
     public bool IsFirstStageOne() => GetGameRunData().GetCurWeeksInfo(false).WeeksID == 0 && Run.Level_CurrentStage == 1;

@@ -196,6 +196,7 @@ public sealed partial class LocalSave
 
     // ---- the offer for a chapter that was won
 
+    const string OfferShown = "stage_discount_shown";
     int offer, offerEnds;
 
     /// <summary>Asks the server, which keeps it for a day.</summary>
@@ -203,10 +204,11 @@ public sealed partial class LocalSave
 
     public void StageDiscount_Init(int id, int ends)
     {
-        bool isNew = id != 0 && id != offer;
         (offer, offerEnds) = (id, ends);
         Mvc.Send("ShopUI_Update");
-        if (isNew) WindowUI.ShowInTurn(WindowID.WindowID_ShopSingle, () => new ShopSingleProxy(new() { type = ShopSingleProxy.SingleType.eDiamond }));
+        if (id == 0 || PlayerPrefsEncrypt.GetInt(OfferShown) == ends) return;      // it shows itself once
+        PlayerPrefsEncrypt.SetInt(OfferShown, ends);
+        WindowUI.ShowInTurn(WindowID.WindowID_ShopSingle, () => new ShopSingleProxy(new() { type = ShopSingleProxy.SingleType.eDiamond }));
     }
 
     public int StageDiscount_GetCurrentID() => StageDiscount_IsValid() ? offer : 0;

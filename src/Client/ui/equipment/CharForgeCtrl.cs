@@ -3,9 +3,7 @@ using System;
 /// <summary>The forge on the hero's page, as soon as it stands: the same panels as in the camp.</summary>
 public sealed class CharForgeCtrl : TribeTabsCtrl
 {
-    const int Forge = 8, AnvilLevel = 2;
-    /// <summary>Wider than what is seen of them: the rest follows the finger.</summary>
-    const float TabsWidth = 780;
+    const float TabsWidth = 610;
 
     public Toggle Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn;
     public RedNodeCtrl ForgeRed;
@@ -26,7 +24,7 @@ public sealed class CharForgeCtrl : TribeTabsCtrl
     {
         int level = Save.GetBuildData(Forge).Level;
         foreach (var tab in new[] { Gem_Btn, All_Btn, Build_Btn }) tab.GameObject.Active = level > 0;
-        Forge_Btn.GameObject.Active = level >= AnvilLevel;
+        Forge_Btn.GameObject.Active = HasAnvil;
         FitTabs([Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn, All_Btn, Build_Btn], TabsWidth);
         ForgeRed.Warn(Save.IsForgeCanGet());
     }

@@ -20,7 +20,6 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     /// <summary>The hero with what is worn, and the ground of the lists.</summary>
     public GameObject Above, Ground;
     public CharForgeCtrl Bag;
-    public RectTransform TabView;
 
     /// <summary>-1 while the page is closed.</summary>
     int mPageIndex = -1;
@@ -81,7 +80,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         mPageIndex = page;
         Stretch(false);
         m_suitindex = page == Role ? -1 : Math.Max(0, mEquipBGList.FindIndex(place => place.equipdata != null));
-        mSortCtrl.GameObject.Active = mRoleInfoBtn.GameObject.Active = page == Role;
+        mRoleInfoBtn.GameObject.Active = page == Role;
         mInsideCtrl.GameObject.Active = page != Star;
         mInsideCtrl.NormalizedPosition = Vector2.One;
         Refresh();
@@ -100,12 +99,10 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         var bag = (RectTransform)Bag.Transform;
         float top = craft ? CraftTop : BagTop;
         (bag.AnchoredPosition, bag.SizeDelta) = (new(0, -top), bag.SizeDelta with { Y = BagHeight + BagTop - top });
-        (TabView.AnchoredPosition, TabView.SizeDelta) = craft ? (TabView.AnchoredPosition with { X = 0 }, TabView.SizeDelta with { X = 640 })
-            : (TabView.AnchoredPosition with { X = -78 }, TabView.SizeDelta with { X = 484 });
         Above.Active = Ground.Active = !craft;
         Bag.parentGroup.GameObject.Active = craft;
         if (craft)
-            foreach (var part in new[] { HeaderParent, SuitParent, LevelButtons, mStarparent.GameObject, mSortCtrl.GameObject, Button_Merge.GameObject, mInsideCtrl.GameObject, Text_Empty.GameObject })
+            foreach (var part in new[] { HeaderParent, SuitParent, LevelButtons, mStarparent.GameObject, mInsideCtrl.GameObject, Text_Empty.GameObject })
                 part.Active = false;
     }
 

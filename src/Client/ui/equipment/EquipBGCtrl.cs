@@ -44,7 +44,7 @@ public sealed class EquipBGCtrl : Component
         Text_Level.Value = "Lv." + level;
         Text_Star.Value = star.ToString();
         ctrl.Init(one);
-        ctrl.StepLevel.Active = false;       // its star stands there
+        ctrl.StepLevel.Active = ctrl.Image_Type.GameObject.Active = false;       // its star stands there, and the place tells its kind
         ctrl.SetButtonEnable(false);
         ctrl.Transform.LocalPosition = Vector3.Zero;
         ctrl.mCanvasGroup.Alpha = 1;

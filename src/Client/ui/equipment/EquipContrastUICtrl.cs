@@ -11,7 +11,7 @@ public sealed class EquipContrastProxy(EquipContrastProxy.Transfer data) : Proxy
         public DItem? ditem;
         /// <summary>Wears it with the opener's own motion.</summary>
         public Action? wearcallback;
-        public bool IsOtherPlayer, IsBuyType, IsOwn;
+        public bool IsOtherPlayer, IsShowRandomAttr, IsOwn;
     }
 }
 
@@ -29,7 +29,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
     {
         if (Argument<EquipContrastProxy.Transfer>() is not { } transfer || LocalSave.Instance.Get_WearEquipByPos(transfer.one.Position) is not { EquipID: > 0 } worn) return;
         mWearEquip.Init(worn, worn.DItemData, null, false);
-        NowEquip.Init(transfer.one, transfer.ditem, worn, transfer.IsBuyType);
+        NowEquip.Init(transfer.one, transfer.ditem, worn, transfer.IsShowRandomAttr);
         NowEquip.SetWear(!transfer.IsOwn ? null : () =>
         {
             if (transfer.wearcallback != null) transfer.wearcallback();
@@ -52,7 +52,7 @@ public sealed class EquipInfoContentOne : Component
     public ButtonCtrl ApplyBtn;
 
     /// <param name="rival">Arrows tell where it gives less or more than this one.</param>
-    public void Init(LocalSave.EquipOne piece, DItem? item, LocalSave.EquipOne? rival, bool isOffer)
+    public void Init(LocalSave.EquipOne piece, DItem? item, LocalSave.EquipOne? rival, bool showRandom)
     {
         equipctrl.Init(piece);
         equipctrl.SetButtonEnable(false);
@@ -63,7 +63,7 @@ public sealed class EquipInfoContentOne : Component
         Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? "37801F" : "B0332B"));
         while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
-        foreach (var line in EquipLine.Of(piece, item, isOffer))
+        foreach (var line in EquipLine.Of(piece, item, showRandom))
             CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent).Init(line, line.Against(worn));
         for (int i = 0; i < piece.OpenSoltNum; i++)
         {

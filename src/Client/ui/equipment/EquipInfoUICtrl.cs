@@ -15,8 +15,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     public RectTransform bg, attributeScroll;
     public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_AttributeDes;
-    public ButtonCtrl Button_Close, Button_Upgrade, Button_Wear, Button_Buy, mContrastBtn;
-    public GoldTextCtrl mGoldTextCtrl, mBuyGold;
+    public ButtonCtrl Button_Close, Button_Upgrade, Button_Wear, mContrastBtn;
+    public GoldTextCtrl mGoldTextCtrl;
     public EquipOneCtrl equipctrl;
     public EquipInfoNeedCtrl mNeedCtrl;
     public GameObject ButtonParent;
@@ -41,7 +41,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Button_Close.onClick = Close_;
         Button_Upgrade.onClick = OnClickUpgrade;
         Button_Wear.onClick = Wear;
-        Button_Buy.onClick = Buy;
         mContrastBtn.onClick = Compare;
     }
 
@@ -100,7 +99,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         mPool.Collect<EquipInfoAttributeOne>();
         mPool.Collect<EquipGemOne>();
         mTexts.Clear();
-        var lines = EquipLine.Of(One, mTransfer!.ditem, mTransfer.IsShowRandomAttr || mTransfer.type == EquipInfoModuleProxy.InfoType.eBuy);
+        var lines = EquipLine.Of(One, mTransfer!.ditem, mTransfer.IsShowRandomAttr);
         var worn = Rival() is { } rival ? EquipLine.Of(rival, rival.DItemData, false) : [];
         foreach (var line in lines)
         {
@@ -142,7 +141,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         Text_AttributeDes.Value = string.Join('\n', lines);
         Text_AttributeDes.GameObject.Active = lines.Count > 0;
         Text_AttributeDes.Transform.SiblingIndex = -1;
-        return lines.Count * Line;
+        if (lines.Count == 0) return 0;
+        var rect = Text_AttributeDes.RectTransform;
+        rect.SizeDelta = rect.SizeDelta with { Y = Text_AttributeDes.PreferredHeight };
+        return rect.SizeDelta.Y + Line / 4;
     }
 
     /// <summary>What is worn where this would be.</summary>
@@ -168,17 +170,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
             Button_Upgrade.SetGray(NetManager.IsNetConnect && One.CountEnough);
             mGoldTextCtrl.SetTextRed(!One.GoldEnough);
         }
-        bool sale = mTransfer!.type == EquipInfoModuleProxy.InfoType.eBuy && mTransfer.buy_itemone;
-        Button_Buy.GameObject.Active = sale;
-        if (sale)
-        {
-            var offer = mTransfer.buy_itemone!;
-            mBuyGold.SetCurrencyType(LocalSave.GetCurrencyID(offer.mData.PriceType));
-            mBuyGold.SetValue(offer.Price);
-            mBuyGold.SetTextRed(offer.Lacks);
-        }
         mContrastBtn.GameObject.Active = Rival() != null;
-        ButtonParent.Active = Button_Wear.GameObject.Active || Button_Upgrade.GameObject.Active || Text_IsMax.GameObject.Active || sale || mContrastBtn.GameObject.Active;
+        ButtonParent.Active = Button_Wear.GameObject.Active || Button_Upgrade.GameObject.Active || Text_IsMax.GameObject.Active || mContrastBtn.GameObject.Active;
         if (Button_Wear.GameObject.Active && piece && !One.IsWear && One.Position != -1)
             GameLogic.Hold.Guide.mEquip.GoNext(2, Button_Wear.Transform, Wear, WindowID.WindowID_EquipInfo, WindowID.WindowID_Main);
     }
@@ -239,7 +232,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         Mvc.Register(new EquipContrastProxy(new()
         {
-            one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsBuyType = mTransfer.type == EquipInfoModuleProxy.InfoType.eBuy,
+            one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsShowRandomAttr = mTransfer.IsShowRandomAttr,
             wearcallback = mTransfer.wearcallback, IsOwn = !mTransfer.IsOtherPlayer && Save.GetEquipByUniqueID(One.UniqueID) is { IsWear: false },
         }));
         WindowUI.ShowWindow(WindowID.WindowID_EquipContrast);
@@ -249,12 +242,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         mTransfer?.closecallback?.Invoke();
         WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
-    }
-
-    void Buy()
-    {
-        WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
-        if (mTransfer!.buy_itemone) mTransfer.buy_callback?.Invoke(mTransfer.buy_itemone!);
     }
 
     protected override void OnLanguageChange()

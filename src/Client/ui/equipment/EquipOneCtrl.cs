@@ -8,6 +8,8 @@ public sealed class EquipOneCtrl : Component
 
     public ButtonCtrl mButton;
     public Image Image_BG, Image_Icon;
+    /// <summary>Where it is worn.</summary>
+    public Image Image_Type;
     public Text Text_Count, StepLevelText;
     /// <summary>How fine it is, also for eyes that do not tell its colour.</summary>
     public GameObject StepLevel;
@@ -39,6 +41,8 @@ public sealed class EquipOneCtrl : Component
         bool piece = one.PropType == (int)EquipType.eEquip;
         Image_BG.Sprite = SpriteManager.GetCharUI(Utils.FormatString(Quality, one.Quality));
         Image_Icon.Sprite = one.Icon;
+        Image_Type.Sprite = one.TypeIcon;
+        Image_Type.GameObject.Active = Image_Type.Sprite != null;
         Text_Count.Value = piece ? "" : "x" + one.Count;
         ShowGems(piece ? one.OpenSoltNum : 0);
         int step = one.Overlying ? 0 : one.data?.StepLevel ?? 0;

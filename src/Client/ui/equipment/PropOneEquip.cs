@@ -96,8 +96,8 @@ public sealed class PropOneEquip : Component
 
 public sealed class EquipInfoModuleProxy(EquipInfoModuleProxy.Transfer data) : Proxy(nameof(EquipInfoModuleProxy), data)
 {
-    /// <summary>The player's own piece, one for sale, or one only to look at.</summary>
-    public enum InfoType { eNormal, eBuy, eClickInfo }
+    /// <summary>The player's own piece, or one only to look at.</summary>
+    public enum InfoType { eNormal, eClickInfo = 2 }
 
     public sealed class Transfer
     {
@@ -106,9 +106,6 @@ public sealed class EquipInfoModuleProxy(EquipInfoModuleProxy.Transfer data) : P
         public ClientLogic.Data.DItem? ditem;
         public InfoType type;
         public Action? updatecallback, wearcallback, closecallback;
-        /// <summary>The offer behind a piece for sale, and what buys it.</summary>
-        public BlackItemOnectrl? buy_itemone;
-        public Action<BlackItemOnectrl>? buy_callback;
         public bool IsOtherPlayer, IsShowWearParent = true, IsShowRandomAttr;
         public int OtherLevelNum = -1;
     }

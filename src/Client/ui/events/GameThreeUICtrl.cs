@@ -10,6 +10,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     const int Turns = 3, Swaps = 8, SwapSound = 1000005, RightSound = 1000011;
     const float Lift = 225, LiftTime = 1 / 6f, SwapTime = .2f, Arc = 25;
 
+    public ButtonCtrl Button_Close;
     public Text Text_Content_Count;
     /// <summary>The cup in the middle hides it.</summary>
     public List<Transform> list, shadowlist;
@@ -26,6 +27,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnInit()
     {
         mMask.SetTarget(Stage);
+        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GameThree);
         listpos = list.ConvertAll(cup => cup.LocalPosition).ToArray();
         buttonlist = list.ConvertAll(cup => cup.GameObject.GetComponentInChildren<ButtonCtrl>()!).ToArray();
         for (int i = 0; i < buttonlist.Length; i++)

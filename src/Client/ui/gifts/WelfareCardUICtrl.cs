@@ -86,7 +86,7 @@ public sealed class WelfareCard : Component
         int taken = Enumerable.Range(0, Days).Count(day => card.DayFlag[day]);
         for (int day = 0; day < mDays.Count; day++) mDays[day].Show(day + 1, rewards, card.DayFlag[day], ready && day == taken);
         // today counts, also when its gift has been taken
-        GoldLastDay.Value = Tell("第%s1天", Days - taken + (ready ? 0 : 1));
+        GoldLastDay.Value = Tell("第%s1天", offered ? Days : Days - taken + (ready ? 0 : 1));
         BuyCardText.Value = Tell(offered ? "不用钱" : ready ? "领取" : "已领取");
         BuyCardBtn.SetEnable(ready || offered);
         BuyCardNode.Warn(ready);

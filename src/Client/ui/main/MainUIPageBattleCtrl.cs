@@ -66,7 +66,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         RectTransform.AnchoredPosition = new(0, (WindowUI.HasNotchInScreen ? -10 : 30) * GameLogic.HeightScale);
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
-        mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
         Button_Active.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
         ShowState(Button_Active.GameObject.Active ? (BattleState)PlayerPrefsEncrypt.GetInt(ShownState) : BattleState.eBattle);
         UpdateLayer();
@@ -223,6 +222,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
             case "MainUI_HarvestUpdate": UpdateHarvest(); break;
+            case "ShopUI_Update": foreach (var card in mStageItemList) card.UpdateStageItem(); break;
             case "MainUI_LayerUpdate": UpdateLayer(); ShowSelectStage(null); break;
         }
     }
@@ -231,6 +231,9 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
+        // the lessons are free
+        if (GameLogic.Hold.Guide.GetNeedGuide()) mKeyCtrl.SetValue(Tell("商店_免费抽取"));
+        else mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
         mLayerCtrl.OnLanguageChange();
         mActiveCtrl.LanguageChange();
         foreach (var card in mStageItemList) card.LanguageChange();

@@ -10,6 +10,9 @@ public sealed class StageItemCtrl : MediatorCtrlBase
     public Image StageIcon, StageIconBg;
     public ButtonCtrl Button_Click, mRuleBtn;
     public ProgressCtrl mProgress;
+    /// <summary>What is offered for a chapter that was won hangs on the next one's card, for a day.</summary>
+    public ButtonCtrl Button_Offer;
+    public Text Text_Offer;
 
     int curWeeks, stageId;
     bool bCommingSoon, unlock;
@@ -35,6 +38,7 @@ public sealed class StageItemCtrl : MediatorCtrlBase
         {
             Button_Click.onClick = OnSelected;
             mRuleBtn.onClick = () => OnRuleCall?.Invoke(stage);
+            Button_Offer.onClick = () => WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             if (SpriteManager.GetMain(Utils.FormatString("MainUI_Chapter{0:D2}", stage)) is { } picture) StageIcon.Sprite = picture;
             if (SpriteManager.GetMain(Utils.FormatString("MainUI_Chapter{0:D2}_Down", stage)) is { } ground) StageIconBg.Sprite = ground;
         }
@@ -50,6 +54,15 @@ public sealed class StageItemCtrl : MediatorCtrlBase
             unlock = Save.GetGuideStageNum() == Chapters.GetCurrentMaxLevel(0) || Save.GetGameRunData().GetCurWeeksInfo(false).CurStage > 1;
         CheckMark.Active = stageId == GameLogic.Hold.BattleData.Level_CurrentStage;
         StageIcon.Material = unlock ? null : ButtonCtrl.GrayMaterial;
+        StopRepeats();
+        ShowOffer();
+        if (Button_Offer.GameObject.Active) Repeat(ShowOffer);
+    }
+
+    void ShowOffer()
+    {
+        Button_Offer.GameObject.Active = stageId == Save.Stage_GetStage() && Save.StageDiscount_IsValid();
+        if (Button_Offer.GameObject.Active) Text_Offer.Value = LocalSave.UpdateTimeText(Save.StageDiscount_GetLeft());
     }
 
     void OnSelected()

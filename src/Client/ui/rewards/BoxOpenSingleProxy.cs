@@ -4,6 +4,8 @@ public sealed class BoxOpenSingleProxy(BoxOpenSingleProxy.Transfer data) : Proxy
     public sealed class Transfer
     {
         public LocalSave.TimeBoxType boxtype = LocalSave.TimeBoxType.BoxChoose_DiamondNormal;
+        /// <summary>A free box has been touched already, and opens at once.</summary>
+        public bool isFree;
         /// <summary>One of the things that the last prayer brought, 0 before the first.</summary>
         public int equipID;
     }

@@ -73,6 +73,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         DropShowPanel.Active = false;
         InitModel();
         Rest();
+        if (mTransfer.isFree) OnClickOne();
     }
 
     void InitModel()

@@ -38,7 +38,7 @@ public sealed class ShopItemDiamondBox : Component
 
     protected override void Awake() => Button_Get.Button_Retry.onClick = () =>
     {
-        Mvc.Register(new BoxOpenSingleProxy(new() { boxtype = mBoxType }));
+        Mvc.Register(new BoxOpenSingleProxy(new() { boxtype = mBoxType, isFree = Save.GetTimeBoxCount(mBoxType) }));
         WindowUI.ShowWindow(WindowID.WindowID_BoxOpenSingle);
     };
 

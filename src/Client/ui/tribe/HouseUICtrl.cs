@@ -6,7 +6,7 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 {
     public ButtonCtrl Close_Btn, Offer_Btn;
 
-    const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7, Forge = 8;
+    const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7;
     public static readonly WindowID[] Windows =
         [WindowID.WindowID_TribeInfo, WindowID.WindowID_MainHouse, WindowID.WindowID_WoodHouse, WindowID.WindowID_StoneHouse, WindowID.WindowID_FoodHouse];
 

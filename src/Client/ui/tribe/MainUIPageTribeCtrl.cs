@@ -15,6 +15,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <summary>The hearth's fire, the flowers and the drum: what lives by itself.</summary>
     public Transform effect04Parent, effect01Parent, effect05Parent;
     public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
+    public Text GiftsText;
     public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
@@ -89,6 +90,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     void UpdateGifts()
     {
         GiftsBtn.GameObject.Active = Gifts.Length > 0;
+        GiftsText.Id = new(Gifts.Length == 1 && WelfareBtn.GameObject.Active ? "暗号" : "福利");       // whoever has nothing else is only asked for a word
         GiftsRed.Warn(Save.HaveWelfareReward() && WelfareBtn.GameObject.Active || Save.HaveFirstChargeRed() && FirstChargeBtn.GameObject.Active
             || Save.HaveDiscountRed(-1) && DiscountBtn.GameObject.Active);
     }
@@ -102,6 +104,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         CatchUp();
         UpdateTribeItem(null);
         TryOpenNewFunction();
+        TellNews();
         OnLanguageChange();
         UpdateMail();
         ShowMenu(null);
@@ -158,6 +161,14 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
+    /// <summary>One at a return, when nothing is to be built or taught.</summary>
+    void TellNews()
+    {
+        if (announces || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not { } news) return;
+        GameLogic.Hold.Guide.mTribe.Begin(news.BuildType);
+        OpenNewFunction(news.ID, true);
+    }
+
     static bool CanOpenSeason(int heroModeIdx) => Save.IsUnlockStageOne() && heroModeIdx < 1
         && Save.GetLevel() >= Save.GetNewFunItem(SeasonFeature)?.Level && (Save.GetLevel() <= 4 || Save.IsForgeTaught);
 
@@ -182,8 +193,11 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 }
             }
         }
-        return Save.GetBuildData(3).Level >= 1 && Save.GetBuildData(4).Level > 0;
+        return HasBegun;
     }
+
+    /// <summary>Hut and quarry come first.</summary>
+    static bool HasBegun => Save.GetBuildData(3).Level > 0 && Save.GetBuildData(4).Level > 0;
 
     bool announces;
 

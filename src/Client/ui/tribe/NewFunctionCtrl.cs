@@ -17,6 +17,7 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
     GameObject? effect;
 
     static LocalSave Save => LocalSave.Instance;
+    bool IsBuilt => newFunData!.BuildType >= 0;
 
     protected override void OnInit() => Button_Click.onClick = Confirm;
 
@@ -27,7 +28,7 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
         (unlockID, bShowTips) = (told.unlockID == -1 ? Save.GetNewFunIdx() : told.unlockID, told.bShowTips);
         newFunData = Save.GetNewFunItem(unlockID);
         if (newFunData == null) return;
-        Build_Icon.Sprite = SpriteManager.GetMain($"tribe_{newFunData.BuildType}_1");
+        Build_Icon.Sprite = IsBuilt ? SpriteManager.GetMain($"tribe_{newFunData.BuildType}_1") : ResourceManager.GetSprite("icons", newFunData.Icon);
         effect = GameLogic.PlayUIEffect(bShowTips ? Opened : Ahead, EffectParent, effect);
     }
 
@@ -35,6 +36,11 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
     {
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         if (!bShowTips || newFunData == null) return;
+        if (!IsBuilt)
+        {
+            Save.SetNewsTold(unlockID);
+            return;
+        }
         if (unlockID == Season) Save.SetHeroModeIdx(1);
         else Save.SetNewFunIdx(unlockID);
         if (Save.GetLevel() >= newFunData.Level) GameLogic.Hold.Guide.ShowGuideTips(newFunData.BuildType);
@@ -44,7 +50,7 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
     {
         Title_Name.Value = Tell(bShowTips ? "新功能开启" : "新功能预览");
         if (newFunData == null) return;
-        Build_Name.Value = Tell("Tribe_" + newFunData.BuildType);
+        Build_Name.Value = Tell(IsBuilt ? "Tribe_" + newFunData.BuildType : newFunData.Tips);
         Build_Des.Value = Tell(newFunData.Des) + (bShowTips ? "" : "\n" + TribeItemCtrl.GetMissing(newFunData.BuildType));
     }
 }

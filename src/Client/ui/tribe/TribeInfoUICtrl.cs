@@ -9,7 +9,7 @@ using System;
     "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall")]
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
-    const int Build = 1, View = 0, Forge = 8, AnvilLevel = 2, Season = 9;
+    const int Build = 1, View = 0, Season = 9;
     const float TabsWidth = 576;
 
     public Toggle Anvil_Btn, Gem_Btn;
@@ -34,7 +34,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         bool own = HasOwn(mBuildType);
         Battle_Btn!.GameObject.Active = own;
         Gem_Btn.GameObject.Active = mBuildType == Forge;
-        Anvil_Btn.GameObject.Active = mBuildType == Forge && Save.GetBuildData(Forge).Level >= AnvilLevel;
+        Anvil_Btn.GameObject.Active = mBuildType == Forge && HasAnvil;
         All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Season;
         FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });

@@ -6,7 +6,10 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
     const float WidestTab = 150, TabHeight = 64;
-    protected const int HuntingGround = 5, Pets = 6;
+    protected const int HuntingGround = 5, Pets = 6, Forge = 8;
+    const int AnvilLevel = 2;
+
+    public static bool HasAnvil => LocalSave.Instance.GetBuildData(Forge).Level >= AnvilLevel;
 
     /// <summary>What only this building can do.</summary>
     public Toggle? Battle_Btn;
@@ -27,7 +30,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        8 => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
