@@ -34,7 +34,8 @@ sealed class Gamer(Talent talent, int seed)
     Vector2 heading;
     EntityHero? watched;
     int number = -1, boss;
-    float now, entered, fought, foesLife;
+    float now, entered, fought, foesLife, stepped;
+    Vector3 stood;
 
     public readonly List<Room> Rooms = new();
     public readonly Dictionary<string, float> Harm = new();
@@ -172,6 +173,14 @@ sealed class Gamer(Talent talent, int seed)
         }
         heading = Vector2.Normalize(way);
         Host.Point(thumb + heading * 100, true);
+        if (Hero.position != stood) (stood, stepped) = (Hero.position, now);
+        else if (now - stepped > 1)
+        {
+            // something has caught the thumb: it comes down anew
+            Lift();
+            Run(Look);
+            stepped = now;
+        }
     }
 
     void Tap(WindowID window, string button)
