@@ -29,6 +29,7 @@ static class Program
         {
             using var visitor = new Visitor { Keep = data };
             visitor.Settle(next, owned);
+            Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;
         }
