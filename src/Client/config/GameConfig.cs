@@ -67,6 +67,9 @@ public static partial class GameConfig
                 Preferences.Set(SavedRegion, int.TryParse(region, out int number) ? number : 0);
             }
             UseRegion();
+            // it may come late, when the other server has been asked already
+            ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, null, true);
+            Debug.logURL = AssetsPath.PostServerLogUrl;
         }
         callBack?.Invoke();
     }

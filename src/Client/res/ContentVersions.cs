@@ -38,7 +38,7 @@ public static class ContentVersions
     public static void Choose()
     {
         Changes++;
-        packaged = ContentList.Read(AssetsPath.Stream(""));
+        ReadPackage();
         var before = current?.Version;
         current = null;
         string[] versions = Directory.Exists(Own("")) ? [.. Directory.GetDirectories(Own("")).Select(f => Path.GetFileName(f)!).Where(v => Version.TryParse(v, out _)).OrderByDescending(Version.Parse)] : [];
@@ -57,6 +57,9 @@ public static class ContentVersions
         TailPacks.Init();
         Resources.Later = BundleFiles.Find;
     }
+
+    /// <summary>Learns what the package holds now.</summary>
+    public static void ReadPackage() => packaged = ContentList.Read(AssetsPath.Stream(""));
 
     static ContentList? Whole(string version)
     {

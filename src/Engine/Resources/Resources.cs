@@ -39,6 +39,7 @@ public static class Resources
         if (string.IsNullOrEmpty(path)) return null;
         // atlases know their sprites, so a sprite has no place of its own here
         if (type == typeof(Sprite)) return LoadSprite(path);
+        if (type == typeof(EngineObject)) return Array.Find(kinds, kind => PlaceOf(kind) is var (place, end) && (Find(path, end) ?? Find(place + path, end)) != null) is { } there ? Load(there, path) : null;
         var key = (type, path);
         if (!open) { Miss(type, path); return null; }
         if (loaded.TryGetValue(key, out var known) && known) return known;
@@ -91,6 +92,7 @@ public static class Resources
         return file == null ? null : Make(type, path, file);
     }
 
+    static readonly Type[] kinds = [typeof(GameObject), typeof(SpriteAtlas), typeof(Body), typeof(AudioClip)];
     static (string Folder, string Ending) PlaceOf(Type type) =>
         type == typeof(GameObject) ? ("", Package.Template) :
         type == typeof(SpriteAtlas) ? ("Atlas/", Package.Atlas) :
