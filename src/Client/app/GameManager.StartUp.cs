@@ -130,6 +130,7 @@ public sealed partial class GameManager
             Fail(Damaged(ResPackPath.Damaged));
             yield break;
         }
+        TableTool.LocalModelManager.Instance = new();        // rows of an earlier start may be others
         ContentVersions.Try();
         LocalServer.Own?.Use(ContentVersions.Tables);
         yield return Wait.Frame;
@@ -243,8 +244,7 @@ public sealed partial class GameManager
         if (events) events!.Clear();
         Facade.LuaMgr.Close();
         LogicClientConfig.CleanUp();
-        // the next content may have other rows and other windows
-        TableTool.LocalModelManager.Instance = new();
+        // the next content may have other windows
         foreach (string window in WindowMediator.mCacheUIPanel.Keys.ToArray()) WindowMediator.RemoveCache(window);
         GameObjectPool.Clear();
         Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets();

@@ -14,6 +14,7 @@ public sealed class GameTable : CInstance<GameTable>
     public void CacheConfig(Action? callback)
     {
         ResPackPath.Init();
+        LogicClientConfig.CleanUp();        // what a version that proved damaged has brought must not stay
         CacheConfig(name => ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{name}.dat"), callback);
     }
 
@@ -54,6 +55,7 @@ public sealed class GameTable : CInstance<GameTable>
     {
         string path = Path.Combine(folder, name + ".dat");
         if (File.Exists(path)) return File.ReadAllBytes(path);
+        if (StreamPack.Read(Path.GetDirectoryName(folder)! + "/", AssetsPath.CONFIG_RES + name + ".dat") is { } packed) return packed;
         Debug.LogError("table file is missing:" + path);
         return null;
     }

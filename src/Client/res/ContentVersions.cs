@@ -59,7 +59,11 @@ public static class ContentVersions
     }
 
     /// <summary>Learns what the package holds now.</summary>
-    public static void ReadPackage() => packaged = ContentList.Read(AssetsPath.Stream(""));
+    public static void ReadPackage()
+    {
+        packaged = ContentList.Read(AssetsPath.Stream(""));
+        StreamPack.Open(AssetsPath.Stream(""));
+    }
 
     static ContentList? Whole(string version)
     {
