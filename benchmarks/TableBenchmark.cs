@@ -23,9 +23,7 @@ public class TableBenchmark
     [GlobalSetup]
     public void Fill()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        foreach (string file in Directory.GetFiles(Path.Combine(root, "build/content/Android/ConfigRes"), "*.dat")) files[Path.GetFileNameWithoutExtension(file)] = File.ReadAllBytes(file);
+        foreach (string file in Directory.GetFiles(Path.Combine(Project.Content, "Android/ConfigRes"), "*.dat")) files[Path.GetFileNameWithoutExtension(file)] = File.ReadAllBytes(file);
         var all = Tables();
         foreach (var model in models)
         {

@@ -58,10 +58,11 @@ public static class Resources
 
     static void Miss(Type type, string path)
     {
-        if (!missing.Add((type, path)) || Expected != null && type != typeof(Sprite) && PlaceOf(type) is var (kind, ending)
-            && (Expected(Package.File(path, ending)) || Expected(Package.File(kind + path, ending)))) return;
-        Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
+        if (missing.Add((type, path)) && !IsExpected(type, path)) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
     }
+
+    static bool IsExpected(Type type, string path) => Expected is { } expected && PlaceOf(type) is (var kind, var ending)
+        && (expected(Package.File(path, ending)) || expected(Package.File(kind + path, ending)));
 
     /// <summary>"icons/coin" is the sprite coin of the atlas "Atlas/icons".</summary>
     static Sprite? LoadSprite(string path)
@@ -85,18 +86,18 @@ public static class Resources
             if (cut < 0 || Find(path[..cut], Package.Clips) is not { } clips) return null;
             return Clips.Read(All(clips)).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
         }
-        var (kind, ending) = PlaceOf(type);
+        if (PlaceOf(type) is not (var kind, var ending)) throw new ArgumentException($"{type.Name} is nothing that can be loaded");
         // the folder of its kind can be left out
         var file = Find(path, ending) ?? (kind == "" ? null : Find(kind + path, ending));
         return file == null ? null : Make(type, path, file);
     }
 
-    static (string Folder, string Ending) PlaceOf(Type type) =>
+    /// <summary>The folder and the ending of a kind; null when it has no files of its own.</summary>
+    static (string Folder, string Ending)? PlaceOf(Type type) =>
         type == typeof(GameObject) ? ("", Package.Template) :
         type == typeof(SpriteAtlas) ? ("Atlas/", Package.Atlas) :
         type == typeof(Body) ? ("Body/", Package.Body) :
-        type == typeof(AudioClip) ? ("Sound/", Package.Sound) :
-        throw new ArgumentException($"{type.Name} is nothing that can be loaded");
+        type == typeof(AudioClip) ? ("Sound/", Package.Sound) : null;
 
     static Func<Stream>? Find(string path, string ending)
     {
