@@ -156,6 +156,11 @@ static unsafe class Gl
     static readonly delegate* unmanaged<void> finish = (delegate* unmanaged<void>)Find("glFinish");
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> image = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
 
+    static readonly delegate* unmanaged<int, nint> tell = (delegate* unmanaged<int, nint>)Find("glGetString");
+
+    /// <summary>The graphics card's own name.</summary>
+    public static string Card => tell != null && Marshal.PtrToStringUTF8(tell(0x1F01)) is { } name ? name : "OpenGL";
+
     /// <summary>Waits until everything is drawn.</summary>
     public static void Finish() { if (finish != null) finish(); }
 

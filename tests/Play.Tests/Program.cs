@@ -24,7 +24,7 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3);      // that one falls once
+        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3, args.Length > 3 ? int.Parse(args[3]) : 1);      // that one falls once
         if (args is ["one", var name, var seed, var first, var last, var most])
         {
             tries = int.Parse(most);
@@ -47,18 +47,21 @@ static class Program
         Player.Open();
         int open = TableTool.LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)!.MaxStage;
         if (chapters.Length == 0) chapters = [.. Enumerable.Range(1, open)];
-        if (chapters.Max() > open)
+        if (Array.Find(chapters, c => c > open && !IsChallenge(c)) is > 0 and var closed)
         {
-            Console.WriteLine($"chapter {chapters.Max()} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
+            Console.WriteLine($"chapter {closed} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
             return 1;
         }
         Compare();
         return 0;
     }
 
+    /// <summary>Challenges have numbers far above those of the chapters, and are played as soon as they are offered.</summary>
+    static bool IsChallenge(int chapter) => chapter > 2000;
+
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER or FIRST-LAST …] [players=3] [processes=2] [tries=4] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [road]");
         return 1;
     }
 
@@ -69,7 +72,8 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        if (first > 1 && Belongings.On(first) is { } have) visitor.Settle(first, have);
+        int before = IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : first;
+        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(before, have);
         else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
@@ -82,7 +86,8 @@ static class Program
             var gamer = new Gamer(talent, seed * 10 + runs.Count);
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real;
-            Visitor.Play();
+            if (IsChallenge(chapter)) GameLogic.BeginRun(chapter, BattleSource.eActivity);
+            else Visitor.Play();
             try { gamer.Play(); }
             catch (Xunit.Sdk.FailException e)
             {

@@ -131,6 +131,15 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void APackageMayKeepItsDataToItself()
+    {
+        File.AppendAllText(Path.Combine(Package, "Android/GameConfig.txt"), "IS_READ_STREAM_PACK=1\nCONTENT_KEY=5eed1234\n");
+        Compiler.Updates.Seal(Package, "");
+        Assert.False(Directory.Exists(Path.Combine(Package, "Android/ConfigRes")));
+        using (Start()) Assert.Equal((true, 12), (Arrived, Chapters));
+    }
+
+    [Fact]
     public void ItComesWhileOnePlays()
     {
         using (Start())
