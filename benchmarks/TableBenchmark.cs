@@ -8,7 +8,6 @@ using System.Text.Json.Serialization;
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Engines;
 using ClientLogic;
-using ClientLogic.Common.ConfigBase;
 using TableTool;
 
 /// <summary>The whole way from the table files to typed rows, against the same rows as JSON: they should not take longer at the start, where neither is compiled yet.</summary>

@@ -2,8 +2,6 @@ using System;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
-using ClientNet.Common;
-using TableTool;
 using static ClientLogic.NetPacket.PDWorldClientToClientSC.CMD_DEFINE;
 
 namespace ClientLogic.Logic;
