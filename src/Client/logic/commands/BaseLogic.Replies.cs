@@ -28,12 +28,14 @@ public sealed partial class BaseLogic
     public void SetOfflineTime(int seconds, uint login) => (m_OfflineTime, m_LoginTime) = (seconds, login);
     public byte GetRefundFlag() => m_RefundFlag;
 
-    /// <summary>Names the handler of a reply number. Features register theirs from their own file.</summary>
+    /// <summary>Names the handler of a reply number. One without is a notification of that name, which a window can hear.</summary>
     void Reply(PDWorldClientToClientSC.CMD_DEFINE cmd, Action<PDWorldClientToClientSC> handler) => replies[(int)cmd] = handler;
 
     void WorldClientToClient_OnResult(PDWorldClientToClientSC input)
     {
-        if ((uint)input.Cmd < (uint)replies.Length) replies[input.Cmd]?.Invoke(input);
+        if ((uint)input.Cmd >= (uint)replies.Length) return;
+        if (replies[input.Cmd] is { } handler) handler(input);
+        else Mvc.Send(((PDWorldClientToClientSC.CMD_DEFINE)input.Cmd).ToString(), input);
     }
 
     DPlayerGameRunData Run => GetMainPlayer().GetGameRunData();
