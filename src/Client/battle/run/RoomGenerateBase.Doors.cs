@@ -154,6 +154,7 @@ public abstract partial class RoomGenerateBase
     {
         if (!Hero) return;      // his last arrow won the room after he had fallen for good
         SoundManager.PlayUI(5000008, null);
+        SceneObject.PlayAllAnimotor();
         ReportRoom();
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();

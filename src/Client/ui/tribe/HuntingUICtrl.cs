@@ -42,6 +42,7 @@ public sealed class HuntingUICtrl : Component
     void Init()
     {
         GameLogic.SetInGame(true);
+        GameLogic.Release.Game.SetRoomState(RoomState.Invalid);      // nothing is left of the last run to drop
         Night.Color = Night.Color with { A = 1 };
         seq.Get().Wait(Dark).Call(() => Night.FadeTo(0, Dawn));
         CreateMap();
