@@ -5,7 +5,7 @@ public sealed class CardLevelUpProxy(LocalSave.CardOne card) : Proxy(nameof(Card
 [Window(Layer.eFront2)]
 public sealed class CardLevelUpUICtrl : MediatorCtrlBase
 {
-    const float Step = .3f, Up = 100;
+    const float Step = .3f, Up = 100, Widest = 520;
 
     public Text Text_CardName, Text_Before, Text_After;
     public CanvasGroup CardParent;
@@ -23,9 +23,12 @@ public sealed class CardLevelUpUICtrl : MediatorCtrlBase
         if (Argument<LocalSave.CardOne>(nameof(CardLevelUpProxy)) is not { } card) return;
         Text_CardName.Value = Tell("天赋名称" + card.CardID);
         mCard.InitCard(card, true);
-        Text_Before.GameObject.Active = Image_Arrow.Active = !card.Unlock;
         Text_Before.Value = Tell("天赋描述" + card.CardID, card.GetCurrentDesc());
         Text_After.Value = Tell("天赋描述" + card.CardID, card.Unlock ? card.GetCurrentDesc() : card.GetNextDesc());
+        // what takes a sentence stands alone, in lines
+        float room = Text_After.PreferredWidth;
+        Text_Before.GameObject.Active = Image_Arrow.Active = !card.Unlock && room < Widest / 2;
+        Text_After.RectTransform.SizeDelta = room < Widest ? new(0, 60) : new(Widest, 120);
 
         mCloseCtrl.Show(false);
         CardParent.Alpha = 0;
