@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
@@ -155,6 +154,11 @@ static unsafe class Gl
     static nint Find(string function) => NativeLibrary.TryGetExport(NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null), "glad_" + function, out nint place) ? *(nint*)place : 0;
     static readonly delegate* unmanaged<void> finish = (delegate* unmanaged<void>)Find("glFinish");
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> image = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
+
+    static readonly delegate* unmanaged<int, nint> tell = (delegate* unmanaged<int, nint>)Find("glGetString");
+
+    /// <summary>The graphics card's own name.</summary>
+    public static string Card => tell != null && Marshal.PtrToStringUTF8(tell(0x1F01)) is { } name ? name : "OpenGL";
 
     /// <summary>Waits until everything is drawn.</summary>
     public static void Finish() { if (finish != null) finish(); }

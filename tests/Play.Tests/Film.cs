@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 
-/// <summary>Pictures of the road that everybody takes: a new player from the login to the second chapter, drawn as the game draws.</summary>
+/// <summary>Pictures of the road that everybody takes, drawn as the game draws: a new player from the login to the second chapter, or somebody good in a later one.</summary>
 sealed class Film
 {
     const float Settles = 2, Fights = 2.5f, Flashes = .25f;
@@ -19,7 +19,7 @@ sealed class Film
 
     Film(string folder) => this.folder = Directory.CreateDirectory(folder).FullName;
 
-    public static int Make(string folder, int seed)
+    public static int Make(string folder, int seed, int chapter)
     {
         Environment.SetEnvironmentVariable("LC_ALL", "en_US.UTF-8");
         int errors = 0;
@@ -31,7 +31,9 @@ sealed class Film
         };
         var film = new Film(folder);
         (Visitor.Screen, Visitor.Watch) = (film.window, film.Look);
-        using (new Visitor(seed)) film.Live(seed);
+        using (var visitor = new Visitor(seed))
+            if (chapter > 1) film.Win(visitor, seed, chapter);
+            else film.Live(seed);
         film.window.Close();
         return errors > 0 ? 1 : 0;
     }
@@ -76,6 +78,30 @@ sealed class Film
             Visitor.Run(1.5f);
             Take("hero-" + run);
             Visitor.Play();
+        }
+        Take("home");
+        Visitor.Tap("Button_2/Button");
+        Rest();
+        Take("next-chapter");
+    }
+
+    /// <summary>A chapter from its door to the one behind it.</summary>
+    void Win(Visitor visitor, int seed, int chapter)
+    {
+        busy = true;
+        visitor.Settle(chapter, Belongings.On(chapter)!);
+        LanguageManager.Instance.ChangeLanguage("EN");
+        busy = false;
+        for (bool won = false; !won;)
+        {
+            Visitor.Play();
+            var gamer = new Gamer(Talent.Good, seed++) { Revives = 9 };
+            gamer.Play();
+            won = gamer.Won;
+            Console.WriteLine($"{(won ? "won" : "lost")} in room {gamer.Rooms[^1].Number}");
+            See("result");
+            Visitor.GoHome();
+            Rest();
         }
         Take("home");
         Visitor.Tap("Button_2/Button");

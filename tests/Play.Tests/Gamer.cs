@@ -27,13 +27,15 @@ sealed class Gamer(Talent talent, int seed)
     readonly Random random = new(seed);
     readonly Dictionary<BulletBase, Sight> bullets = new();
     readonly Dictionary<EntityBase, Sight> foes = new();
+    readonly Dictionary<Effects.Area, Sight> spots = new();
     readonly List<Sight> threats = new();
     readonly HashSet<object> done = new();
     bool touches;
     Vector2 heading;
     EntityHero? watched;
     int number = -1, boss;
-    float now, entered, fought, foesLife;
+    float now, entered, fought, foesLife, stepped;
+    Vector3 stood;
 
     public readonly List<Room> Rooms = new();
     public readonly Dictionary<string, float> Harm = new();
@@ -87,6 +89,7 @@ sealed class Gamer(Talent talent, int seed)
         }
         Lift();
         Close();
+        Won |= GameLogic.Hold.BattleData.ActiveID > 0 && GameLogic.Hold.BattleData.Win;
     }
 
     string Describe()
@@ -170,6 +173,14 @@ sealed class Gamer(Talent talent, int seed)
         }
         heading = Vector2.Normalize(way);
         Host.Point(thumb + heading * 100, true);
+        if (Hero.position != stood) (stood, stepped) = (Hero.position, now);
+        else if (now - stepped > 1)
+        {
+            // something has caught the thumb: it comes down anew
+            Lift();
+            Run(Look);
+            stepped = now;
+        }
     }
 
     void Tap(WindowID window, string button)
@@ -186,24 +197,26 @@ sealed class Gamer(Talent talent, int seed)
     bool Answer()
     {
         if (Is(WindowID.WindowID_LevelUp)) Tap(WindowID.WindowID_LevelUp, "mSureBtn");
+        else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_BattleReborn))
         {
             Run(.5f);
             Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
+        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
-        else if (Is(WindowID.WindowID_GetSkill)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
+        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
+        else if (Is(WindowID.WindowID_EventAdTurnTable)) Tap(WindowID.WindowID_EventAdTurnTable, "Button_Cancel");
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, Visitor.Find(WindowID.WindowID_GameTurnTable, "Button_Cancel") is null ? "Button_Start" : "Button_Cancel");      // the players' own wheel is for a show
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
-        else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
@@ -305,7 +318,7 @@ sealed class Gamer(Talent talent, int seed)
             Run(Look);
             return;
         }
-        if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) Fight();
+        if (GameLogic.Release.Entity.GetActiveEntityCount() > 0 || !GameLogic.Hold.BattleData.Challenge_AttackEnable()) Fight();
         else if (Waiting() is { } someone)
         {
             if (!done.Contains(someone)) Steer(WayTo(someone.Transform.Position));       // else his thumb would shut the window that has opened
@@ -356,9 +369,10 @@ sealed class Gamer(Talent talent, int seed)
         var at = Cells(Hero.position);
         See(at);
         EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
-        if (!near) return;
-        bool shoots = Sees(at, Cells(near!.position)) && Vector3.Distance(near.position, Hero.position) < EntityManager.GetHeroReach() - .2f;
-        if (talent == Talent.Idle)
+        bool shoots = !near || Sees(at, Cells(near!.position)) && Vector3.Distance(near.position, Hero.position) < EntityManager.GetHeroReach() - .2f;
+        // a bomb hits along its row
+        if (near && GameLogic.Hold.BattleData.Challenge_BombGridEnable()) shoots = Cells(near!.position) - at is var off && MathF.Min(MathF.Abs(off.X), MathF.Abs(off.Y)) < .5f && off.Length() < 3;
+        if (near && talent == Talent.Idle)
         {
             // as long as his arrows arrive he stays where he is
             float life = GameLogic.Release.Entity.GetEntities().Where(IsFoe).Sum(e => (float)e.m_EntityData.CurrentHP);
@@ -366,11 +380,11 @@ sealed class Gamer(Talent talent, int seed)
             if (now < fought + 12)
             {
                 if (shoots && now < fought + 6 || now < entered + 2) Lift();
-                else Steer(WayTo(near.position));
+                else Steer(WayTo(near!.position));
                 return;
             }
         }
-        var goal = shoots ? default : Vector2.Normalize(WayTo(near.position) + new Vector2(1e-6f));
+        var goal = shoots ? default : Vector2.Normalize(WayTo(near!.position) + new Vector2(1e-6f));
         float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;
         float least = Danger(at, default) - (shoots ? .5f : 0);
@@ -396,7 +410,13 @@ sealed class Gamer(Talent talent, int seed)
         foreach (var gone in bullets.Keys.Where(b => !b || b.Transform.Parent != flying).ToArray()) bullets.Remove(gone);
         foreach (var foe in GameLogic.Release.Entity.GetEntities()) Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
         foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
+        // marks of blows that will land, and what burns
+        foreach (var spot in GameObject.FindComponents<Effects.Area>())
+            if (spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
+        foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         threats.RemoveAll(t => (t.At - at).Length() > 8);
+
+        static bool Own(Effects.Area spot) => spot.GetComponent<SkillAloneAttrGoodBase>()?.m_Entity is { } owner && (owner == Hero || owner.GetParent() == Hero);
     }
 
     void Notice<T>(Dictionary<T, Sight> known, T thing, bool there, Vector3 place, float size) where T : notnull

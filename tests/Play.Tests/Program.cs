@@ -17,17 +17,25 @@ static class Program
     const string Mark = "person ";
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
 
-    static int players = 3, processes = 2, tries = 4;
+    static int players = 3, processes = 2, tries = 4, round = 1;
     static bool walks;
     static int[] chapters = [];
 
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3);      // that one falls once
-        if (args is ["one", var name, var seed, var first, var last, var most])
+        if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3, args.Length > 3 ? int.Parse(args[3]) : 1);      // that one falls once
+        if (args is ["stand", var data, var door] && int.TryParse(door, out int next) && Belongings.On(next) is { } owned)
         {
-            tries = int.Parse(most);
+            using var visitor = new Visitor { Keep = data };
+            visitor.Settle(next, owned);
+            Visitor.Run(3);     // the server hears of it
+            Console.WriteLine($"VODRA_DATA={data} ./play");
+            return 0;
+        }
+        if (args is ["one", var name, var seed, var first, var last, var most, var which])
+        {
+            (tries, round) = (int.Parse(most), int.Parse(which));
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
@@ -39,6 +47,7 @@ static class Program
                     case "players": players = number; break;
                     case "processes": processes = number; break;
                     case "tries": tries = number; break;
+                    case "round": round = number; break;
                     default: return Explain();
                 }
             else if (word.Split('-').Select(n => int.TryParse(n, out int chapter) ? chapter : 0).ToArray() is [> 0, ..] ends && ends[^1] >= ends[0]) chapters = [.. chapters, .. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
@@ -47,18 +56,21 @@ static class Program
         Player.Open();
         int open = TableTool.LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)!.MaxStage;
         if (chapters.Length == 0) chapters = [.. Enumerable.Range(1, open)];
-        if (chapters.Max() > open)
+        if (Array.Find(chapters, c => c > open && !IsChallenge(c)) is > 0 and var closed)
         {
-            Console.WriteLine($"chapter {chapters.Max()} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
+            Console.WriteLine($"chapter {closed} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
             return 1;
         }
         Compare();
         return 0;
     }
 
+    /// <summary>Challenges have numbers far above those of the chapters, and are played as soon as they are offered.</summary>
+    static bool IsChallenge(int chapter) => chapter > 2000;
+
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER or FIRST-LAST …] [players=3] [processes=2] [tries=4] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [road]");
         return 1;
     }
 
@@ -69,7 +81,8 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        if (first > 1 && Belongings.On(first) is { } have) visitor.Settle(first, have);
+        int before = IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : Math.Min(first + 9 * (round - 1), Belongings.Last);
+        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) ? before : first, have, round);
         else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
@@ -82,7 +95,8 @@ static class Program
             var gamer = new Gamer(talent, seed * 10 + runs.Count);
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real;
-            Visitor.Play();
+            if (IsChallenge(chapter)) GameLogic.BeginRun(chapter, BattleSource.eActivity);
+            else Visitor.Play();
             try { gamer.Play(); }
             catch (Xunit.Sdk.FailException e)
             {
@@ -108,7 +122,7 @@ static class Program
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}"]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}"]) { RedirectStandardOutput = true };
             info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();

@@ -48,6 +48,16 @@ public sealed class RequestTests : IDisposable
         Assert.Equal([("Thaw", "Or don't.")], letters.list.Select(letter => (letter.m_strTitle, letter.m_strContent)));
     }
 
+    [Fact]
+    public void WhoCannotReachTheServerIsTold()
+    {
+        using var visitor = new Visitor();
+        ServerConfig.MAIN_URL = "http://127.0.0.1:1/";
+        Visitor.Enter();
+        Visitor.Run(1);
+        Assert.True(Visitor.Sees(Texts.Tell("error_3400")), string.Join(" | ", Visitor.Texts));
+    }
+
     static void Go(NetCaches cache)
     {
         for (int i = 0; i < 900; i++)

@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Com.Core;
 
 /// <summary>The panel of those whom the server calls testers.</summary>
 [Collection(VisitsLast.Visits)]
@@ -36,6 +34,17 @@ public sealed class TesterTests
         string[] pages = [.. GMCtrl.Instance.leftContent.GetComponentsInChildren<Text>().Select(t => t.Value)];
         Assert.Equal(28, pages.Length);
         foreach (string page in pages) Press(page);
+        using (new Errors())
+            foreach (var window in UIResourceDefine.windowClass.Keys.Where(id => WindowUI.Exists(id) && id is not (WindowID.WindowID_Main or WindowID.WindowID_Battle or WindowID.WindowID_Account)))
+            {
+                if (!GMCtrl.Instance.gm.Active) GMCtrl.Toggle();
+                Press(Texts.Tell("窗口工具"));
+                Press($"{(int)window} ");
+                Visitor.Run(.2f);
+                WindowUI.CloseWindow(window);
+            }
+        GMCtrl.Toggle();
+        Press(Texts.Tell("画面工具"));
 
         // starts the running game anew, which ends at the account window
         Press(Texts.Tell("重新进入"));

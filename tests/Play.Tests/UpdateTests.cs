@@ -10,7 +10,6 @@ using ClientLogic.Common.ConfigBase;
 using Com.Config;
 using Com.Core;
 using Com.Main;
-using Com.Manager;
 using Com.Res;
 using Utility;
 
@@ -128,6 +127,21 @@ public sealed class UpdateTests : IDisposable
         }
         line.Dispose();                 // without its server it starts all the same
         using (Start()) Assert.Equal(("", News), (Arrived ? "" : Dialog.Text, InUse));
+    }
+
+    [Fact]
+    public void APackageMayKeepItsDataToItself()
+    {
+        File.AppendAllText(Path.Combine(Package, "Android/GameConfig.txt"), "IS_READ_STREAM_PACK=1\nCONTENT_KEY=5eed1234\n");
+        Compiler.Updates.Seal(Package, "");
+        Assert.False(Directory.Exists(Path.Combine(Package, "Android/ConfigRes")));
+        using (Start()) Assert.Equal((true, 12), (Arrived, Chapters));
+    }
+
+    [Fact]
+    public void AnOlderProgramLeadsToTheNewOne()
+    {
+        using (Start("updates=" + Offered(".."), "program=99.0|https://example.org|A new game")) Assert.Equal((false, "A new game"), (Arrived, Dialog.Text));
     }
 
     [Fact]

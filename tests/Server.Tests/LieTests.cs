@@ -49,23 +49,34 @@ public sealed class LieTests : IDisposable
         Assert.Contains("527", heard);
     }
 
-    /// <summary>The client hears where its wheel will stop, and gets what that sector shows, whatever it says afterwards.</summary>
+    /// <summary>Some runs begin with a wheel. The client hears where it will stop, and gets what that sector shows, whatever it says afterwards.</summary>
     [Fact]
     public void AWheelPaysWhereItStops()
     {
         var prizes = EventFirstGoldUICtrl.Prizes(1);
-        for (int run = 0; run < 8; run++)
+        int wheels = 0;
+        var guest = table.Login();
+        guest.Ask("2 1 60");
+        for (int run = 0; run < 24; run++)
         {
-            var guest = table.Login("player" + run);
-            guest.Ask("2 1 60; " + Run);
+            guest.Given("money 1 60");
+            guest.Ask("wait 2; " + Run);
             var (gold, diamonds) = (guest.Player.Money.GetAmount(Slot.Gold), guest.Player.Money.GetAmount(Slot.Diamonds));
-            var drawn = guest.Ask("16 5 -1").Split(' ').Skip(2).Select(int.Parse).ToArray();
+            string answer = guest.Ask("16 5 -1");
+            if (!RunLuck.HasWheel(guest.Player.Run.Seed))
+            {
+                Assert.StartsWith("527", answer);
+                continue;
+            }
+            wheels++;
+            var drawn = answer.Split(' ').Skip(2).Select(int.Parse).ToArray();
             var prize = prizes[drawn[0]];
             guest.Ask("16 5 12 5 9000");
             Assert.Equal(prize.value, drawn[1]);
             Assert.Equal((gold + (prize.type == TurnTableType.Gold ? prize.value : 0), diamonds + (prize.type == TurnTableType.Diamond ? prize.value : 0)),
                 (guest.Player.Money.GetAmount(Slot.Gold), guest.Player.Money.GetAmount(Slot.Diamonds)));
         }
+        Assert.InRange(wheels, 3, 13);
     }
 
     /// <summary>One try after the other until it fits: soon there are only few, for this address and for this account, and the log tells.</summary>

@@ -1,5 +1,3 @@
-using Com.Manager;
-
 namespace Com.Cameras;
 
 public abstract class BaseCamera
@@ -33,4 +31,21 @@ public sealed class UICamera : BaseCamera
 
     /// <summary>From the interface's units to those of objects that stand in it.</summary>
     public float GetScaleFactor() => 1 / (GetFOVScale() - 0.2f) * (2 * camera.Size / 10);
+
+    int DefaultWidth = Engine.Screen.Finest;
+    float mAspect = 1;
+
+    /// <summary>What the settings ask for counts as the whole picture.</summary>
+    public void InitReslution() => DefaultWidth = Engine.Screen.Finest;
+
+    public void ResetReslution() => (Engine.Screen.Finest, mAspect) = (DefaultWidth, 1);
+
+    /// <summary>Draws only a part of the pixels, at least 0.7 of each side, or half when forced: a way out for slow machines.</summary>
+    public void SetScreenReslution(float aspect, bool force)
+    {
+        if (aspect == mAspect) return;
+        if (mAspect == 1) InitReslution();
+        mAspect = aspect;
+        Engine.Screen.Finest = (int)System.MathF.Round(System.Math.Clamp(aspect, force ? .5f : .7f, 1) * System.Math.Min(DefaultWidth, 1080));
+    }
 }

@@ -243,8 +243,7 @@ public sealed partial class GameManager
         if (events) events!.Clear();
         Facade.LuaMgr.Close();
         LogicClientConfig.CleanUp();
-        // the next content may have other rows and other windows
-        TableTool.LocalModelManager.Instance = new();
+        // the next content may have other windows
         foreach (string window in WindowMediator.mCacheUIPanel.Keys.ToArray()) WindowMediator.RemoveCache(window);
         GameObjectPool.Clear();
         Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets();

@@ -11,8 +11,6 @@ public static partial class GameConfig
     const string SavedRegion = "tovikPlayerRegionID";
 
     public static string PLATFORM_ID = "4", REGION_ID = "0";
-    public static bool IsEncryptPack => false;
-
     // Only packaged content is ever played.
     public static PACK_MOD PackMod => PACK_MOD.TOTAL_PACK;
     public static RESOURCE_MOD ResMod => RESOURCE_MOD.MOBILE_PACK;
@@ -24,7 +22,7 @@ public static partial class GameConfig
         if (Packaged("Platform.txt") is { } platform) PLATFORM_ID = platform;
         if (Packaged("GameConfig.txt") is { Length: > 0 } config) ServerConfig.SetGameConfig(config);
         GetRegionID(null);
-        Debug.Log($"Platform:{PLATFORM_ID} ResType:{ResMod} EncryptType:{IsEncryptPack}");
+        Debug.Log($"Platform:{PLATFORM_ID} ResType:{ResMod}");
     }
 
     static string? Packaged(string name)
@@ -67,6 +65,9 @@ public static partial class GameConfig
                 Preferences.Set(SavedRegion, int.TryParse(region, out int number) ? number : 0);
             }
             UseRegion();
+            // it may come late, when the other server has been asked already
+            ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, null, true);
+            Debug.logURL = AssetsPath.PostServerLogUrl;
         }
         callBack?.Invoke();
     }

@@ -14,6 +14,7 @@ public sealed class GameTable : CInstance<GameTable>
     public void CacheConfig(Action? callback)
     {
         ResPackPath.Init();
+        LogicClientConfig.CleanUp();        // what a version that proved damaged has brought must not stay
         CacheConfig(name => ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{name}.dat"), callback);
     }
 
@@ -23,6 +24,7 @@ public sealed class GameTable : CInstance<GameTable>
 
     static void CacheConfig(Func<string, byte[]?> read, Action? callback)
     {
+        TableTool.LocalModelManager.Instance = new();       // whoever has asked for rows already found others, or none
         var serializer = ConfigSerializer.Instance;
         if (serializer.DeserializeObject(read(STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
         {
@@ -36,10 +38,25 @@ public sealed class GameTable : CInstance<GameTable>
         callback?.Invoke();
     }
 
+    /// <summary>Reads one table again that was compiled while the game runs; what already stands in a room keeps its old rows. False: there is no such table.</summary>
+    public bool ReloadTable(string tableName)
+    {
+        var registry = LogicClientConfig.Instance;
+        ContentVersions.ReadPackage();
+        if (registry.GetSourceTable(tableName) == null || ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{tableName}.dat") is not { } data
+            || ConfigSerializer.Instance.DeserializeObject(ResPackPath.ReadData($"{AssetsPath.CONFIG_RES}{STRING_CONFIG_NAME}.dat")) is not Dictionary<int, string> texts) return false;
+        foreach (var (key, text) in texts) registry.StringDataEx[key] = text;
+        registry.RemoveTable(tableName);
+        registry.AddSourceTable(tableName, data);
+        TableTool.LocalModelManager.Instance.ReloadConfig(tableName);
+        return true;
+    }
+
     static byte[]? ReadFile(string folder, string name)
     {
         string path = Path.Combine(folder, name + ".dat");
         if (File.Exists(path)) return File.ReadAllBytes(path);
+        if (StreamPack.Read(Path.GetDirectoryName(folder)! + "/", AssetsPath.CONFIG_RES + name + ".dat") is { } packed) return packed;
         Debug.LogError("table file is missing:" + path);
         return null;
     }

@@ -36,10 +36,14 @@ public sealed class TextNotes
 public sealed partial class LogicClientConfig
 {
     /// <summary>Builds a table from its files, one header for each; nothing when there is no usable header. Every mistake is added to the notes.</summary>
-    public ConfigTable LoadTable(string tableName, IEnumerable<TextTable> files, Dictionary<string, KeyNameValues> names, TextNotes notes)
+    /// <param name="lineKey">The column that holds the rows' keys; the first one when it is empty.</param>
+    /// <param name="repeatKey">Rows that follow each other may share a key.</param>
+    public ConfigTable LoadTable(string tableName, IEnumerable<TextTable> files, Dictionary<string, KeyNameValues> names, TextNotes notes, string lineKey = "", bool repeatKey = false)
     {
         var table = new ConfigTable { name = tableName };
         var rows = new Dictionary<object, TextNotes.Place>();
+        ValueInfo keyColumn = null;
+        object last = null;
         foreach (var file in files)
         {
             if (file.Lines.Count < 3)
@@ -50,7 +54,13 @@ public sealed partial class LogicClientConfig
             if (CreatValueInfo(file, out int[] columns, notes) is not { } headers) continue;
             if (table.ColHeader.Count == 0)
             {
-                table.isIntKey = headers[0].valueType != ConfigDataType.STRING;
+                keyColumn = lineKey == "" ? headers[0] : headers.Find(h => h.valueName == lineKey && !h.IsObject);
+                if (keyColumn == null)
+                {
+                    notes.Add(file.Path, file.Lines[1].Number, 0, $"{lineKey} cannot be the key: there is no such column");
+                    return null;
+                }
+                table.isIntKey = keyColumn.valueType != ConfigDataType.STRING;
                 table.Fill(headers);
                 notes.Heads[table] = new(file.Path, file.Lines[1].Number, columns);
             }
@@ -64,8 +74,14 @@ public sealed partial class LogicClientConfig
             {
                 var (line, text) = file.Lines[i];
                 if (ReadRow(file.Path, line, i, text, headers, columns, names, refrence, notes) is not { } row) continue;
-                object key = table.isIntKey ? row.FirstInt : GetString(row.FirstInt);
+                int cell = row.ushortValues[keyColumn.valueIndex];
+                object key = table.isIntKey ? cell : GetString(cell);
                 if (key == null) notes.Add(file.Path, line, 1, "the key is missing");
+                else if (repeatKey && key.Equals(last))
+                {
+                    notes.Places[row] = new(file.Path, line, columns);
+                    table.data[^1] = [.. table.data[^1], row];
+                }
                 else if (rows.TryGetValue(key, out var first)) notes.Add(file.Path, line, 1, $"key {key} is already in {first.Path}:{first.Line}");
                 else
                 {
@@ -73,6 +89,7 @@ public sealed partial class LogicClientConfig
                     if (key is int number) table.dataKeyInt.Add(number);
                     else table.dataKeyStr.Add((string)key);
                     table.data.Add([row]);
+                    last = key;
                 }
             }
         }

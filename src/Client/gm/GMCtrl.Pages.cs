@@ -213,7 +213,7 @@ public sealed partial class GMCtrl
     {
         Add(Tell("窗口状态"), WindowUI.PrintWindowState);
         foreach (var (id, window) in UIResourceDefine.windowClass)
-            Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
+            if (window.Class != null) Add($"{(int)id} {id.ToString()["WindowID_".Length..]}", () =>
             {
                 Samples.Register();
                 WindowUI.ShowWindow(id);
@@ -231,6 +231,8 @@ public sealed partial class GMCtrl
         Add(Tell("占用内存"), () => ShowNote(Com.Res.ResourceManager.Instance.GetMemoryOutput() + Com.Res.ResourceManager.Instance.GetMemoryOutputDetail()));
         Add(Tell("释放资源"), () => Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets());
         Add($"{Tell("换回旧内容")} {ContentVersions.Current}", () => { if (ContentVersions.GoBack(Tell("换回旧内容"))) Com.Core.Facade.GameMgr.Restart(); }, close: true);
+        Add(Tell("画面大小"), () => Com.Core.Facade.CameraMgr.uiCamera.SetScreenReslution(NumberOr(100) / 100f, true));
+        Add(Tell("重读表格"), () => ShowNote($"{Typed}: {GameTable.Instance.ReloadTable(Typed)}"));
         Add(Tell("重新进入"), Com.Core.Facade.GameMgr.Restart, close: true);
     }
 

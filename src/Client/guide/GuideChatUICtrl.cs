@@ -37,6 +37,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(PopUp);
+        WindowUI.OnInGameWindowOpen += StepAside;
         if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
         (line, delayTime) = (told.tips_index, told.delay_time);
         Remember();
@@ -46,8 +47,16 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
+        WindowUI.OnInGameWindowOpen -= StepAside;
         seq?.Kill();
         closeButton.onClick = null;
+    }
+
+    /// <summary>A remark about a room does not lie over the well's or the merchant's window.</summary>
+    void StepAside(WindowID opening, System.Collections.Generic.List<WindowID> open)
+    {
+        if (GameLogic.Self && !closeButton.GameObject.Active && UIResourceDefine.GetWindowData(opening) is { LayerType: WindowMediator.LayerType.eInGame })
+            WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
     }
 
     void Remember() { if (line < Asides) Guide.TipsIndex = line; }

@@ -15,7 +15,7 @@ public static class LuaCatalog
         LuaInterfaces.UIInterface *
         Sdk.SdkManager Instance Init RegisterCallbackFunc CallGameFunc IsLoginSuccess SetIsLoginSuccess IsSplitPackage IsDownloadFinished GetTotalSize GetCurrentDlSize VeritySmsCode GetSmsCode DoHotfixCheck Login ReLogin SetCharGUID SetServerID GetDebugServer SetDebugServer GetDebug SetDebug SetSdkUID GetSdkUID GetCurrentChanelID GetDeviceUniqueID GetGetNetInfo SetUUID GetGameID GetGameChannel InitLumaqServiceInfo InitUserTrack QuestTrackBegin QuestTrackEnd QuestTrackFail ReStartGame CallBoolFunc CallIntFunc CallFloatFunc CallStringFunc CallSDKFunc IsReviewServer
         Assets.Scripts.Utility.LuaHelper *
-        ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetSysTickReset GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset m_BaseDef m_BaseDateTime
+        ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset
         Com.Base.BaseLuaBehaviour *
         Com.Base.BaseUI *
         Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion
@@ -31,11 +31,11 @@ public static class LuaCatalog
         Com.Res.HTTPRequest GetID SetPostData AddPostData Start SetSentFilePath ContentType
         Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
         Com.Res.Loader Request StartLoad Instance
-        Com.Res.ResManager Initialize StartLoad WaitLoadAsset GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
+        Com.Res.ResManager Initialize StartLoad GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
-        Debug Assert AssertFormat Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat logName RunVersion useDebug
+        Debug Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat logName RunVersion useDebug
         LanguageManager Instance Choose GetLanguageString GetLanguage
-        WindowUI ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency OpenBeforeCurrency ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain GameBegin GameOver CloseAllWindows ReOpenMain PopClose mNetDoingState HasNotchInScreen
+        WindowUI ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *
         NetDoingType *
         """;

@@ -10,7 +10,7 @@ public sealed class SdkManager : CInstance<SdkManager>
     public static bool IsReviewServer { get; set; }
 
     static bool m_IsDebug;
-    bool m_IsLoginSuccess;
+    bool m_IsLoginSuccess, ready;
 
     /// <summary>Hears results, when a script has registered for them.</summary>
     public Action<string>? m_CallBackFunc { get; set; }
@@ -18,6 +18,7 @@ public sealed class SdkManager : CInstance<SdkManager>
 
     public void Init()
     {
+        ready = true;
         ImeSdk.Instance.Init();
         m_IsLoginSuccess = false;
     }
@@ -33,7 +34,8 @@ public sealed class SdkManager : CInstance<SdkManager>
         }
     }
 
-    static void Call(string methodName, params object[] args) => CallResult<object?>(methodName, null, args);
+    /// <summary>Questions are answered at any time, orders only taken after Init.</summary>
+    void Call(string methodName, params object[] args) { if (ready) CallResult<object?>(methodName, null, args); }
     static object[] Optional(string data) => string.IsNullOrEmpty(data) ? [] : [data];
 
     // ---- the player's login here

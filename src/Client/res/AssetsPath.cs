@@ -58,6 +58,13 @@ public static class AssetsPath
     /// <summary>A file's path as an address; an address stays as it is.</summary>
     public static string MergeUrl(string url) => url.Contains("http://") || url.Contains("https://") || url.Contains("file://") ? url : "file://" + url;
 
+    /// <summary>The name that a file has among enciphered ones; without a mark its own.</summary>
+    public static string GetNewPath(string filePath, string mark)
+    {
+        string name = Path.GetFileNameWithoutExtension(filePath);
+        return mark == "" || name == "" ? filePath : filePath.Replace(name, GetResId(mark + name));
+    }
+
     /// <summary>Under which number a path's content is known.</summary>
     public static string GetResId(string path) => ClientLogic.LogicClientConfig.LocalStringConvert(path).ToString();
     public static string GetTimePath(string format) => DateTime.Now.ToString(format);

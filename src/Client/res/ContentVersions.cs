@@ -38,7 +38,7 @@ public static class ContentVersions
     public static void Choose()
     {
         Changes++;
-        packaged = ContentList.Read(AssetsPath.Stream(""));
+        ReadPackage();
         var before = current?.Version;
         current = null;
         string[] versions = Directory.Exists(Own("")) ? [.. Directory.GetDirectories(Own("")).Select(f => Path.GetFileName(f)!).Where(v => Version.TryParse(v, out _)).OrderByDescending(Version.Parse)] : [];
@@ -56,6 +56,13 @@ public static class ContentVersions
         if (before != current?.Version) Resources.Forget();
         TailPacks.Init();
         Resources.Later = BundleFiles.Find;
+    }
+
+    /// <summary>Learns what the package holds now.</summary>
+    public static void ReadPackage()
+    {
+        packaged = ContentList.Read(AssetsPath.Stream(""));
+        StreamPack.Open(AssetsPath.Stream(""));
     }
 
     static ContentList? Whole(string version)

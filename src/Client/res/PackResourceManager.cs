@@ -35,11 +35,17 @@ public static class PackResourceManager
         callBack?.Invoke();
     }
 
-    public static void ReadStreamPack(Action? callBack)
+    /// <summary>The packs that a package brings along.</summary>
+    public static void ReadStreamPack(string folder)
     {
-        foreach (string line in Lines("StreamPackInfo.txt"))
-            if (Inside(line) is { } pack) ReadPackInfo(pack, line, true);
-        callBack?.Invoke();
+        m_StreamPackList.Clear();
+        if (!File.Exists(Path.Combine(folder, StreamPack.Info))) return;
+        CloseStream();
+        foreach (string line in File.ReadLines(Path.Combine(folder, StreamPack.Info)))
+        {
+            m_InitList.Remove(line);
+            ReadPackInfo(Path.Combine(folder, line), line, true);
+        }
     }
 
     static IEnumerable<string> Lines(string list) => File.Exists(AssetsPath.Sandbox(list)) ? FileIO.ReadFileByLine(AssetsPath.Sandbox(list), true) : [];

@@ -58,7 +58,7 @@ public static class ResPackPath
     public static byte[]? ReadData(string path)
     {
         var (file, record) = ContentVersions.Find(path);
-        byte[]? bytes = File.Exists(file) ? File.ReadAllBytes(file) : null;
+        byte[]? bytes = !ContentVersions.IsLater(path) ? StreamPack.Read(AssetsPath.Stream(""), path) : File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (bytes != null && record != null && record.Fits(bytes)) return bytes;
         Debug.LogError($"{file} is {(bytes == null ? "missing" : "damaged")}");
         Damaged.Add(path);

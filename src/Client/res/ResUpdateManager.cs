@@ -85,7 +85,7 @@ public static class ResUpdateManager
 
     static IEnumerator<Wait> Fetch(ContentList list, bool background)
     {
-        (FailedDes, DownLoadedCount, DownLoadedSize) = ("not finished", 0, 0);
+        (FailedDes, DownLoadedCount, DownLoadedSize, lines) = ("not finished", 0, 0, 0);
         PostUpdateInfo("updateStart", "");
         var missing = new Queue<KeyValuePair<string, RecordInfo>>();
         var look = WebRequest.Aside(() =>
@@ -119,6 +119,7 @@ public static class ResUpdateManager
             yield return Wait.Frame;
             FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";
             running.RemoveAll(t => t.IsDone);
+            lines = running.Count;
             DownLoadedCount = TotalDownloadCount - missing.Count - running.Count;
             DownLoadedSize = TotalDownLoadSize - missing.Sum(Size) - running.Sum(t => t.Size - (long)(t.Size * t.Progress));
         }
@@ -133,10 +134,13 @@ public static class ResUpdateManager
         else Preferences.Set("failed_des", FailedDes);
     }
 
+    /// <summary>Transfers under way; 0 while the files that are there are looked at.</summary>
+    static int lines;
+
     /// <summary>What a player reads meanwhile.</summary>
-    public static string Progress => Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+    public static string Progress => lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Looking at what is there") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
         + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
-        + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "");
+        + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "") + new string('.', lines);
 
     static int Threads => int.TryParse(BaseInterface.GetGameConfig("RES_THREAD_NUM"), out int threads) && threads > 0 ? threads : AtOnce;
 

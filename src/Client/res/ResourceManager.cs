@@ -28,7 +28,7 @@ public static partial class ResourceManager
         if (atlas == null) SdkManager.Bugly_Report("ResourceManager", Utils.FormatString("GetAtlas[{0}] is not found!", path));
         if (atlas == null || string.IsNullOrEmpty(spriteName)) return null;
         Sprite? sprite = atlas.Get(spriteName);
-        if (sprite == null) SdkManager.Bugly_Report("ResourceManager", Utils.FormatString("GetAtlas[{0}] sprite:{1} is not found!", path, spriteName));
+        if (sprite == null && spriteName != "element1201") SdkManager.Bugly_Report("ResourceManager", Utils.FormatString("GetAtlas[{0}] sprite:{1} is not found!", path, spriteName));
         return sprite;
     }
 

@@ -45,6 +45,7 @@ public static class Build
                 {
                     string file = Path.Combine(target, path);
                     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                    File.Delete(file);      // a running game goes on with the old one
                     File.WriteAllBytes(file, data);
                     files.Add(path);
                 }

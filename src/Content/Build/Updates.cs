@@ -39,6 +39,7 @@ public static class Updates
         lines.Add("UPDATE_KEY=" + System.Convert.ToBase64String(key.ExportSubjectPublicKeyInfo()));
         if (address != "") lines.Add("UPDATE_URL=" + address.TrimEnd('/') + "/");
         File.WriteAllLines(file, lines);
+        StreamPack.Make(Path.GetDirectoryName(file)!);
     }
 
     /// <summary>Makes a package small: the music of later chapters leaves it and comes while players play. The packs go where the server offers them.</summary>

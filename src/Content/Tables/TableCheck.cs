@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
 using ClientLogic;
@@ -46,6 +47,22 @@ static partial class TableCheck
             for (int i = 0; i < table.ColHeader.Count; i++)
                 if (!known.Contains(table.ColHeader[i].valueName))
                     notes.Add(head.Path, head.Line, head.Columns[i] + 1, $"nothing reads the column {table.ColHeader[i].valueName}");
+        }
+    }
+
+    /// <summary>What a chapter needs besides its own row, or players do not reach or see it.</summary>
+    public static void Chapters(string content, IReadOnlyDictionary<string, ConfigTable> tables, IReadOnlySet<string> templates, TextNotes notes)
+    {
+        if (!tables.TryGetValue("Stage_Level_stagechapter", out var chapters) || !tables.TryGetValue("CarnivalWeeks", out var rounds)) return;
+        int last = rounds.GetRow(0)?.GetInt("MaxStage", 0) ?? 0;
+        string also = Path.Combine(content, "sprites/mainui/also.txt"), pictures = File.Exists(also) ? File.ReadAllText(also) : "";
+        foreach (var row in chapters.data.SelectMany(r => r))
+        {
+            int chapter = row.FirstInt - 100;
+            if (chapter > last) notes.Add(row, 0, $"no round leads to chapter {chapter}: raise MaxStage in CarnivalWeeks");
+            if (!tables.TryGetValue($"Stage_Level_chapter{chapter}", out var rooms) || rooms.Count == 0) notes.Add(row, 0, $"Stage_Level_chapter{chapter} has no rooms");
+            if (templates.Count > 0 && !templates.Contains($"UIPanel/MainUI/Stage/Stage{chapter:D2}")) notes.Add(row, 0, $"there is no template UIPanel/MainUI/Stage/Stage{chapter:D2}");
+            if (pictures != "" && !pictures.Contains($"MainUI_Chapter{chapter:D2}", StringComparison.Ordinal)) notes.Add(row, 0, $"content/sprites/mainui/also.txt has no MainUI_Chapter{chapter:D2}");
         }
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Reflection;
 using System.Text.RegularExpressions;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
@@ -63,14 +62,20 @@ public static class TableJobs
         foreach (string file in Files(content, "texts")) Add(texts, "Language_lauguage", Texts(file, TableConverter.GetLines(File.ReadAllBytes(file)), notes));
         foreach (string file in Monsters.Files(content)) Add(texts, "Language_lauguage", Texts(file, monsters.Names(file), notes));
 
-        texts.Remove("Const", out var constants);
-        var names = Constants(constants, notes);
-        foreach (var (name, id) in monsters.Numbers) names.TryAdd(name, new(null, id));
+        var constants = Rows(texts, "Const", notes).Select(cells => (Of: cells("TableName"), Name: cells("Key"), Value: new KeyNameValues(null, int.TryParse(cells("Const"), out int number) ? number : 0))).ToList();
+        var rules = Rows(texts, GameTable.Table_Config_Name, notes).ToDictionary(cells => cells("Type"));
         foreach (var (name, files) in texts)
-            if (registry.LoadTable(name, files, names, notes) is { } table) tables.Add(name, table);
+        {
+            var names = new Dictionary<string, KeyNameValues>();
+            foreach (var one in constants) if (one.Of == "" || one.Of.Split(' ').Contains(name)) names.TryAdd(one.Name, one.Value);
+            foreach (var (monster, id) in monsters.Numbers) names.TryAdd(monster, new(null, id));
+            var rule = rules.GetValueOrDefault(name, _ => "");
+            if (registry.LoadTable(name, files, names, notes, rule("LineKey"), rule("RepeatKey") == "1") is { } table) tables.Add(name, table);
+        }
         var templates = TemplateJobs.Names(content);
         if (templates.Count > 0) templates.UnionWith(monsters.MadeTemplates().Keys);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, templates, notes);
+        TableCheck.Chapters(content, tables, templates, notes);
         TableCheck.Rooms(tables, notes);
         TableCheck.Scripts(registry, tables, monsters.Plays, notes);
         Sounds(content, registry, tables, notes);
@@ -95,15 +100,17 @@ public static class TableJobs
         files.Add(table);
     }
 
-    /// <summary>Names that cells may give in square brackets instead of numbers.</summary>
-    static Dictionary<string, KeyNameValues> Constants(List<TextTable>? files, TextNotes notes)
+    /// <summary>A table that only the compiler reads: the cells of each row by column, "" where there is none.</summary>
+    static IEnumerable<Func<string, string>> Rows(SortedDictionary<string, List<TextTable>> texts, string name, TextNotes notes)
     {
-        var names = new Dictionary<string, KeyNameValues>();
-        var registry = new LogicClientConfig();
-        var table = files == null ? null : registry.LoadTable("Const", files, null, notes);
-        foreach (var row in table?.data.SelectMany(d => d) ?? [])
-            names[registry.GetString(row.ushortValues[0])] = new(null, row.ushortValues[1]);
-        return names;
+        if (!texts.Remove(name, out var files)) yield break;
+        new LogicClientConfig().LoadTable(name, files, null, notes);        // finds the mistakes
+        foreach (var file in files)
+            foreach (var (_, line) in file.Lines.Skip(3))
+            {
+                string[] names = file.Lines[1].Text.Split('\t'), cells = line.Split('\t');
+                yield return column => cells.ElementAtOrDefault(Array.IndexOf(names, column)) ?? "";
+            }
     }
 
     /// <summary>The list that tells the game which tables to load.</summary>

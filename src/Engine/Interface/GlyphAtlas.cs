@@ -47,6 +47,7 @@ static class GlyphAtlas
         using var font = new SKFont(key.Glyph.Face, key.Size * scale) { Hinting = SKFontHinting.None, Subpixel = true };
         using var path = font.GetGlyphPath(key.Glyph.Id);
         if (path == null || path.IsEmpty) return default;
+        path.Transform(SKMatrix.CreateTranslation(key.Glyph.Shift.X * key.Size * scale, key.Glyph.Shift.Y * key.Size * scale));
 
         float stroke = (key.Fat + Math.Max(0, key.Line) * 2) * scale, drop = key.Drop * scale;
         var box = path.TightBounds;

@@ -27,9 +27,10 @@ public static class Device
     }
 
     public static string Name => Environment.MachineName;
-    public static string Model => RuntimeInformation.OSArchitecture.ToString();
+    public static string Model { get; } = ReadModel();
     public static string System => RuntimeInformation.OSDescription;
-    public static string Graphics => "OpenGL";
+    /// <summary>The window tells it.</summary>
+    public static string Graphics { get; set; } = "";
     public static int Processors => Environment.ProcessorCount;
     /// <summary>In MHz; 0 where the system does not tell.</summary>
     public static int Frequency => frequency >= 0 ? frequency : frequency = ReadFrequency();
@@ -50,6 +51,14 @@ public static class Device
                     return set.Split('_', '.', '@')[0] is var code and not ("C" or "POSIX") ? code : "";
             return OperatingSystem.IsLinux() ? "" : CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
         }
+    }
+
+    static string ReadModel()
+    {
+        const string info = "/sys/class/dmi/id/product_name";
+        string processor = RuntimeInformation.OSArchitecture.ToString();
+        try { return File.Exists(info) ? $"{File.ReadAllText(info).Trim()} {processor}" : processor; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return processor; }
     }
 
     static int ReadFrequency()

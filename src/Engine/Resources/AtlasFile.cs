@@ -1,4 +1,5 @@
 using System.IO;
+using System.Text;
 
 namespace Engine;
 
@@ -31,7 +32,7 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
     /// <param name="pixels">Whether they are wanted; else the sheet has none.</param>
     public static AtlasFile Read(Stream file, bool pixels = true)
     {
-        using var r = new BinaryReader(file);
+        using var r = new BinaryReader(file, Encoding.UTF8, leaveOpen: !pixels);
         if (r.ReadUInt32() != Mark) throw new InvalidDataException("this is no atlas");
         float scale = r.ReadSingle();
         int width = r.ReadInt32(), height = r.ReadInt32();

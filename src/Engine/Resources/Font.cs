@@ -10,6 +10,7 @@ public sealed class Font : EngineObject
     const string First = "WenQuanYi Micro Hei";
     /// <summary>From here on letters have many strokes, which grow together when they are made fat.</summary>
     const int FirstDense = 0x2E80;
+    const float Beside = .05f;
     static Font? usual;
 
     readonly SKTypeface face;
@@ -42,9 +43,12 @@ public sealed class Font : EngineObject
         if (Letter(from, rune) == 0 && SKFontManager.Default.MatchCharacter(rune) is { } other) from = other;
         using var font = new SKFont(from, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
         ushort id = font.GetGlyph(rune);
-        return new(from, id, font.GetGlyphWidths([id])[0] / 1000, rune < FirstDense ? 1 : .5f);
+        float wide = font.GetGlyphWidths([id], out var ink)[0] / 1000;
+        // quotes and dots stand between Chinese letters in a whole cell; between others that is a hole
+        if (wide > .9f && rune is >= 0x2018 and <= 0x2026) return new(from, id, ink[0].Width / 1000 + 2 * Beside, 1, new(Beside - ink[0].Left / 1000, rune == 0x2026 ? -ink[0].Bottom / 1000 : 0));
+        return new(from, id, wide, rune < FirstDense ? 1 : .5f, default);
     }
 }
 
-/// <summary>One letter; Advance is its width at size 1, Fat how much of a style's fat it takes.</summary>
-sealed record Glyph(SKTypeface Face, ushort Id, float Advance, float Fat);
+/// <summary>One letter; Advance is its width at size 1, Fat how much of a style's fat it takes, Shift moves it.</summary>
+sealed record Glyph(SKTypeface Face, ushort Id, float Advance, float Fat, SKPoint Shift);

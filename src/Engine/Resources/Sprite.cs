@@ -9,12 +9,12 @@ namespace Engine;
 /// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied.</summary>
 public sealed class Texture : EngineObject
 {
-    readonly Func<Stream> open;
+    readonly Stream source;
 
-    internal Texture(int width, int height, byte[] pixels) : this(width, height, () => new MemoryStream(pixels)) => Pixels = pixels;
+    internal Texture(int width, int height, byte[] pixels) : this(width, height, new MemoryStream(pixels)) => Pixels = pixels;
 
-    /// <param name="open">The file that ends with its pixels: they are only there while somebody reads them.</param>
-    internal Texture(int width, int height, Func<Stream> open) => (Width, Height, this.open) = (width, height, open);
+    /// <param name="source">A file that ends with its pixels: they are only in memory while somebody reads them.</param>
+    internal Texture(int width, int height, Stream source) => (Width, Height, this.source) = (width, height, source);
 
     public int Width { get; }
     public int Height { get; }
@@ -40,9 +40,8 @@ public sealed class Texture : EngineObject
         }
         try
         {
-            using var file = open();
-            file.Seek(-(Height - row) * Width * 4, SeekOrigin.End);
-            file.ReadExactly(to);
+            source.Seek(-(Height - row) * Width * 4, SeekOrigin.End);
+            source.ReadExactly(to);
         }
         catch (IOException e)
         {

@@ -14,8 +14,10 @@ public sealed class SpriteAtlas : EngineObject
     internal SpriteAtlas(string name, Func<Stream> open)
     {
         Name = name;
-        var file = AtlasFile.Read(open(), pixels: false);
-        var texture = new Texture(file.Width, file.Height, open) { Name = name };
+        // it stays open: whoever compiles content meanwhile changes neither places nor pixels
+        var source = open();
+        var file = AtlasFile.Read(source, pixels: false);
+        var texture = new Texture(file.Width, file.Height, source) { Name = name };
         foreach (var c in file.Cells)
             sprites[c.Name] = new(c.Name, texture, new(c.X, c.Y, c.Width, c.Height), new(c.Border.Left, c.Border.Top, c.Border.Right, c.Border.Bottom), file.Scale) { Atlas = this };
     }

@@ -84,7 +84,7 @@ static partial class Talents
         player.Money.SetAmount(Slot.TalentKeys, Price(Row(FirstCard), 0) + Price(Row(Baskets.Card), 0));
     }
 
-    /// <summary>Cards have had more and smaller steps; who knew more than there are now knows all.</summary>
+    /// <summary>Cards have had more and smaller steps; who knew more than there are now knows all, which is worth more than he had paid.</summary>
     [On(Moment.Login)]
     static void Fit(Player player, Request _)
     {

@@ -31,8 +31,8 @@ sealed class RunRecord : Record
     public readonly CustomArrayValue<int> Offers = new(3), Bought = new(32);
     /// <summary>When a room began or ended last.</summary>
     public uint Moved;
-    /// <summary>The event behind the room's door, and the rooms that paid as gold rooms.</summary>
-    public int Event, GoldRooms;
+    /// <summary>The event behind the room's door, and what chance the run was given.</summary>
+    public int Event, Seed;
     /// <summary>What the room's wheel will stop at, once more than the sector; 0 when nothing is drawn.</summary>
     public int Drawn, DrawnValue;
     /// <summary>A game beside the chapters has brought its prize.</summary>
@@ -47,7 +47,7 @@ sealed class RunRecord : Record
         f.Num(ref Started); f.Num(ref Won); f.Flag(ref IsEnded); f.Num(ref Picture); f.Num(ref Door); f.Num(ref Revives);
         f.Flag(ref RefusesOfferings); f.Flag(ref HoldsCape); f.Num(ref Seconds); f.Num(ref Since); f.Num(ref Pressed);
         f.Part(Offers); f.Part(Bought);
-        f.Num(ref Moved); f.Num(ref Event); f.Num(ref GoldRooms); f.Num(ref Drawn); f.Num(ref DrawnValue);
+        f.Num(ref Moved); f.Num(ref Event); f.Num(ref Seed); f.Num(ref Drawn); f.Num(ref DrawnValue);
         f.Flag(ref HasPaid);
         f.Num(ref Factor); f.Part(Earned);
     }
@@ -66,8 +66,6 @@ static class Runs
     const int Match = 13101, OfferingsOfWave = 40;
     /// <summary>Seconds: nobody wins a room in less.</summary>
     const int ShortestRoom = 2;
-    /// <summary>Chance does not bring more of them in a run.</summary>
-    const int MostGoldRooms = 4;
     const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
     const int SecondTurn = 5;
     const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
@@ -102,7 +100,8 @@ static class Runs
         run.Since = player.Now; // the break before a run is taken up again does not count
         // leaving to the main screen has cleared the mark
         if (run is { IsOpen: true, IsElite: true }) Answer(player, (int)RunOption.GAME_BEHAVIOR_START_GAME, -1, -1, -1, -1, 1, -1, -1, run.Chapter);
-        Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, -1, -1, -1, -1, -1, -1, player.Draws.Next(1, int.MaxValue));
+        run.Seed = player.Draws.Next(1, int.MaxValue);
+        Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, -1, -1, -1, -1, -1, -1, run.Seed);
     }
 
     /// <summary>The player has left by the pause window, or will not take the run up again.</summary>
@@ -266,6 +265,7 @@ static class Runs
     {
         var (run, progress) = (player.Run, player.Progress);
         bool isFree = !run.IsPaidFor || chapter == Tutorial;
+        int seed = run.Seed;
         Leave(player);
         if (!isFree)
         {
@@ -278,7 +278,7 @@ static class Runs
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
         run.HasPaid = false;
-        (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.GoldRooms) = (0, 0, 0, 0, player.Now, 0);
+        (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.Seed) = (0, 0, 0, 0, player.Now, seed);
     }
 
     static void CheckChapter(Player player, int chapter, bool isElite)
@@ -310,7 +310,7 @@ static class Runs
         if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Cycle * 100 + run.Chapter) is not { } chapter) return;
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
-        bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && run.GoldRooms++ < MostGoldRooms;
+        bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && RunLuck.GoldDoor(run.Seed, run.Started, picture.GoldRoom) >= 0;
         int coins = picture == null ? 0 : Tables.Level_monster.GetMapList(picture.StartMonsterID)?.Sum(line => line.ColumnList.Count(cell => cell == EntitySoldier3016.ID)) ?? 0;
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold) + coins * EntitySoldier3016.Coins);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
@@ -519,7 +519,7 @@ static class Runs
     static TurnTableType[] Sectors(RunRecord run) => run switch
     {
         { IsFree: true } => DailyGames.Lid(run) != null ? Lids : throw new Refusal(),
-        { Started: 0 } => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
+        { Started: 0 } when RunLuck.HasWheel(run.Seed) => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
         { Event: Wheel } => [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.Empty, TurnTableType.Empty, TurnTableType.Empty],
         { Event: Chest } => Lids,
         _ => throw new Refusal(),

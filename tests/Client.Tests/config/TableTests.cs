@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic;
-using ClientLogic.Common.ConfigBase;
 using TableTool;
 
 public sealed class TableTests : IDisposable
@@ -29,6 +28,22 @@ public sealed class TableTests : IDisposable
         LogicClientConfig.Instance = new LogicClientConfig();
         LogicClientConfig.Instance.AddTable(LogicClientConfig.Instance.LoadTable(name, [new("", lines)], null, notes));
         Assert.Empty(notes.Mistakes);
+    }
+
+    /// <summary>Rows of one key stand together, by the first column or by another.</summary>
+    [Theory]
+    [InlineData("", "5|a 5|b 6|c", "5:ab 6:c")]
+    [InlineData("", "5|a 6|b 5|c", "5:a 6:b key 5 is already in :4")]
+    [InlineData("Name", "5|a 6|a 7|b", "a:56 b:7")]
+    [InlineData("Nome", "5|a", "Nome cannot be the key: there is no such column")]
+    public void RowsMayShareAKey(string lineKey, string rows, string expected)
+    {
+        var (notes, registry) = (new TextNotes(), LogicClientConfig.Instance = new());
+        List<(int, string)> lines = [(1, "INT\tSTRING"), (2, "ID\tName"), (3, "-"), .. rows.Split(' ').Select((row, i) => (i + 4, row.Replace('|', '\t')))];
+        var table = registry.LoadTable("T", [new("", lines)], null, notes, lineKey, repeatKey: true);
+        var groups = table?.isIntKey == false ? table.dataKeyStr.Select(key => $"{key}:{string.Concat(table.GetRows(key).Select(row => row.GetInt("ID", 0)))}")
+            : table?.dataKeyInt.Select(key => $"{key}:{string.Concat(table.GetRows(key).Select(row => row.GetString("Name")))}") ?? [];
+        Assert.Equal(expected, string.Join(' ', groups.Concat(notes.Mistakes.Select(m => m.Text))));
     }
 
     [Theory]

@@ -65,6 +65,7 @@ public partial class EntityHero
 
     public void DoRebornInternal()
     {
+        mDeadSeq?.Kill();
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eReborn, 0);
         GameLogic.Hold.BattleData.UseReborn();
         ShowFoot(true);

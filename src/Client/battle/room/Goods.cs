@@ -40,7 +40,7 @@ public sealed class Goods1014 : GoodsBase
         if (!on) light!.OnAutoDestroy();
         light!.GameObject.Active = on;
         if (on) light.Init(GameLogic.Self, 1, 0, 1, 1, "MoveSpeed% - 30", .35f, float.PositiveInfinity, 0);
-        else GameLogic.PlayEffect(3500036, Transform.Position + Vector3.UnitY);
+        else GameLogic.PlayEffect(3500043, Transform.Position + Vector3.UnitY);
     }
 
     /// <summary>The one nearest to a place goes out. When none is left, all burn again.</summary>
@@ -213,6 +213,7 @@ public sealed class Goods1101 : GoodsBase
         if (HeroOf(o) == null) return;
         Height(Pressed);
         GameLogic.Release.MapCreatorCtrl.Event_Button1101?.Invoke();
+        GameLogic.Release.GoodsCreate.Send(1102, Transform.Position, 0);
     }
     public override void ChildTriggetExit(GameObject o) { if (HeroOf(o) != null) Height(Free); }
     void Height(float y) { if (button) button!.LocalPosition = new(button.LocalPosition.X, y, button.LocalPosition.Z); }

@@ -64,6 +64,15 @@ public sealed class GoodsCreateManager
     public void UseAdd(GameObject o) => mUseList.Add(o);
     public void UseRemove(GameObject o) => mUseList.Remove(o);
 
+    /// <summary>Sends one on its way.</summary>
+    public void Send(int id, Vector3 place, float yaw)
+    {
+        GameObject o = mList.TryGetValue(id, out var parked) && parked.TryDequeue(out var free) && free ? free : Resources.Load<GameObject>("Game/Goods/" + id)!.Instantiate();
+        (o.Name, o.Transform.Position, o.Transform.EulerAngles, o.Active) = (id.ToString(), place, new(0, yaw, 0), true);
+        mUseList.Add(o);
+        o.GetComponent<GoodsCreateBase>()!.Init();
+    }
+
     /// <summary>The object's name is its number.</summary>
     public void Cache(GameObject o)
     {

@@ -142,7 +142,7 @@ public static partial class GameLogic
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);
         }
-        if (hs.type == HitType.Crit && from && from!.IsSelf && hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBody)
+        if (hs.type == HitType.Crit && from && from == Self && hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBody)
             GameNode.CameraShake(CameraShakeType.Crit);
     }
 

@@ -154,6 +154,7 @@ public abstract partial class RoomGenerateBase
     {
         if (!Hero) return;      // his last arrow won the room after he had fallen for good
         SoundManager.PlayUI(5000008, null);
+        SceneObject.PlayAllAnimotor();
         ReportRoom();
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();
@@ -209,17 +210,17 @@ public abstract partial class RoomGenerateBase
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
-    (int Config, int Child) DrawDoor(bool first)
+    (int Config, int Child) DrawDoor(int index)
     {
-        int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, first);
+        int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index);
         return (config, Configs.GetRandomChildID(config, Hero!.SkillGodList));
     }
 
     /// <summary>Draws again until the room is a new one, ten times at most.</summary>
-    protected (int Config, int Child) DrawNewDoor(bool first)
+    protected (int Config, int Child) DrawNewDoor(int index)
     {
-        var door = DrawDoor(first);
-        for (int redraws = 0; redraws < 10 && (door.Child == 0 || Map.m_RoomChildList.Contains(door.Child)); redraws++) door = DrawDoor(first);
+        var door = DrawDoor(index);
+        for (int redraws = 0; redraws < 10 && (door.Child == 0 || Map.m_RoomChildList.Contains(door.Child)); redraws++) door = DrawDoor(index);
         return (Configs.NewRoomID, door.Child);
     }
 
@@ -235,7 +236,7 @@ public abstract partial class RoomGenerateBase
         int ways = Rows.GetMapWayNum(week_id, currentStageID, currentRoomID);
         for (int i = 0; i < Math.Abs(ways); i++)
         {
-            var (config, child) = DrawDoor(i == 0);
+            var (config, child) = DrawDoor(i);
             if (ways > 0)
             {
                 // a room that is offered already leaves its door shut
@@ -245,7 +246,7 @@ public abstract partial class RoomGenerateBase
             int redraws = 0;
             while (redraws < 10 && Map.m_RoomChildList.Contains(child))
             {
-                (_, child) = DrawDoor(i == 0);
+                (_, child) = DrawDoor(i);
                 config = Configs.NewRoomID;
                 redraws++;
             }
@@ -258,7 +259,7 @@ public abstract partial class RoomGenerateBase
     public void RefreshRoomList(int index)
     {
         if (index >= Map.m_RoomConfigList.Count || index == 0 && IsSignRoom()) return;
-        var (config, child) = DrawNewDoor(false);
+        var (config, child) = DrawNewDoor(index);
         Map.m_RefreshIndex = index;
         Map.m_RoomConfigList[index] = config;
         Map.m_RoomChildList[index] = child;

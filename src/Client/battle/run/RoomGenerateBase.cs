@@ -208,6 +208,7 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
         currentStageID = OnGetStageID();
         currentRoomID = LocalSave.Instance.BattleIn_GetRoomID();
+        Run.SetLayer(Math.Max(currentRoomID - 1, 0));
         OnBattleDataReborn();
         isUsekey = false;
         isInitMap = true;

@@ -23,9 +23,9 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     /// <summary>Potions for the road, and in some runs a wheel of gold.</summary>
     void OfferLuck()
     {
-        const int Potions = 9111, Wheel = 9112, Aside = 2, Row = 11, Odds = 3;
+        const int Potions = 9111, Wheel = 9112, Aside = 2, Row = 11;
         Map.CreateGoodNotTrap(Potions, Aside, Row);
-        if (!LocalSave.Instance.BattleIn_GetGoldTurn() && Rng.Int(0, Odds) == 0) Map.CreateGoodNotTrap(Wheel, Map.width - 1 - Aside, Row);
+        if (!LocalSave.Instance.BattleIn_GetGoldTurn() && RunLuck.HasWheel(RunLuck.Seed)) Map.CreateGoodNotTrap(Wheel, Map.width - 1 - Aside, Row);
     }
 
     protected override void OnEnterDoorAfter() => ShowNumber();

@@ -62,7 +62,7 @@ public sealed class RoomGenerateLevelGuide : RoomGenerateBase
     {
         for (int i = 0; i < open.Length; i++)
         {
-            var (config, child) = open[i] ? DrawNewDoor(i == 0) : (-1, -1);
+            var (config, child) = open[i] ? DrawNewDoor(i) : (-1, -1);
             AddDoor(config, child);
         }
     }

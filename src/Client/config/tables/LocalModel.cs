@@ -88,4 +88,12 @@ public abstract partial class LocalBean
 {
     /// <summary>Runs once the columns are filled.</summary>
     public virtual void OnRead(RowData row) { }
+
+    /// <summary>Another row with the same columns; what was worked out from them begins anew.</summary>
+    public LocalBean Copy()
+    {
+        var copy = (LocalBean)Activator.CreateInstance(GetType())!;
+        foreach (var column in Columns.Of(GetType()).List) column.Field.SetValue(copy, column.Field.GetValue(this));
+        return copy;
+    }
 }

@@ -125,12 +125,17 @@ public class Sound_soundModel : LocalModel<Sound_sound, int>
 
 public class RoleAnimationModel : LocalModel<RoleAnimation, int>
 {
-    /// <summary>The sound of a model's animation, 0 for none.</summary>
+    Dictionary<(string, string), int> sounds;
+
+    /// <summary>The sound of a model's pose, else of everybody's; 0 for none.</summary>
     public int GetSoundID(string ModelID, string AniName)
     {
-        foreach (var row in GetAllBeans())
-            if (row.ModelID == ModelID && row.AniName == AniName) return row.SoundID;
-        return 0;
+        if (sounds == null)
+        {
+            sounds = new();
+            foreach (var row in GetAllBeans()) sounds[(row.ModelID, row.AniName)] = row.SoundID;
+        }
+        return sounds.TryGetValue((ModelID, AniName), out int own) ? own : sounds.GetValueOrDefault(("", AniName));
     }
 }
 

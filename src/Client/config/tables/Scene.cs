@@ -60,18 +60,18 @@ public class Level_mainModel : LocalModel<Level_main, int>
     public int GetMapWayNum(int week, int StageID, int room) => GetMapData(week, StageID, room)?.WayNum ?? 0;
 
     /// <summary>What stands behind a door into the room.</summary>
-    public int GetRoomConfigID(int week, int StageID, int room, bool isfirst)
+    public int GetRoomConfigID(int week, int StageID, int room, int door)
     {
         var data = GetMapData(week, StageID, room);
         if (data == null) return -1;
-        if (isfirst)
+        if (door == 0)
         {
             if (data.TraderID == 1) return data.TraderRoomID;
             if (data.ArtisanRoom == 1) return data.ArtisanRoomID;
             if (data.GodRoom == 1) return data.GodRoomID;
             if (data.TurntableRoom == 1) return data.TurntableRoomID;
         }
-        return GameLogic.Random(0, 10000) <= data.GoldRoom * 100 ? data.GoldRoomID : data.SkillRoomID;
+        return RunLuck.GoldDoor(RunLuck.Seed, room, data.GoldRoom) == door ? data.GoldRoomID : data.SkillRoomID;
     }
 
     public bool IsSignRoom(int week, int StageID, int room) =>

@@ -7,7 +7,7 @@ namespace TableTool;
 
 #nullable disable
 
-/// <summary>Parameters written "name:value". Whole numbers, decimals and texts are kept apart; the first value of a name counts.</summary>
+/// <summary>Parameters written "name:value". Whole numbers, decimals and texts are kept apart; of each the first value of a name counts.</summary>
 public class Params
 {
     readonly Dictionary<string, int> ints = new();
@@ -20,8 +20,8 @@ public class Params
         if (parts.Length < 2) return;
         string key = parts[0] + suffix;
         if (int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)) ints.TryAdd(key, number);
-        else if (!float.TryParse(parts[1], CultureInfo.InvariantCulture, out float value)) texts.TryAdd(key, parts[1]);
-        else if (!ints.ContainsKey(key)) floats.TryAdd(key, value);
+        else if (float.TryParse(parts[1], CultureInfo.InvariantCulture, out float value)) floats.TryAdd(key, value);
+        else texts.TryAdd(key, parts[1]);
     }
 
     public int? Int(string key) => ints.TryGetValue(key, out int value) ? value : null;

@@ -76,7 +76,7 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME: OnEndGame(input); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send("BattleReborn_Reborn_OnCall"); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_PRE_STAR_GAME:
-                GameLogic.nRandom.setSeed(input.GetArg(8));
+                GameLogic.nRandom.setSeed(RunLuck.Seed = input.GetArg(8));
                 m_LockStepLogic.StartLogic();
                 GameLogic.PlayBattle_Main(input.GetArg(1) == 1);
                 break;

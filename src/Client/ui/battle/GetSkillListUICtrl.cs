@@ -137,7 +137,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         GameLogic.Release.Game.JoyEnable(true);
         if (GameLogic.Self)
         {
-            if (IsHaveSkill) GameLogic.PlayEffect(Learned, GameLogic.Self!.position);
+            if (IsHaveSkill)
+            {
+                GameLogic.PlayEffect(Learned, GameLogic.Self!.position);
+                GameLogic.Self.m_AniCtrl.SendEvent("jinengjieshou", false, true);
+            }
             GameLogic.Self!.NowSkillType = -1;
         }
         mTransfer?.Callback?.Invoke();

@@ -54,6 +54,12 @@ public class BaseUI : BaseMonoBehaviour
     public RectTransform? GetRectTransform(string key) => Part<RectTransform>(key);
     public Animation? GetAnimator(string key) => Part<Animation>(key);
     public Canvas? GetCanvas(string key) => Part<Canvas>(key);
+    public SpriteRenderer? GetSpriteRenderer(string key) => Part<SpriteRenderer>(key);
+    public Image? GetRawImage(string key) => Part<Image>(key);
+    public LayoutGroup? GetGridLayoutGroup(string key) => Part<LayoutGroup>(key);
+    public LayoutGroup? GetHorizontalLayoutGroup(string key) => Part<LayoutGroup>(key);
+    public LayoutGroup? GetVerticalLayoutGroup(string key) => Part<LayoutGroup>(key);
+    public Component? GetObjComponent(string key, string typeName) => GetTransform(key)?.GetComponent(typeName);
     public void CleanupCache()
     {
         ComponentList.Clear();
@@ -115,6 +121,11 @@ public class BaseUI : BaseMonoBehaviour
     public void SetActive(GameObject? go, bool active) { if (go) go!.Active = active; }
     public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go!.Transform.SetParent(parent); }
     public void SetPosition(GameObject? go, float x, float y) { if (go && go!.Transform is RectTransform rect) rect.AnchoredPosition = new(x, y); }
+    public void SetPosition3D(GameObject? go, float x, float y, float z)
+    {
+        SetPosition(go, x, y);
+        if (go) go!.Transform.LocalPosition = go.Transform.LocalPosition with { Z = z };
+    }
     public void SetRotation(GameObject? go, float x, float y, float z) { if (go) go!.Transform.LocalEulerAngles = new(x, y, z); }
     public void SetSizeDelta(GameObject go, float w, float h) => go.RectTransform.SizeDelta = new(w, h);
     public void SetOffsetMin(GameObject go, float w, float h) => go.RectTransform.OffsetMin = new(w, h);

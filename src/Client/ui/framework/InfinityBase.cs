@@ -77,7 +77,9 @@ public abstract class InfinityBase<T> : Component where T : Component
         if (index < 0 || index >= Math.Max(1, itemCount)) return;
         int line = index / constraintCount;
         var at = RectTransform.AnchoredPosition;
-        RectTransform.AnchoredPosition = Scroll.Horizontal ? at with { X = -Step.X * line } : at with { Y = Step.Y * line };
+        // the first one keeps the room before it
+        RectTransform.AnchoredPosition = line == 0 ? Scroll.Horizontal ? at with { X = 0 } : at with { Y = 0 }
+            : Scroll.Horizontal ? at with { X = -Step.X * line - padding.Left } : at with { Y = Step.Y * line + padding.Top };
         Scroll.Velocity = default;
         Place(false);
     }

@@ -3,20 +3,35 @@ public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
+    const float Still = 2;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
     Tween? rise;
 
     public bool IsPlay => rise is { Running: true };
 
-    public void Init(string value, Color color, float time)
+    void Show(string value, Color color)
     {
         rise?.Kill();
         GameObject.Active = true;
         Transform.SiblingIndex = -1;
         (Text1.Value, Text1.Color) = (value, color);
+        GetComponent<CanvasGroup>()!.Alpha = 1;
+    }
+
+    /// <summary>Stands still.</summary>
+    public void InitNotAni(string value, float y)
+    {
+        Show(value, Color.White);
+        Transform.LocalScale = Vector3.One;
+        Transform.Position = new(Screen.Width / 2f, y, 0);
+        rise = new Tween().Wait(Still).Call(() => GameObject.Active = false).Real();
+    }
+
+    public void Init(string value, Color color, float time)
+    {
+        Show(value, color);
         (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;
-        group.Alpha = 1;
         rise = Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint)
             .With(group.FadeTo(.6f, time * .6f).Then(group.FadeTo(0, time * .4f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))

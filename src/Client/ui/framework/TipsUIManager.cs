@@ -41,6 +41,13 @@ public sealed class TipsUIManager
     public void ShowPotion(int id, int quality) =>
         ShowInternal(Tell(Utils.FormatString("药水效果描述{0}", id)), LocalSave.QualityColors[quality]);
 
+    /// <summary>A word beside what was touched: it stands still at that height of the screen.</summary>
+    public void Show(string value, float y)
+    {
+        SoundManager.PlayUI(Sound);
+        GetFree().InitNotAni(value, y);
+    }
+
     /// <summary>What somebody says: it stays until one has read it.</summary>
     public void Say(string value) => ShowInternal(value, Color.White, 4);
 
@@ -49,6 +56,11 @@ public sealed class TipsUIManager
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next);
         SoundManager.PlayUI(Sound);
+        GetFree().Init(value, color, time);
+    }
+
+    TipsUICtrl GetFree()
+    {
         mList.RemoveAll(one => !one);
         var free = mList.Find(one => !one.IsPlay);
         if (!free)
@@ -56,7 +68,7 @@ public sealed class TipsUIManager
             var made = ResourceManager.Load<GameObject>("Game/UI/TipsUIOne")!.Instantiate(GameNode.m_TipsUI);
             mList.Add(free = made.GetComponent<TipsUICtrl>()!);
         }
-        free!.Init(value, color, time);
+        return free!;
     }
 
     void Next()

@@ -13,6 +13,7 @@ public sealed class MainUIBattleLayerCtrl : Component
     public Animation BoxTween;
 
     int mMax;
+    bool isReady;
 
     public Action? OnLayerClick { get; set; }
 
@@ -29,8 +30,9 @@ public sealed class MainUIBattleLayerCtrl : Component
     public void SetLayer(int current, int max)
     {
         mMax = max;
+        isReady = LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID) > 0;
         UpdateStageCount();
-        mRedCtrl.Warn(LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID) > 0);
+        mRedCtrl.Warn(isReady);
         // the chest hops when there is one to open
         if (current >= max) BoxTween.Play("Hop");
         else BoxTween.Stop();
@@ -39,8 +41,8 @@ public sealed class MainUIBattleLayerCtrl : Component
     void UpdateStageCount()
     {
         int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
-        Text_StageCount.GameObject.Active = mMax < NoMore;
-        Text_StageCount.Value = Tell("Main_StageCount", next % 100);
+        Text_StageCount.GameObject.Active = isReady || mMax < NoMore;
+        Text_StageCount.Value = isReady ? Tell("Main_BoxReady") : Tell("Main_StageCount", next % 100);
     }
 
     public void OnLanguageChange()

@@ -53,7 +53,7 @@ public sealed class ShopItemDiamond : Component
 
     public Shop_Shop shopdata { get; private set; } = null!;
 
-    public int GetDiamond() => shopdata.ProductNum;
+    public int GetDiamond() => shopdata.ProductNum * (FirstCharge.Active ? 2 : 1);
 
     public void Init(Shop_Shop pack)
     {

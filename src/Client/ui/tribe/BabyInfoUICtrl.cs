@@ -59,7 +59,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         bool have = m_babyinfo.BabyID >= 0;
         Info_Name.Value = Tell(pet.Name);
         Info_Icon.Sprite = SpriteManager.GetEquip(pet.UnlockCostItemID);
-        Info_Level.Value = Tell("等级：") + (have ? m_babyinfo.Level + 1 : 0) + "   " + Tell("星级：") + m_babyinfo.Star;
+        Info_Level.Value = Tell("星级：") + m_babyinfo.Star + "   " + Tell("等级：") + (have ? m_babyinfo.Level + 1 : 0);
         Info_Info.Value = Tell("攻击力：") + (long)Save.GetBabyDPS(m_babyinfo.Level, m_babyinfo.Star, pet);
         Info_Des.Value = LanguageManager.GetSkillContent(pet.UnlockCostItemID);
         for (int i = 0; i < Content.Count; i++)

@@ -18,7 +18,8 @@ public sealed class BabyPagesCtrl : Component
     GameObject? mModelObj;
 
     static LocalSave Save => LocalSave.Instance;
-    public static List<Character_Baby> Pets => LocalModelManager.Instance.Character_Baby.GetCharBabyList();
+    /// <summary>A pet whose egg does not exist yet has no page.</summary>
+    public static List<Character_Baby> Pets => LocalModelManager.Instance.Character_Baby.GetCharBabyList().FindAll(pet => LocalModelManager.Instance.Equip_equip.GetBeanById(pet.UnlockCostItemID) != null);
 
     protected override void Awake()
     {

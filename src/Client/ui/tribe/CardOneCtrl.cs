@@ -52,7 +52,7 @@ public sealed class CardOneCtrl : Component
         Card_Name.Value = Tell("天赋名称" + carddata.CardID);
         Card_Level.Value = Tell("CardUI_Level") + carddata.level + "/" + mData.LevelLimit;
         // before the first point: what that would give
-        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.level > 0 ? carddata.GetCurrentDesc() : carddata.GetNextDesc());
+        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.level > 0 ? carddata.GetCurrentDesc() : carddata.GetNextDesc()).Replace('\n', ' ');
         bool closed = !Is_OtherPlayer && !IsOpen;
         Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
         LevelUpObj.Active = !closed;

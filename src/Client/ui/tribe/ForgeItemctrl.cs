@@ -109,7 +109,7 @@ public sealed class ForgeItemctrl : Component
     {
         if (mUnlockGoldNum > 0 && Save.CurrencyData[Diamonds] < mUnlockGoldNum)
         {
-            CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             return;
         }
         effect = Opened;

@@ -6,7 +6,7 @@ using TableTool;
 /// <summary>A room in which the hero hunts by himself, seen through an image. While the hunting ground is being improved he rests.</summary>
 public sealed class HuntingUICtrl : Component
 {
-    const int HuntingGround = 5, Room = 11001, Hero = 1001, Guard = 4003, Birth = 3500023;
+    const int HuntingGround = 5, Room = 11001, Hero = 1001, Guard = 4003, Builder = 5072, Birth = 3500023;
     const int MaxCount = 8;
     /// <summary>What is seen beside the room's cells.</summary>
     const float Beside = .8f;
@@ -18,6 +18,7 @@ public sealed class HuntingUICtrl : Component
     public Text HuntingText;
 
     readonly List<EntityBase> m_MonsterList = new();
+    GameObject? builder;
     Level_monsterMain? ranMonsterData;
     SequencePool seq = new();
 
@@ -41,6 +42,7 @@ public sealed class HuntingUICtrl : Component
     void Init()
     {
         GameLogic.SetInGame(true);
+        GameLogic.Release.Game.SetRoomState(RoomState.Invalid);      // nothing is left of the last run to drop
         Night.Color = Night.Color with { A = 1 };
         seq.Get().Wait(Dark).Call(() => Night.FadeTo(0, Dawn));
         CreateMap();
@@ -85,7 +87,12 @@ public sealed class HuntingUICtrl : Component
         ranMonsterData = null;
         bool rests = LocalSave.Instance.GetBuildData(HuntingGround).LevelUpTime != 0;
         HuntingText.Value = Tell(rests ? "暂停狩猎" : "自动狩猎中...");
-        if (rests) return;
+        if (rests)
+        {
+            builder = ResourceManager.Load<GameObject>("Game/Soldier/SoldierNode" + Builder)!.Instantiate(GameNode.m_Monster.Transform);
+            builder.Transform.Position = new(-1.9f, 0, .8f);
+            return;
+        }
         int stage = Math.Min(LocalSave.Instance.GetGameRunData().GetWeeksMaxInfo(false).CurStage, Tables.Stage_Level_stagechapter.GetMaxChapter(false));
         Tables.Level_main.Init();
         if (Tables.Level_main.GetAllBeans().Find(row => row.StageID == stage && row.RanStartID > 0) is { } room)
@@ -121,6 +128,7 @@ public sealed class HuntingUICtrl : Component
         renderTexture.Camera = null;
         CameraControlM.Instance.Enabled = true;
         seq.Clear();
+        if (builder) builder!.Destroy();
         m_MonsterList.Clear();
         GameLogic.SetInGame(false);
         GameLogic.Release.Release();

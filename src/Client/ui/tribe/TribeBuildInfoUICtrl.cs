@@ -14,6 +14,9 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
 
+    /// <summary>The lesson is given, and not yet followed.</summary>
+    bool bStartGuide;
+
     static GuideManager.GuideTribe Guide => GameLogic.Hold.Guide.mTribe;
 
     protected override void OnInit()
@@ -40,8 +43,17 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         costNum.Value = cost == 0 ? Tell("BoxChoose_Free") : Tell("消耗珍珠数量") + " " + cost;
         completeTips.GameObject.Active = cost > 0;
         // the lesson about it never spends anything
-        if (cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8)
+        bStartGuide = cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8;
+        if (bStartGuide)
             Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);
+    }
+
+    /// <summary>Who has left without trying it is taught again.</summary>
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (bStartGuide) Save.SetQuickComplete(mBuildType, false);
+        bStartGuide = false;
     }
 
     protected override void RefreshBuild()
@@ -66,6 +78,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 
     void QuickComplete()
     {
+        bStartGuide = false;
         Guide.CurrentOver(mBuildType);
         ShowCostPop(GetCostNum());
     }

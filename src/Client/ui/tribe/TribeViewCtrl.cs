@@ -8,6 +8,8 @@ public class TribeViewCtrl : TribeBaseCtrl
     public Image Build_Icon, KeyIcon;
     public Text Build_Level, Desc_Text, RewardCountDown, TipsDesc;
     public Text? WoodNum, StoneNum;
+    /// <summary>Said of the house that all others wait for.</summary>
+    public Text? MainBuildText;
     public ProgressTextCtrl mRewardProgress;
     public ButtonCtrl GetReward, Tips_Btn, TipClose;
     /// <summary>Small views do without.</summary>
@@ -29,6 +31,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     {
         KeyIcon.Sprite = TribeItemCtrl.GetRewardIcon(mBuildType);
         Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
+        if (MainBuildText) MainBuildText!.GameObject.Active = mBuildType == 0;
     }
 
     protected override void OnClose() => StopRepeats();

@@ -23,6 +23,29 @@ public class AIMove1014(EntityBase entity, int time) : AIMovePath(entity)
     protected override void OnUpdate(float delta) { if (Now > until) End(); else Steer(); }
 }
 
+/// <summary>High up, down near by, and at once an attack.</summary>
+public sealed class AIMove1013(EntityBase entity) : AIMoveHop(entity, 0.3f, 1, 6)
+{
+    protected override Vector3 Landing()
+    {
+        Map.RandomItem(At, 2, out float x, out float z);
+        return new(x, 0, z);
+    }
+
+    protected override void OnTakeOff()
+    {
+        Send("Call", true);
+        SoundManager.PlayAtPos(5100002, At);
+    }
+
+    protected override void OnLand()
+    {
+        Me.ChangeWeapon(Me.m_Data.WeaponID);
+        Me.m_Weapon?.Attack();
+        End();
+    }
+}
+
 public sealed class AIMove1015(EntityBase entity) : AIMoveHop(entity, 0.15f, 0.6f, 3)
 {
     protected override Vector3 Landing()
@@ -127,6 +150,28 @@ public sealed class AIMove1022(EntityBase entity, float near, float seconds) : A
         if (Now - findTime > findDelay) Find(target.position);
         Advance(target);
         Steer();
+    }
+}
+
+/// <summary>Into the quarter of the room that is farthest from the hero.</summary>
+public sealed class AIMove1016(EntityBase entity) : AIMove1023(entity, 0)
+{
+    protected override Vector3 Goal()
+    {
+        if (!HasHero(out var hero)) return At;
+        var cell = Map.GetRoomXY(hero.position);
+        int area = (cell.x <= Map.width / 2 ? 1 : 0) + (cell.y <= Map.height / 2 ? 2 : 0);
+        return Map.GetWorldPosition(Map.GetNearestEmpty(Map.GetRoomXY(Map.RandomPosition(area))));
+    }
+}
+
+/// <summary>A short hop over whatever is in the way.</summary>
+public sealed class AIMove1024(EntityBase entity, int range) : AIMoveGlide(entity, 0.15f, 0.35f, 0.5f, 0.8f)
+{
+    protected override Vector3 Landing()
+    {
+        Map.RandomItemSide(Me, range, out float x, out float z);
+        return new(x, 0, z);
     }
 }
 

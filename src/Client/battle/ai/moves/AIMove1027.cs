@@ -97,6 +97,42 @@ public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMov
     }
 }
 
+/// <summary>Gone, and there again near the hero; nothing when it is near already.</summary>
+public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMoveSteps(entity)
+{
+    const int Puff = 3100018;
+    bool hidden;
+
+    protected override void Plan()
+    {
+        if (!HasHero(out var hero) || Vector3.Distance(hero.position, At) < near) { End(); return; }
+        Send("Skill");
+        After(0.5f, () => Me.PlayEffect(Puff, At));
+        After(0.4f, () => Show(false));
+        After(1, () =>
+        {
+            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero!.position : At, range)));
+            Show(true);
+            Send("Skill");
+            Me.PlayEffect(Puff, At);
+        });
+        After(0.6f, End);
+    }
+
+    void Show(bool value)
+    {
+        if (hidden == !value) return;
+        hidden = !value;
+        Me.ShowEntity(value);
+    }
+
+    protected override void OnEnd()
+    {
+        Show(true);
+        base.OnEnd();
+    }
+}
+
 /// <summary>One to three cells in one of eight directions, half of the times the hero's.</summary>
 public sealed class AIMove1034(EntityBase entity) : AIMoveBase(entity)
 {
@@ -169,6 +205,20 @@ public sealed class AIMove1036(EntityBase entity, float ratio, int time) : AIMov
             Me.Shoot(Me.m_Data.GetWeaponID(0, 5030), At + Vector3.UnitY, GameLogic.Random(0f, 360f));
         }
         base.OnUpdate(delta);
+    }
+}
+
+/// <summary>Throws three fires anywhere.</summary>
+public sealed class AIMove1037(EntityBase entity) : AIMoveSteps(entity)
+{
+    protected override void Plan()
+    {
+        Send("Skill");
+        After(0.6f, () =>
+        {
+            for (int i = 0; i < 3; i++) GameLogic.Release.Bullet.CreateBullet(Me, 5037, Map.RandomPosition(), GameLogic.Random(0, 2) * 90);
+        });
+        After(0.4f, End);
     }
 }
 

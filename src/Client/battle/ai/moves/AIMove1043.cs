@@ -303,17 +303,52 @@ public sealed class AIMove1051(EntityBase entity, float redshowtime, float delay
     protected override void OnEnd() => Lower();
 }
 
-/// <summary>Glides onto the target, over everything, and fires a cross.</summary>
-public sealed class AIMove1054(EntityBase entity) : AIMoveHop(entity, 0.4f, 0.6f, 0)
+/// <summary>Straight to a place that only flyers reach.</summary>
+public sealed class AIMove1052(EntityBase entity, int range) : AIMoveBase(entity)
 {
+    const float Patience = 4;
+    Vector3 goal;
     float until;
 
     protected override void OnInitBase()
     {
-        until = 0;
-        Me.SetObstacleCollider(false);
-        if (HasTarget(out _)) base.OnInitBase(); else End();
+        Map.RandomFly(Me, range, out float x, out float z);
+        (goal, until) = (new(x, 0, z), Now + Patience);
+        AimAt(goal);
+        Start();
     }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (Now >= until || Vector3.Distance(At with { Y = 0 }, goal) < 0.4f) { End(); return; }
+        AimAt(goal);
+        Steer();
+    }
+
+    protected override void OnEnd() => Stop();
+}
+
+/// <summary>Glides along its row or column, and fires a cross.</summary>
+public sealed class AIMove1053(EntityBase entity, int rangemin, int rangemax) : AIMoveGlide(entity, 0.15f, 0.3f, 0, 0.7f)
+{
+    Vector3 goal;
+
+    protected override bool CanGo()
+    {
+        bool row = MathJix.RandomBool();
+        if (!Map.RandomItemLine(Me, row, rangemin, rangemax, out float x, out float z) && !Map.RandomItemLine(Me, !row, rangemin, rangemax, out x, out z)) return false;
+        goal = new(x, 0, z);
+        return true;
+    }
+
+    protected override Vector3 Landing() => goal;
+    protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
+}
+
+/// <summary>Glides onto the target, and fires a cross.</summary>
+public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.6f, 0, 1.1f)
+{
+    protected override bool CanGo() => HasTarget(out _);
 
     protected override Vector3 Landing()
     {
@@ -321,23 +356,7 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveHop(entity, 0.4f, 0.6f
         return HasTarget(out var target) ? target.position : At;
     }
 
-    protected override void OnLand()
-    {
-        until = Now + 1.1f;
-        Me.Ring(5077, At + Vector3.UnitY, 4, 45);
-    }
-
-    protected override void OnUpdate(float delta)
-    {
-        if (until == 0) base.OnUpdate(delta);
-        else if (Now >= until) End();
-    }
-
-    protected override void OnEnd()
-    {
-        base.OnEnd();
-        Me.SetObstacleCollider(true);
-    }
+    protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
 /// <summary>A leap onto the hero that ends in a shot at its feet.</summary>

@@ -185,6 +185,39 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     protected override void OnEnd() { if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 }); }
 }
 
+/// <summary>Goes over stones and water, does something where it arrives, and rests there.</summary>
+public abstract class AIMoveGlide(EntityBase entity, float delay, float time, float height, float rest) : AIMoveHop(entity, delay, time, height)
+{
+    float until;
+    protected virtual bool CanGo() => true;
+    protected virtual void OnArrived() { }
+
+    protected override void OnInitBase()
+    {
+        until = 0;
+        Me.SetObstacleCollider(false);
+        if (CanGo()) base.OnInitBase(); else End();
+    }
+
+    protected override void OnLand()
+    {
+        until = Now + rest;
+        OnArrived();
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (until == 0) base.OnUpdate(delta);
+        else if (Now >= until) End();
+    }
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        Me.SetObstacleCollider(true);
+    }
+}
+
 /// <summary>Steps on the entity's own clock: each waits, then acts.</summary>
 public abstract class AIMoveSteps(EntityBase entity) : AIMoveBase(entity)
 {

@@ -177,6 +177,27 @@ public abstract partial class AIBase
     /// <summary>Flies up, follows the hero and falls on him.</summary>
     protected ActionBase FallOnHero(float height, float seconds) => new AIMove1046(m_Entity, height, seconds);
 
+    /// <summary>Up, down near by, and an attack.</summary>
+    protected ActionBase LeapAndAttack() => new AIMove1013(m_Entity);
+
+    /// <summary>To the far side of the room.</summary>
+    protected ActionBase Flee() => new AIMove1016(m_Entity);
+
+    /// <summary>Over stones and water to a cell that far away.</summary>
+    protected ActionBase HopAside(int range) => new AIMove1024(m_Entity, range);
+
+    /// <summary>Vanishes when the hero is farther than that, and comes out that many cells from him.</summary>
+    protected ActionBase VanishToHero(float near, int range) => new AIMove1033(m_Entity, near, range);
+
+    /// <summary>Three fires anywhere.</summary>
+    protected ActionBase RainFire() => new AIMove1037(m_Entity);
+
+    /// <summary>Flies to a place near by.</summary>
+    protected ActionBase FlyOn(int range) => new AIMove1052(m_Entity, range);
+
+    /// <summary>Along its row or column, into a cross of shots.</summary>
+    protected ActionBase GlideAndCross(int min, int max) => new AIMove1053(m_Entity, min, max);
+
     /// <summary>To a place farther from the hero.</summary>
     protected ActionBase StepAway(int min, int max = -1) => new AIMove2000(m_Entity, min, max);
 }

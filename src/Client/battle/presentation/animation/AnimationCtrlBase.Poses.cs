@@ -13,7 +13,7 @@ public sealed partial class AnimationCtrlBase
         Add("Run", 1, Run, "Idle", "Hitted", "AttackPrev", "Skill", "Call", "Continuous", "Dizzy");
         Add("Idle", 0, Idle, "Run", "Hitted", "AttackPrev", "Skill", "Call", "Continuous", "jinengjieshou", "Dizzy");
         Add("Skill", 7, Skill, "Dizzy");
-        Add("jinengjieshou", -1, Receive, "Idle");
+        Add("jinengjieshou", -1, Receive, "Idle", "Run", "AttackPrev");
         Add("Continuous", 8, Continuous, "Dizzy");
         Add("Dizzy", 9, Dizzy);
         Add("SkillEnd", -1, SkillEnd, "Skill");

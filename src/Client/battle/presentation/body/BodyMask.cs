@@ -106,7 +106,8 @@ public partial class BodyMask : Component
     public float Girth => renderer.Body ? MathF.Max(1, renderer.Body!.Radius / .45f) : 1;
 
     /// <summary>The point of the interface just above the body.</summary>
-    public Vector2 GetTopPoint(Vector3 foot) => Com.Core.Facade.CameraMgr.WorldToUIPoint(foot + Vector3.UnitY * Rise) + Vector2.UnitY * 12;
+    public Vector2 GetTopPoint(Vector3 foot) => GetTopPoint(foot, Rise);
+    public static Vector2 GetTopPoint(Vector3 foot, float rise) => Com.Core.Facade.CameraMgr.WorldToUIPoint(foot + Vector3.UnitY * rise) + Vector2.UnitY * 12;
 
     /// <summary>The same for what stands upright in the world.</summary>
     public Vector3 GetTop(Vector3 foot) => foot + Vector3.UnitY * (Rise * Picture.Cos + 12 * GameLogic.WorldText);

@@ -27,7 +27,7 @@ public sealed class HPChanger : Component
     HitStruct sum;
     Vector2 MovePer, MoveAll, top;
     Vector3 entitypos;
-    float starttime, FontSize;
+    float starttime, FontSize, rise;
     int CurrentMoveCount;
     bool inWorld;
 
@@ -130,8 +130,9 @@ public sealed class HPChanger : Component
         if (m_Entity)
         {
             entitypos = m_Entity!.position;
-            if (body) top = body!.GetTopPoint(entitypos);
+            if (body) rise = body!.Rise;
         }
+        top = BodyMask.GetTopPoint(entitypos, rise);
         var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);

@@ -56,15 +56,15 @@ public sealed class SkillCreate1003 : SkillCreateBase
         if (!m_Entity || GameLogic.Release.Entity.GetNearEntity(m_Entity, range, false) is not { } enemy) return;
         var from = m_Entity.m_EntityData;
         GameLogic.SendHit_Damage(from.GetDamageType(5), enemy, m_Entity, -(long)(hitratio * from.GetAttackBase()), HitType.Normal, null, 0, 0);
-        if (TableTool.LocalModelManager.Instance.Fx_fx.GetBeanById(10007015) is not { } row)
+        if (TableTool.LocalModelManager.Instance.Fx_fx.GetBeanById(10705) is not { } row)
         {
-            SdkManager.Bugly_Report("SkillCreate1003", "PlayEffect[10007015] is null.");
+            SdkManager.Bugly_Report("SkillCreate1003", "PlayEffect[10705] is null.");
             return;
         }
         GameLogic.EffectGet(row.Path, o =>
         {
-            if (o.GetComponent<LightingLineCtrl>() is { } line) line.Init(mCloud, enemy); else o.Transform.Position = enemy.position;
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
+            o.GetComponent<LightingLineCtrl>()!.Init(mCloud, enemy);
+            GameLogic.PlayEffectSound(row.SoundID, enemy.position, o);
         });
     }
 

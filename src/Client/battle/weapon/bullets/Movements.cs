@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Jix.Util;
 
 // Ways to fly that tables name, and that the numbered bullets begin from. Their numbers are set on templates.
@@ -63,9 +64,20 @@ public class BulletWaitMove4 : BulletBase
     protected override void OnUpdate(float m_fInterpolation) { if (bStart) base.OnUpdate(m_fInterpolation); }
 }
 
-/// <summary>Waits, then flies back to who threw it.</summary>
+/// <summary>Waits where it was thrown to, then flies back to who threw it.</summary>
 public class BulletWaitFly2Self : BulletWaitBase
 {
+    const float ThrownFor = 0.35f;
+    static readonly List<CastHit> walls = new();
+    public float thrown = 5;
+
+    protected override Tween BeforeStart(Tween steps)
+    {
+        Vector3 ahead = Utils.GetDirection(bulletAngle);
+        float far = Physics.RayCast(Transform.Position, ahead, thrown + 1, 1 << LayerManager.MapOutWall, walls) ? MathF.Max(walls[0].Distance - 1, 0) : thrown;
+        return steps.Then(Transform.MoveTo(Transform.Position + ahead * far, ThrownFor));
+    }
+
     protected override void UpdateProcess(float m_fInterpolation)
     {
         if (!bStart || !bInit) return;
