@@ -8,6 +8,7 @@ using ClientLogic.Data;
 sealed class Belongings
 {
     const int Places = 8;
+    public const int Last = 12;
 
     static readonly string road = Path.Combine(Project.Source, "../tests/Play.Tests/road.txt");
     static LocalSave Save => LocalSave.Instance;
@@ -57,7 +58,7 @@ sealed class Belongings
     }
 
     /// <summary>Makes an account that has just been opened the one of somebody who owns this and stands before a chapter. He still has to put on what he wears.</summary>
-    public void Move(Visitor visitor, int chapter)
+    public void Move(Visitor visitor, int chapter, int round)
     {
         visitor.Change<Server.CharacterRecord>("Character", character => (character.Level, character.HadCape, character.HadLessons) = (this["level"][0], true, true));
         visitor.Change<PlayerEquipBoxAll>("Worn", worn =>
@@ -78,6 +79,11 @@ sealed class Belongings
         });
         visitor.Change<DPlayerGameRunData>("Progress", run =>
         {
+            if (round > 1)
+            {
+                run.AddWeeksInfo(false, round - 1);
+                (run.MaxWeeks, run.CurWeeks) = (round - 1, round - 1);
+            }
             var week = run.GetCurWeeksInfo(false);
             (week.CurStage, week.GetStageNum) = (chapter, chapter * 100);
             run.TalentData.CleanUp();

@@ -197,24 +197,26 @@ sealed class Gamer(Talent talent, int seed)
     bool Answer()
     {
         if (Is(WindowID.WindowID_LevelUp)) Tap(WindowID.WindowID_LevelUp, "mSureBtn");
+        else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_BattleReborn))
         {
             Run(.5f);
             Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
+        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
-        else if (Is(WindowID.WindowID_GetSkill)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
+        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");
+        else if (Is(WindowID.WindowID_EventAdTurnTable)) Tap(WindowID.WindowID_EventAdTurnTable, "Button_Cancel");
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, Visitor.Find(WindowID.WindowID_GameTurnTable, "Button_Cancel") is null ? "Button_Start" : "Button_Cancel");      // the players' own wheel is for a show
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
-        else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;

@@ -17,7 +17,7 @@ static class Program
     const string Mark = "person ";
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
 
-    static int players = 3, processes = 2, tries = 4;
+    static int players = 3, processes = 2, tries = 4, round = 1;
     static bool walks;
     static int[] chapters = [];
 
@@ -25,9 +25,17 @@ static class Program
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3, args.Length > 3 ? int.Parse(args[3]) : 1);      // that one falls once
-        if (args is ["one", var name, var seed, var first, var last, var most])
+        if (args is ["stand", var data, var door] && int.TryParse(door, out int next) && Belongings.On(next) is { } owned)
         {
-            tries = int.Parse(most);
+            using var visitor = new Visitor { Keep = data };
+            visitor.Settle(next, owned);
+            Visitor.Run(3);     // the server hears of it
+            Console.WriteLine($"VODRA_DATA={data} ./play");
+            return 0;
+        }
+        if (args is ["one", var name, var seed, var first, var last, var most, var which])
+        {
+            (tries, round) = (int.Parse(most), int.Parse(which));
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
@@ -39,6 +47,7 @@ static class Program
                     case "players": players = number; break;
                     case "processes": processes = number; break;
                     case "tries": tries = number; break;
+                    case "round": round = number; break;
                     default: return Explain();
                 }
             else if (word.Split('-').Select(n => int.TryParse(n, out int chapter) ? chapter : 0).ToArray() is [> 0, ..] ends && ends[^1] >= ends[0]) chapters = [.. chapters, .. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
@@ -61,7 +70,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [road]");
         return 1;
     }
 
@@ -72,8 +81,8 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        int before = IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : first;
-        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(before, have);
+        int before = IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : Math.Min(first + 9 * (round - 1), Belongings.Last);
+        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) ? before : first, have, round);
         else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
@@ -113,7 +122,7 @@ static class Program
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}"]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}"]) { RedirectStandardOutput = true };
             info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();

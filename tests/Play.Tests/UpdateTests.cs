@@ -140,6 +140,12 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void AnOlderProgramLeadsToTheNewOne()
+    {
+        using (Start("updates=" + Offered(".."), "program=99.0|https://example.org|A new game")) Assert.Equal((false, "A new game"), (Arrived, Dialog.Text));
+    }
+
+    [Fact]
     public void ItComesWhileOnePlays()
     {
         using (Start())

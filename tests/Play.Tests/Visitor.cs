@@ -47,8 +47,12 @@ sealed class Visitor : IDisposable
         LogicClient.GetSingleton().WaitForServer = false;
         TimeAPI.Source = clock;
         server.Dispose();
-        Directory.Delete(data, true);
+        if (Keep == "") Directory.Delete(data, true);
+        else Directory.Move(data, Keep);
     }
+
+    /// <summary>A folder that keeps what the game and its server have stored, for the real game.</summary>
+    public string Keep = "";
 
     /// <summary>Takes what a gift code brings, as in "item:1030101:1 3:500".</summary>
     public void Gift(string what)
@@ -85,12 +89,12 @@ sealed class Visitor : IDisposable
     }
 
     /// <summary>Into the camp as a player who comes to a chapter with these things.</summary>
-    public void Settle(int chapter, Belongings have)
+    public void Settle(int chapter, Belongings have, int round = 1)
     {
         Settle();
         Host.Reset();
         server.Dispose();
-        have.Move(this, chapter);
+        have.Move(this, chapter, round);
         server = Serve();
         Start();
         Settle();

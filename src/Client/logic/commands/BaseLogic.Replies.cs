@@ -24,6 +24,7 @@ public sealed partial class BaseLogic
     byte m_RefundFlag;
 
     public int GetFirstOpenTime() => m_FristOpenTime;
+    public void SetFirstOpenTime(int time) => m_FristOpenTime = time;
     public float GetOfflineTime() => m_OfflineTime;
     public void SetOfflineTime(int seconds, uint login) => (m_OfflineTime, m_LoginTime) = (seconds, login);
     public byte GetRefundFlag() => m_RefundFlag;
@@ -54,7 +55,7 @@ public sealed partial class BaseLogic
         Reply(CMD_UPDATE_COMMON_FLAG, b => GetMainPlayer().GetSetting().CommonFlag[b.GetArg(0)] = b.GetArg(1) == 1);
         Reply(CMD_UPDATE_USER_GUIDE_LIST, OnUpdateUserGuide);
         Reply(CMD_UPDATE_PLAEYR_KEY_VALUELIST_DATA, OnUpdateKeyValue);
-        Reply(CMD_UPDATE_OPEN_TIME, b => m_FristOpenTime = b.GetArg(0));
+        Reply(CMD_UPDATE_OPEN_TIME, b => SetFirstOpenTime(b.GetArg(0)));
         Reply(CMD_UPDATE_OFFLINE_TIME, b => SetOfflineTime(b.GetArg(0), (uint)b.GetArg(1)));
         Reply(CMD_GET_OFFLINE_REWARD, b =>
         {

@@ -109,7 +109,7 @@ public static partial class WindowUI
     }
 
     /// <summary>The player looks at the main screen and nobody talks to him.</summary>
-    static bool IsCalm => IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat)
+    public static bool IsCalm => IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat)
         && mAllList.TrueForAll(id => id is WindowID.WindowID_Main or WindowID.WindowID_Guide || !IsWindowOpened(id));
 
     public static void CloseWindow(WindowID id)

@@ -14,6 +14,7 @@ public sealed class LoginUICtrl : MediatorCtrlBase
         KillSequence();
         seq_loading = new Tween().Wait(.2f).Call(() =>
         {
+            LocalSave.Instance.BattleIn_CheckInit();        // the camp's guides wait for a run that can go on
             WindowUI.ShowWindow(WindowID.WindowID_Main);
             Mvc.Send("MainUI_UpdatePage");
         }).Wait(.3f).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>

@@ -30,7 +30,7 @@ public sealed class BasketCtrl : Component
         Bubble.Active = ready;
         maxParent.Active = Harvest.IsFull;
         Text_Gold.Value = Harvest.gold.ToString();
-        if (Harvest.isKnown || LocalSave.Instance.IsGuideNow || !WindowUI.GetOnlyMain()) return;
+        if (Harvest.isKnown || LocalSave.Instance.IsGuideNow || LocalSave.Instance.BattleIn_GetIn() || !WindowUI.GetOnlyMain()) return;
         Harvest.isKnown = true;
         Harvest.Refresh();
         GameLogic.Hold.Guide.ShowGuideChat(News, true, 0, 5);

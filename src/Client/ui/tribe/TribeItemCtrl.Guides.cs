@@ -7,8 +7,8 @@ public sealed partial class TribeItemCtrl
 
     static GuideManager Guide => GameLogic.Hold.Guide;
 
-    /// <summary>Only one thing is taught at a time.</summary>
-    static bool IsTeaching => Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || WindowUI.IsWindowOpened(WindowID.WindowID_Mask)
+    /// <summary>Only one thing is taught at a time, and nothing while a run waits to be taken up.</summary>
+    static bool IsTeaching => Save.IsGuideNow || Save.BattleIn_GetIn() || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || WindowUI.IsWindowOpened(WindowID.WindowID_Mask)
         || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess);
 
     bool IsNextToBuild
