@@ -2,6 +2,7 @@ using System;
 using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
+using ClientLogic.NetPacket;
 using Engine;
 
 /// <summary>Somebody in the middle of the game, so that windows have something to show.</summary>
@@ -74,6 +75,8 @@ static class SamplePlayer
         Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
+        save.base_lg.SetFirstOpenTime(now - 9 * 86400);
+        custom[5] = RankSeason.Now.Number;
         save.base_lg.SetOfflineTime((int)(away * 3600), (uint)now);
         save.mHarvest.init_last_time(now - (long)(away * 3600));
         for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
@@ -104,6 +107,21 @@ static class SamplePlayer
         Learn(run.MusicData, Math.Clamp(level - 1, 1, 5), large ? 7 : level - 2);
         for (int i = 1; i <= (large ? 40 : 4); i++) save.GetMailList()[i] = Letter(i, now, large);
         Offer(save.item_lg.GetPlayerDBShopBox(), now);
+        foreach (var ranking in new[] { RANK_TYPE.RANK_PLAYER_RACE, RANK_TYPE.RANK_PLAYER_TIME, RANK_TYPE.RANK_PLAYER_ELITE_TIME }) save.Rank_lg.PlayerRank_OnResult(Ranked(ranking, large));
+    }
+
+    static PDPlayerRankResult Ranked(RANK_TYPE ranking, bool large)
+    {
+        var result = new PDPlayerRankResult { RankType = (byte)ranking };
+        string[] names = ["Red Wolf", "Hazel", "Bramble", "Ivyfinch", "Mossy", "Little Fern", "Thistle", "Clover", "Juniper", "Sorrel"];
+        for (int i = 0; i < names.Length; i++)
+        {
+            var one = new PlayerRankClientDataBase { Level = (ushort)(24 - i) };
+            one.CharName.SetString(large ? "Wwwwwwwwwwwwwwwwwwww" : names[i]);
+            one.RankData.CopyFrom(new InputRankValue(i + 1, (byte)ranking, (ushort)(i + 1), 0, 12 - i, large ? 359_999 : 300 + 40 * i, 0));
+            result.RankData.Add(one);
+        }
+        return result;
     }
 
     /// <summary>Who has come further has one jewel on the anvil, another that is done, and some plans.</summary>

@@ -10,7 +10,6 @@ using ClientLogic.Common.ConfigBase;
 using Com.Config;
 using Com.Core;
 using Com.Main;
-using Com.Manager;
 using Com.Res;
 using Utility;
 

@@ -65,7 +65,7 @@ public sealed class RankLogic(LogicClient client) : ClientLogicBase(client)
         else DontClearRankType.Add(rankType);
     }
 
-    void PlayerRank_OnResult(PDPlayerRankResult input)
+    public void PlayerRank_OnResult(PDPlayerRankResult input)
     {
         m_CloseUITimer.CleanUp();
         if (input.RankType >= (byte)RANK_TYPE.RANK_PLAYER_END) return;

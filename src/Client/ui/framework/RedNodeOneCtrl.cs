@@ -19,6 +19,7 @@ public sealed class RedNodeOneCtrl : Component
     {
         if (type == mType) return;
         mType = type;
+        if (type == RedNodeType.eInvalid) return;       // it keeps its look
         string? icon = type switch
         {
             RedNodeType.eRedWear => "UICommon_RedNode_Wear",

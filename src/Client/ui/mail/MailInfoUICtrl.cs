@@ -3,6 +3,7 @@ using ClientLogic.Data;
 using ClientLogic.Logic;
 using ClientNet.Common;
 using Jix.Util;
+using TableTool;
 
 public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(MailInfoProxy), data)
 {
@@ -34,6 +35,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     public UILineCtrl RewardLine;
 
     readonly List<LocalSave.CurrencyFlyClass> flights = new();
+    /// <summary>What one wears, and who comes along, is unpacked with a drum roll.</summary>
+    readonly List<Drop_DropModel.DropData> pieces = new();
     MailInfoProxy.Transfer? mTranfer;
     RewardCells cells;
     Vector3 mExpPos;
@@ -86,6 +89,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         mScrollRect.RectTransform.OffsetMin = mScrollRect.RectTransform.OffsetMin with { Y = rows == 0 ? 0 : rows * Pitch + Above };
 
         flights.Clear();
+        pieces.Clear();
         for (int i = 0; i < list.Count; i++)
         {
             var (reward, cell) = (list[i], cells.Add(rewardchildparent));
@@ -93,7 +97,11 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
             cell.Transform.LocalScale = new(Small);
             cell.Transform.LocalPosition = new(i % Columns * Pitch, top - i / Columns * Pitch, 0);
             cell.Init(reward);
-            if (reward.type == Thing) continue;
+            if (reward.type == Thing)
+            {
+                if ((EquipType)LocalSave.GetNewEquipByID(reward.id, 1).PropType is EquipType.eEquip or EquipType.eBaby) pieces.Add(new(PropType.eEquip, reward.id, reward.count));
+                continue;
+            }
             if (reward.id == Experience) mExpPos = cell.GetMiddlePosition();
             else flights.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = cell.GetMiddlePosition() });
         }
@@ -129,6 +137,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         if (notification.Name != "MailUI_GetReward") return;
         SetHaveReward(false);
         UpdateRow();
+        if (pieces.Count > 0) WindowUI.ShowRewardUI(pieces);
     }
 
     void UpdateRow() { if (mTranfer?.ctrl is { } row && row) row.UpdateMail(); }
