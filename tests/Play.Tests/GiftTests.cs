@@ -1,4 +1,3 @@
-using System;
 using ClientLogic.Data;
 
 /// <summary>Everything that is given to players beside the battles: seen, taken, and still theirs after a restart.</summary>

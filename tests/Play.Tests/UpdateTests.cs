@@ -10,7 +10,6 @@ using ClientLogic.Common.ConfigBase;
 using Com.Config;
 using Com.Core;
 using Com.Main;
-using Com.Manager;
 using Com.Res;
 using Utility;
 
@@ -137,6 +136,12 @@ public sealed class UpdateTests : IDisposable
         Compiler.Updates.Seal(Package, "");
         Assert.False(Directory.Exists(Path.Combine(Package, "Android/ConfigRes")));
         using (Start()) Assert.Equal((true, 12), (Arrived, Chapters));
+    }
+
+    [Fact]
+    public void AnOlderProgramLeadsToTheNewOne()
+    {
+        using (Start("updates=" + Offered(".."), "program=99.0|https://example.org|A new game")) Assert.Equal((false, "A new game"), (Arrived, Dialog.Text));
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
-using System.Numerics;
 using ClientLogic;
 using ClientNet.Common.Base;
 using ClientNet.Network;

@@ -30,8 +30,8 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports)
         app.Map("/matching", matching.Play);
         app.MapGet("/", context =>
         {
-            // what is new knows who offers it
-            if (!IsAddress || Names(context) != ("Gamever", "getVer")) return Answer(context, Query(context));
+            // what is new knows who offers it; whether this server is there is asked without a platform
+            if (!IsAddress || Names(context) is not (("Gamever", "getVer") or ("Server", "getGroupVersion")) || !context.Request.Query.ContainsKey("gi")) return Answer(context, Query(context));
             context.Response.Redirect(Updates + context.Request.QueryString);
             return Task.CompletedTask;
         });
@@ -61,7 +61,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports)
             settings.Text("mask", Updates == "" ? "0" : "4"), "", "1"),
         ("Login", "getLogin") => settings.Closed == "" ? """{"result":"0"}""" : $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(settings.Closed)}}}""",
         ("Notice", "getNotice") => settings.Text(context.Request.Query["type"] == "10" ? "accountNotice" : "notice", " ") is { Length: > 0 } text ? text : " ",
-        ("Server", "getGroupVersion") => "",
+        ("Server", "getGroupVersion") => settings.Text("program"),
         ("Gamever", "getVer") => settings.Text("news"),
         _ => null,
     };

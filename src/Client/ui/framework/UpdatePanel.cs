@@ -60,10 +60,12 @@ public sealed class UpdatePanel : BaseUI
 
     IEnumerator<Wait> CheckVersionUpdate(Action next)
     {
-        var request = WebRequest.Get(ServerConfig.Question("Server", "getGroupVersion", ("gi", GameConfig.PLATFORM_ID), ("pi", "Android")),
+        var program = WebRequest.Get(ServerConfig.Question("Server", "getGroupVersion", ("gi", GameConfig.PLATFORM_ID), ("pi", "Android")),
             ServerConfig.HttpRequestTimeout);
-        yield return request;
-        if (request.Error == null && request.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))
+        var look = Facade.GameMgr.Run(Look());
+        float end = Time.Real + Patience;
+        while ((look.Running || !program.IsDone) && Time.Real < end) yield return Wait.Frame;
+        if (program is { IsDone: true, Error: null } && program.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))
         {
             Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, answer[0]);
             SetTitle("", "", "");
@@ -72,9 +74,6 @@ public sealed class UpdatePanel : BaseUI
             Show();
             yield break;
         }
-        var look = Facade.GameMgr.Run(Look());
-        float end = Time.Real + Patience;
-        while (look.Running && Time.Real < end) yield return Wait.Frame;
         if (!look.Running && ResUpdateManager.Offer != null)
         {
             Offer(() => Facade.GameMgr.Run(Now(next)), next);
@@ -151,6 +150,14 @@ public sealed class UpdatePanel : BaseUI
         SetTips(news.Error == null && news.Text.Trim() is { Length: > 0 } text ? text[..Math.Min(text.Length, 300)] : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
     }
 
+    /// <summary>For players; reports keep the exact words.</summary>
+    static string Why(string failure) => failure switch
+    {
+        "Check MD5 Fail" => LanguageManager.Choose("收到的文件是坏的。", "What came was damaged."),
+        "network overtime" => LanguageManager.Choose("网络断开了。", "The line is gone."),
+        _ => failure,
+    };
+
     IEnumerator<Wait> Now(Action next)
     {
         var bar = Facade.PanelMgr.Loading;
@@ -166,14 +173,14 @@ public sealed class UpdatePanel : BaseUI
         bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
         if (ResUpdateManager.FailedDes == "") next();
         else Ask(Text("TITLE", "提示", "Notice"),
-            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + ResUpdateManager.FailedDes,
+            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
     }
 
     /// <summary>Until the player stands in the camp and nothing else is asked.</summary>
     IEnumerator<Wait> Rest()
     {
-        while (!ApplicationEvent.Instance || !ApplicationEvent.Instance.IsOnlyMain || GameObject.Active) yield return Wait.RealSeconds(1);
+        while (!WindowUI.IsCalm || GameObject.Active) yield return Wait.RealSeconds(1);
     }
 
     /// <summary>Fetches while the game is played; what has come is in use after a new start.</summary>

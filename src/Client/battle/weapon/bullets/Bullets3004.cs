@@ -141,6 +141,7 @@ public class Bullet5050 : BulletBase { protected override void OnOverDistance() 
 public class Bullet5056 : BulletBase
 {
     Curve curve;
+    Effects.Beam? beam;
     float mBoxTime;
 
     protected override void AwakeInit()
@@ -148,7 +149,11 @@ public class Bullet5056 : BulletBase
         HitsWithBoxes(1, Vector3.One);
         curve = CurveOf(100019);
     }
-    protected override void OnInit() => Grow(mBoxTime = 0);
+    protected override void OnInit()
+    {
+        beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+        Grow(mBoxTime = 0);
+    }
     protected override void UpdateProcess(float m_fInterpolation)
     {
         base.UpdateProcess(m_fInterpolation);
@@ -156,7 +161,9 @@ public class Bullet5056 : BulletBase
     }
     void Grow(float time)
     {
-        Reach(curve.Evaluate(time) * 20);
+        float length = curve.Evaluate(time) * 20;
+        Reach(length);
+        if (beam) beam!.Length = length;
         mHitList.Clear();
     }
 }
