@@ -116,7 +116,7 @@ static class Program
 
     static void Compare()
     {
-        var people = new List<Person>();
+        var (people, troubles) = (new List<Person>(), new List<string>());
         var watch = Stopwatch.StartNew();
         var parts = walks ? [(chapters[0], chapters[^1])] : chapters.Select(c => (First: c, Last: c));
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
@@ -129,11 +129,15 @@ static class Program
             process.WaitForExit();
             string? told = Array.Find(said.Split('\n'), line => line.StartsWith(Mark));
             lock (people)
+            {
+                troubles.AddRange(said.Split('\n').Where(line => Enum.GetNames<LogKind>().Any(kind => line.StartsWith(kind + ": "))));
                 if (told != null) people.Add(JsonSerializer.Deserialize<Person>(told[Mark.Length..], whole)!);
                 else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief in chapter {one.part.First}:\n{said}");
+            }
         });
         foreach (int chapter in chapters) Tell(chapter, people);
         foreach (var one in people.Where(p => p.Stuck != "")) Console.WriteLine("\n" + one.Stuck);
+        foreach (var trouble in troubles.GroupBy(t => t)) Console.WriteLine($"\n{trouble.Count()} times {trouble.Key}");
         Console.WriteLine($"\n{people.Sum(p => p.Runs.Length)} runs in {watch.Elapsed.TotalSeconds:0} s");
         if (!walks) return;
         var met = from one in people where one.Talent == Talent.Careful.Name from door in one.Met where door.Key > chapters[0] group door.Value by door.Key;

@@ -24,7 +24,7 @@ public sealed class SoundManager : Component
     readonly Stack<SoundData> idle = new();
     readonly Dictionary<int, float> loopList = new();
     bool bSound, bMusic, walk_Start;
-    float walk_Time, musicVolume = 1;
+    float walk_Time, musicVolume = 1, battleVolume = 1;
 
     static SoundManager? instance;
 
@@ -50,7 +50,7 @@ public sealed class SoundManager : Component
     public static GameObject? PlayAtPos(int id, Vector3 position, GameObject? owner = null)
     {
         if (!instance || Row(id) is not { } row) return null;
-        return row.LoopTime > 0 && instance!.CheckLoopTime(row) ? null : instance!.Play(row, position, owner);
+        return row.LoopTime > 0 && instance!.CheckLoopTime(row) ? null : instance!.Play(row, position, owner, instance.battleVolume);
     }
 
     public static void StopUI(int id)
@@ -59,7 +59,7 @@ public sealed class SoundManager : Component
         foreach (var data in instance!.playing) if (data.id == id && data.audio) data.audio.Stop();
     }
 
-    GameObject? Play(Sound_sound row, Vector3 position, GameObject? owner)
+    GameObject? Play(Sound_sound row, Vector3 position, GameObject? owner, float volume = 1)
     {
         if (!bSound || Resources.Load<AudioClip>("Sound/" + row.Path) is not { } clip) return null;
         var data = idle.Count > 0 ? idle.Pop() : null;
@@ -69,7 +69,7 @@ public sealed class SoundManager : Component
         audio.Transform.SetParent(row.Stereo ? GameNode.SoundNode : GameNode.SoundUINode, false);
         audio.Transform.LocalPosition = row.Stereo ? position : Vector3.Zero;
         audio.GameObject.Active = true;
-        (audio.Group, audio.Clip, audio.Volume, audio.Loop) = ("SFX", clip, row.Volumn, data.owner != null);
+        (audio.Group, audio.Clip, audio.Volume, audio.Loop) = ("SFX", clip, row.Volumn * volume, data.owner != null);
         audio.Play();
         playing.Add(data);
         return audio.GameObject;
@@ -154,6 +154,7 @@ public sealed class SoundManager : Component
         }
         var clip = Resources.Load<AudioClip>("Sound/" + row.Path);
         if (!clip) { music.Stop(); return; }
+        instance!.battleVolume = type == BackgroundMusicType.eBattle ? row.Volumn : 1;       // where the music is soft, steps and arrows are
         if (music.Clip == clip && music.IsPlaying) return;
         instance!.musicVolume = row.Volumn;
         (music.Group, music.Clip, music.Loop) = ("Music", clip, row.Loop);

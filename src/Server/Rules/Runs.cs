@@ -61,7 +61,7 @@ sealed partial class Player
 /// <summary>The course of a run: its rooms, what they pay, and its end.</summary>
 static class Runs
 {
-    const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101;
+    const int KeysOfRun = 1003, Revives = 91, RevivePrice = 92, Tutorial = 1000, PressAgain = 2, CapeRoom = 2, Cape = 1030101, BlueBalloon = 3117;
     const int SecondThoughts = 116, Crumbs = 118, SpareKey = 119;      // talents
     const int Match = 13101, OfferingsOfWave = 40;
     /// <summary>Seconds: nobody wins a room in less.</summary>
@@ -311,14 +311,15 @@ static class Runs
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && RunLuck.GoldDoor(run.Seed, run.Started, picture.GoldRoom) >= 0;
-        int coins = picture == null ? 0 : Tables.Level_monster.GetMapList(picture.StartMonsterID)?.Sum(line => line.ColumnList.Count(cell => cell == EntitySoldier3016.ID)) ?? 0;
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold) + coins * EntitySoldier3016.Coins);
+        int[] monsters = picture == null ? [] : [.. Tables.Level_monster.GetMapList(picture.StartMonsterID)?.SelectMany(line => line.ColumnList) ?? []];
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold) + monsters.Sum(EntitySoldier3016.CoinsOf));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, chapter.PetFood);
         if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
+        if (monsters.Count(monster => monster == BlueBalloon) is > 0 and var tied) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, tied);
         bool isBoss = run.Started >= Rooms(run.Chapter);
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
