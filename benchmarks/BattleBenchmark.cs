@@ -1,4 +1,3 @@
-using System;
 using System.IO;
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
@@ -17,9 +16,7 @@ public class BattleBenchmark
     [GlobalSetup]
     public void Fill()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("benchmark").FullName, Window);
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, Directory.CreateTempSubdirectory("benchmark").FullName, Window);
         GameTable.Instance.CacheConfig(null);
         var holder = new GameObject("holder");
         holder.AddComponent<HoldManager>();

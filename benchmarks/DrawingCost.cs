@@ -27,10 +27,8 @@ static unsafe class DrawingCost
 
     public static void Run()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
         var window = new Window(Engine.Screen.Width, Engine.Screen.Height, "drawing cost");
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("drawing").FullName, window);
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, Directory.CreateTempSubdirectory("drawing").FullName, window);
         Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
         foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
         var camera = GameObject.FindComponents<Engine.Camera>().First(c => c.Layers != 0);

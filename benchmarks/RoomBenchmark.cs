@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using BenchmarkDotNet.Attributes;
 
 /// <summary>What a busy room asks for again and again: a hundred shapes to cast against, and copies of a small tree.</summary>

@@ -8,7 +8,6 @@ using System.Text.Json.Serialization;
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Engines;
 using ClientLogic;
-using ClientLogic.Common.ConfigBase;
 using TableTool;
 
 /// <summary>The whole way from the table files to typed rows, against the same rows as JSON: they should not take longer at the start, where neither is compiled yet.</summary>
@@ -23,9 +22,7 @@ public class TableBenchmark
     [GlobalSetup]
     public void Fill()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        foreach (string file in Directory.GetFiles(Path.Combine(root, "build/content/Android/ConfigRes"), "*.dat")) files[Path.GetFileNameWithoutExtension(file)] = File.ReadAllBytes(file);
+        foreach (string file in Directory.GetFiles(Path.Combine(Project.Content, "Android/ConfigRes"), "*.dat")) files[Path.GetFileNameWithoutExtension(file)] = File.ReadAllBytes(file);
         var all = Tables();
         foreach (var model in models)
         {

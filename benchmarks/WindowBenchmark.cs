@@ -1,4 +1,3 @@
-using System;
 using System.IO;
 using BenchmarkDotNet.Attributes;
 using Com.Core;
@@ -11,9 +10,7 @@ public class WindowBenchmark
     [GlobalSetup]
     public void Fill()
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "build/content"))) root = Path.GetDirectoryName(root)!;
-        Host.Start(typeof(GameLogic).Assembly, Path.Combine(root, "build/content"), Directory.CreateTempSubdirectory("benchmark").FullName);
+        Host.Start(typeof(GameLogic).Assembly, Project.Content, Directory.CreateTempSubdirectory("benchmark").FullName);
         Facade.GameMgr.SetGameState(GameState.eMain);
     }
 

@@ -12,62 +12,56 @@ public static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        if (args is ["seal", var sealedPackage, .. var address])
+        try
         {
-            Updates.Seal(sealedPackage, string.Concat(address));
-            return 0;
-        }
-        if (args is ["split", var small, var offered])
-        {
-            Console.WriteLine(Updates.Split(small, offered));
-            return 0;
-        }
-        if (args is ["pack", var newer, var package, var updates])
-            try
+            switch (args)
             {
-                Console.WriteLine(Updates.Pack(newer, package, updates));
-                return 0;
+                case ["seal", var package, .. var address]: Updates.Seal(package, string.Concat(address)); return 0;
+                case ["split", var package, var updates]: Console.WriteLine(Updates.Split(package, updates)); return 0;
+                case ["pack", var built, var package, var updates]: Console.WriteLine(Updates.Pack(built, package, updates)); return 0;
+                case ["monsters", var content, var word]: Monsters.Print(content, word); return 0;
+                case ["listen", var content, var built]: return Listen(content, built);
+                case ["unused", var content]: PrintUnused(content); return 0;
+                case [var content, var target]: return Compile(content, target);
             }
-            catch (Mistake mistake)
-            {
-                Console.Error.WriteLine(mistake.Message);
-                return 1;
-            }
-        if (args.Length == 3 && args[0] == "monsters")
-        {
-            Monsters.Print(args[1], args[2]);
-            return 0;
         }
-        if (args is ["listen", var recipes, var built])
+        catch (Mistake mistake)
         {
-            var rules = Synth.Critic.Listen(recipes, built);
-            foreach (var (_, rule, broken) in rules) Console.WriteLine($"{(broken.Count == 0 ? "ok  " : "    ")}{rule}{(broken.Count == 0 ? "" : ": ")}{string.Join("; ", broken)}");
-            return rules.Exists(r => r.Broken.Count > 0) ? 1 : 0;
+            Console.Error.WriteLine(mistake.Message);
+            return 1;
         }
-        if (args.Length == 2 && args[0] == "unused")
-        {
-            foreach (var (kind, names) in TableCheck.Unused(args[1])) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
-            return 0;
-        }
-        if (args.Length != 2)
-        {
-            Console.Error.WriteLine("""
-                Content content build/content               compiles what has changed
-                Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
-                Content split PACKAGE/content UPDATES                 makes a package small: later music comes while it is played
-                Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
-                Content listen content build/content        measures all sounds and music against what a good mix needs
-                Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
-                Content unused content                      tells which scripts no row names, and which columns no row fills
-                """);
-            return 2;
-        }
+        Console.Error.WriteLine("""
+            Content content build/content               compiles what has changed
+            Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
+            Content split PACKAGE/content UPDATES                 makes a package small: later music comes while it is played
+            Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
+            Content listen content build/content        measures all sounds and music against what a good mix needs
+            Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
+            Content unused content                      tells which scripts no row names, and which columns no row fills
+            """);
+        return 2;
+    }
+
+    static int Compile(string content, string target)
+    {
         var clock = Stopwatch.StartNew();
-        var (ran, mistakes) = Build.Run(Steps, args[0], args[1]);
-        if (mistakes.Count == 0) Manifests.Write(args[1]);
+        var (ran, mistakes) = Build.Run(Steps, content, target);
+        if (mistakes.Count == 0) Manifests.Write(target);
         foreach (string mistake in mistakes) Console.Error.WriteLine(mistake);
         if (ran > 0) Console.WriteLine($"content: {ran} steps in {clock.Elapsed.TotalSeconds:F1} s{(mistakes.Count > 0 ? $", {mistakes.Count} mistakes" : "")}");
         return mistakes.Count > 0 ? 1 : 0;
+    }
+
+    static int Listen(string content, string built)
+    {
+        var rules = Synth.Critic.Listen(content, built);
+        foreach (var (_, rule, broken) in rules) Console.WriteLine($"{(broken.Count == 0 ? "ok  " : "    ")}{rule}{(broken.Count == 0 ? "" : ": ")}{string.Join("; ", broken)}");
+        return rules.Exists(r => r.Broken.Count > 0) ? 1 : 0;
+    }
+
+    static void PrintUnused(string content)
+    {
+        foreach (var (kind, names) in TableCheck.Unused(content)) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
     }
 
     /// <summary>What there is to build, kind by kind.</summary>

@@ -54,7 +54,7 @@ sealed class SpritePass
     }
 
     /// <summary>Whether a coloured image comes out as it should: the short way of some processors' drivers mixes places and colours up.</summary>
-    public unsafe bool Sound()
+    public unsafe bool IsExact()
     {
         const int Size = 64;
         const uint Color = 0xff204080;
@@ -70,12 +70,12 @@ sealed class SpritePass
         quads.Draw(0, 1);
         Rlgl.DisableFramebuffer();
         var pixels = (uint*)Rlgl.ReadTexturePixels(colors, Size, Size, PixelFormat.UncompressedR8G8B8A8);
-        bool sound = new ReadOnlySpan<uint>(pixels, Size * Size).IndexOfAnyExcept(Color) < 0;
+        bool exact = new ReadOnlySpan<uint>(pixels, Size * Size).IndexOfAnyExcept(Color) < 0;
         Raylib.MemFree(pixels);
         Rlgl.UnloadFramebuffer(target);
         Rlgl.UnloadTexture(colors);
         Rlgl.UnloadTexture(atlas);
-        return sound;
+        return exact;
     }
 
     /// <param name="behind">What the screen shows already, for images that blur it.</param>

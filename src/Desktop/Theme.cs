@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Engine;
-using System.IO;
 using System.Linq;
 using System.Numerics;
 

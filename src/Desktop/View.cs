@@ -11,7 +11,7 @@ sealed class View
 
     public Vector3 Target;
     /// <summary>Half the height and half the width of what it sees, in units.</summary>
-    public float High = 11, Wide = 11 * 720f / 1280;
+    public float High = 11, Wide = 11f * Screen.Width / Screen.Height;
     /// <summary>In clip units, for pictures made of many.</summary>
     public Vector2 Jitter;
     readonly Vector4[] rows = new Vector4[3];
@@ -44,7 +44,7 @@ sealed class View
 /// <summary>Where the game's 720 × 1280 pixels lie in the window, counted from its lower left.</summary>
 readonly record struct Area(int X, int Y, int Width, int Height)
 {
-    public float Scale => Height / 1280f;
+    public float Scale => Height / (float)Screen.Height;
 
     /// <summary>Lets only this part of the game's picture through, while the scissors are on.</summary>
     public void Scissor(Rect part) => Rlgl.Scissor(X + (int)MathF.Round(part.X * Scale), Y + (int)MathF.Round(part.Y * Scale),
@@ -53,7 +53,7 @@ readonly record struct Area(int X, int Y, int Width, int Height)
     /// <summary>As large as fits, in the middle.</summary>
     public static Area In(int width, int height)
     {
-        int w = Math.Min(width, (int)MathF.Round(height * 720f / 1280)), h = Math.Min(height, (int)MathF.Round(width * 1280f / 720));
+        int w = Math.Min(width, (int)MathF.Round(height * (float)Screen.Width / Screen.Height)), h = Math.Min(height, (int)MathF.Round(width * (float)Screen.Height / Screen.Width));
         return new((width - w) / 2, (height - h) / 2, Math.Max(1, w), Math.Max(1, h));
     }
 }

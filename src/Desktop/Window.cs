@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Diagnostics;
 using System.Numerics;
 using System.Threading;
@@ -27,8 +26,8 @@ sealed class Window : IWindow
     RoomPicture? making, shown;
     int hungry;
 
-    // the window's own picture has a depth, and drivers without a card take their short way only without one
-    readonly bool sound;
+    // the window's own picture has a depth, and drivers without a card take their short way only without one; some draw wrongly then
+    readonly bool needsDepth;
     uint canvas, canvasColors, copy, copyColors;
     (int Width, int Height) canvasSize, copySize;
 
@@ -53,7 +52,7 @@ sealed class Window : IWindow
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
         (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
-        sound = sprites.Sound();
+        needsDepth = !sprites.IsExact();
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
@@ -156,7 +155,7 @@ sealed class Window : IWindow
         {
             Rlgl.UnloadFramebuffer(canvas);
             Rlgl.UnloadTexture(canvasColors);
-            canvas = sound ? Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors) : Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors, out _);
+            canvas = needsDepth ? Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors, out _) : Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out canvasColors);
             canvasSize = (width, height);
         }
         Rlgl.EnableFramebuffer(canvas);

@@ -48,7 +48,7 @@ public class HostTests : EngineTest
         }
         var turning = new GameObject("t").Transform;
         turning.RotateTo(new(0, 90, 0), .5f).Then(turning.ScaleTo(Vector3.Zero, .5f)).Loop(back: true);
-        turning.GetComponent<Transform>()!.GameObject.AddComponent<Mover>().Repeat(() => { }, 0, .1f);
+        turning.GameObject.AddComponent<Mover>().Repeat(() => { }, 0, .1f);
         Host.Step(200);
         Assert.Equal(0, Garbage.Of(() => Host.Step(100)));
     }

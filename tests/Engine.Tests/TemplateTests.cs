@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -94,6 +93,13 @@ public class TemplateTests : EngineTest
         Assert.Null(Resources.Load<GameObject>("UI/None"));
         Assert.Null(Resources.Load<GameObject>("ui/none"));
         Assert.StartsWith("Error: there is no GameObject UI/None", Assert.Single(Errors.Take()));
+
+        // a small package: some files come later, and clips are never files of their own
+        Resources.Expected = place => place == "ui/later.xml";
+        Assert.Null(Resources.Load<GameObject>("UI/Later"));
+        Assert.Null(Resources.Load<AnimationClip>("UI/Clips/Down"));
+        Resources.Expected = null;
+        Assert.StartsWith("Error: there is no AnimationClip UI/Clips/Down", Assert.Single(Errors.Take()));
     }
 
     [Theory]

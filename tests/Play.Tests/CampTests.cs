@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 
 /// <summary>The way from the login to the camp and into a run.</summary>

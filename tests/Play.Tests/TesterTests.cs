@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Com.Core;
 
 /// <summary>The panel of those whom the server calls testers.</summary>
 [Collection(VisitsLast.Visits)]

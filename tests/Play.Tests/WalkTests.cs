@@ -1,6 +1,4 @@
 using System;
-using System.IO;
-using TableTool;
 
 /// <summary>The first chapter from its first room to its boss, with whatever stands in the way killed at once.</summary>
 public sealed class WalkTests

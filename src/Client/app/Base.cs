@@ -1,5 +1,3 @@
-using System;
-
 namespace Com.Base
 {
     /// <summary>The base of the client's scene components.</summary>

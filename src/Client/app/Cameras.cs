@@ -1,5 +1,3 @@
-using Com.Manager;
-
 namespace Com.Cameras;
 
 public abstract class BaseCamera

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Text;
 
 /// <summary>The game's log. Records of chosen kinds are also posted to the main web server, with data about the machine.</summary>
 public static partial class Debug

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 public enum DEVICE_LEVEL { Low, Medium, High, Highest, Default }

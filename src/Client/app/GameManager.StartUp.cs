@@ -130,7 +130,6 @@ public sealed partial class GameManager
             Fail(Damaged(ResPackPath.Damaged));
             yield break;
         }
-        TableTool.LocalModelManager.Instance = new();        // rows of an earlier start may be others
         ContentVersions.Try();
         LocalServer.Own?.Use(ContentVersions.Tables);
         yield return Wait.Frame;

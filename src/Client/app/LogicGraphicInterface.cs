@@ -1,9 +1,7 @@
 using ClientLogic;
-using ClientLogic.Logic;
 using ClientLogic.NetPacket;
 using ClientLogic.ObjClient;
 using ClientNet.Common.Base;
-using Jix.Net;
 using Com.Core;
 using Com.Define;
 

@@ -24,6 +24,7 @@ public sealed class GameTable : CInstance<GameTable>
 
     static void CacheConfig(Func<string, byte[]?> read, Action? callback)
     {
+        TableTool.LocalModelManager.Instance = new();       // whoever has asked for rows already found others, or none
         var serializer = ConfigSerializer.Instance;
         if (serializer.DeserializeObject(read(STRING_CONFIG_NAME)) is Dictionary<int, string> texts)
         {

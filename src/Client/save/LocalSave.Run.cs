@@ -1,4 +1,3 @@
-using ClientLogic;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // What battles tell the server. Rooms begin and end once a run: the server pays for each.

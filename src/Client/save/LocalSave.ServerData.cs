@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using ClientLogic;
 using ClientLogic.Data;
-using ClientNet.Common;
 using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
 using TableTool;

@@ -24,8 +24,7 @@ sealed class SaveKeeper : Component
     {
         WriteDue(Time.Real);
         if (!FileUtils.TakeFailure()) return;
-        Ask(LocalSave.EThreadWriteType.eLocal, Retry, Retry);
-        Ask(LocalSave.EThreadWriteType.eBattle, Retry, Retry);
+        foreach (var file in Enum.GetValues<LocalSave.EThreadWriteType>()) Ask(file, Retry, Retry);
     }
 
     protected override void OnApplicationQuit()

@@ -23,16 +23,13 @@ public static partial class TemplateJobs
 
         string folder = Path.Combine(content, "templates");
         if (!Directory.Exists(folder)) yield break;
-        string[] files = Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories);
-        foreach (string file in files)
-        {
-            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null);
+        var templates = Sources.In(content, "templates", ".xml");
+        foreach (var (name, file) in templates)
             yield return new($"template {name}", "1", [file], () => [(Package.File(name, Package.Template), Named(file))]);
-        }
 
         var game = Assembly.Load("Client");
         var known = new Assets(content);
-        string[] sources = [styles, .. files, .. Directory.GetFiles(Path.Combine(content, "clips"), "*.txt", SearchOption.AllDirectories)];
+        string[] sources = [styles, .. templates.Concat(Sources.In(content, "clips", ".txt")).Select(source => source.File)];
         yield return new("check of templates", $"{game.ManifestModule.ModuleVersionId} {typeof(Component).Module.ModuleVersionId} {known.Names}", sources, () =>
         {
             TemplateCheck.ReadStyles(styles, (_, _) => { });
@@ -43,11 +40,7 @@ public static partial class TemplateJobs
     }
 
     /// <summary>All templates that somebody has written, by their paths.</summary>
-    public static SortedSet<string> Names(string content)
-    {
-        string folder = Path.Combine(content, "templates");
-        return new(!Directory.Exists(folder) ? [] : Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Select(f => Path.ChangeExtension(Path.GetRelativePath(folder, f), null).Replace('\\', '/')), StringComparer.OrdinalIgnoreCase);
-    }
+    public static SortedSet<string> Names(string content) => new(Sources.Names(content, "templates", ".xml"), StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The packaged file has a name in small letters; so its root keeps the real one.</summary>
     static byte[] Named(string file)
@@ -73,21 +66,15 @@ public static partial class TemplateJobs
                 foreach (var (name, _, _) in Atlases.Sprites(folder)) names.Add($"Sprite {Path.GetFileName(folder)}/{name}");
             }
             foreach (string sound in Sounds.Names(content)) names.Add("AudioClip Sound/" + sound);
-            foreach (string body in Files(content, "bodies")) names.Add("Body Body/" + body);
-            foreach (string clips in Files(content, "clips"))
-                foreach (string line in File.ReadLines(Path.Combine(content, "clips", clips + ".txt")))
+            foreach (string body in Sources.Names(content, "bodies", ".txt")) names.Add("Body Body/" + body);
+            foreach (var (clips, file) in Sources.In(content, "clips", ".txt"))
+                foreach (string line in File.ReadLines(file))
                     if (line.StartsWith("clip ")) names.Add($"AnimationClip {clips}/{line.Split(' ')[1]}");
             foreach (string text in TableJobs.TextIds(content)) names.Add("TextId " + text);
             Names = string.Join(' ', names.Order(StringComparer.Ordinal));
         }
 
         public string Names { get; }
-
-        static IEnumerable<string> Files(string content, string kind)
-        {
-            string folder = Path.Combine(content, kind);
-            return !Directory.Exists(folder) ? [] : Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Select(f => Path.ChangeExtension(Path.GetRelativePath(folder, f), null).Replace('\\', '/'));
-        }
 
         public bool Exist(Type type, string path)
         {

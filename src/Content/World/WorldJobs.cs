@@ -14,37 +14,31 @@ public static class WorldJobs
     public static IEnumerable<Job> Bodies(string content)
     {
         // a body takes its clips from those of its kind, and all colours from the palette
-        string[] shared = [Path.Combine(content, "palette.txt"), .. Files(Path.Combine(content, "clips"), SearchOption.TopDirectoryOnly)];
-        string folder = Path.Combine(content, "bodies");
-        foreach (string file in Files(folder, SearchOption.AllDirectories))
-        {
-            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-            yield return new("body " + name, Version, [file, .. shared], () => Make(Package.File("Body/" + name, Package.Body), () => Engine.Bodies.Compile(content, name)));
-        }
+        string[] shared = [Path.Combine(content, "palette.txt"), .. ClipFiles(content).Where(c => c.IsKind).Select(c => c.File)];
+        foreach (var (name, file) in Sources.In(content, "bodies", ".txt"))
+            yield return new("body " + name, Version, [file, .. shared], () => Make(file, Package.File("Body/" + name, Package.Body), () => Engine.Bodies.Compile(content, name)));
     }
 
     public static IEnumerable<Job> Clips(string content)
     {
-        // those at the top belong to bodies
-        string folder = Path.Combine(content, "clips");
-        foreach (string file in Files(folder, SearchOption.AllDirectories).Where(f => Path.GetDirectoryName(f) != folder))
-        {
-            string name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-            yield return new("clips " + name, Version, [file], () => Make(Package.File(name, Package.Clips), () => Engine.Clips.Compile(file)));
-        }
+        foreach (var (name, file, isKind) in ClipFiles(content))
+            if (!isKind) yield return new("clips " + name, Version, [file], () => Make(file, Package.File(name, Package.Clips), () => Engine.Clips.Compile(file)));
     }
 
-    static string[] Files(string folder, SearchOption depth) => Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt", depth) : [];
+    /// <summary>Those at the top of the folder belong to a kind of bodies.</summary>
+    static IEnumerable<(string Name, string File, bool IsKind)> ClipFiles(string content) =>
+        Sources.In(content, "clips", ".txt").Select(c => (c.Name, c.File, !c.Name.Contains('/')));
 
-    static IEnumerable<(string, byte[])> Make(string path, Func<byte[]> compile)
+    static IEnumerable<(string, byte[])> Make(string source, string path, Func<byte[]> compile)
     {
         try
         {
             return [(path, compile())];
         }
-        catch (FormatException e) when (e.Data["place"] is string place)
+        catch (FormatException e)
         {
-            throw new Mistake(place, e.Message[(place.Length + 2)..]);
+            // a fault of the whole has no line
+            throw e.Data["place"] is string place ? new Mistake(place, e.Message[(place.Length + 2)..]) : new Mistake(source, 1, e.Message);
         }
     }
 }

@@ -94,7 +94,6 @@ public sealed class GameObject : EngineObject
         return null;
     }
 
-    /// <summary>Itself, then depth first; inactive ones count.</summary>
     /// <summary>By the name of its class, or of one that it comes from: for scripts.</summary>
     public Component? GetComponent(string type)
     {
@@ -104,6 +103,7 @@ public sealed class GameObject : EngineObject
         return null;
     }
 
+    /// <summary>Itself, then depth first; inactive ones count.</summary>
     public T? GetComponentInChildren<T>() where T : class
     {
         if (GetComponent<T>() is { } own) return own;

@@ -39,7 +39,7 @@ public static class Resources
         if (string.IsNullOrEmpty(path)) return null;
         // atlases know their sprites, so a sprite has no place of its own here
         if (type == typeof(Sprite)) return LoadSprite(path);
-        if (type == typeof(EngineObject)) return Array.Find(kinds, kind => PlaceOf(kind) is var (place, end) && (Find(path, end) ?? Find(place + path, end)) != null) is { } there ? Load(there, path) : null;
+        if (type == typeof(EngineObject)) return places.Keys.FirstOrDefault(kind => Find(kind, path) != null) is { } there ? Load(there, path) : null;
         var key = (type, path);
         if (!open) { Miss(type, path); return null; }
         if (loaded.TryGetValue(key, out var known) && known) return known;
@@ -59,10 +59,11 @@ public static class Resources
 
     static void Miss(Type type, string path)
     {
-        if (!missing.Add((type, path)) || Expected != null && type != typeof(Sprite) && PlaceOf(type) is var (kind, ending)
-            && (Expected(Package.File(path, ending)) || Expected(Package.File(kind + path, ending)))) return;
-        Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
+        if (missing.Add((type, path)) && !IsExpected(type, path)) Log.Write(LogKind.Error, $"there is no {type.Name} {path}");
     }
+
+    static bool IsExpected(Type type, string path) => Expected is { } expected && places.TryGetValue(type, out var place)
+        && (expected(Package.File(path, place.Ending)) || expected(Package.File(place.Folder + path, place.Ending)));
 
     /// <summary>"icons/coin" is the sprite coin of the atlas "Atlas/icons".</summary>
     static Sprite? LoadSprite(string path)
@@ -86,19 +87,19 @@ public static class Resources
             if (cut < 0 || Find(path[..cut], Package.Clips) is not { } clips) return null;
             return Clips.Read(All(clips)).FirstOrDefault(c => c.Name.Equals(path[(cut + 1)..], StringComparison.OrdinalIgnoreCase));
         }
-        var (kind, ending) = PlaceOf(type);
-        // the folder of its kind can be left out
-        var file = Find(path, ending) ?? (kind == "" ? null : Find(kind + path, ending));
-        return file == null ? null : Make(type, path, file);
+        if (!places.ContainsKey(type)) throw new ArgumentException($"{type.Name} is nothing that can be loaded");
+        return Find(type, path) is { } file ? Make(type, path, file) : null;
     }
 
-    static readonly Type[] kinds = [typeof(GameObject), typeof(SpriteAtlas), typeof(Body), typeof(AudioClip)];
-    static (string Folder, string Ending) PlaceOf(Type type) =>
-        type == typeof(GameObject) ? ("", Package.Template) :
-        type == typeof(SpriteAtlas) ? ("Atlas/", Package.Atlas) :
-        type == typeof(Body) ? ("Body/", Package.Body) :
-        type == typeof(AudioClip) ? ("Sound/", Package.Sound) :
-        throw new ArgumentException($"{type.Name} is nothing that can be loaded");
+    /// <summary>The kinds that are files of their own. The folder of a kind can be left out.</summary>
+    static readonly Dictionary<Type, (string Folder, string Ending)> places = new()
+    {
+        [typeof(GameObject)] = ("", Package.Template), [typeof(SpriteAtlas)] = ("Atlas/", Package.Atlas),
+        [typeof(Body)] = ("Body/", Package.Body), [typeof(AudioClip)] = ("Sound/", Package.Sound),
+    };
+
+    static Func<Stream>? Find(Type type, string path) =>
+        Find(path, places[type].Ending) ?? (places[type].Folder == "" ? null : Find(places[type].Folder + path, places[type].Ending));
 
     static Func<Stream>? Find(string path, string ending)
     {

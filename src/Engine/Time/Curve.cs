@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine;
 
 /// <summary>A smooth line through its keys; level outside them.</summary>

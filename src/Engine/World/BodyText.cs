@@ -46,13 +46,13 @@ sealed class BodyText
             {
                 string[] p = pair.Split('=');
                 int from = Colors.FindIndex(c => c.Name == p[0]);
-                if (from < 0) throw new FormatException($"{file}: skin {w[1]} changes {p[0]}, which the body has not") { Data = { ["place"] = file } };
+                if (from < 0) throw new FormatException($"skin {w[1]} changes {p[0]}, which the body has not");
                 colors.Add(((byte)from, Find(p[1])));
             }
             Skins.Add((w[1], colors));
         }
         if (Colors.Exists(c => c.Name == "lid") && !Skins.Exists(s => s.Name == "dream")) Skins.Add(("dream", [.. Colors.Select((c, i) => ((byte)i, Dreamt(c.Name, c.Color)))]));
-        if (Joints.Count is 0 or > 32) throw new FormatException($"{file}: a body has 1 to 32 joints, not {Joints.Count}");
+        if (Joints.Count is 0 or > 32) throw new FormatException($"a body has 1 to 32 joints, not {Joints.Count}");
     }
 
     public Vector3 Rest(int joint)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using TableTool;
 
 /// <summary>A battle without rooms and pictures: the scene's named places, the holders, and fighters made of attributes.</summary>

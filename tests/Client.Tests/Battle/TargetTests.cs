@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using System.Numerics;
 
 /// <summary>Who finds whom. The hero stands in the middle; a to e are monsters, in order of registration.</summary>
 public class TargetTests

@@ -15,9 +15,11 @@ public sealed class BuildTests : IDisposable
 
     public BuildTests()
     {
-        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "templates", "tables" }) Directory.CreateDirectory(Path.Combine(Content, folder));
+        foreach (string folder in new[] { "sprites/signs", "sounds", "music", "clips", "bodies", "templates", "tables" }) Directory.CreateDirectory(Path.Combine(Content, folder));
         Put("sprites/signs/square.svg", Square);
         Put("instruments.txt", "instrument block\n  bar modes 1,2 ring 60\n");
+        Put("palette.txt", "");
+        Put("clips/base.txt", "");
         Put("styles.txt", "body size=24\n");
         Put("sounds/ui.txt", "family touch loud -28\nsound press\n  block 400 ring 50\n");
     }
@@ -25,7 +27,7 @@ public sealed class BuildTests : IDisposable
     public void Dispose() => Directory.Delete(root, true);
 
     void Put(string file, string text) => File.WriteAllText(Path.Combine(Content, file), text);
-    (int Ran, List<string> Mistakes) Run(string? content = null) => Build.Run([Atlases.Jobs, Sounds.Jobs, TemplateJobs.Jobs, TableSprites.Jobs, Copies.Jobs], content ?? Content, Target);
+    (int Ran, List<string> Mistakes) Run(string? content = null) => Build.Run([Atlases.Jobs, Sounds.Jobs, WorldJobs.Bodies, TemplateJobs.Jobs, TableSprites.Jobs, Copies.Jobs], content ?? Content, Target);
 
     [Theory]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
@@ -38,6 +40,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("sounds/bad.txt", "sound press\n  block 400", 1, "no family above")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  b 1234\nsong A", 4, "no voice called 'b'")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  a 12z4\nsong A", 4, "unknown sign 'z'")]
+    [InlineData("bodies/bad.txt", "radius .3", 1, "1 to 32 joints, not 0")]
     [InlineData("templates/Bad.xml", "<Node>\n<Node size=\"9,9\"><Image sprite=\"signs/gone\"/></Node></Node>", 2, "no Sprite signs/gone")]
     [InlineData("templates/Bad.xml", "<Node>\n<Imag/></Node>", 2, "no component Imag")]
     [InlineData("templates/Bad.xml", "<Node size=\"9,9\">\n<WindowFrame/><Node name=\"Text_Title\"><Text/></Node></Node>", 2, "needs a RectTransform named \"Hide\"")]

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Formats.Nrbf;
 using System.IO;
 using System.Linq;
@@ -7,7 +6,6 @@ using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using Compiler;
 using CsCheck;
-using TableTool;
 
 public sealed class TableFileTests : IDisposable
 {

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic;
-using ClientLogic.Common.ConfigBase;
 using TableTool;
 
 public sealed class TableTests : IDisposable

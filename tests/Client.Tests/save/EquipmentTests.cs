@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using ClientLogic.GameCommon;
 using static ClientLogic.GameCommon.ITEM_BOX_TYPE;
 
 /// <summary>What the player owns and wears, as the windows ask for it.</summary>

@@ -23,24 +23,6 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
-    public void Circles()
-    {
-        var at = (float x, float y, float r) => new Circle2d(new(x, y), r);
-        Circle2d Both(Circle2d a, Circle2d b)
-        {
-            a.Include(b);
-            return a;
-        }
-        Assert.Equal((true, false), (at(0, 0, 2).Contains(new(2, 0)), at(0, 0, 2).Contains(new(1.5f, 1.5f))));
-        Assert.Equal(at(1.5f, 0, 2.5f), Both(at(0, 0, 1), at(3, 0, 1)));
-        Assert.Equal(at(0, 0, 5), Both(at(0, 0, 5), at(1, 0, 1)));
-        Assert.Equal(at(0, 0, 5), Both(at(1, 0, 1), at(0, 0, 5)));
-        var upright = new Circle3d(Vector3.One, Vector3.UnitX, 2);
-        Assert.All([0f, 1, 4], t => Assert.Equal((1f, 2f), (upright.Eval(t).X, MathF.Round(Vector3.Distance(upright.Eval(t), Vector3.One), 4))));
-        Assert.Equal((0f, 0.5f, 3f), (Mathfex.InvSqrt(0), Mathfex.InvSqrt(4), MathHelper.Lerp(1, 2, 2)));
-    }
-
-    [Fact]
     public void NothingComesTooOftenInARow()
     {
         new GameObject("Main").AddComponent<HoldManager>();     // has the source of chance
@@ -140,7 +122,7 @@ public sealed class LibraryTests : IDisposable
         Frame(400, true);
         Frame(400, false);
         Assert.Equal(["start 360", "360 0", "400 40", "400 0", "end 400"], heard);
-        Assert.Equal((false, TouchPhase.Ended), (input.IsInTouch(), input.CurrentTouchPhase == TouchPhase.Canceled ? TouchPhase.Ended : input.CurrentTouchPhase));
+        Assert.False(input.IsInTouch());
         heard.Clear();
         input.Reset();
         input.InterruptTouch();

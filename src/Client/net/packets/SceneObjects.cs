@@ -1,5 +1,4 @@
 using System;
-using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientNet.Common;
 using ClientNet.Common.Collection;

@@ -1,5 +1,4 @@
 using System;
-using System.Text;
 using ClientNet.Common;
 using ClientNet.Common.Base;
 using ClientNet.Common.Collection;

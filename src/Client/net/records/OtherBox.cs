@@ -1,4 +1,3 @@
-using ClientNet.Common;
 using ClientNet.Common.Collection;
 
 namespace ClientLogic.Data;

@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Text;
-using ClientNet.Common;
 using ClientNet.Common.Collection;
 
 namespace ClientLogic.Data;

@@ -1,6 +1,5 @@
 using System;
 using System.Text;
-using ClientNet.Common;
 using ClientNet.Common.Collection;
 using TableTool;
 

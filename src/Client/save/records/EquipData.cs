@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.Logic;
-using ClientNet.Common;
 
 // What the player owns, rebuilt from the server's item boxes at every login; no file holds it.
 public sealed partial class LocalSave

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using ClientLogic.Data;
-using ClientNet.Common;
 using ClientNet.Common.Collection;
 using Jix.Util;
 using TableTool;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Text.Json.Serialization;
 using TableTool;
 
 // Achievements, challenges, and how often activities may still be played.

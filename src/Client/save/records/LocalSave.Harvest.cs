@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientNet.Common.Base;
 using Jix.Net;
-using Jix.Util;
 using TableTool;
 
 // What grows while the player is away, what is kept from run to run, and the gold of the shop.

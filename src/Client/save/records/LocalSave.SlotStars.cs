@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientNet.Common;
 using TableTool;

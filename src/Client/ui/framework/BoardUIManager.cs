@@ -1,12 +1,14 @@
 using System.Collections.Generic;
+using Jix.Util;
 
 /// <summary>Notices of the server, which pass over the screen one after the other.</summary>
 public sealed class BoardUIManager
 {
+    const string Rest = "BoardUI";
+
     readonly Queue<(string Text, int Count)> mBoardInfoList = new();
     BoardUICtrl? mBoardOne;
     bool Isplay;
-    Tween? hide;
 
     public void Show(string value, int playcount)
     {
@@ -19,10 +21,10 @@ public sealed class BoardUIManager
     void Next(int turn)
     {
         Isplay = mBoardInfoList.Count > 0;
-        hide?.Kill();
+        TimerUI.Unregister(Rest);
         if (!Isplay)
         {
-            hide = new Tween().Wait(1).Call(() => { if (mBoardOne) mBoardOne!.GameObject.Active = false; });
+            TimerUI.Register(Rest, 1, () => { if (mBoardOne) mBoardOne!.GameObject.Active = false; });
             return;
         }
         if (!mBoardOne) mBoardOne = CInstance<UIResourceCreator>.Instance.Get<BoardUICtrl>("Game/UI/BoardUIOne", GameNode.m_TipsUI);
