@@ -155,6 +155,7 @@ public sealed class UpdatePanel : BaseUI
     {
         "Check MD5 Fail" => LanguageManager.Choose("收到的文件是坏的。", "What came was damaged."),
         "network overtime" => LanguageManager.Choose("网络断开了。", "The line is gone."),
+        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘写不下。", "The disk does not take it."),
         _ => failure,
     };
 
