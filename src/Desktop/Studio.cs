@@ -111,7 +111,7 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010101", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -141,7 +141,7 @@ static class Studio
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
             var battle = room.AddComponent<Fight>();
-            (battle.Pets, battle.Learned, battle.Meet, battle.Marks, battle.Super, battle.Walks, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", told("marks") ?? "", int.Parse(told("super") ?? "0"), told("walk") != null, float.Parse(told("life") ?? "1"));
+            (battle.Pets, battle.Learned, battle.Meet, battle.Marks, battle.Worn, battle.Super, battle.Walks, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", told("marks") ?? "", int.Parse(told("worn") ?? "0"), int.Parse(told("super") ?? "0"), told("walk") != null, float.Parse(told("life") ?? "1"));
         }
         return room;
     }
@@ -152,13 +152,19 @@ static class Studio
         const int Unbeatable = 1_000_000;
         public string Pets = "", Learned = "", Meet = "", Marks = "";
         public float Life;
-        public int Super;
+        public int Worn, Super;
         public bool Walks;
 
         protected override void Start()
         {
             GameLogic.SetInGame(true);
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
+            if (Worn > 0)
+            {
+                var (mine, weapon) = (LocalSave.Instance.mEquip, LocalSave.GetNewEquipByID(Worn, 1));
+                mine.list[weapon.UniqueID] = weapon;
+                mine.EquipWear(weapon, 0, false);
+            }
             GameLogic.SelfAttribute.Init(false);
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
