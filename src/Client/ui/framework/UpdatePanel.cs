@@ -68,7 +68,7 @@ public sealed class UpdatePanel : BaseUI
         if (program is { IsDone: true, Error: null } && program.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))
         {
             Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, answer[0]);
-            SetTitle("", "", "");
+            SetTitle(Text("UPDATE_TITLE", "版本更新", "A new game"), LanguageManager.Choose("去看看", "Get it"), Text("EXIT_GAME", "退出游戏", "Quit"));
             SetTips(answer[2], false);
             (yes, no) = (() => Application.OpenUrl(answer[1]), Application.Quit);
             Show();
