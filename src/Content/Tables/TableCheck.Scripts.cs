@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using Jix.Util;
@@ -51,7 +52,7 @@ static partial class TableCheck
         var (texts, tables) = TableJobs.Read(content, new());
         var used = Scripted(texts, tables).Select(s => s.Script).OfType<Type>().ToHashSet();
         string templates = string.Concat(System.IO.Directory.GetFiles(System.IO.Path.Combine(content, "templates", "Game"), "*.xml", System.IO.SearchOption.AllDirectories).Select(System.IO.File.ReadAllText));
-        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => name != typeof(T).Name && !templates.Contains($"<{name}") && Jix.Util.Scripts.Find<T>(name) is var type && !used.Any(type!.IsAssignableFrom)).Order();
+        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => name != typeof(T).Name && !templates.Contains($"<{name}") && Jix.Util.Scripts.Find<T>(name) is { } type && !IsEmpty(type) && !used.Any(type.IsAssignableFrom)).Order();
         yield return ("behaviours", Of<AIBase>());
         yield return ("patterns", Of<WeaponBase>());
         yield return ("flights", Of<BulletBase>());
@@ -60,6 +61,9 @@ static partial class TableCheck
         yield return ("columns", typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table)
             .SelectMany(readers => readers.SelectMany(r => Columns.Of(r).List).SelectMany(c => c.Names).Distinct().Where(name => !Filled(texts, tables[readers.Key], name)).Select(name => $"{readers.Key}.{name}")).Order());
     }
+
+    /// <summary>A number that has to exist, and does nothing.</summary>
+    static bool IsEmpty(Type script) => script.BaseType!.IsAbstract && script.GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length == 0;
 
     static bool Filled(LogicClientConfig texts, ConfigTable table, string column) => table.ColHeader.Find(h => h.valueName == column) is { } header
         && table.data.SelectMany(r => r).Any(row => header.IsObject ? row.objectValues[header.valueIndex] != null

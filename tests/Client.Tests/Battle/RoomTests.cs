@@ -70,6 +70,22 @@ public sealed class RoomTests : InARoom
         Assert.Equal("!", arch.GetComponentInChildren<Text>()!.Value);
     }
 
+    [Theory]
+    [InlineData(0, -4, true)]
+    [InlineData(3, 0, true)]
+    [InlineData(4.5f, 0, false)]
+    public void AGodHearsWhoStandsAtItsRing(float x, float z, bool hears)
+    {
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        Map.CreateGoodNotTrap(9101, 5, 7);
+        stage.Run(1);
+        var god = Inside<EventWindowCtrl>().Single();
+        stage.Hero.Transform.Position = god.Transform.Position + new Vector3(x, 0, z);
+        stage.Run(1.5f);
+        Assert.Equal(hears, !god);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {

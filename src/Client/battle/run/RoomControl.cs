@@ -36,9 +36,10 @@ public sealed class RoomControl : RoomControlBase
         Box("down", 0, -z - 0.5f, x + 1, 0.5f);
         Box("left", -x - 0.5f, 0, 0.5f, z + 1);
         Box("right", x + 0.5f, 0, 0.5f, z + 1);
-        Box("door", 0, z + 0.55f, wide, 0.35f);
-        Box("leftdoor", -x - 0.55f, 0, 0.35f, deep);
-        Box("rightdoor", x + 0.55f, 0, 0.35f, deep);
+        // whoever stands on the threshold has left
+        Box("door", 0, z + 0.35f, wide, 0.55f);
+        Box("leftdoor", -x - 0.35f, 0, 0.55f, deep);
+        Box("rightdoor", x + 0.35f, 0, 0.55f, deep);
         foreach (int side in new[] { -1, 1 })
         {
             string part = side < 0 ? "/1" : "/2";

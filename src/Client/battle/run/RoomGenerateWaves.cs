@@ -41,6 +41,9 @@ public sealed class WaveData
         });
     }
     public void Stop() => s_wave?.Kill();
+
+    /// <summary>Which wave has come, and when the next one does.</summary>
+    public void Show() => Mvc.Send("BattleUI_level_wave_update", new BattleLevelWaveData { showui = true, currentwave = currentWave, maxwave = maxWave, lasttime = waveTime });
 }
 
 // The rooms of activities and challenges.
@@ -49,6 +52,9 @@ public sealed class WaveData
 public abstract class RoomGenerateActivity : RoomGenerateBase
 {
     protected override int OnGetStageID() => Run.ActiveID;
+
+    /// <summary>The first room of a game is empty: it begins behind the gate.</summary>
+    protected void Invite() => After(1.5f, () => CInstance<TipsUIManager>.Instance.Show(Tell("活动_进门")));
 }
 
 public sealed class RoomGenerateGold1 : RoomGenerateActivity
@@ -56,13 +62,17 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
     WaveData? mWave;
 
     protected override bool HasGods => false;
-    protected override void OnStartGame() => maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
+    protected override void OnStartGame()
+    {
+        maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
+        Invite();
+    }
     protected override int OnGetTmxID(int roomid) => roomid == 0 ? OnGetFirstRoomTMX() : RandomTmx(Run.GetTmxIds(week_id, currentStageID, currentRoomID));
     protected override void OnEnterDoorAfter()
     {
         CloseDoors();
         mWave?.Stop();
-        mWave = new(0, Run.GetActiveLevelData(currentRoomID)?.Args) { OnCreateWave = () => CreateWave(currentRoomID) };
+        mWave = new(0, Run.GetActiveLevelData(currentRoomID)?.Args) { OnCreateWave = () => { CreateWave(currentRoomID); mWave!.Show(); } };
         mWave.Start();
     }
     protected override bool CanOpenDoor() => mWave is { IsEnd: true } && base.CanOpenDoor();
@@ -83,6 +93,7 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
     {
         activitydata = Run.ActiveLevelData;
         maxRoomID = LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();
+        Invite();
     }
     protected override int OnGetTmxID(int roomid) => OnGetFirstRoomTMX();
     protected override void OnEnterDoorAfter()

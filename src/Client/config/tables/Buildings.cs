@@ -110,6 +110,15 @@ public class BuildListModel : LocalModel<BuildList, int>
         foreach (string text in GetAttributes(build_type, build_lv)) texts.TryAdd(text.Split(' ')[0], text);
         return texts;
     }
+
+    /// <summary>What a level gives the hero, and what the one before it gave. Only what has a name.</summary>
+    public IEnumerable<(string Name, float Value, float Before)> GetGains(int build_type, int build_lv)
+    {
+        var before = GetAttributesDict(build_type, build_lv - 1);
+        foreach (var (key, text) in GetAttributesDict(build_type, build_lv))
+            if (LanguageManager.Instance.ContainsTID("Attr_" + key))
+                yield return (Tell("Attr_" + key), Goods_goods.GetGoodData(text).value, before.TryGetValue(key, out var old) ? Goods_goods.GetGoodData(old).value : 0);
+    }
 }
 
 public class BuildSpeedUpModel : LocalModel<BuildSpeedUp, int>

@@ -109,8 +109,8 @@ public sealed partial class LocalSave
 
     static bool IsNews(int id) => id switch
     {
-        100 => Tables.Stage_Level_activity.ChallengesOpen,
-        101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock),
+        100 => Tables.Stage_Level_activity.ChallengesOpen && Instance.SaveExtra.SeenGames.Count == 0,
+        101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock) && Instance.SaveExtra.SeenGames.Count == 0,
         102 => TribeTabsCtrl.HasAnvil,
         103 => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
         104 => AggregationUICtrl.Hangs,

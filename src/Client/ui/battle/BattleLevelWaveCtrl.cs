@@ -53,10 +53,10 @@ public sealed class BattleLevelWaveCtrl : Component
 
     void Redraw(BattleLevelWaveData data, int left)
     {
-        string next = $"{Tell("battle_level_nexttime")}:{LanguageManager.GetSecond(Math.Max(left, 0))}";
+        string time = LanguageManager.GetSecond(Math.Max(left, 0)), next = $"{Tell("battle_level_nexttime")}:{time}";
         if (data.isTimeMode)
         {
-            Text_Wave.Value = $"{Tell("限时模式")}     {next}/{Tell("总时间")}:{data.lasttime}";
+            Text_Wave.Value = $"{Tell("限时模式")}: {time}";
             int warning = WarningEffect();
             if (left == Warning && warning != 0) mEffectObj4 = GameLogic.PlayUIEffect(warning, mEffectTran2, mEffectObj4);
         }

@@ -16,7 +16,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     /// <summary>Lies over the buttons at first: who was still steering has not chosen anything.</summary>
     public GameObject mGuard;
 
-    bool bFree, bStart, bDealed;
+    bool bFree, bStart, bDealed, asked;
     long needdiamond;
     float starttime;
     int second;
@@ -33,7 +33,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        bDealed = false;
+        bDealed = asked = false;
         mGuard.Active = true;
         KillSequence();
         seq = new Tween().Wait(GuardTime).Call(() => mGuard.Active = false).Real();
@@ -103,6 +103,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     void Buy()
     {
+        if (asked) return;      // the answer is on its way
         bStart = false;
         if (bFree)
         {
@@ -115,7 +116,11 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
             if (LocalSave.Instance.IsShowCharge()) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, OnDiamondShopClose);
             else TellLack(needdiamond - LocalSave.Instance.GetDiamond());
         }
-        else LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
+        else
+        {
+            asked = true;
+            LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
+        }
     }
 
     /// <summary>The clock stands still while he reads.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>The panel of an ended run.</summary>
@@ -242,6 +243,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void CountEarned()
     {
+        Text_Gold.Transform.Parent!.GameObject.Active = earned.Any(amount => amount > 0);     // a game brings its prize alone
         foreach (var (text, amount) in new[] { (Text_Gold, earned[0]), (Text_Experience, earned[1]), (Text_Things, earned[2]) })
             motions.Add(Tween.To(0, amount, CountTime, value => text.Value = "+" + (long)MathF.Round(value)).Ease(Ease.OutCubic).Real());
     }

@@ -97,16 +97,25 @@ public static partial class WindowUI
 
     /// <summary>Opens a window by itself: a feast, an announcement, a letter. It waits until none lies over the main screen, so they come one by one.</summary>
     /// <param name="tell">What the window is told when its turn has come.</param>
-    public static void ShowInTurn(WindowID id, Func<Proxy>? tell = null)
+    public static void ShowInTurn(WindowID id, Func<Proxy>? tell = null) => InTurn(() =>
     {
-        if (!IsCalm)
-        {
-            new Tween().Wait(Look).Call(() => ShowInTurn(id, tell)).Real();
-            return;
-        }
         if (tell != null) Mvc.Register(tell());
         ShowWindow(id);
+    });
+
+    /// <summary>Does it as soon as the player is on the main screen and looks at nothing else.</summary>
+    public static void InTurn(Action action)
+    {
+        if (IsCalm) action();
+        else Wait(action, false);
     }
+
+    /// <param name="wasCalm">One look is not enough: between two windows nothing is open either.</param>
+    static void Wait(Action action, bool wasCalm) => new Tween().Wait(Look).Call(() =>
+    {
+        if (wasCalm && IsCalm) action();
+        else Wait(action, IsCalm);
+    }).Real();
 
     /// <summary>The player looks at the main screen and nobody talks to him.</summary>
     public static bool IsCalm => IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat)

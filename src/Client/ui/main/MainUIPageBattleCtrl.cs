@@ -86,7 +86,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         activeui.Active = state == BattleState.eActive;
         if (activeui.Active) mActiveCtrl.See();
         GamesText.Value = Tell(activeui.Active ? "玩法_回章节" : "玩法");
-        GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "target");
+        GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "gamepad");
         mGamesRed.Warn(!activeui.Active && Save.HasNewGame());
     }
 

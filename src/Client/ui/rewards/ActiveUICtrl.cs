@@ -120,7 +120,7 @@ public sealed class ActiveDiffCtrl : Component
 
     protected override void Awake()
     {
-        mButton.onClick = () => GameLogic.BeginRun(mData.ID, BattleSource.eActivity);
+        mButton.onClick = () => GameLogic.BeginRun(mData.ID, BattleSource.eActivity, null, () => WindowUI.InTurn(() => Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD)));      // back to the games
         mPrize.SetButtonEnable(false);
     }
 

@@ -65,13 +65,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     static IEnumerable<string> Gives(int building, int level)
     {
         var rows = LocalModelManager.Instance.BuildList;
-        var before = rows.GetAttributesDict(building, level - 1);
-        foreach (var (key, text) in rows.GetAttributesDict(building, level))
-        {
-            var good = Goods_goods.GetGoodData(text);
-            float more = good.value - (before.TryGetValue(key, out var old) ? Goods_goods.GetGoodData(old).value : 0);
-            if (more > 0 && LanguageManager.Instance.ContainsTID("Attr_" + key)) yield return $"{Tell("Attr_" + key)} +{more}";
-        }
+        foreach (var (name, value, before) in rows.GetGains(building, level)) if (value > before) yield return $"{name} +{value - before}";
         if (rows.GetBuildDictByType(building).GetValueOrDefault(level) is { ValueNum: > 0 } row) yield return Tell("竣工_容量", row.ValueNum);
     }
 }

@@ -51,8 +51,8 @@ public sealed class CardOneCtrl : Component
         Image_Icon.Sprite = SpriteManager.GetCard(mData.GroupID) ?? Image_Icon.Sprite;
         Card_Name.Value = Tell("天赋名称" + carddata.CardID);
         Card_Level.Value = Tell("CardUI_Level") + carddata.level + "/" + mData.LevelLimit;
-        Card_Attr.Value = (carddata.level > 0 ? Tell("天赋描述" + carddata.CardID, carddata.GetCurrentDesc())
-            : Tell("天赋_第一点", Tell("天赋描述" + carddata.CardID, carddata.GetNextDesc()))).Replace('\n', ' ');
+        // before the first point: what that would give
+        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.level > 0 ? carddata.GetCurrentDesc() : carddata.GetNextDesc()).Replace('\n', ' ');
         bool closed = !Is_OtherPlayer && !IsOpen;
         Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
         LevelUpObj.Active = !closed;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Data;
 using TableTool;
 
@@ -21,6 +22,14 @@ public abstract class TribeBaseCtrl : MediatorCtrlBase
     protected static BuildListModel Rows => LocalModelManager.Instance.BuildList;
 
     protected bool IsHighest => mBuildLevel >= Rows.GetBuildMaxLevel(mBuildType);
+
+    /// <summary>What it gives now, or what the next level gives instead.</summary>
+    protected string Gives(bool next)
+    {
+        var gains = Rows.GetGains(mBuildType, mBuildLevel + (next ? 1 : 0)).Where(gain => !next || gain.Value != gain.Before)
+            .Select(gain => next && gain.Before > 0 ? Tell("建筑_代替", gain.Name, gain.Value, gain.Before) : $"{gain.Name} +{gain.Value}");
+        return string.Join('\n', gains.Prepend(Tell($"部落{mBuildType}_{mBuildLevel}" + (next ? "_up" : ""))));
+    }
 
     /// <summary>Reads the building's record; false when the player does not have it.</summary>
     protected bool Read()

@@ -60,7 +60,7 @@ public class TribeViewCtrl : TribeBaseCtrl
         GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0);
         Build_Level.Value = mBuildLevel.ToString();
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
-        if (AttrParent) AttrParent!.Show(Tell($"部落{mBuildType}_{mBuildLevel}"));
+        if (AttrParent) AttrParent!.Show(Gives(false));
         if (WoodNum) WoodNum!.Value = Save.CurrencyData[7].ToString();
         if (StoneNum) StoneNum!.Value = Save.CurrencyData[6].ToString();
     }

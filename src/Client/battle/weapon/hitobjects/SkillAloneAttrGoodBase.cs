@@ -62,6 +62,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
 
     static int watchers;
     bool watches;
+    int ownWeapon;
     public static bool WatchesBullets => watchers > 0;
 
     void Watch(bool on)
@@ -71,8 +72,13 @@ public partial class SkillAloneAttrGoodBase : PauseObject
         watchers += on ? 1 : -1;
     }
 
+    protected override void Awake() => ownWeapon = mWeaponID;
     protected override void OnEnable() => Watch(IsCheckBullet);
-    protected override void OnDisable() => Watch(false);
+    protected override void OnDisable()
+    {
+        Watch(false);
+        mWeaponID = ownWeapon;      // a pooled one deals the next owner's damage
+    }
 
     // ---- settings
 
@@ -154,6 +160,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
             AttackAlone(entity, hitratio);
             return;
         }
+        SetDefaultWeapon();     // it may have been hidden for a moment
         EntityData from = m_Entity!.m_EntityData;
         long attack = from.GetAttack(m_Entity.SprintWeaponID != 0 ? from.GetSprintAttack() : from.GetWeaponAttack(mWeaponID));
         Send(entity, m_Entity, from.GetDamageType(5), (long)(-attack * hitratio));
