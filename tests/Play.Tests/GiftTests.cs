@@ -51,6 +51,38 @@ public sealed class GiftTests
     }
 
     [Fact]
+    public void WhatOneWearsComesOutOfALetterOneByOne()
+    {
+        const int bow = 1010103, owlet = 3002022;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Return(meanwhile: () => visitor.Change<Server.MailsRecord>("Mail", mail =>
+        {
+            foreach (int id in new[] { bow, owlet })
+            {
+                var gift = new MailItemInfo();
+                gift.Item.CopyFrom(new DItem { ItemGUID = (ulong)id, ItemID = (uint)id, StackCount = 1 });
+                mail.All[0].MailItemList.Add(gift);
+            }
+        }));
+        visitor.Settle();
+        OpenFromMenu("Mail_Button");
+        Visitor.Tap(WindowID.WindowID_Mail, "Button_Open");
+        Visitor.Tap(WindowID.WindowID_MailInfo, "Button_Get");
+        Visitor.Until("the bow", () => Visitor.Sees(Texts.Tell("装备名称1010101")));
+        Visitor.Run(1.5f);
+        Visitor.Tap(WindowID.WindowID_BoxOpenOne, "Button_Close");
+        Visitor.Until("the owlet", () => Visitor.Sees(Texts.Tell("装备名称3002022")));
+        Visitor.Run(1.5f);
+        Visitor.Tap(WindowID.WindowID_BoxOpenOne, "Button_Close");
+        Visitor.Run(3);
+        Visitor.Tap(WindowID.WindowID_RewardShow, "mButtonClose");
+        Visitor.Until("the letter", () => !WindowUI.IsWindowOpened(WindowID.WindowID_RewardShow) && WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo));
+        Assert.Contains(Save.GetHaveEquips(false), one => one.EquipID == bow);
+    }
+
+    [Fact]
     public void AWeekOfGiftsCostsNothingAndBeginsToday()
     {
         using var errors = new Errors();

@@ -42,7 +42,7 @@ public sealed class UpdateTests : IDisposable
         Change(Newer, Scripts, Encoding.UTF8.GetBytes("lua.ab\n"));
         File.WriteAllText(Path.Combine(Newer, "Android/ResVersion.txt"), Version);
         Directory.CreateDirectory(Path.Combine(Newer, "uipanel"));
-        File.WriteAllText(Path.Combine(Newer, Window), """<Node name="Later" size="100,100"><Text value="new" /></Node>""");
+        File.WriteAllText(Path.Combine(Newer, Window), """<Node name="Later" size="100,100"><Text value="new" /></Node>""" + new string(' ', 9000));       // it comes in its smaller form
 
         host = LocalServer.Start(Project.Content, Path.Combine(root, "host"), "updates=" + Path.Combine(root, "offered"));
         line = new(host.Ports["web"]);

@@ -65,11 +65,12 @@ sealed class Visitor : IDisposable
     /// <summary>The server falls, and comes back by itself.</summary>
     public void Crash() => server.Kill();
 
-    /// <summary>Ends the game and its server, and starts both again, perhaps when the first player has come so far.</summary>
-    public void Return(int? level = null, int? chapter = null, int room = 0)
+    /// <summary>Ends the game and its server, and starts both again, perhaps when the first player has come so far or something else has changed.</summary>
+    public void Return(int? level = null, int? chapter = null, int room = 0, Action? meanwhile = null)
     {
         Host.Reset();
         server.Dispose();
+        meanwhile?.Invoke();
         if (level is { } reached) Change<Server.CharacterRecord>("Character", character => character.Level = reached);
         if (chapter is { } current) Change<ClientLogic.Data.DPlayerGameRunData>("Progress", run => (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (current, room));
         server = Serve();

@@ -28,7 +28,7 @@ public static class LuaCatalog
         Com.Manager.PanelManager *
         Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
         Com.Manager.UI_LAYER *
-        Com.Res.HTTPRequest GetID SetPostData AddPostData Start SetSentFilePath ContentType
+        Com.Res.HTTPRequest GetID SetPostData AddPostData SetProxy Start SetSentFilePath ContentType
         Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
         Com.Res.Loader Request StartLoad Instance
         Com.Res.ResManager Initialize StartLoad GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject

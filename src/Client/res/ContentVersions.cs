@@ -150,7 +150,8 @@ public static class ContentVersions
     /// <summary>Where the next version is gathered. What lies there stays until it is complete.</summary>
     public static string Gathering(string path) => AssetsPath.Sandbox(Staging + path);
 
-    public static long Gathered(string path) => new FileInfo(Gathering(path)) is { Exists: true } file ? file.Length : 0;
+    /// <summary>How much of a file has come.</summary>
+    public static long Gathered(string path) => new[] { Gathering(path), Gathering(path + RecordInfo.Packed) }.Where(File.Exists).Sum(file => new FileInfo(file).Length);
 
     /// <summary>The same file in a version that is there, or is what a damaged disk has left of one.</summary>
     public static string? Same(string path, RecordInfo record) => !Directory.Exists(Own("")) ? null

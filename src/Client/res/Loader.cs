@@ -40,6 +40,7 @@ public sealed class HTTPRequest(uint requestId, string url, string method, int t
 {
     readonly StringBuilder postBuilder = new();
     string? sent_file_path;
+    string proxy = "";
 
     public string ContentType { get; set; } = "application/x-www-form-urlencoded";
     public uint GetID() => requestId;
@@ -47,6 +48,8 @@ public sealed class HTTPRequest(uint requestId, string url, string method, int t
     public void AddPostData(string key, string value) => SetPostData($"{Uri.EscapeDataString(key)}={Uri.EscapeDataString(value)}");
     /// <summary>A piece that is ready to be sent.</summary>
     public void SetPostData(string data) => postBuilder.Append(postBuilder.Length > 0 ? "&" : "").Append(data);
+
+    public void SetProxy(string ip, int port) => proxy = $"http://{ip}:{port}";
 
     /// <summary>Only what lies in the player's folder can be sent.</summary>
     public void SetSentFilePath(string file_path) => sent_file_path = AssetsPath.InDataFolder(file_path);
@@ -66,11 +69,11 @@ public sealed class HTTPRequest(uint requestId, string url, string method, int t
             callback?.Invoke(new() { StatusCode = HTTPResponse.ERR_EXCEPTION, Error = "there is no such file" });
             yield break;
         }
-        var request = WebRequest.Send(method == "BYTEBUFF" ? "POST" : method, url, body, ContentType, timeout / 1000f);
+        var request = WebRequest.Send(method == "BYTEBUFF" ? "POST" : method, url, body, ContentType, timeout / 1000f, proxy);
         yield return request;
         bool head = method == "HEAD";
         callback?.Invoke(request.Error != null ? new() { StatusCode = HTTPResponse.ERR_EXCEPTION, Error = request.Error }
-            : new() { StatusCode = 200, responseBytes = head ? null : request.Bytes, Error = head ? request.Length.ToString() : null });
+            : new() { StatusCode = Math.Max(request.Status, 200), responseBytes = head ? null : request.Bytes, Error = head ? request.Length.ToString() : null });
     }
 }
 

@@ -3,14 +3,18 @@ using System.Collections.Generic;
 using System.IO;
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Utility;
 
 namespace Com.Res;
 
-/// <summary>What a manifest says of a file: its MD5 and its size in bytes.</summary>
+/// <summary>What a manifest says of a file: its MD5 and its size in bytes, and, when its server has a smaller form as well, the size of that.</summary>
 public sealed class RecordInfo
 {
+    public const string Packed = ".br";
+
     public string M = "", S = "";
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public string? Z;
 
     public static RecordInfo Of(byte[] file) => new() { M = System.Convert.ToHexStringLower(MD5.HashData(file)), S = $"{file.Length}" };
     public bool Fits(byte[] file) => $"{file.Length}" == S && Of(file).M == M;

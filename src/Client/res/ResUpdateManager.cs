@@ -35,7 +35,7 @@ public static class ResUpdateManager
     /// <summary>How many seconds an answer may stand still.</summary>
     public static float WebTimeOut => int.TryParse(BaseInterface.GetGameConfig("WEB_TIME_OUT"), out int ms) && ms > 0 ? ms / 1000f : 10;
     static string Full => LanguageManager.Choose("磁盘已满。", "The disk is full.");
-    static long Size(KeyValuePair<string, RecordInfo> file) => long.TryParse(file.Value.S, out long size) ? size : 0;
+    static long Size(KeyValuePair<string, RecordInfo> file) => long.TryParse(file.Value.Z ?? file.Value.S, out long size) ? size : 0;
 
     /// <summary>Asks the update server what it has. Offer is then what is new, or nothing.</summary>
     public static IEnumerator<Wait> Look()
@@ -98,7 +98,7 @@ public static class ResUpdateManager
         yield return look;
         (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(Size));
         FailedDes = look.Error ?? "";
-        if (FailedDes == "" && TotalDownLoadSize + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = Full;
+        if (FailedDes == "" && missing.Sum(f => Size(f) + long.Parse(f.Value.S)) + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = Full;
         if (FailedDes == "" && ServerOption.IsUseNewPatchUpdate && missing.Count > 0)
         {
             yield return Facade.GameMgr.Run(PatchChain.Fetch(list));
@@ -114,7 +114,7 @@ public static class ResUpdateManager
             while (missing.Count > 0 && running.Count < atOnce)
             {
                 var (path, record) = missing.Dequeue();
-                running.Add(new(Address(path), ContentVersions.Gathering(path), record));
+                running.Add(new(Address(path + (record.Z == null ? "" : RecordInfo.Packed)), ContentVersions.Gathering(path), record));
             }
             yield return Wait.Frame;
             FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";

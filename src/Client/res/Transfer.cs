@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.IO.Compression;
 using Com.Core;
 
 namespace Com.Res;
@@ -12,7 +13,7 @@ public sealed class Transfer
     /// <summary>Seconds: how long a line that is gone is waited for, and between two tries.</summary>
     const float NetWorkDownMaxTime = 60, Pause = 0.2f;
 
-    readonly string address, file;
+    readonly string address, file, coming;
     readonly RecordInfo record;
     readonly Routine run;
     WebRequest? request;
@@ -26,13 +27,32 @@ public sealed class Transfer
     public Transfer(string address, string file, RecordInfo record)
     {
         (this.address, this.file, this.record) = (address, file, record);
-        Size = long.TryParse(record.S, out long size) ? size : 0;
+        coming = record.Z == null ? file : file + RecordInfo.Packed;
+        Size = long.TryParse(record.Z ?? record.S, out long size) ? size : 0;
         run = Facade.GameMgr.Run(Go());
     }
 
     public static implicit operator Wait(Transfer transfer) => transfer.run;
 
-    long Loaded => File.Exists(file) ? new FileInfo(file).Length : 0;
+    long Loaded => File.Exists(coming) ? new FileInfo(coming).Length : 0;
+
+    bool IsGood(string _)
+    {
+        if (coming == file) return record.Fits(file);
+        try
+        {
+            using (var packed = new BrotliStream(File.OpenRead(coming), CompressionMode.Decompress))
+            using (var target = File.Create(file))
+            {
+                packed.CopyTo(target);
+                target.Flush(true);
+            }
+            if (!record.Fits(file)) return false;
+        }
+        catch (InvalidDataException) { return false; }
+        File.Delete(coming);
+        return true;
+    }
 
     IEnumerator<Wait> Go()
     {
@@ -40,7 +60,7 @@ public sealed class Transfer
         for (float last = Time.Real; ;)
         {
             long before = Loaded;
-            request = WebRequest.Download(address, file, Size, record.Fits, ResUpdateManager.WebTimeOut);
+            request = WebRequest.Download(address, coming, Size, IsGood, ResUpdateManager.WebTimeOut);
             yield return request;
             Error = request.Error;
             if (Error == null || Error.StartsWith(WebRequest.DiskError, StringComparison.Ordinal)) yield break;

@@ -218,14 +218,6 @@ public sealed partial class LocalSave
         userInfo.Refresh();
     }
 
-    public void Modify_DiamondExtraCount(TimeBoxType type, int count)
-    {
-        bool isNormal = type == TimeBoxType.BoxChoose_DiamondNormal;
-        if (isNormal && count > 0 && userInfo.DiamondNormalExtraCount == 0) mGuideData.check_diamondbox_first_open();
-        base_lg.UpdateMoney(isNormal ? SlotNormalBox : SlotLargeBox, count);
-        SetDiamondExtraCount(type, count + (isNormal ? userInfo.DiamondNormalExtraCount : userInfo.DiamondLargeExtraCount));
-    }
-
     public int GetDiamondExtraCount(TimeBoxType type) => CurrencyData[type == TimeBoxType.BoxChoose_DiamondNormal ? SlotNormalBox : SlotLargeBox];
     public int GetDiamondBoxFreeCount(TimeBoxType type) => (IshaveFreeCount(type) ? 1 : 0) + GetDiamondExtraCount(type);
 

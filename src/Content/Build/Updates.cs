@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.IO.Compression;
 using System.Linq;
 using System.Security.Cryptography;
 using Com.Res;
@@ -91,8 +92,12 @@ public static class Updates
             string bundle = BundleFiles.BundleOf(name);
             if (comesAnyway.Length > 0 && comesAnyway.Contains(RecordInfo.Of(PackFile.Write([(bundle, File.ReadAllBytes(file))])).M, StringComparison.Ordinal)) continue;
             byte[] pack = PackFile.Write([(name, File.ReadAllBytes(file))]);
-            if (!bundles.TryAdd(bundle[AssetsPath.ASSET_BUNDLES.Length..], RecordInfo.Of(pack))) throw new Mistake(name, "another file has the same number: rename one");
+            var record = RecordInfo.Of(pack);
+            if (!bundles.TryAdd(bundle[AssetsPath.ASSET_BUNDLES.Length..], record)) throw new Mistake(name, "another file has the same number: rename one");
             Write(place, bundle, pack);
+            if (Small(pack) is not { } small || small.Length > pack.Length * .9) continue;
+            record.Z = $"{small.Length}";
+            Write(place, bundle + RecordInfo.Packed, small);
         }
         JsonIO.SaveJson(bundles, Path.Combine(place, AssetsPath.RECORD, AssetsPath.RES_MANIFEST));
         foreach (string part in ContentList.Parts.Take(3)) Write(place, part, File.ReadAllBytes(Path.Combine(now, part)));
@@ -109,7 +114,7 @@ public static class Updates
         if (Directory.Exists(updates)) Directory.Move(updates, updates + ".old");
         Directory.Move(gathering, updates);
         if (Directory.Exists(updates + ".old")) Directory.Delete(updates + ".old", true);
-        long size = list.Files.Where(f => had.Files.GetValueOrDefault(f.Key)?.M != f.Value.M).Sum(f => long.Parse(f.Value.S));
+        long size = list.Files.Where(f => had.Files.GetValueOrDefault(f.Key)?.M != f.Value.M).Sum(f => long.Parse(f.Value.Z ?? f.Value.S));
         return $"{from} -> {version}: {size / 1048576.0:0.0} MB";
     }
 
@@ -129,6 +134,13 @@ public static class Updates
         File.WriteAllText(Path.Combine(place, "StartVersion.txt"), versions[0].Version);
         string options = Path.Combine(older, "Options.txt");        // the host's own
         File.WriteAllText(Path.Combine(place, "Options.txt"), File.Exists(options) ? File.ReadAllText(options) : "USE_NEW_PATCH_UPDATE=0\n");
+    }
+
+    static byte[] Small(byte[] file)
+    {
+        var small = new MemoryStream();
+        using (var packed = new BrotliStream(small, CompressionLevel.Optimal)) packed.Write(file);
+        return small.ToArray();
     }
 
     static string Read(string folder, string file) => File.ReadAllText(Path.Combine(folder, file)).Trim();

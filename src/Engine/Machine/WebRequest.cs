@@ -35,17 +35,17 @@ public sealed class WebRequest
         begun.Enqueue(this);
     }
 
-    WebRequest(string address, HttpMethod method, HttpContent? body, float timeout) : this(request => request.Fetch(address, method, body, timeout)) { }
+    WebRequest(string address, HttpMethod method, HttpContent? body, float timeout, string proxy = "") : this(request => request.Fetch(address, method, body, timeout, proxy)) { }
 
     /// <param name="timeout">In seconds, for the whole request.</param>
     public static WebRequest Get(string address, float timeout = 10) => new(address, HttpMethod.Get, null, timeout);
     public static WebRequest Post(string address, IEnumerable<KeyValuePair<string, string>> form, float timeout = 10) =>
         new(address, HttpMethod.Post, new FormUrlEncodedContent(form), timeout);
-    /// <summary>Any other method or body.</summary>
-    public static WebRequest Send(string method, string address, byte[]? body, string contentType, float timeout = 10)
+    /// <summary>Any other method or body, also through a proxy that is not the system's.</summary>
+    public static WebRequest Send(string method, string address, byte[]? body, string contentType, float timeout = 10, string proxy = "")
     {
         var content = body is null ? null : new ByteArrayContent(body) { Headers = { ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(contentType) } };
-        return new(address, new HttpMethod(method), content, timeout);
+        return new(address, new HttpMethod(method), content, timeout, proxy);
     }
 
     /// <summary>Fetches a large file into a folder. What has come is kept when the line is cut, and the next try goes on from there.</summary>
@@ -55,9 +55,14 @@ public sealed class WebRequest
     public static WebRequest Download(string address, string file, long size, Func<string, bool> isGood, float patience = 10) => new(async request =>
     {
         await request.Save(address, file, size, patience);
-        if (request.error != null || isGood(file)) return;
-        request.error = "damaged";
-        File.Delete(file);
+        if (request.error != null) return;
+        try
+        {
+            if (isGood(file)) return;
+            request.error = "damaged";
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { request.error = DiskError + e.Message; }
     });
 
     /// <summary>Slow work with files, beside the frames and waited for like an answer. What it throws is its error.</summary>
@@ -72,6 +77,8 @@ public sealed class WebRequest
     /// <summary>Null when it went well.</summary>
     public string? Error => IsDone ? error : null;
     public float Progress => IsDone ? 1 : progress;
+    /// <summary>Of the web, 200 for most that went well; 0 when nobody answered.</summary>
+    public int Status { get; private set; }
     /// <summary>How long the answer is by its own word; -1 when it does not say.</summary>
     public long Length { get; private set; } = -1;
     public byte[] Bytes => IsDone ? bytes : [];
@@ -89,7 +96,7 @@ public sealed class WebRequest
         if (running.Count > 0) running.RemoveAll(static r => r.IsDone);
     }
 
-    async Task Fetch(string address, HttpMethod method, HttpContent? body, float timeout)
+    async Task Fetch(string address, HttpMethod method, HttpContent? body, float timeout, string proxy)
     {
         using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
         try
@@ -98,7 +105,9 @@ public sealed class WebRequest
             if (uri.IsFile) { bytes = await File.ReadAllBytesAsync(uri.LocalPath, time.Token); return; }
             if (uri.Scheme is not ("http" or "https")) throw new NotSupportedException($"cannot fetch {uri.Scheme} addresses");
             using var message = new HttpRequestMessage(method, uri) { Content = body };
-            using var answer = await (uri.IsLoopback ? near : far).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            using var through = proxy == "" ? null : new HttpClient(new SocketsHttpHandler { Proxy = new System.Net.WebProxy(proxy) });
+            using var answer = await (through ?? (uri.IsLoopback ? near : far)).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, time.Token);
+            Status = (int)answer.StatusCode;
             if (!answer.IsSuccessStatusCode) error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
             long? length = answer.Content.Headers.ContentLength;
             Length = length ?? -1;

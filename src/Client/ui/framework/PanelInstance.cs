@@ -25,8 +25,13 @@ public sealed class PanelInstance
     public float DelayTime { get; init; } = 10;
     public bool IsBreak { get; init; }
 
+    const float SpareTime = 20;
+    float idle;
+
     public BaseUI? MainPanel { get; private set; }
     public bool IsShow => MainPanel && MainPanel!.isRender;
+    /// <summary>Somebody has opened it and not closed it; it may be out of sight for a while.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>While this kind is kept its template stays loaded, and whatever that needs.</summary>
     int claim;
@@ -50,8 +55,11 @@ public sealed class PanelInstance
         return panel;
     }
 
-    public BaseUI ShowMain(Transform parent, bool resetPos) =>
-        Place(MainPanel ? MainPanel! : MainPanel = Make(parent), parent, m_IDCreator.GeneratIntID(), resetPos);
+    public BaseUI ShowMain(Transform parent, bool resetPos)
+    {
+        IsOpen = true;
+        return Place(MainPanel ? MainPanel! : MainPanel = Make(parent), parent, m_IDCreator.GeneratIntID(), resetPos);
+    }
 
     public BaseUI Clone(Transform parent, bool resetPos)
     {
@@ -64,7 +72,11 @@ public sealed class PanelInstance
     public bool IsExist(int id) => m_UsingPanel.TryGetValue(id, out var panel) && panel;
     public BaseUI? GetClone(int id) => m_UsingPanel.GetValueOrDefault(id);
 
-    public void HideMain() { if (MainPanel) MainPanel!.SetRender(false); }
+    public void HideMain()
+    {
+        IsOpen = false;
+        if (MainPanel) MainPanel!.SetRender(false);
+    }
 
     /// <summary>Takes a panel back: the main one is hidden, a copy waits for its next use.</summary>
     public void DestroyPanel(BaseUI panel)
@@ -78,6 +90,15 @@ public sealed class PanelInstance
         panel.SetRender(false);
         if (m_Pool.Count < PoolAmount) m_Pool.Push(panel);
         else Remove(panel);
+        idle = 0;
+    }
+
+    /// <summary>Of spare copies that nobody takes for a while half are enough.</summary>
+    public void Trim(float delta)
+    {
+        if (m_Pool.Count <= PoolAmount / 2 || (idle += delta) < SpareTime) return;
+        idle = 0;
+        Remove(m_Pool.Pop());
     }
 
     /// <summary>Whether its time is over since the last panel closed.</summary>

@@ -153,7 +153,7 @@ public sealed class PanelManager : BaseManager
     public Transform DialogParent => GetLayer(UI_LAYER.DIALOG);
     public void ClosePanel(string name, int id) { if (GetPanelInstance(name, false)?.GetClone(id) is { } panel) DestroyUI(panel); }
     public BaseUI? GetPanel(string name) => GetPanelInstance(name, false)?.MainPanel;
-    public bool IsCreated(string name) => GetPanel(name) is { } panel && panel;
+    public bool IsCreated(string name) => GetPanelInstance(name, false) is { IsOpen: true };
     public bool IsCreated(string name, int instance_id) => GetPanelInstance(name, false)?.IsExist(instance_id) ?? false;
     public bool IsActive(string name) => GetPanelInstance(name, false)?.IsShow ?? false;
     public bool IsHide(string name) => !IsActive(name);
@@ -177,7 +177,9 @@ public sealed class PanelManager : BaseManager
 
     protected override void Update()
     {
-        if (m_Panels.Count > 0) Drop(kind => kind.IsOver(Time.RealDelta));
+        if (m_Panels.Count == 0) return;
+        foreach (var kind in m_Panels.Values) kind.Trim(Time.RealDelta);
+        Drop(kind => kind.IsOver(Time.RealDelta));
     }
 
     void Drop(Predicate<PanelInstance> isOver)

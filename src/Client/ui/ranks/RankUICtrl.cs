@@ -129,8 +129,6 @@ public sealed class RankUICtrl : MediatorCtrlBase
                 {
                     case CurrencyType.Gold: CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, reward.count, mCoinPos); break;
                     case CurrencyType.Diamond: CurrencyFlyCtrl.PlayGet(CurrencyType.Diamond, reward.count, mDiamondPos); break;
-                    case CurrencyType.DiamondBoxNormal: Save.Modify_DiamondExtraCount(LocalSave.TimeBoxType.BoxChoose_DiamondNormal, reward.count); break;
-                    case CurrencyType.DiamondBoxLarge: Save.Modify_DiamondExtraCount(LocalSave.TimeBoxType.BoxChoose_DiamondLarge, reward.count); break;
                 }
     }
 

@@ -13,7 +13,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public GameObject tribeItem, FunctionMenu, GiftsMenu;
     public RectTransform ItemParent, window;
     /// <summary>The hearth's fire, the flowers and the drum: what lives by itself.</summary>
-    public Transform effect04Parent, effect01Parent, effect05Parent;
+    public Transform effect01Parent, effect05Parent;
     public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
     public Text GiftsText;
     public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
@@ -38,7 +38,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         GiftsBtn.onClick = OpenGifts;
         ShowMenu(null);
         InitTribeItem();
-        GameLogic.PlayUIEffect(HearthFire, effect04Parent, null);
+        GameLogic.PlayUIEffect(HearthFire, tribeItemList.Find(item => item.mBuildType == 0)!.Fire, null);      // what one presses lies over it
         GameLogic.PlayUIEffect(Butterfly, effect01Parent, null);
         GameLogic.PlayUIEffect(Humming, effect05Parent, null);
         GameLogic.PlayUIEffect(GiftGlow, FirstChargeBtn.Transform, null);

@@ -107,6 +107,7 @@ public sealed class AIMove1005 : AIMove1009
     public AIMove1005(EntityBase entity) : base(entity) => (backtime, alltime, moveRatio, backRatio, jitter) = (1, 2, 2, 0.3f, 0);
     bool touches;
 
+    protected override bool Follows => Me.IsSelf;
     protected override void OnBackEvent() => Me.SetCollider(touches = true);
 
     protected override void OnEnd()
@@ -255,6 +256,8 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     bool dashes;
 
     protected virtual void OnBackEvent() { }
+    /// <summary>Whether the dash goes after a target that steps aside.</summary>
+    protected virtual bool Follows => false;
 
     protected override void OnInitBase()
     {
@@ -267,10 +270,11 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     protected override void OnUpdate(float delta)
     {
         float t = Now - starttime;
-        if (!HasTarget(out _) || t >= alltime) { End(); return; }
+        if (!HasTarget(out var target) || t >= alltime) { End(); return; }
         if (t >= backtime)
         {
             if (!dashes) Dash();
+            else if (Follows) Aim(WayTo(target), moveRatio);
         }
         else if (!Moving)
         {

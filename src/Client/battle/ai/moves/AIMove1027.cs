@@ -272,14 +272,18 @@ public sealed class AIMove1040(EntityBase entity, int range, int weapon, int eff
 }
 
 /// <summary>Stands and fires thirty shots into the half circle around its target.</summary>
-public sealed class AIMove1041(EntityBase entity) : AIMoveSteps(entity)
+public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 {
-    protected override void Plan()
+    const int Count = 30;
+    const float Every = 0.1f;
+    int shots;
+    float start;
+
+    protected override void OnInitBase()
     {
+        (shots, start) = (0, Now);
         Pose("Continuous", "Recharging");
         Send("Continuous");
-        for (int i = 0; i < 30; i++) After(i == 0 ? 0 : 0.1f, Shot);
-        After(0, End);
     }
 
     void Shot()
@@ -289,13 +293,14 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveSteps(entity)
         Me.Shoot(Me.m_Data.GetWeaponID(0, 5046), At + Vector3.UnitY * 2, GameLogic.Random(angle - 90, angle + 90));
     }
 
-    protected override void OnUpdate(float delta) { if (HasTarget(out var target)) Me.m_AttackCtrl.RotateHero(target); }
-
-    protected override void OnEnd()
+    protected override void OnUpdate(float delta)
     {
-        base.OnEnd();
-        Send("Idle", true);
+        if (HasTarget(out var target)) Me.m_AttackCtrl.RotateHero(target);
+        for (; !IsEnd && shots < Count && Now >= start + shots * Every; shots++) Shot();
+        if (shots == Count && !IsEnd) End();
     }
+
+    protected override void OnEnd() => Send("Idle", true);
 }
 
 /// <summary>A rush of fifteen steps behind its claw, with shots to both sides.</summary>

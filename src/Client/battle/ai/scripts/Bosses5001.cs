@@ -147,6 +147,7 @@ class AI5016 : AIBase
     protected override void OnInitOnce()
     {
         m_Entity.mAniCtrlBase?.SetDontPlayHittedAction();
+        m_Entity.mAniCtrlBase?.UpdateAnimationSpeed("Skill", 0.4f);        // three jumps follow each other closely
         InitCallData(3025, 1, 1, 2, 3);
         InitCallData(3027, 1, 1, 2, 3);
     }

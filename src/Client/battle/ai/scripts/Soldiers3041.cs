@@ -57,6 +57,7 @@ class AI3043 : AIRemote
     protected float left = 4;
     protected bool rushes;
 
+    protected virtual int RushLook => 3500030;
     public AI3043() => (waringDis, attackDis) = (12, 8);
 
     protected override void OnInit()
@@ -77,7 +78,7 @@ class AI3043 : AIRemote
     {
         m_Entity.SprintWeaponID = W;
         Redden();
-        if (!rushEffect) rushEffect = m_Entity.PlayEffect(3500030);
+        if (!rushEffect) rushEffect = m_Entity.PlayEffect(RushLook);
         Hurry(true);
     }
 

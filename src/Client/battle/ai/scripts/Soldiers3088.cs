@@ -201,6 +201,7 @@ class AI3142 : AI3043
 {
     const float Sprint = 3;
     ActionBase? run;
+    protected override int RushLook => 3500032;
     public AI3142() => (waringDis, attackDis, left) = (15, 10, Sprint);
 
     protected override ActionBase? StartAttack() =>
