@@ -6,14 +6,14 @@ using System.Linq;
 /// <summary>Pictures of the road that everybody takes, drawn as the game draws: a new player from the login to the second chapter, or somebody good in a later one.</summary>
 sealed class Film
 {
-    const float Settles = 2, Fights = 2.5f, Flashes = .25f;
+    const float Settles = 2, Fights = 2.5f, Flashes = .25f, Speaks = .8f;
     static readonly WindowID[] dull = [WindowID.WindowID_Battle, WindowID.WindowID_BattleLoad, WindowID.WindowID_Guide, WindowID.WindowID_NetDoing, WindowID.WindowID_Mask, WindowID.WindowID_Currency, WindowID.WindowID_VideoPlay, WindowID.WindowID_Login, WindowID.WindowID_GameOver];
 
     readonly string folder;
     readonly Window window = new(Screen.Width, Screen.Height, "Vodra");
     readonly HashSet<string> taken = new();
     readonly HashSet<WindowID> open = new();
-    bool busy;
+    bool busy, met;
     (int Chapter, int Number) room;
     float entered, fought;
 
@@ -153,6 +153,9 @@ sealed class Film
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (!WindowUI.IsWindowOpened(id)) open.Remove(id);
             else if (open.Add(id) && !dull.Contains(id)) Take(Room + id.ToString()[9..].ToLowerInvariant(), Settles);
+        bool chief = battles && GameLogic.Release.Entity.GetEntities().Exists(e => e && e.Type == EntityType.Boss && !e.GetIsDead());
+        if (met && !chief && battles) Take(Room + "last-words", Speaks);
+        met = chief;
         if (!battles || GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         if ((fought += Time.Delta) > Fights) Take(Room + "fight");
         if (GameLogic.Release.Entity.GetEntities().FirstOrDefault(e => e && e.Type == EntityType.Boss) is { } boss)

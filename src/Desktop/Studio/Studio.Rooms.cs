@@ -5,7 +5,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -34,8 +34,7 @@ static partial class Studio
         if (fight != null)
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
-            var battle = room.AddComponent<Fight>();
-            (battle.Pets, battle.Learned, battle.Meet, battle.Marks, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", told("marks") ?? "", Number(told("life") ?? "1"));
+            room.AddComponent<Fight>().Told = told;
         }
         return room;
     }
@@ -44,8 +43,9 @@ static partial class Studio
     {
         readonly LockStepLogic clock = new();
         const int Unbeatable = 1_000_000;
-        public string Pets = "", Learned = "", Meet = "", Marks = "";
-        public float Life;
+        public Func<string, string?> Told;
+
+        string[] Names(string field) => Told(field)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
         protected override void Start()
         {
@@ -56,13 +56,13 @@ static partial class Studio
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
             hero.GetComponent<EntityHero>()!.Init(1001, 1);
             GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = Unbeatable;
-            foreach (string pet in Pets.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            foreach (string pet in Names("pets"))
             {
                 int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;
                 GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
             }
-            foreach (string skill in Learned.Split(',', StringSplitOptions.RemoveEmptyEntries)) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
-            Invite(Meet.Split(',', StringSplitOptions.RemoveEmptyEntries));
+            foreach (string skill in Names("learned")) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
+            Invite(Names("meet"));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }
 
@@ -76,13 +76,20 @@ static partial class Studio
                 map.CreateEntity(new() { entityid = int.Parse(monsters[i]), x = place.X, y = place.Z }, monster =>
                 {
                     monster.m_EntityData.MaxHP = Unbeatable;
-                    monster.m_EntityData.CurrentHP = (long)(Unbeatable * Life);
-                    foreach (string mark in Marks.Split(',', StringSplitOptions.RemoveEmptyEntries)) monster.AddSkill(int.Parse(mark), 1, -1);
+                    monster.m_EntityData.CurrentHP = (long)(Unbeatable * Number(Told("life") ?? "1"));
+                    foreach (string mark in Names("marks")) monster.AddSkill(int.Parse(mark), 1, -1);
                 });
             }
         }
 
-        protected override void Update() => clock.updateLogic();
+        protected override void Update()
+        {
+            clock.updateLogic();
+            if (Told("walk") == null || !GameLogic.Self) return;
+            var way = new JoyData { name = "MoveJoy", direction = Jix.Util.Utils.GetDirection(Time.Now * 100), length = 60, action = "Run" };
+            GameLogic.Self!.m_MoveCtrl.AIMoveStart(way);
+            GameLogic.Self.m_MoveCtrl.AIMoving(way);
+        }
     }
 
     static void See(float size)
