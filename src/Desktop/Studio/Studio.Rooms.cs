@@ -43,7 +43,7 @@ static partial class Studio
     {
         readonly LockStepLogic clock = new();
         const int Unbeatable = 1_000_000;
-        public Func<string, string?> Told;
+        public Func<string, string?> Told = _ => null;
 
         string[] Names(string field) => Told(field)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 

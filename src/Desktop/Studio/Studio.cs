@@ -65,6 +65,7 @@ static partial class Studio
         }
         if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();
+        FileUtils.Finish();
         Directory.Delete(data, true);
         return mistakes > 0 ? 1 : 0;
 
