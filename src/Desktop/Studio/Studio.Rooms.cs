@@ -5,7 +5,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -62,6 +62,7 @@ static partial class Studio
                 GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
             }
             foreach (string skill in Names("learned")) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
+            if (Told("super") is { } super) GameLogic.Self.InitSuperSkill(int.Parse(super));
             Invite(Names("meet"));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }
@@ -85,7 +86,9 @@ static partial class Studio
         protected override void Update()
         {
             clock.updateLogic();
-            if (Told("walk") == null || !GameLogic.Self) return;
+            if (!GameLogic.Self) return;
+            if (Told("super") != null) ScrollCircle.OnDoubleClick?.Invoke();
+            if (Told("walk") == null) return;
             var way = new JoyData { name = "MoveJoy", direction = Jix.Util.Utils.GetDirection(Time.Now * 100), length = 60, action = "Run" };
             GameLogic.Self!.m_MoveCtrl.AIMoveStart(way);
             GameLogic.Self.m_MoveCtrl.AIMoving(way);
