@@ -111,7 +111,7 @@ static class Studio
         return shown;
     }
 
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -141,7 +141,7 @@ static class Studio
         {
             GameLogic.nRandom.setSeed(int.Parse(fight));
             var battle = room.AddComponent<Fight>();
-            (battle.Pets, battle.Learned, battle.Meet, battle.Marks, battle.Walks, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", told("marks") ?? "", told("walk") != null, float.Parse(told("life") ?? "1"));
+            (battle.Pets, battle.Learned, battle.Meet, battle.Marks, battle.Super, battle.Walks, battle.Life) = (told("pets") ?? "", told("learned") ?? "", told("meet") ?? "", told("marks") ?? "", int.Parse(told("super") ?? "0"), told("walk") != null, float.Parse(told("life") ?? "1"));
         }
         return room;
     }
@@ -152,6 +152,7 @@ static class Studio
         const int Unbeatable = 1_000_000;
         public string Pets = "", Learned = "", Meet = "", Marks = "";
         public float Life;
+        public int Super;
         public bool Walks;
 
         protected override void Start()
@@ -169,6 +170,7 @@ static class Studio
                 GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
             }
             foreach (string skill in Learned.Split(',', StringSplitOptions.RemoveEmptyEntries)) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
+            if (Super > 0) GameLogic.Self.InitSuperSkill(Super);
             Invite(Meet.Split(',', StringSplitOptions.RemoveEmptyEntries));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }
@@ -192,6 +194,7 @@ static class Studio
         protected override void Update()
         {
             clock.updateLogic();
+            if (Super > 0 && GameLogic.Self) ScrollCircle.OnDoubleClick?.Invoke();
             if (!Walks || !GameLogic.Self) return;
             var way = new JoyData { name = "MoveJoy", direction = Jix.Util.Utils.GetDirection(Time.Now * 100), length = 60, action = "Run" };
             GameLogic.Self!.m_MoveCtrl.AIMoveStart(way);
