@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Reflection;
 using Engine;
 
@@ -14,10 +15,14 @@ static class Program
     /// <summary>Where a published game has its content.</summary>
     static readonly string Packaged = Path.GetFullPath("../content", AppContext.BaseDirectory);
 
+    const int FileTooLarge = 25;
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         if (Display.IsMissing) return Display.Borrow(args);
+        // a file that may not grow any more is told like a full disk, and ends nothing
+        using var limit = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)FileTooLarge, signal => signal.Cancel = true) : null;
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         if (args is ["scenes", var sheet, ..]) return Scenes.Draw(Find("content/scenes"), sheet, args[2..]);
         return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);

@@ -111,7 +111,9 @@ sealed class Window : IWindow
             }
 
         if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
-        if (Raylib.IsWindowMinimized() != paused) Host.Pause(paused = !paused);
+        if (Raylib.IsWindowMinimized() == paused) return;
+        Host.Pause(paused = !paused);
+        if (Raylib.IsAudioDeviceReady()) Raylib.SetMasterVolume(paused ? 0 : 1);
     }
 
     public void Draw(Picture picture)

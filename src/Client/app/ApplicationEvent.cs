@@ -14,7 +14,7 @@ public sealed class ApplicationEvent : Component
     /// <summary>The background writers end with it.</summary>
     public static bool bQuit { get; private set; }
 
-    bool isPause = true, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
+    bool isPause, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
     int lastgametime;
 
     /// <summary>The player stands in the camp, and nothing else is open.</summary>
@@ -57,7 +57,10 @@ public sealed class ApplicationEvent : Component
             OnOnlyMain?.Invoke();
             Mvc.Send("MainUI_UpdatePage");
         }
-        if (GameLogic.GameState == EGameState.Gaming) CountPlayTime();
+        if (GameLogic.GameState == EGameState.Gaming)
+        {
+            if (!isPause) CountPlayTime();
+        }
         else
         {
             NetManager.mNetCache.OnUpdate();
@@ -75,11 +78,9 @@ public sealed class ApplicationEvent : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (bFirstInGame)
-        {
-            bFirstInGame = false;
-            return;
-        }
+        bool begins = bFirstInGame && !paused;      // some systems tell the start itself
+        bFirstInGame = false;
+        if (begins) return;
         isPause = paused;
         OnAppPause?.Invoke(paused);
         if (!paused)

@@ -57,6 +57,12 @@ public sealed partial class GMCtrl
         {
             if (Number is not { } room || GameLogic.Release.Mode.RoomGenerate is not { } rooms) return;
             rooms.SetCurrentRoomID(room);
+            // before the gates open nothing is known of the next room: a god's will do
+            if (Room.m_RoomConfigList.Count == 0)
+            {
+                Room.m_RoomConfigList.Add(2001);
+                Room.m_RoomChildList.Add(2101);
+            }
             rooms.EnterDoor("");
         }), close: true);
         AddFlag(Tell("精英模式"), () => isHero, on => GameLogic.Hold.BattleData.SetHeroMode(isHero = on));

@@ -126,6 +126,7 @@ public sealed partial class LocalSave
         if (flight.flyCurrencyNum < 1 || CurrencyUICtrl.Current == null || CurrencyUICtrl.Current.GetUseStartPos(type) == null) return false;
         if (slot != SlotKey) Real(userInfo, slot) = CurrencyData[slot];
         CurrencyFlyCtrl.PlayGet(type, flight.flyCurrencyNum, flight.flystartpos, onFinish: () => Set(slot, CurrencyData[slot]));
+        if (flight.isTold) MainUIGoldAddCtrl.Show(type, flight.flyCurrencyNum, flight.flystartpos);
         return true;
     }
 
@@ -135,6 +136,8 @@ public sealed partial class LocalSave
         public int flyCurrencyType;
         public int flyCurrencyNum;
         public Vector3 flystartpos;
+        /// <summary>Its number rises from there, where no window has told it.</summary>
+        public bool isTold;
     }
 
     /// <summary>A reward asked for: its coins fly from there when the server has confirmed it.</summary>

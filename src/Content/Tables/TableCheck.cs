@@ -66,6 +66,18 @@ static partial class TableCheck
         }
     }
 
+    /// <summary>What one wears shows: weapons in the hand, capes on the back.</summary>
+    public static void Wardrobe(IReadOnlyDictionary<string, ConfigTable> tables, IReadOnlySet<string> templates, TextNotes notes)
+    {
+        if (templates.Count == 0 || !tables.TryGetValue("Equip_equip", out var things)) return;
+        int place = things.GetSlot("Position"), model = things.GetSlot("EquiModelID");
+        foreach (var row in things.data.SelectMany(r => r))
+        {
+            string path = row.ushortValues[place] switch { 0 => "Game/WeaponHand/WeaponHand", 2 => "Game/Models/", _ => "" }, look = path + row.ushortValues[model];
+            if (path != "" && !templates.Contains(look)) notes.Add(row, 0, $"there is no template {look}");
+        }
+    }
+
     /// <summary>Every map, layout and wave that a room may draw must be there, and everybody who stands in a layout.</summary>
     public static void Rooms(IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
     {

@@ -76,6 +76,7 @@ public static class TableJobs
         if (templates.Count > 0) templates.UnionWith(monsters.MadeTemplates().Keys);
         TableCheck.Run(Path.Combine(content, "tables"), registry, tables, templates, notes);
         TableCheck.Chapters(content, tables, templates, notes);
+        TableCheck.Wardrobe(tables, templates, notes);
         TableCheck.Rooms(tables, notes);
         TableCheck.Scripts(registry, tables, monsters.Plays, notes);
         Sounds(content, registry, tables, notes);

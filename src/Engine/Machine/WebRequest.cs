@@ -62,8 +62,11 @@ public sealed class WebRequest
             request.error = "damaged";
             File.Delete(file);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { request.error = DiskError + e.Message; }
+        catch (Exception e) when (IsOfDisk(e)) { request.error = DiskError + e.Message; }
     });
+
+    // a file that has reached its limit is out of range
+    static bool IsOfDisk(Exception e) => e is UnauthorizedAccessException or ArgumentOutOfRangeException || e.GetType() == typeof(IOException) && e.InnerException == null;
 
     /// <summary>Slow work with files, beside the frames and waited for like an answer. What it throws is its error.</summary>
     public static WebRequest Aside(Action work) => new(request =>
@@ -172,7 +175,7 @@ public sealed class WebRequest
         }
         catch (OperationCanceledException) { error = "timed out"; }
         // what goes wrong on the line has a reason below it
-        catch (Exception e) when (e is UnauthorizedAccessException || e.GetType() == typeof(IOException) && e.InnerException == null) { error = DiskError + e.Message; }
+        catch (Exception e) when (IsOfDisk(e)) { error = DiskError + e.Message; }
         catch (Exception e) { error = e.Message; }
     }
 }

@@ -116,7 +116,7 @@ public sealed class BulletTests : IDisposable
     public void EveryWeaponShoots()
     {
         var owner = stage.Monster(0, 3, 100000, 3011);       // has no weapon of its own
-        owner.m_EntityData.ExcuteAttributes("BulletMax + 100");
+        owner.m_EntityData.ExcuteAttributes("BulletMax + 999");
         GameLogic.SetPauseDmg(true);        // the hero must outlive them all
         var silent = new List<int>();
         foreach (string name in Scripts.Names<WeaponBase>().Where(name => name.Length > 6 && char.IsDigit(name[6])))

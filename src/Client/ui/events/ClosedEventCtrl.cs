@@ -90,7 +90,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
 /// <summary>The fountain: its offers can be had until there is none left that the hero can pay for.</summary>
 public sealed class EventSpringCtrl : ClosedEventCtrl
 {
-    const float Reach = 2, Pause = .1f;
+    const float Reach = 4.3f, Pause = .1f;
     bool visited;
 
     protected override int OpeningEffect => 10008031;

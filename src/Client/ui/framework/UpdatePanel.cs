@@ -68,7 +68,7 @@ public sealed class UpdatePanel : BaseUI
         if (program is { IsDone: true, Error: null } && program.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))
         {
             Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, answer[0]);
-            SetTitle("", "", "");
+            SetTitle(Text("UPDATE_TITLE", "版本更新", "A new game"), LanguageManager.Choose("去看看", "Get it"), Text("EXIT_GAME", "退出游戏", "Quit"));
             SetTips(answer[2], false);
             (yes, no) = (() => Application.OpenUrl(answer[1]), Application.Quit);
             Show();
@@ -155,6 +155,7 @@ public sealed class UpdatePanel : BaseUI
     {
         "Check MD5 Fail" => LanguageManager.Choose("收到的文件是坏的。", "What came was damaged."),
         "network overtime" => LanguageManager.Choose("网络断开了。", "The line is gone."),
+        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘写不下。", "The disk does not take it."),
         _ => failure,
     };
 

@@ -19,7 +19,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     const int Diamonds = 2;
 
     public ButtonCtrl CloseBtn;
-    public Toggle DayBtn, MonthBtn, DiscountBtn;
+    public Toggle DayBtn, MonthBtn, DiscountBtn, SpecialShopBtn;
     public List<RedNodeCtrl> mRedsList;
     public DiscountGift mGiftCtrl;
 
@@ -29,6 +29,13 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_DiscountGift);
+        // the trader has a stall of his own
+        SpecialShopBtn.Changed = on =>
+        {
+            if (!on) return;
+            WindowUI.CloseWindow(WindowID.WindowID_DiscountGift);
+            WindowUI.ShowWindow(WindowID.WindowID_SpecialShop);
+        };
         tabs = [DayBtn, MonthBtn, DiscountBtn];
         for (int i = 0; i < tabs.Length; i++)
         {
@@ -98,6 +105,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     {
         mpageIndex = -1;
         mGiftCtrl.OnOpenReward(null);
+        SpecialShopBtn.IsOn = false;
         foreach (var tab in tabs) tab.IsOn = false;
         Mvc.RemoveProxy(nameof(DiscountGiftProxy));
     }

@@ -139,8 +139,8 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
             int page = i;
             mPageDatas[i]!.buttonctrl.onClick = () => OnClickTab(page);
         }
-        var (hero, world) = (mPageDatas[(int)PAGE_TYPE.EQUIP]!.buttonctrl, mPageDatas[(int)PAGE_TYPE.WORD]!.buttonctrl);
-        if (!Save.BattleIn_GetIn() && haveNowearEquip) Guide.mEquip.GoNext(0, hero.Transform, hero.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        var world = mPageDatas[(int)PAGE_TYPE.WORD]!.buttonctrl;
+        GuideToHero();
         Guide.mWord.AddNext(0, world.Transform, world.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
         mScrollRect.BeginDrag = _ => { if (currentPage == 0) mScrollRect.Horizontal = false; };
         mScrollRect.EndDragItem = TouchPage;
@@ -155,6 +155,12 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         ApplicationEvent.OnOnlyMain -= OnOnlyMain;
         WindowUI.CloseCurrency();
+    }
+
+    void GuideToHero()
+    {
+        var hero = mPageDatas[(int)PAGE_TYPE.EQUIP]!.buttonctrl;
+        if (!Save.BattleIn_GetIn() && haveNowearEquip) Guide.mEquip.GoNext(0, hero.Transform, hero.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
     }
 
     static bool haveNowearEquip => Save.GetHaveEquips(false).Exists(one => one.Position is not (8 or -1));
@@ -246,6 +252,10 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
             case "MainUI_TribeRedCountUpdate" or "MainUI_MailUpdate" or "Update_MonthCardInfo_OnCall": UpdateTribeCount(); break;
             case "MainUI_LayerUpdate" or "Change_ZhouMu_OnCall": UpdateBattleCount(); break;
             case "MainUI_EquipRedCountUpdate" or "Update_IsGet_Rank_Reward": UpdateEquipCount(); break;
+            case "MainUI_Update_Guide":         // the interrupted run was given up
+                GuideToHero();
+                TryStartGuideEquip();
+                break;
             case "MainUI_ShopRedCountUpdate": UpdateShopCount(); break;
             case "MainUI_UpdateExp" or "MainUI_UpdatePage": update_page(); break;
             case "MainUI_ShowDown_True" or "MainUI_ShowDown_False": if (mDownCtrl) mDownCtrl!.GameObject.Active = notification.Name.EndsWith("True"); break;

@@ -78,6 +78,7 @@ public sealed class StageListOneCtrl : Component
     public GameObject commonparent, commingparent;
     public Text Text_CommingSoon, Text_Stage, Text_Info, Text_Level;
     public Transform stageparent;
+    public StageListSkillsCtrl mSkillsCtrl;
 
     GameObject? stageitem;
 
@@ -96,7 +97,28 @@ public sealed class StageListOneCtrl : Component
         Text_Stage.Value = Tell("ChapterIndex_x", stage);
         Text_Info.Value = Tell("ChapterInfo_" + stage);
         Text_Level.Value = Utils.FormatString("{0}: {1}", Tell("stagelist_stagelength"), Chapters.GetCurrentMaxLevel(stage));
+        int skills = UnlockStageSkillCtrl.GetUnlockSkillCount(stage);
+        mSkillsCtrl.GameObject.Active = skills > 0 && stage > 1;       // the first ones are there from the start
+        if (mSkillsCtrl.GameObject.Active) mSkillsCtrl.Refresh(Tell("stagelist_skills", skills));
         if (stageitem) stageitem!.Destroy();
         stageitem = ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/MainUI/Stage/Stage{0:D2}", stage))?.Instantiate(stageparent);
+    }
+}
+
+/// <summary>How many cards the gods have more from this chapter on, beside their sign.</summary>
+public sealed class StageListSkillsCtrl : Component
+{
+    const float Gap = 5;
+
+    public RectTransform imageRect;
+    public Text Text_Value;
+
+    public void Refresh(string value)
+    {
+        Text_Value.Value = value;
+        float icon = imageRect.Rect.Width, width = icon + Text_Value.PreferredWidth + Gap;
+        imageRect.AnchoredPosition = imageRect.AnchoredPosition with { X = -width / 2 };
+        Text_Value.RectTransform.AnchoredPosition = Text_Value.RectTransform.AnchoredPosition with { X = -width / 2 + icon + Gap };
+        RectTransform.SizeDelta = new(width, imageRect.Rect.Height);
     }
 }

@@ -65,7 +65,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         foreach (var part in (Transform[])[LevelUpItem, LevelItem, mLineCtrl.Transform, .. mRewards.ConvertAll(line => line.Transform), Text_Opens.Transform])
         {
             part.LocalScale = Vector3.Zero;
-            reveal.Call(() => Pop(part)).Wait(part == mLineCtrl.Transform ? 0 : Every);
+            reveal.Call(() => Pop(part)).Wait(Every);
         }
     }
 

@@ -5,7 +5,7 @@ public static class CurrencyFlyCtrl
 {
     const int Most = 10;
     const int GoldFlies = 1060009, GoldLands = 5000009, DiamondsFly = 1060072, DiamondsLand = 1060073;
-    const float Scatter = Screen.Width / 7f;
+    const float Scatter = Screen.Width / 7f, Every = .03f;
     /// <summary>The hero's place on the tab bar, where things go that have no counter.</summary>
     static readonly Vector3 hero = new(204, 70, 0);
     static readonly CurrencyType[] ranType = [CurrencyType.Gold, CurrencyType.Exp, CurrencyType.Scroll];
@@ -57,7 +57,7 @@ public static class CurrencyFlyCtrl
     /// <summary>Only to look at.</summary>
     public static void PlayRanGet(Vector3 startpos, Vector3 endpos)
     {
-        for (int i = Rng.Int(5, 10); i > 0; i--) Fly(ranType[Rng.Int(0, ranType.Length)], 1, startpos, endpos, null, null);
+        for (int i = Rng.Int(5, 10); i > 0; i--) Fly(ranType[Rng.Int(0, ranType.Length)], 1, startpos, endpos, null, null, i * Every, 30);
     }
 
     /// <summary>One key that opens something.</summary>
@@ -73,7 +73,7 @@ public static class CurrencyFlyCtrl
         });
     }
 
-    static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished)
+    static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter)
     {
         int count = (int)Math.Min(allcount, Most);
         long before = 0;
@@ -85,8 +85,8 @@ public static class CurrencyFlyCtrl
             var coin = Coin(type, start, GameNode.m_Front3);
             var group = coin.GetComponent<CanvasGroup>()!;
             group.Alpha = 0;
-            var aside = start + new Vector3(Rng.Float(-Scatter, Scatter), Rng.Float(-Scatter, Scatter), 0);
-            new Tween().Wait(i * .03f).Then(coin.Transform.MoveTo(aside, .2f)).With(group.FadeTo(1, .4f))
+            var aside = start + new Vector3(Rng.Float(-scatter, scatter), Rng.Float(-scatter, scatter), 0);
+            new Tween().Wait(first + i * Every).Then(coin.Transform.MoveTo(aside, .2f)).With(group.FadeTo(1, .4f))
                 .Then(coin.Transform.MoveTo(end, .7f).Ease(Ease.InBack)).Real().Call(() =>
                 {
                     if (coin) coin.Destroy();

@@ -2,7 +2,7 @@ using System;
 
 /// <summary>The shelf with what the player lacks just now.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true)]
-[Hears("Update_ChargedFlag_OnCall")]
+[Hears("Update_ChargedFlag_OnCall", "ShopUI_Update")]
 public sealed class ShopSingleUICtrl : ShopPagesCtrl
 {
     const float Highest = 1080;
@@ -12,6 +12,7 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
     public RectTransform window;
 
     Action? onUIClose;
+    ShopSingleProxy.SingleType wanted;
 
     protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_ShopSingle);
 
@@ -21,8 +22,20 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         if (Argument<ShopSingleProxy.Transfer>() is not { } told) return;
         onUIClose = Mvc.GetProxy(nameof(ShopSingleProxy))!.Event_Para0 as Action;
-        float height = Show(told.type == ShopSingleProxy.SingleType.eGold ? [Gold] : LocalSave.Instance.StageDiscount_IsValid() ? [Discount, Diamonds] : [Diamonds]);
+        wanted = told.type;
+        ShowPages();
+    }
+
+    void ShowPages()
+    {
+        float height = Show(wanted == ShopSingleProxy.SingleType.eGold ? [Gold] : LocalSave.Instance.StageDiscount_IsValid() ? [Discount, Diamonds] : [Diamonds]);
         window.SizeDelta = window.SizeDelta with { Y = Math.Min(height, Highest) };
+    }
+
+    public override void OnHandleNotification(Notification notification)
+    {
+        base.OnHandleNotification(notification);
+        if (notification.Name == "ShopUI_Update" && bOpened) ShowPages();      // an offer has come, or was taken
     }
 
     protected override void OnClose()

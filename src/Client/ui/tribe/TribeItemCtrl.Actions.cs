@@ -90,7 +90,7 @@ public sealed partial class TribeItemCtrl
         var made = Save.GetBuildData(building).ValueList;
         float more = Save.HaveTeQuanWelfare();
         if (BuildListModel.GetCurrency(building) is > 0 and var slot)
-            Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == HuntingGround ? (byte)1 : (byte)0]), flystartpos = from });
+            Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == HuntingGround ? (byte)1 : (byte)0]), flystartpos = from, isTold = true });
         if (building == HuntingGround)
         {
             CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, (int)(more * made[0]), from);

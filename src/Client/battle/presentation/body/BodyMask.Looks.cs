@@ -143,7 +143,12 @@ public partial class BodyMask
     public void SetIceMaterial(bool show) => Set(Coats.Frozen, show);
     public void SetShengDunHuTiMaterial(bool show) => Set(Coats.Holy, show);
     public void SetStrengh() => Set(Coats.Strong, true);
-    public void ShowTransparentShader() => renderer.Color = renderer.Color with { A = 0.5f };
+    public void ShowTransparentShader() => SetAlpha(0.5f);
+    void SetAlpha(float alpha)
+    {
+        renderer.Color = renderer.Color with { A = alpha };
+        if (Body_Extra != null) foreach (var extra in Body_Extra) extra.Color = extra.Color with { A = alpha };
+    }
 
     /// <summary>Lights up for the time before an attack.</summary>
     public void SetWarning(float duration)
@@ -171,7 +176,7 @@ public partial class BodyMask
     {
         coats = coats & Switched | (m_Entity && !m_Entity!.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1 ? Coats.Gold : 0);
         Paint();
-        renderer.Color = renderer.Color with { A = 1 };
+        SetAlpha(1);
         if (m_Entity && m_Entity!.IsSelf && m_Entity.Type != EntityType.PartBody) renderer.Skin = skin;
     }
 
