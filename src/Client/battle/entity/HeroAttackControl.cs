@@ -120,6 +120,7 @@ public sealed class HeroAttackControl : AttackControl
     /// <summary>A hero who stands and does not shoot, with enemies in sight: the floor shows how far its weapon carries.</summary>
     void TellReach()
     {
+        if (m_EntityHero is EntityUIHero) return;       // he finds his way alone
         var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
         idle = tooFar ? idle + Updater.delta : 0;
         if (!reach) return;

@@ -110,13 +110,29 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     {
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
-        if (!top) top = Top.GameObject.GetOrAdd<CanvasGroup>();
-        float alpha = SomebodyUnder() ? .3f : 1;
-        if (top!.Alpha != alpha) top.Alpha = MathF.Abs(alpha - top.Alpha) < .05f ? alpha : top.Alpha + (alpha - top.Alpha) * .15f;
+        Fade(Top.GameObject, SomebodyUnder());
+        var stick = GameLogic.Release.Mode.GetMoveJoy();
+        if (stick) Fade(stick!, SomebodyBehindStick());
     }
-    CanvasGroup? top;
 
-    /// <summary>Whether a fighter stands where the bars are: then one sees through them.</summary>
+    /// <summary>One sees through what would hide a fighter.</summary>
+    static void Fade(GameObject part, bool hides)
+    {
+        var group = part.GetOrAdd<CanvasGroup>();
+        float alpha = hides ? .3f : 1;
+        if (group.Alpha != alpha) group.Alpha = MathF.Abs(alpha - group.Alpha) < .05f ? alpha : group.Alpha + (alpha - group.Alpha) * .15f;
+    }
+
+    /// <summary>In tall rooms the lower edge lies behind the stick.</summary>
+    static bool SomebodyBehindStick()
+    {
+        const float Wide = 170, Top = -370;
+        foreach (var one in GameLogic.Release.Entity.GetEntities())
+            if (!one.GetIsDead() && Utils.WorldToUIPoint(one.position) is var at && at.Y < Top && MathF.Abs(at.X) < Wide) return true;
+        return false;
+    }
+
+    /// <summary>Whether a fighter stands where the bars are.</summary>
     static bool SomebodyUnder()
     {
         const float Bars = 130;

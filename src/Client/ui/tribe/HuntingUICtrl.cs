@@ -42,7 +42,6 @@ public sealed class HuntingUICtrl : Component
     void Init()
     {
         GameLogic.SetInGame(true);
-        GameLogic.Release.Game.SetRoomState(RoomState.Invalid);      // nothing is left of the last run to drop
         Night.Color = Night.Color with { A = 1 };
         seq.Get().Wait(Dark).Call(() => Night.FadeTo(0, Dawn));
         CreateMap();
@@ -119,6 +118,7 @@ public sealed class HuntingUICtrl : Component
         monster.Transform.Position = at;
         monster.IsOnLineEntity = true;
         monster.Init(id, 1);
+        monster.bCall = true;       // leaves nothing behind
         monster.SetPosition(at);
         m_MonsterList.Add(monster);
     }
