@@ -44,4 +44,18 @@ public class ClockTests
         Host.Step(40);
         Assert.Equal(1, Time.Scale);
     }
+
+    [Fact]
+    public void BattleTimersWaitWhileThereIsNoBattle()
+    {
+        new Arena();
+        int heard = 0;
+        Jix.Util.Timer.Register(.1f, () => heard++);
+        GameLogic.SetInGame(false);
+        Host.Step(12);
+        Assert.Equal(0, heard);
+        GameLogic.SetInGame(true);
+        Host.Step();
+        Assert.Equal((1, 0), (heard, Jix.Util.Timer.GetTimers()));
+    }
 }

@@ -87,14 +87,10 @@ public sealed class QueueTests : IDisposable
         TimerUI.Register("hut", .5f, .25f, () => heard.Add("hut"), times: 3);
         ulong once = TimerUI.Register(.1f, late => heard.Add($"late {late:0.0}"));
         Assert.Equal((1UL, 2, "replaced"), (once, TimerUI.GetTimers(), string.Join(' ', heard)));
-        bool runs = GameLogic.InGame;      // another test's battle
-        Timer.Register(.1f, () => heard.Add("battle"));
         heard.Clear();
         Frames(1, 60 * 1.1f);       // one frame as long as all of them
-        Assert.Equal("late 1.0 hut hut hut" + (runs ? " battle" : ""), string.Join(' ', heard));
-        Assert.Equal((0, runs ? 0 : 1), (TimerUI.GetTimers(), Timer.GetTimers()));
-        Timer.Unregister();
-        Assert.Equal((0, false), (Timer.GetTimers(), TimerUI.Unregister("hut")));
+        Assert.Equal("late 1.0 hut hut hut", string.Join(' ', heard));
+        Assert.Equal((0, false), (TimerUI.GetTimers(), TimerUI.Unregister("hut")));
         Assert.Throws<ArgumentOutOfRangeException>(() => TimerUI.Register(0f, () => { }, times: 0));
     }
 

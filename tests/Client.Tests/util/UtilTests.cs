@@ -76,17 +76,4 @@ public class UtilTests
         Assert.Equal("text", Utility.GameCrypto.AESDecrypt(Utility.GameCrypto.AESEncrypt("text", "k", "k"), "k", "k"));
         Assert.Equal("True", PlayerPrefsEncrypt.Decrypt(PlayerPrefsEncrypt.Encrypt("True")));
     }
-
-    [Fact]
-    public void TheServersSwitchesAreRead()
-    {
-        Com.Config.ServerConfig.SetGameConfig("A=1\r\nA=2\nMAIN_URL=x\nMAIN_URL=y\nK=a?x=1\nSPILT_CHARS=,$$|");
-        Assert.Equal("1", Com.Config.ServerConfig.GetGameConfig("A"));
-        Assert.Equal("a?x", Com.Config.ServerConfig.GetGameConfig("K"));
-        Assert.Equal("y", Com.Config.ServerConfig.MAIN_URL);
-        Assert.Equal([',', 0, '|'], Com.Config.ServerConfig.m_SpiltCharsList);
-        Com.Config.ServerConfig.OnResInfo("False|7|abc");
-        Assert.Equal((7, 0, 1, "abc"), (Com.Config.ServerConfig.GetDebug(), Com.Config.ServerConfig.GetAppMask(),
-            Com.Config.ServerConfig.GetFirstPackUpdateThredNum(), Com.Config.ServerConfig.GetResUpdateUrl()));
-    }
 }

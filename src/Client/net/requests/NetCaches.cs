@@ -98,7 +98,7 @@ public sealed class NetCaches : LocalSaveBase
                 Remove(first);
                 return;
             }
-            // the line is gone: the order stays, and only a server that answers wrongly wears it out
+            // the line is gone: it stays the first in the queue
             next = Time.Real + AfterFailure;
         });
     }

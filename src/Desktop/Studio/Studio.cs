@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using static TableTool.Drop_DropModel;
+
+/// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
+static partial class Studio
+{
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, or "bench [NAME …]".</summary>
+    public static int Run(string[] args, string content)
+    {
+        if (args is ["bench"]) return Bench.All(content);
+        bool film = args[0] == "frames", measure = args[0] == "bench";
+        if (args.Length < (film ? 4 : measure ? 2 : 3))
+        {
+            Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]\nbench [NAME [field=value …]]");
+            return 2;
+        }
+        string name = film ? args[3] : args[1], file = args[2 % args.Length];
+        float seconds = film ? Number(args[1]) : .1f;
+        var (width, height) = (Screen.Width, Screen.Height);
+        var fields = new List<(string, string)>();
+        foreach (string a in args.Skip(film ? 4 : measure ? 2 : 3))
+            if (a.Split('=', 2) is [var key, var value]) fields.Add((key, value));
+            else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
+            else seconds = Number(a);
+
+        int mistakes = 0;
+        Log.Written += (kind, text, trace) =>
+        {
+            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
+            if (wrong) mistakes++;
+            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
+            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
+        };
+        var window = new Window(width, height, name);
+        string data = Directory.CreateTempSubdirectory("vodra").FullName;
+        Host.Start(typeof(GameLogic).Assembly, content, data, window);
+        GameTable.Instance.CacheConfig(null);
+        Rng.Seed(1);
+        if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
+        foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
+        var shown = Show(name, fields);
+        if (!shown)
+        {
+            Console.Error.WriteLine($"there is no {name}");
+            return 1;
+        }
+
+        // the room is lit first; then the thing itself begins
+        shown!.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
+        Play(3);
+        shown.Active = true;
+        mistakes = 0;
+        if (measure) Bench.Measure(string.Join(' ', args.Skip(1)), window, () => Frame());
+        for (int shot = 0, shots = measure ? 0 : film ? (int)(seconds * 10) + 1 : 1; shot < shots; shot++)
+        {
+            Play(film ? 6 : (int)(seconds * 60));
+            window.Shoot(film ? file.Replace("%d", shot.ToString("000")) : file);
+            Frame();
+        }
+        if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+        window.Close();
+        FileUtils.Finish();
+        Directory.Delete(data, true);
+        return mistakes > 0 ? 1 : 0;
+
+        void Frame(bool seen = true)
+        {
+            window.Poll();
+            Host.Step();
+            if (seen) Host.Show();
+        }
+
+        // always the same frames, however long they take; most need not be drawn
+        void Play(int frames)
+        {
+            for (; frames > 0; frames--) Frame(frames < 4 || frames % 8 == 0);
+            while (!window.FinishRoom()) Frame();
+        }
+    }
+
+    static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);
+
+    static GameObject? Show(string name, List<(string Name, string Value)> fields)
+    {
+        if (name.StartsWith("room:")) return ShowRoom(name[5..]);
+        if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
+        if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), field => fields.Find(f => f.Name == field).Value);
+        if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
+        if (Resources.Load<GameObject>(name) is not { } template) return null;
+        GameObject shown;
+        if (template.Transform is RectTransform)
+        {
+            var canvas = new GameObject("Canvas").AddComponent<Canvas>();
+            canvas.RectTransform.AnchorMin = default;
+            canvas.RectTransform.AnchorMax = Vector2.One;
+            shown = template.Instantiate(canvas.Transform);
+        }
+        else
+        {
+            if (template.GetComponentInChildren<Ground>() is null) ShowRoom("court", 7);
+            else See(11);
+            shown = template.Instantiate();
+        }
+        foreach (var (field, value) in fields)
+            if (!shown.GetComponents<Component>().Any(c => Set(c, field, value))) Console.Error.WriteLine($"no component of {name} has a field {field}");
+        return shown;
+    }
+
+    static bool Set(object c, string name, string value)
+    {
+        var property = c.GetType().GetProperty(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
+        var field = c.GetType().GetField(name, System.Reflection.BindingFlags.IgnoreCase | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance);
+        if ((property?.PropertyType ?? field?.FieldType) is not { } type) return false;
+        object? o = Value(type, value);
+        if (property != null) property.SetValue(c, o);
+        else field!.SetValue(c, o);
+        return true;
+    }
+
+    static object? Value(Type type, string text)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        if (type == typeof(List<DropData>)) return text.Split(',').Select(id => (DropData)Value(typeof(DropData), id)!).ToList();
+        if (type == typeof(int[])) return text.Split(',').Select(int.Parse).ToArray();
+        return type.IsEnum ? Enum.Parse(type, text, true) : type == typeof(Color) ? Color.Hex(text)
+            : type == typeof(DropData) ? new DropData(text.Length > 4 ? PropType.eEquip : PropType.eCurrency, int.Parse(text), 1)
+            : type == typeof(LocalSave.EquipOne) ? LocalSave.Instance.GetPropShowByID(int.Parse(text))
+            : type == typeof(BlackItemOnectrl) ? Offer(int.Parse(text))
+            : type == typeof(LocalSave.CardOne) ? LocalSave.Instance.GetCardByID(int.Parse(text))
+            : type == typeof(TableTool.Character_Baby) ? tables.Character_Baby.GetBeanById(int.Parse(text))
+            : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+}
