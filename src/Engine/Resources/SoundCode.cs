@@ -24,8 +24,8 @@ static class SoundCode
             {
                 for (int i = 0; i < track.Length; i++)
                 {
-                    int at = (b * Block + i - 2) * tracks + t;
-                    track[i] = at >= 0 && at < samples.Length ? samples[at] : (short)0;
+                    int at = Math.Min(b * Block + i - 2, samples.Length / tracks - 1);      // a step to nothing would be heard before it
+                    track[i] = at < 0 ? (short)0 : samples[at * tracks + t];
                 }
                 Pack(track, packed.AsSpan((b * tracks + t) * Size, Size));
             }
