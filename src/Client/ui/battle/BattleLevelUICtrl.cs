@@ -70,7 +70,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         updateCursesNum();
         OpenRefresh();
         UpdateGodList();
-        mDestinyKeyIcon.Sprite = SpriteManager.GetUICommon("MainPanel2_40");
+        mDestinyKeyIcon.Sprite = SpriteManager.GetUICommon("Currency_Key");
         GameTools.DestroyChildren(challenge_parent.Transform);
         if (run.Challenge_IsListed) challenge_init();
         AdventureTaskUICtrl.TryShow(challenge_parent.Transform);
