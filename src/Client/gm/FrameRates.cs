@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 /// <summary>How long a frame takes, in the upper left corner.</summary>

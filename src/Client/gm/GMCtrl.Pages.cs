@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientNet.Network;
 using Com.Res;
-using Jix.Util;
 using TableTool;
 
 // What the pages hold. Their words are those of content/texts/testers.txt.

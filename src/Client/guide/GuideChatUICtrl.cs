@@ -1,5 +1,3 @@
-using System.Numerics;
-
 public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(GuideChatProxy), data)
 {
     public sealed class Transfer

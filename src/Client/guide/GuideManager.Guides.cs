@@ -124,7 +124,6 @@ public sealed partial class GuideManager
         public void CurrentOver(int index)
         {
             show_guide(false);
-            if (IsGuideOver()) return;
             if (index + 1 != guidecount || !IsGuiding()) return;
             process = Done;
             WindowUI.CloseWindow(WindowID.WindowID_Guide);

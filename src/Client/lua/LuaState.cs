@@ -94,7 +94,11 @@ public sealed class LuaState : IDisposable
     {
         Push(name);
         lua_rawget(L, Globals);
-        if (lua_type(L, -1) == Kind.Function) return Call(Ref(), []);
+        if (Read(-1) is LuaFunction function)
+        {
+            lua_settop(L, -2);
+            return function.Call();
+        }
         lua_settop(L, -2);
         throw new LuaException($"the scripts have no function {name}");
     }

@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 using System.Text;
 using System.Text.RegularExpressions;
 

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Linq;
 using ClientNet.Common;
 using Com.Config;
 using Com.Res;

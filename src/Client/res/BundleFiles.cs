@@ -26,7 +26,7 @@ public static class BundleFiles
             return null;
         }
         using var pack = File.OpenRead(file);
-        var (_, start, length) = PackFile.ReadIndex(pack).FirstOrDefault(e => e.Name == place);
-        return () => new Slice(file, start, length);
+        var (name, start, length) = PackFile.ReadIndex(pack).FirstOrDefault(e => e.Name == place);
+        return name == null ? null : () => new Slice(file, start, length);
     }
 }

@@ -49,6 +49,11 @@ public sealed class ResManager : BaseManager
         else entry.Waiting += one => onLoaded?.Invoke(one, markPar);
         if (!known) ResourceManager.Instance.StartLoad(entry.Id, loaded =>
         {
+            if (GetResPackInfo(resKey) != entry)        // everybody has let go meanwhile
+            {
+                EngineObjectManager.Instance.StartDelay(entry.Id);
+                return;
+            }
             entry.Claim = EngineObjectManager.Instance.GetEngineObject<EngineObject>(entry.Id, out _);
             (entry.Obj, entry.IsLoaded) = (loaded, true);
             var waiting = entry.Waiting;

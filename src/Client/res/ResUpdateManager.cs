@@ -109,15 +109,16 @@ public static class ResUpdateManager
 
         int atOnce = background && !ServerOption.IsUseBackGroundThreadNum ? 1 : Math.Clamp(Math.Min(ServerOption.HttpRequestNum, Threads), 1, AtOnce);
         var running = new List<Transfer>();
-        while (FailedDes == "" && missing.Count + running.Count > 0)
+        // after a failure nothing new begins, but what is under way ends: the next try writes into the same files
+        while (running.Count > 0 || FailedDes == "" && missing.Count > 0)
         {
-            while (missing.Count > 0 && running.Count < atOnce)
+            while (FailedDes == "" && missing.Count > 0 && running.Count < atOnce)
             {
                 var (path, record) = missing.Dequeue();
                 running.Add(new(Address(path + (record.Z == null ? "" : RecordInfo.Packed)), ContentVersions.Gathering(path), record));
             }
             yield return Wait.Frame;
-            FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";
+            if (FailedDes == "") FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";
             running.RemoveAll(t => t.IsDone);
             lines = running.Count;
             DownLoadedCount = TotalDownloadCount - missing.Count - running.Count;

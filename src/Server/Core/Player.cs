@@ -1,10 +1,8 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
 using ClientLogic.Data;
-using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
 using ClientNet.Network;
 
@@ -42,6 +40,7 @@ sealed partial class Player
     }
 
     public uint Now => World.Clock.Now;
+    public uint Today => World.Clock.Today;
     public Random Draws => World.Draws;
     public bool IsOnline => Session != null;
 

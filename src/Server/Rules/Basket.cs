@@ -1,4 +1,3 @@
-using ClientLogic.Data;
 using ClientNet.Common.Collection;
 using TableTool;
 

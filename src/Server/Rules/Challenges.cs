@@ -43,9 +43,7 @@ static class Challenges
         {
             var row = Player.Need(LocalModelManager.Instance.Stage_Level_activity.GetBeanById(id));
             Player.Check(Runs.Duration(player) >= Shortest(row));
-            var reward = Player.Need(row.GetReward());
-            if (reward.type == PropType.eCurrency) player.Earn(LocalSave.GetCurrencySlot(reward.id), reward.count);
-            else player.Give(reward.id, reward.count);
+            player.Reward(Player.Need(row.GetReward()));
             player.Challenges.Won++;
         }
         player.Answer(Reply.CMD_CHALLENGE_REWARD, id);

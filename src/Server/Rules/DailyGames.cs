@@ -31,7 +31,7 @@ static class DailyGames
     static int Left(Player player, int place)
     {
         var (game, record) = (Table.GetDifficults()[place], player.Games);
-        return System.Math.Max(0, game.GetCount(0) - (record.Day == player.Now / 86400 ? record.Won[place] : 0));
+        return System.Math.Max(0, game.GetCount(0) - (record.Day == player.Today ? record.Won[place] : 0));
     }
 
     /// <summary>Each game's type and how often it may still be won today.</summary>
@@ -66,15 +66,14 @@ static class DailyGames
         if (!run.HasPaid)
         {
             Player.Check(player.Character.Level >= row.LevelCondition && Left(player, game.index) > 0);
-            if (games.Day != player.Now / 86400)
+            if (games.Day != player.Today)
             {
                 games.Won.CleanUp();
-                games.Day = player.Now / 86400;
+                games.Day = player.Today;
             }
             games.Won.Set((byte)game.index, games.Won[game.index] + 1);
             run.HasPaid = true;
-            if (reward.type == PropType.eCurrency) player.Earn(LocalSave.GetCurrencySlot(reward.id), reward.count);
-            else player.Give(reward.id, reward.count);
+            player.Reward(reward);
         }
         else if (reward.type == PropType.eCurrency) player.Earn(LocalSave.GetCurrencySlot(reward.id), 0);
         player.Answer(Reply.CMD_DAILY_GAME_REWARD, Type(game.index), Left(player, game.index));

@@ -1,8 +1,6 @@
 using System;
-using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
-using TableTool;
 
 namespace Server;
 
@@ -25,7 +23,7 @@ sealed partial class Player
     public readonly TimesRecord Times = new();
 
     /// <summary>Seconds online today, over all logins.</summary>
-    public uint OnlineToday => Progress.MusicData.OneDayTime + (Times.Login == 0 ? 0 : Now - Math.Max(Times.Login, Now / 86400 * 86400));
+    public uint OnlineToday => Progress.MusicData.OneDayTime + (Times.Login == 0 ? 0 : Now - Math.Max(Times.Login, Today * 86400));
 }
 
 /// <summary>Logins and logouts, and what begins anew with each day, week and month.</summary>
@@ -34,7 +32,7 @@ static class Days
     const int MostOffline = 100 * 3600;
 
     [On(Moment.Created)]
-    static void Begin(Player player, Request _) => (player.Character.Day, player.Character.LastPacket) = (player.Now / 86400, player.Now);
+    static void Begin(Player player, Request _) => (player.Character.Day, player.Character.LastPacket) = (player.Today, player.Now);
 
     [On(Moment.Login)]
     static void Login(Player player, Request _)
@@ -63,7 +61,7 @@ static class Days
     [On(Moment.Tick)]
     static void Look(Player player, Request request)
     {
-        uint before = player.Character.Day, today = player.Now / 86400;
+        uint before = player.Character.Day, today = player.Today;
         if (today <= before) return;
         player.Character.Day = today;
         var run = player.Progress;
@@ -88,47 +86,5 @@ static class Days
     {
         var date = DateTime.UnixEpoch.AddDays(day);
         return (date.Year, date.Month);
-    }
-}
-
-/// <summary>The numbered values that the client keeps here for itself. No payment rests on them: it writes what it likes.</summary>
-static class CustomData
-{
-    const int ForgeSlot2 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_2, ForgeSlot3 = (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_3,
-        CycleOfDay = (int)CUSTOM_DATA_LIST_DEFINE.WEEK_ID_DAY, RunIsOn = (int)CUSTOM_DATA_LIST_DEFINE.GameIsWin;
-
-    /// <summary>The pets' tutorial does not exist yet and counts as done. Value 0 makes the client ask for its start money.</summary>
-    [On(Moment.Created)]
-    static void Begin(Player player, Request _)
-    {
-        var data = player.Settings.CustomData;
-        foreach (int slot in (int[])[315, 337]) data[slot] = 1;
-        data[304] = 3;
-        data[339] = 2;
-        data[333] = LocalModelManager.Instance.Stage_Level_chapter0.GetAllBeans().Count;
-        data[6] = -1;
-    }
-
-    [On(Cmd.CMD_UPDATE_CUSTOM_DATA)]
-    static void Store(Player player, Request request)
-    {
-        int slot = request[0], value = request[1];
-        bool daily = request[2] == 1;
-        if (slot < 0 || slot >= player.Settings.CustomData.GetSize()) return;
-        player.Settings.CustomData[slot] = value;
-        player.Settings.CustomDataFlag[slot] = daily;
-        if ((slot, value) == (RunIsOn, 0)) Runs.Leave(player);
-        // a later answer would undo a newer value; but what comes during the login has just been undone by the settings on their way
-        if (slot is ForgeSlot2 or ForgeSlot3 || player.Session?.Stage == Stage.Accepted)
-            player.Answer(Reply.CMD_UPDATE_CUSTOM_DATA, slot, value, daily ? 1 : 0);
-    }
-
-    [On(Moment.NewDay)]
-    static void Clear(Player player, Request _)
-    {
-        var (data, daily) = (player.Settings.CustomData, player.Settings.CustomDataFlag);
-        for (int slot = 0; slot < data.GetSize(); slot++)
-            if (daily[slot]) data[slot] = 0;
-        data[CycleOfDay] = player.Progress.MaxWeeks;
     }
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using ClientNet.Common;
 using TableTool;
 
@@ -70,8 +69,9 @@ static class Equipment
     {
         int socket = request[2];
         var item = player.ItemAt(request[0], request[1]);
+        Player.Check(socket >= 0 && socket < item.ItemSlots.ItemIDList.GetSize());
         uint gem = item.ItemSlots.ItemIDList[socket];
-        Player.Check(socket >= 0 && socket < item.ItemSlots.ItemIDList.GetSize() && ValueHelper.IS_VALID(gem));
+        Player.Check(ValueHelper.IS_VALID(gem));
         item.ItemSlots.ItemIDList[socket] = ValueHelper.INVALID_ID<uint>();
         player.Give((int)gem, 1, mustFit: true);
         player.Answer(Reply.CMD_ITEM_SLOT_UNINSET, request[0], request[1], socket);

@@ -1,4 +1,3 @@
-using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
 using Jix.Util;

@@ -48,7 +48,7 @@ static class Gifts
     static void SignCard(Player player, Request request)
     {
         var card = player.Offers.MonthCardList[0];
-        uint today = player.Now / 86400;
+        uint today = player.Today;
         var row = Player.Need(Tables.Shop_Shop.GetAllBeans().Find(r => r is { ShopType: CardShop, ProductType: CardProduct }));
         Player.Check(request[0] == 0 && card.IsValid());
         bool isTaken = ValueHelper.IS_VALID(card.LastRewardTime) && card.LastRewardTime >= today;
@@ -73,7 +73,7 @@ static class Gifts
     static void FirstGift(Player player, Request request)
     {
         var first = player.Offers.FirstCharge;
-        uint today = player.Now / 86400;
+        uint today = player.Today;
         Player.Check(ValueHelper.IS_VALID(first.FirstChargeTime));
         bool isTaken = ValueHelper.IS_VALID(first.LastFirstChargeRewardTime) && first.LastFirstChargeRewardTime >= today;
         int day = (ValueHelper.IS_VALID(first.LastFirstChargeRewardIndex) ? (int)first.LastFirstChargeRewardIndex : -1) + (isTaken ? 0 : 1);

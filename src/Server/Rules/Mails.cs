@@ -4,7 +4,6 @@ using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
-using ClientNet.Network;
 
 namespace Server;
 

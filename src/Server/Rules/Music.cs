@@ -37,7 +37,7 @@ static class Music
     static void Sign(Player player, Request _)
     {
         var data = player.Progress.MusicData;
-        uint today = player.Now / 86400;
+        uint today = player.Today;
         var music = Row(data.ProcessID);
         Player.Check(data.LastDaily < today && player.OnlineToday + EarlyBy >= 60 * Player.Config(MinutesOnline));
         var step = Player.Need(NextStep(player, music));

@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using Jix.Util;
-using TableTool;
 
 namespace Server;
 

@@ -5,7 +5,6 @@ using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common;
 using ClientNet.Common.Collection;
-using ClientNet.Network;
 using TableTool;
 
 namespace Server;
@@ -37,7 +36,7 @@ sealed partial class Player
 /// <summary>Paid offers, on servers that have them. No payment takes money: each is accepted, three a pack and day.</summary>
 static class Payments
 {
-    const int Most = 3, Day = 86400, GiftDaySlot = 6;
+    const int Most = 3, Day = 86400, GiftDaySlot = (int)CUSTOM_DATA_LIST_DEFINE.MyChargeDayNum;
     public const int Money = 0;
 
     static LocalModelManager Tables => LocalModelManager.Instance;

@@ -116,7 +116,7 @@ static class Ranks
         player.Tell<PDGetRankRewardResult>(PacketId.PE_GET_RANK_REWARD_RESULT_SC, b =>
         {
             (b.RankType, b.LastUpdateTime) = (request.Body<PDGetRankReward>().RankType, player.Now);
-            if (place > 0) b.RankData.Add(new PDRankRewardInfo { RewardTime = player.Now / 86400 * 86400, Ranking = (ushort)place, Rewarded = IsRewarded(player) ? (byte)1 : (byte)0 });
+            if (place > 0) b.RankData.Add(new PDRankRewardInfo { RewardTime = player.Today * 86400, Ranking = (ushort)place, Rewarded = IsRewarded(player) ? (byte)1 : (byte)0 });
         });
     }
 
@@ -127,10 +127,7 @@ static class Ranks
     {
         int place = Place(player);
         Player.Check(request[0] == Race && place > 0 && !IsRewarded(player));
-        foreach (string text in Now(player.World).Row(place)!.Drop ?? [])
-            if (Drop_DropModel.GetDropData(text) is { count: > 0 } reward)
-                if (reward.type == PropType.eEquip) player.Give(reward.id, reward.count);
-                else if (LocalSave.GetCurrencySlot(reward.id) is > 0 and var slot) player.Earn(slot, reward.count);
+        foreach (string text in Now(player.World).Row(place)!.Drop ?? []) player.Reward(Drop_DropModel.GetDropData(text));
         player.Rank.Rewarded = Season(player.World);
         player.Answer(Reply.CMD_UPDATE_GIVE_RANK_REWARD, -1, place);
     }
@@ -173,14 +170,12 @@ static class Ranks
     /// <summary>The camp, the cards and the pets that a rival of so many won chapters has to show.</summary>
     public static void Furnish(DPlayerGameRunData run, int won)
     {
-        const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7, Forge = 8, PetYard = 6, Wren = 2001, Piglet = 2004;
-        foreach (var (house, from) in new[] { (Hearth, 0), (WoodHut, 1), (Quarry, 1), (OldTree, 2), (Forge, 2), (PetYard, 3) })
+        const int Wren = 2001, Piglet = 2004;
+        foreach (var (house, from) in new[] { (Building.Hearth, 0), (Building.WoodHut, 1), (Building.Quarry, 1), (Building.Tree, 2), (Building.Forge, 2), (Building.PetHouse, 3) })
             if (won >= from && run.BuildList.Find(new BuildListInfo { BuildType = house }) is >= 0 and var at)
                 run.BuildList[at].Level = Math.Min(1 + (won - from) / 2, Tables.BuildList.GetBuildMaxLevel(house));
-        for (int card = 109; card <= 112 && won >= 2; card++)
-        {
+        for (int card = Talents.FirstCard; card < Talents.FirstCard + 4 && won >= 2; card++)
             run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = won / 2 });
-        }
         foreach (var (pet, from) in new[] { (Wren, 3), (Piglet, 5) })
         {
             if (won < from) continue;

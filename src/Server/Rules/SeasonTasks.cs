@@ -24,7 +24,7 @@ static class SeasonTasks
     static void Take(Player player, Request request)
     {
         var (run, record) = (player.Run, player.SeasonTask);
-        uint today = player.Now / 86400;
+        uint today = player.Today;
         request.Flies(Slot.TalentKeys);
         Player.Check(Runs.HasWonBoss(run) && run.IsElite && request[0] == AdventureTaskMgr.TaskOf((player.Now - Runs.Duration(player)) / 86400));
         if (!run.HasPaid)

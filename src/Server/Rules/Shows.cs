@@ -1,6 +1,4 @@
-using System;
 using ClientNet.Common.Collection;
-using ClientNet.Network;
 using TableTool;
 
 namespace Server;

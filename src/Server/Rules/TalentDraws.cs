@@ -1,5 +1,4 @@
 using System.Linq;
-using ClientLogic.Data;
 using ClientNet.Common.Collection;
 using TableTool;
 

@@ -16,6 +16,7 @@ namespace Server;
 sealed class Requests(Settings settings, Journal journal)
 {
     const int Most = 1 << 20;
+    const string Before = ".old";
     readonly object gate = new();
     readonly HashSet<string> known = [];
     StreamWriter? file;
@@ -68,15 +69,18 @@ sealed class Requests(Settings settings, Journal journal)
         {
             if (file == null)
             {
-                if (File.Exists(Name)) foreach (string old in File.ReadLines(Name)) known.Add(old[(old.IndexOf(' ') + 1)..]);
+                known.Clear();
+                foreach (string name in (string[])[Name + Before, Name])
+                    if (File.Exists(name)) known.UnionWith(File.ReadLines(name).Select(old => old[(old.IndexOf(' ') + 1)..]));
                 file = new StreamWriter(Name, true) { AutoFlush = true };
             }
-            if (!known.Add(line)) return false;
+            if (known.Contains(line)) return false;
             file.WriteLine($"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ss} {line}");
+            known.Add(line);        // what a full disk did not take may come again
             if (file.BaseStream.Length < Most) return true;
             file.Dispose();
             file = null;
-            File.Move(Name, Name + ".old", true);
+            File.Move(Name, Name + Before, true);
             return true;
         }
     }

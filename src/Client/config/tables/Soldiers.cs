@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using ClientLogic.Common.ConfigBase;
 
 namespace TableTool;
 

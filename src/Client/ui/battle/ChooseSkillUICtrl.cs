@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using TableTool;
 
 public sealed class ChooseSkillProxy(ChooseSkillProxy.Transfer data) : Proxy(nameof(ChooseSkillProxy), data)
 {

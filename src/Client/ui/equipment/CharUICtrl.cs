@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Jix.Net;
 
 /// <summary>The hero's page of the main screen: what is worn and owned, and the growth of the places where things are worn.</summary>
 public sealed partial class CharUICtrl : MediatorCtrlBase

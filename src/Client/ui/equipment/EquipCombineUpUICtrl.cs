@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Linq;
 
 public sealed class EquipCombineUpProxy(EquipCombineUpProxy.Transfer data) : Proxy(nameof(EquipCombineUpProxy), data)
 {

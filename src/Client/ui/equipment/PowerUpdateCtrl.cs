@@ -12,7 +12,7 @@ public sealed class PowerUpdateCtrl : Component
     public RectTransform child, image_bg;
     public Text Text_Value, Text_Change;
 
-    int m_before, m_after, m_current;
+    int m_before, m_after;
 
     // ---- what has changed
 
@@ -54,7 +54,7 @@ public sealed class PowerUpdateCtrl : Component
         PlayAnimation();
     }
 
-    void SetTextValue(int value) => Text_Value.Value = $"{Tell("战斗力")} {m_current = value}";
+    void SetTextValue(int value) => Text_Value.Value = $"{Tell("战斗力")} {value}";
 
     void PlayAnimation() => child.ScaleTo(Vector3.One, .2f).Ease(Ease.OutBack).Wait(.3f)
         .Then(Text_Change.FadeTo(0, .5f)).With(Tween.To(m_before, m_after, .5f, now => SetTextValue((int)MathF.Round(now))).Ease(Ease.OutSine)).Wait(.3f)

@@ -1,5 +1,3 @@
 /// <summary>Lies unseen over everything and keeps touches away.</summary>
 [Window(Layer.eFrontMask, Anywhere = true, Mediator = "MaskModuleMediator")]
-public sealed class MaskModuleMediator() : WindowMediator("MaskUIPanel")
-{
-}
+public sealed class MaskModuleMediator() : WindowMediator("MaskUIPanel");

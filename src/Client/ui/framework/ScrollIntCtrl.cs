@@ -23,7 +23,7 @@ public abstract class ScrollIntCtrl<T> : ScrollRectBase where T : Component
 
     readonly Stack<T> idle = new();
     T?[] cells = [];
-    float itemWidth, lastscrollpos;
+    float itemWidth;
     bool settling;
     Tween? seq;
 

@@ -54,7 +54,7 @@ public sealed class TipsUIManager
     void ShowInternal(string value, Color color, float time = 1.5f)
     {
         seq?.Kill();
-        seq = new Tween().Wait(Every).Call(Next);
+        seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
         GetFree().Init(value, color, time);
     }

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using ClientLogic.Data;
-using ClientNet.Common;
 using ClientNet.Common.Base;
 using TableTool;
 

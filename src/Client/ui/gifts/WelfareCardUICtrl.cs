@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
-using ClientNet.Common;
 using TableTool;
 
 /// <summary>What is given away: a card with a gift a day, gifts for a code, and what is given back.</summary>

@@ -1,4 +1,3 @@
-using System;
 using ClientLogic.Common.Base;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 

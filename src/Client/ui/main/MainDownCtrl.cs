@@ -1,5 +1,4 @@
 using ClientNet.Common.Base;
-using TableTool;
 
 /// <summary>The bar of the five tabs: what is locked, what waits behind each, and when the shop's next free box comes.</summary>
 public sealed class MainDownCtrl : Component

@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using ClientNet.Common.Base;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>

@@ -1,5 +1,4 @@
 using System;
-using TableTool;
 
 /// <summary>How much was gathered: it rises from there and fades.</summary>
 public sealed class MainUIGoldAddCtrl : Component

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
 using ClientLogic.NetPacket;
-using ClientNet.Common;
 using ClientNet.Common.Base;
-using ClientNet.Common.Collection;
 using TableTool;
 
 /// <summary>The ranking season: the list while it runs, on its last day what the player's place has brought.</summary>

@@ -1,4 +1,3 @@
-using System;
 using Jix.Util;
 using static TableTool.Drop_DropModel;
 

@@ -1,5 +1,3 @@
-using TableTool;
-
 /// <summary>The button of one prayer: it is free, takes a ticket, or costs diamonds.</summary>
 public sealed class BoxOpenSingleRetryCtrl : Component
 {

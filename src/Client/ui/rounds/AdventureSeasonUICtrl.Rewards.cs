@@ -3,7 +3,7 @@ using System.Collections.Generic;
 // What the season brings for won hero chapters.
 public sealed partial class AdventureSeasonUICtrl
 {
-    const int Seasons = 12, Diamonds = 2;
+    const int Seasons = 12;
 
     public Text NowStageText, mRewardTiele, mGetRewardText;
     public ButtonCtrl mGetRewardBtn, mRewardCloseBtn;

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using ClientNet.Common.Base;
 using Jix.Util;
 using TableTool;

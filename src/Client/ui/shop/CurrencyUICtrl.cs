@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using TableTool;
 
 /// <summary>The bar at the top with what the player owns. Each variant shows the currencies that its template has.</summary>
 [Window(Layer.eFront2, Aside = true, Mediator = "CurrencyModuleMediator")]

@@ -8,7 +8,7 @@ using static TableTool.Drop_DropModel;
 [Hears("MainUI_HarvestUpdate")]
 public sealed class AdHarvestUICtrl : MediatorCtrlBase
 {
-    const int Takes = 1060009, Gold = 3;
+    const int Takes = 1060009;
 
     public Text Text_Gold, Text_Thread, Text_Time, Text_Take, Text_Info;
     public Transform Basket, Content;

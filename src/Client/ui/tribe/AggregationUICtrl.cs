@@ -8,7 +8,7 @@ using static TableTool.Drop_DropModel;
 [Hears("Build_GetReward_OnCall")]
 public sealed class AggregationUICtrl : MediatorCtrlBase
 {
-    const int Hearth = 0, HearthLevel = 3, LeastStores = 3, HuntingGround = 5, Sound = 1060049;
+    const int Hearth = 0, HearthLevel = 3, LeastStores = 3, Sound = 1060049;
     const float Patience = 3;
     static readonly int[] houses = [Hearth, 3, 4, 6, 7, 8];
 

@@ -1,4 +1,3 @@
-using System;
 using ClientNet.Common.Base;
 using TableTool;
 

@@ -1,5 +1,3 @@
-using System;
-
 /// <summary>The window of the camp's buildings.</summary>
 [Window(Layer.eFront, Pop = true, Mediator = "TribeInfoModuleMediator", Template = "MainUI/Tribe/TribeInfo")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using ClientNet.Common.Base;
 using TableTool;
 
 // What happens when the player touches a building.

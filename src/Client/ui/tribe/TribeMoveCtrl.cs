@@ -1,5 +1,3 @@
-using System;
-
 /// <summary>Moves the layers behind the tribe at their own speeds as the player drags it: far ones little, near ones more.</summary>
 public sealed class TribeMoveCtrl : Component
 {

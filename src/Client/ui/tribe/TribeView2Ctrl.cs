@@ -1,5 +1,3 @@
-using System;
-
 /// <summary>The same for the hunting ground, which brings experience, gold and equipment.</summary>
 public sealed class TribeView2Ctrl : TribeViewCtrl
 {

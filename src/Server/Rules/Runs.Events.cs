@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using ClientLogic.NetPacket;
+using ClientNet.Common.Collection;
+using TableTool;
+
+namespace Server;
+
+// What happens in a room, and is paid for or pays there.
+static partial class Runs
+{
+    const int Revives = 91, RevivePrice = 92, SecondTurn = 5;
+    const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
+    const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
+
+    [On(RunOption.GAME_BEHAVIOR_RELIVE)]
+    static void Revive(Player player, Request request)
+    {
+        Player.Check(player.Run.IsOpen && player.Run.Revives < Player.Config(Revives));
+        player.Pay(Slot.Diamonds, Player.Config(RevivePrice + player.Run.Revives++));
+        Answer(player, request[0]);
+    }
+
+    [On(RunOption.GAME_BEHAVIOR_RANDOM_DOOR)]
+    static void NewDoor(Player player, Request request)
+    {
+        player.Pay(Slot.DestinyKeys, 1);
+        Answer(player, request[0]);
+    }
+
+    /// <summary>A skill or an item may refuse offerings, also before the first room.</summary>
+    [On(RunOption.GAME_BEHAVIOR_NOT_GET_OBLATION)]
+    static void AllowOfferings(Player player, Request request) => player.Run.RefusesOfferings = request[1] == 0;
+
+    static Level_main Room(Player player) => player.Run.IsOpen ? Player.Need(Tables.Level_main.GetBeanById(player.Run.Picture)) : throw new Refusal();
+
+    static void Once(RunRecord run, int what)
+    {
+        Player.Check(run.Bought.Find(what) < 0);
+        Player.Check(run.Bought.Add(what) >= 0);
+    }
+
+    [On(RunOption.GAME_BEHAVIOR_MYSTIC_SHOP_ITEM_ID)]
+    static void ShowOffers(Player player, Request request)
+    {
+        var (run, room) = (player.Run, Room(player));
+        Player.Check(room.TraderID == 1 && room.TraderRoomID == run.Door);
+        run.Offers.CleanUp();
+        for (int slot = 3; slot <= 5; slot++)
+            if (Tables.Shop_MysticShop.GetBeanById(request[slot]) is { } offer && offer.Stage.Contains(run.Chapter)
+                && offer.WeekID?.Any(w => w.IntValue == run.Cycle) == true) run.Offers.Add(offer.ID);
+    }
+
+    [On(RunOption.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM)]
+    static void BuyOffer(Player player, Request request)
+    {
+        var run = player.Run;
+        var offer = Player.Need(Tables.Shop_MysticShop.GetBeanById(request[1]));
+        Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
+        Once(run, offer.ID);
+        player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
+        if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
+        Answer(player, request[0]);
+    }
+
+    [On(RunOption.GAME_BEHAVIOR_OBLATION_DEDUCTION)]
+    static void Wish(Player player, Request request)
+    {
+        var (run, room) = (player.Run, Room(player));
+        Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
+        var wish = Player.Need(Tables.God_Wish.GetBeanById(request[1]));
+        Once(run, WishIds + wish.ID);
+        player.Pay(Slot.Offerings, wish.NeedCoins);
+        Answer(player, request[0], wish.ID);
+    }
+
+    /// <summary>
+    /// Asked with -1 the server draws where the wheel will stop: its sector, and the prize's value. What it stopped at is asked for afterwards, and the server pays what it has drawn.
+    /// </summary>
+    [On(RunOption.GAME_BEHAVIOR_LUCK_TURNTABLE)]
+    static void Turn(Player player, Request request)
+    {
+        var run = player.Run;
+        if (request[1] < 0)
+        {
+            Player.Check(run.IsOpen);
+            if (run.Drawn == 0) Draw(player);
+            Answer(player, request[0], run.Drawn - 1, run.DrawnValue);
+            return;
+        }
+        int slot = SlotOf((TurnTableType)request[1]);
+        if (slot > 0) request.Flies(slot);
+        Player.Check(run.IsOpen && (!run.IsFree || DailyGames.Lid(run) != null));
+        if (run.Event == Cups)
+        {
+            // where the prize lies everybody can see
+            int turn = request[2];
+            Player.Check(slot == Slot.Gold && turn is >= 0 and < 3 && player.Now >= run.Moved + ShortestRoom * (turn + 1));
+            Once(run, WheelIds + turn);
+            player.Earn(slot, GameThreeUICtrl.Prize);
+            return;
+        }
+        if (run.Drawn == 0) Draw(player);
+        var (prize, value) = (Sectors(run)[run.Drawn - 1], run.DrawnValue);
+        run.Drawn = 0;
+        switch (prize)
+        {
+            case TurnTableType.SmallEquip or TurnTableType.BigEquip: player.Give(value, 1); break;
+            case TurnTableType.ExpBig or TurnTableType.ExpSmall: player.Gain(value); break;
+            case TurnTableType.Gold or TurnTableType.Diamond: player.Earn(SlotOf(prize), value); break;
+        }
+        if (slot > 0 && slot != SlotOf(prize)) player.Earn(slot, 0);    // the client's coins wait for the amount
+    }
+
+    static int SlotOf(TurnTableType prize) => prize switch { TurnTableType.Gold => Slot.Gold, TurnTableType.Diamond => Slot.Diamonds, _ => 0 };
+
+    static readonly TurnTableType[] Lids = [TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Boss, TurnTableType.Hitted, TurnTableType.SmallEquip, TurnTableType.BigEquip];
+
+    /// <summary>What the room's wheel holds, in the order in which its window makes it. Only what the server pays is named.</summary>
+    static TurnTableType[] Sectors(RunRecord run) => run switch
+    {
+        { IsFree: true } => DailyGames.Lid(run) != null ? Lids : throw new Refusal(),
+        { Started: 0 } when RunLuck.HasWheel(run.Seed) => EventFirstGoldUICtrl.Prizes(run.Chapter).ConvertAll(p => p.type).ToArray(),
+        { Event: Wheel } => [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.Empty, TurnTableType.Empty, TurnTableType.Empty],
+        { Event: Chest } => Lids,
+        _ => throw new Refusal(),
+    };
+
+    /// <summary>Each wheel of a run turns once; the one behind a door may hold a card that turns it again.</summary>
+    static void Draw(Player player)
+    {
+        var (run, draws) = (player.Run, player.Draws);
+        var sectors = Sectors(run);
+        Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
+        int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
+        var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
+        var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);
+        run.Drawn = sector + 1;
+        run.DrawnValue = sectors[sector] switch
+        {
+            TurnTableType.ExpBig => experience * draws.Next(40, 61) / 100,
+            TurnTableType.ExpSmall => experience * draws.Next(10, 31) / 100,
+            TurnTableType.SmallEquip => Drops.Item(draws, small)?.id ?? throw new Refusal(),
+            TurnTableType.BigEquip => Drops.Item(draws, large)?.id ?? throw new Refusal(),
+            TurnTableType.Gold or TurnTableType.Diamond => EventFirstGoldUICtrl.Prizes(run.Chapter)[sector].value,
+            _ => 0,
+        };
+    }
+
+    /// <summary>A potion before the first fight.</summary>
+    [On(RunOption.GAME_BEHAVIOR_FIRST_SHOP)]
+    static void BuyPotion(Player player, Request request)
+    {
+        var run = player.Run;
+        var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
+        Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
+        Once(run, PotionIds + offer.ID);
+        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.Price);
+        Answer(player, request[0], offer.ID);
+    }
+
+    [On(RunOption.GAME_BEHAVIOR_GOD_SPRING_OBLATION)]
+    static void Drink(Player player, Request request)
+    {
+        var gift = Player.Need(Tables.God_Spring.GetBeanById(request[1]));
+        int option = request[2], slot = gift.GroupID switch { 6 => Slot.ForgeKeys, 7 => Slot.Gold, 8 => Slot.TalentKeys, _ => 0 };
+        int reward = gift.ServerReward.GetValueOrDefault(option);
+        if (slot > 0 && reward > 0) request.Flies(slot);
+        Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
+        Player.Check(!player.Run.IsFree || reward <= 0);    // the offerings of a match are its score
+        Player.Check(gift.NeedBuildType <= 0 || player.Character.Level >= Player.Need(Tables.BuildList.GetBuildDictByType(gift.NeedBuildType).GetValueOrDefault(0)).PlayerLevel,
+            GameError.ERR_BASE_LEVEL_TOO_LOW);
+        Once(player.Run, SpringIds + gift.ID);
+        player.Pay(Slot.Offerings, gift.NeedCoins[option]);
+        if (slot > 0 && reward > 0) player.Earn(slot, reward);
+        Answer(player, request[0], gift.ID, option);
+    }
+
+    /// <summary>The time of a won run, by the server's clock. Only a new best is answered: the client announces it.</summary>
+    [On(RunOption.GAME_BEHAVIOR_STAGE_END_TIME)]
+    static void StoreTime(Player player, Request request)
+    {
+        var run = player.Run;
+        Player.Check(HasWonBoss(run) && !run.IsElite);
+        var times = player.Progress.GetWeeksInfo(false, run.Cycle).TimeList;
+        int seconds = Math.Max(1, Duration(player));
+        if (run.Chapter >= times.GetSize() || times[run.Chapter] >= 0 && times[run.Chapter] <= seconds) return;
+        times[run.Chapter] = seconds;
+        Ranks.Progressed(player);
+        Answer(player, request[0], seconds);
+    }
+}
