@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine;
 using Raylib_cs;
 
@@ -45,11 +44,10 @@ sealed unsafe class Speaker
     sealed class Tune
     {
         public required AudioClip Clip;
-        public required Stream File;
-        public Stream? Fight;       // the voices that join in one, read in step with the others
+        public required SoundReader File;
+        public SoundReader? Fight;       // the voices that join in one, read in step with the others
         public float Drive, Wanted;
         public AudioStream Stream;
-        public int Channels;
         public float Gain, Volume;
         public long Heard;
     }
@@ -59,7 +57,7 @@ sealed unsafe class Speaker
     readonly Dictionary<AudioSource, Voice> voices = [];
     readonly List<AudioSource> silent = [];
     readonly List<Tune> tunes = [];
-    readonly byte[] piece = new byte[Piece * 4], joining = new byte[Piece * 4];
+    readonly short[] piece = new short[Piece * 2], joining = new short[Piece * 2];
     long frame, bytes;
     float hush = 1, hushEnds;
 
@@ -122,12 +120,11 @@ sealed unsafe class Speaker
         if (c.First[wave] is { } first) sound = Raylib.LoadSoundAlias(first);
         else
         {
-            using var file = clip.Open(wave);
-            byte[] all = new byte[c.File.Waves[wave].Length];
-            file.ReadExactly(all);
-            var data = Raylib.LoadWaveFromMemory(".wav", all);
-            c.First[wave] = sound = Raylib.LoadSoundFromWave(data);
-            Raylib.UnloadWave(data);
+            var (_, length, tracks) = c.File.Waves[wave];
+            var samples = new short[length * tracks];
+            using (var reader = clip.Open(wave)) reader.Read(samples);
+            fixed (short* data = samples)
+                c.First[wave] = sound = Raylib.LoadSoundFromWave(new() { SampleCount = (uint)length, SampleRate = SoundFile.Rate, SampleSize = 16, Channels = (uint)tracks, Data = data });
             c.Bytes += sound.FrameCount * 8;
             bytes += sound.FrameCount * 8;
             while (bytes > Most && Forget()) { }
@@ -160,10 +157,8 @@ sealed unsafe class Speaker
         {
             if (clip.File.Waves.Length == 0) return;
             tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0, Drive = drive };
-            if (clip.File.Waves.Length > 1) (tune.Fight = clip.Open(1)).Position += SoundFile.Head;
-            tune.File.ReadExactly(piece, 0, SoundFile.Head);
-            tune.Channels = piece[22];
-            tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)tune.Channels);
+            if (clip.File.Waves.Length > 1) tune.Fight = clip.Open(1);
+            tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)clip.File.Waves[0].Tracks);
             Raylib.PlayAudioStream(tune.Stream);
             tunes.Add(tune);
         }
@@ -180,41 +175,25 @@ sealed unsafe class Speaker
         // a device that swallows faster than one can read must not hold up the game
         for (int i = 0; i < AtOnce && Raylib.IsAudioStreamProcessed(tune.Stream); i++)
         {
-            Read(tune, tune.File, 0, piece);
+            int samples = Piece * tune.Clip.File.Waves[0].Tracks;
+            tune.File.Read(piece.AsSpan(0, samples));
             if (tune.Fight != null)
             {
-                Read(tune, tune.Fight, 1, joining);
-                Join(tune);
+                tune.Fight.Read(joining.AsSpan(0, samples));
+                Join(tune, samples);
             }
-            fixed (byte* p = piece) Raylib.UpdateAudioStream(tune.Stream, p, Piece);
-        }
-    }
-
-    /// <summary>The next piece; after the end it goes on where the introduction was over.</summary>
-    static void Read(Tune tune, Stream file, int wave, byte[] to)
-    {
-        var (at, length) = tune.Clip.File.Waves[wave];
-        long again = at + SoundFile.Head + tune.Clip.File.Again * 2L * tune.Channels;
-        int wanted = Piece * 2 * tune.Channels;
-        for (int done = 0; done < wanted;)
-        {
-            int read = file.Read(to, done, (int)Math.Min(wanted - done, at + length - file.Position));
-            if (read == 0 && file.Position == again) break;
-            if (read == 0) file.Position = again;
-            done += read;
+            fixed (short* p = piece) Raylib.UpdateAudioStream(tune.Stream, p, Piece);
         }
     }
 
     /// <summary>Adds the voices of the fight, louder or softer over the whole piece.</summary>
-    void Join(Tune tune)
+    void Join(Tune tune, int samples)
     {
         const float seconds = (float)Piece / SoundFile.Rate;
         float from = tune.Drive, to = tune.Drive = Math.Clamp(tune.Wanted, from - seconds / Leaves, from + seconds / Joins);
         if (from == 0 && to == 0) return;
-        var sum = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
-        var more = MemoryMarshal.Cast<byte, short>(joining.AsSpan());
-        for (int i = 0; i < Piece * tune.Channels; i++)
-            sum[i] = (short)Math.Clamp(sum[i] + more[i] * (from + (to - from) * i / (Piece * tune.Channels)), short.MinValue, short.MaxValue);
+        for (int i = 0; i < samples; i++)
+            piece[i] = (short)Math.Clamp(piece[i] + joining[i] * (from + (to - from) * i / samples), short.MinValue, short.MaxValue);
     }
 
     /// <summary>Ends what is no longer wanted.</summary>

@@ -54,8 +54,11 @@ public static partial class Critic
         var tape = new Tape();
         for (int w = wave; w < (all ? clip.File.Waves.Length : wave + 1); w++)
         {
-            using var file = clip.Open(w);
-            tape.Add(Wave.Read(file, clip.File.Waves[w].Length));
+            using var reader = clip.Open(w);
+            var (_, length, tracks) = clip.File.Waves[w];
+            var samples = new short[length * tracks];
+            reader.Read(samples);
+            tape.Add(new Tape(samples, tracks));
         }
         return tape;
     }

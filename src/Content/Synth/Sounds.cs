@@ -10,7 +10,7 @@ namespace Compiler;
 /// <summary>Plays the recipes of content/sounds and content/music, each into one packaged sound.</summary>
 public static class Sounds
 {
-    const string Version = "3";
+    const string Version = "4";
     const double Top = -3, MusicTop = -1, MusicLoudness = -18, MusicPlayedAt = -25, FightLouder = 3;       // dB
 
     public static IEnumerable<Job> Jobs(string content)
@@ -46,7 +46,7 @@ public static class Sounds
         if (volume > 0) throw new Mistake(sound.Place, $"'{sound.Name}' has such short peaks that it stays {volume:F1} dB below its family");
         foreach (var tape in tapes) tape.Level(loud - Meter.Fast(tape));
         return SoundFile.Bytes((float)Math.Pow(10, volume / 20), sound.Head.Contains("climbs"), family.Head.Contains("hushes"), family.Head.Contains("loose") && !sound.Lines.Any(l => IsTuned(l.Words)),
-            tapes.Max(t => t.Length) / (float)Source.Rate, 0, [.. tapes.Select(t => Wave.Bytes(t, family.Head.Contains("mono")))]);
+            tapes.Max(t => t.Length) / (float)Source.Rate, 0, [.. tapes.Select(t => t.Samples(mono: family.Head.Contains("mono")))]);
     }
 
     /// <summary>Whether a line names a note, which must stay in tune with the music.</summary>
@@ -65,6 +65,6 @@ public static class Sounds
             layer.Ceiling(MusicTop);
         }
         return SoundFile.Bytes((float)Math.Pow(10, (text[0].Option("loud", MusicPlayedAt) - MusicLoudness) / 20), false, false, false,
-            whole.Length / (float)Source.Rate, music.Again, [.. layers.Select(l => Wave.Bytes(l, false))]);
+            whole.Length / (float)Source.Rate, music.Again, [.. layers.Select(l => l.Samples())]);
     }
 }

@@ -12,6 +12,30 @@ public sealed class Tape
     float[] roomLeft = new float[Source.Rate], roomRight = new float[Source.Rate];
     public int Length { get; private set; }
 
+    public Tape() { }
+
+    /// <summary>A packaged sound again.</summary>
+    public Tape(ReadOnlySpan<short> samples, int tracks)
+    {
+        Grow(samples.Length / tracks);
+        for (int i = 0; i < Length; i++) (Left[i], Right[i]) = (samples[i * tracks] / 32767f, samples[(i + 1) * tracks - 1] / 32767f);
+    }
+
+    /// <summary>As it is packaged.</summary>
+    public (short[] Samples, int Tracks) Samples(bool mono = false)
+    {
+        int tracks = mono ? 1 : 2;
+        var samples = new short[Length * tracks];
+        for (int i = 0; i < Length; i++)
+        {
+            samples[i * tracks] = Sample(mono ? (Left[i] + Right[i]) / 2 : Left[i]);
+            if (!mono) samples[i * tracks + 1] = Sample(Right[i]);
+        }
+        return (samples, tracks);
+
+        static short Sample(float x) => (short)Math.Round(Math.Clamp(x, -1, 1) * 32767);
+    }
+
     /// <summary>pan -1 is left, 1 is right; it may move while the sound lasts. The far ear hears a little later.</summary>
     public void Lay(Placed placed)
     {

@@ -5,7 +5,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -51,6 +51,12 @@ static partial class Studio
         {
             GameLogic.SetInGame(true);
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
+            if (Told("worn") is { } worn)
+            {
+                var (mine, weapon) = (LocalSave.Instance.mEquip, LocalSave.GetNewEquipByID(int.Parse(worn), 1));
+                mine.list[weapon.UniqueID] = weapon;
+                mine.EquipWear(weapon, 0, false);
+            }
             GameLogic.SelfAttribute.Init(false);
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);

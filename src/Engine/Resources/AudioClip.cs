@@ -13,11 +13,6 @@ public sealed class AudioClip : EngineObject
     public float Length => File.Length;
     public SoundFile File { get; }
 
-    /// <summary>Its file, at the start of a variation: music is too large to be in memory as a whole.</summary>
-    public Stream Open(int wave)
-    {
-        var file = open();
-        file.Position = File.Waves[wave].At;
-        return file;
-    }
+    /// <summary>A variation from its start: music is too large to be in memory as a whole.</summary>
+    public SoundReader Open(int wave) => new(open(), File.Waves[wave], File.Again);
 }

@@ -1,0 +1,35 @@
+using System;
+using System.IO;
+using Engine;
+using Xunit;
+
+public class SoundTests
+{
+    /// <summary>Two tracks of different tones, with a drum in them that nothing foretells.</summary>
+    [Fact]
+    public void APackedPieceSoundsAsItWasAndRepeatsBehindItsIntroduction()
+    {
+        const int length = 1000, again = 300;
+        var piece = new short[length * 2];
+        for (int i = 0; i < length; i++)
+        {
+            double drum = i is > 500 and < 560 ? 12000 * Math.Sin(i * i) : 0;
+            piece[2 * i] = (short)(9000 * Math.Sin(i * .05) + drum);
+            piece[2 * i + 1] = (short)(3000 * Math.Sin(i * .21));
+        }
+        byte[] bytes = SoundFile.Bytes(1, false, false, false, 1, again, [(piece, 2)]);
+        Assert.InRange(bytes.Length, 1, piece.Length * 2 / 3);
+        var file = SoundFile.Read(new MemoryStream(bytes));
+        using var reader = new AudioClip("piece", file, () => new MemoryStream(bytes)).Open(0);
+
+        var heard = new short[4000];
+        for (int i = 0; i < heard.Length; i += 500) reader.Read(heard.AsSpan(i, 500));       // pieces that end within a block
+        for (int i = 0; i < heard.Length / 2; i++)
+        {
+            int at = i < length ? i : again + (i - length) % (length - again);
+            double near = at is >= 256 and < 768 ? 2500 : 100;     // the drum's blocks
+            Assert.InRange(heard[2 * i], piece[2 * at] - near, piece[2 * at] + near);
+            Assert.InRange(heard[2 * i + 1], piece[2 * at + 1] - 100, piece[2 * at + 1] + 100);
+        }
+    }
+}
