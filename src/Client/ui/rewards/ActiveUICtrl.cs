@@ -24,7 +24,11 @@ public sealed class ActiveUICtrl : MediatorCtrlBase
             LocalSave.Instance.SeeGame(LocalSave.Challenges);
             WindowUI.ShowWindow(WindowID.WindowID_Challenge);
         };
-        mScrollInt.OnUpdateOne = (index, one) => one.Init(mDataList[index]);
+        mScrollInt.OnUpdateOne = (index, one) =>
+        {
+            one.Init(mDataList[index]);
+            one.GetComponent<ButtonCtrl>()!.onClick = () => mScrollInt.GotoInt(index, true);        // the one beside it comes to the middle
+        };
         mScrollInt.OnBeginDragEvent = () => mInfoAni.Play(Ani_Info_Hide);
         mScrollInt.OnScrollEnd = (_, one) =>
         {
