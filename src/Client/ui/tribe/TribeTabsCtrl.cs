@@ -1,11 +1,12 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
-    const float WidestTab = 150, TabHeight = 64;
+    const float WidestTab = 150, TabHeight = 64, TabEdges = 22;
     const int AnvilLevel = 2;
 
     public static bool HasAnvil => LocalSave.Instance.GetBuildData(Building.Forge).Level >= AnvilLevel;
@@ -73,11 +74,15 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected static void FitTabs(Toggle[] tabs, float room)
     {
         var shown = Array.FindAll(tabs, tab => tab.GameObject.Active);
+        // where it is narrow, long words have the wider tabs
+        float words = shown.Sum(Word);
         for (int i = 0; i < shown.Length; i++)
         {
             shown[i].Transform.SiblingIndex = i;
-            ((RectTransform)shown[i].Transform).SizeDelta = new(Math.Min(WidestTab, room / shown.Length), TabHeight);
+            ((RectTransform)shown[i].Transform).SizeDelta = new(room / shown.Length > WidestTab ? WidestTab : room * Word(shown[i]) / words, TabHeight);
         }
+
+        static float Word(Toggle tab) => tab.GetComponentsInChildren<Text>().Max(text => text.PreferredWidth) + TabEdges;
     }
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
