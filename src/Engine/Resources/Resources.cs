@@ -145,12 +145,12 @@ public static class Resources
         Templates.Forget();
     }
 
-    /// <summary>Pixels and sounds are large: their assets open the file again when these are needed.</summary>
+    /// <summary>Pixels and samples are large: their assets keep the file open, and read them when they are needed.</summary>
     static EngineObject Make(Type type, string name, Func<Stream> open) =>
         type == typeof(GameObject) ? Templates.Read(name, All(open)) :
         type == typeof(SpriteAtlas) ? new SpriteAtlas(name, open) :
         type == typeof(Body) ? Bodies.Read(name, All(open)) :
-        type == typeof(AudioClip) ? new AudioClip(name, SoundFile.Read(open()), open) :
+        type == typeof(AudioClip) ? new AudioClip(name, open()) :
         type == typeof(Sprite) ? SpriteAtlas.ReadPicture(name, All(open)) :
         throw new ArgumentException($"{type.Name} cannot be read from a file");
 
