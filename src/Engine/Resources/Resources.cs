@@ -16,8 +16,12 @@ public static class Resources
 
     sealed class AnyCase : IEqualityComparer<(Type Type, string Path)>
     {
-        public bool Equals((Type Type, string Path) a, (Type Type, string Path) b) => a.Type == b.Type && a.Path.Equals(b.Path, StringComparison.OrdinalIgnoreCase);
-        public int GetHashCode((Type Type, string Path) key) => HashCode.Combine(key.Type, key.Path.GetHashCode(StringComparison.OrdinalIgnoreCase));
+        public bool Equals((Type Type, string Path) a, (Type Type, string Path) b) => a.Type == b.Type && Short(a).Equals(Short(b), StringComparison.OrdinalIgnoreCase);
+        public int GetHashCode((Type Type, string Path) key) => HashCode.Combine(key.Type, string.GetHashCode(Short(key), StringComparison.OrdinalIgnoreCase));
+
+        /// <summary>Without the folder of its kind, which can be left out: "Atlas/icons" and "icons" are one.</summary>
+        static ReadOnlySpan<char> Short((Type Type, string Path) key) =>
+            places.TryGetValue(key.Type, out var place) && key.Path.StartsWith(place.Folder, StringComparison.OrdinalIgnoreCase) ? key.Path.AsSpan(place.Folder.Length) : key.Path;
     }
 
     /// <summary>At once; null when missing, which is reported the first time.</summary>
