@@ -9,3 +9,19 @@ public enum CurrencyType
 
 /// <summary>What a drop entry gives.</summary>
 public enum PropType { eCurrency = 1, eEquip = 3, eCard = 5 }
+
+/// <summary>The server's slots of the currencies.</summary>
+public static class Slot
+{
+    public const int Keys = 1, Diamonds = 2, Gold = 3, NormalTickets = 4, LargeTickets = 5, Stone = 6, Wood = 7, ForgeKeys = 8, TalentKeys = 9,
+        PetFood = 10, Offerings = 11, DestinyKeys = 12, Essence = 16;
+
+    /// <summary>Stand in a room's budget only.</summary>
+    public const int RoomOfferings = 13, Experience = 14;
+}
+
+/// <summary>The types of the tribe's buildings.</summary>
+public static class Building
+{
+    public const int Hearth = 0, WoodHut = 3, Quarry = 4, HuntingGround = 5, PetHouse = 6, Tree = 7, Forge = 8, SeasonFire = 9, MysteryShop = 10, Totem = 13, Count = 14;
+}

@@ -7,10 +7,7 @@ using TableTool;
 // Currencies: what the player has, as the server says, and what the bar shows while coins are still flying there.
 public sealed partial class LocalSave
 {
-    // the server's slots
-    const int SlotKey = 1, SlotDiamond = 2, SlotGold = 3, SlotNormalBox = 4, SlotLargeBox = 5, SlotStone = 6, SlotWood = 7,
-        SlotForge = 8, SlotTalent = 9, SlotFood = 10, SlotOblation = 11, SlotDestiny = 12, SlotEssence = 16;
-    static readonly int[] counters = [SlotKey, SlotGold, SlotDiamond, SlotForge, SlotTalent, SlotFood, SlotWood, SlotStone];
+    static readonly int[] counters = [Slot.Keys, Slot.Gold, Slot.Diamonds, Slot.ForgeKeys, Slot.TalentKeys, Slot.PetFood, Slot.Wood, Slot.Stone];
 
     /// <summary>The amounts in the server's slots.</summary>
     public int[] CurrencyData = new int[32];
@@ -35,7 +32,7 @@ public sealed partial class LocalSave
     /// <summary>The slot of a currency that a table names by the client's number; 0 when the server does not keep it.</summary>
     public static int GetCurrencySlot(int type)
     {
-        for (int slot = SlotKey; slot <= SlotEssence; slot++)
+        for (int slot = Slot.Keys; slot <= Slot.Essence; slot++)
             if (GetCurrencyID(slot) == type) return slot;
         return 0;
     }
@@ -44,13 +41,13 @@ public sealed partial class LocalSave
     {
         switch (slot)
         {
-            case SlotDiamond: return ref user.Diamond;
-            case SlotGold: return ref user.Gold;
-            case SlotStone: return ref user.StoneKey;
-            case SlotWood: return ref user.WoodKey;
-            case SlotForge: return ref user.ForgeKey;
-            case SlotTalent: return ref user.TalentKey;
-            case SlotFood: return ref user.PetFood;
+            case Slot.Diamonds: return ref user.Diamond;
+            case Slot.Gold: return ref user.Gold;
+            case Slot.Stone: return ref user.StoneKey;
+            case Slot.Wood: return ref user.WoodKey;
+            case Slot.ForgeKeys: return ref user.ForgeKey;
+            case Slot.TalentKeys: return ref user.TalentKey;
+            case Slot.PetFood: return ref user.PetFood;
             default: throw new ArgumentOutOfRangeException(nameof(slot));
         }
     }
@@ -59,13 +56,13 @@ public sealed partial class LocalSave
     {
         switch (slot)
         {
-            case SlotDiamond: return ref user.Show_Diamond;
-            case SlotGold: return ref user.Show_Gold;
-            case SlotStone: return ref user.Show_StoneKey;
-            case SlotWood: return ref user.Show_WoodKey;
-            case SlotForge: return ref user.Show_ForgeKey;
-            case SlotTalent: return ref user.Show_TalentKey;
-            case SlotFood: return ref user.Show_PetFood;
+            case Slot.Diamonds: return ref user.Show_Diamond;
+            case Slot.Gold: return ref user.Show_Gold;
+            case Slot.Stone: return ref user.Show_StoneKey;
+            case Slot.Wood: return ref user.Show_WoodKey;
+            case Slot.ForgeKeys: return ref user.Show_ForgeKey;
+            case Slot.TalentKeys: return ref user.Show_TalentKey;
+            case Slot.PetFood: return ref user.Show_PetFood;
             default: throw new ArgumentOutOfRangeException(nameof(slot));
         }
     }
@@ -84,7 +81,7 @@ public sealed partial class LocalSave
             ClearFly();     // the last connection's
             if (!userInfo.isInit) (userInfo.isInit, userInfo.KeyTrustCount) = (true, GameConfig.GetKeyTrustCount());
             foreach (int slot in counters) Set(slot, CurrencyData[slot]);
-            foreach (int slot in new[] { SlotNormalBox, SlotLargeBox, SlotDestiny, SlotOblation }) TakeOther(slot);
+            foreach (int slot in new[] { Slot.NormalTickets, Slot.LargeTickets, Slot.DestinyKeys, Slot.Offerings }) TakeOther(slot);
             return;
         }
         bool asked = flights.Count > 0 && flights[0].flyCurrencyType == type;
@@ -98,19 +95,19 @@ public sealed partial class LocalSave
     {
         switch (slot)
         {
-            case SlotNormalBox: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondNormal, CurrencyData[slot]); break;
-            case SlotLargeBox: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondLarge, CurrencyData[slot]); break;
-            case SlotOblation: UserInfo_UpdateOblationGold(CurrencyData[slot], false); break;
-            case SlotDestiny: UserInfo_UpdateDestinyKey(CurrencyData[slot]); break;
+            case Slot.NormalTickets: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondNormal, CurrencyData[slot]); break;
+            case Slot.LargeTickets: SetDiamondExtraCount(TimeBoxType.BoxChoose_DiamondLarge, CurrencyData[slot]); break;
+            case Slot.Offerings: UserInfo_UpdateOblationGold(CurrencyData[slot], false); break;
+            case Slot.DestinyKeys: UserInfo_UpdateDestinyKey(CurrencyData[slot]); break;
         }
     }
 
     void Set(int slot, long amount)
     {
-        if (slot == SlotKey) userInfo.Key = (int)amount;
+        if (slot == Slot.Keys) userInfo.Key = (int)amount;
         else
         {
-            if (slot == SlotGold && userInfo.Gold < amount) Mvc.Send("Money_Add_OnCall");
+            if (slot == Slot.Gold && userInfo.Gold < amount) Mvc.Send("Money_Add_OnCall");
             Real(userInfo, slot) = Shown(userInfo, slot) = amount;
         }
         TellCurrency();
@@ -122,9 +119,9 @@ public sealed partial class LocalSave
         int slot = flight.flyCurrencyType;
         var type = (CurrencyType)GetCurrencyID(slot);
         // the server also answers a refused reward, with the old amount
-        if (CurrencyData[slot] <= (slot == SlotKey ? userInfo.Key : Real(userInfo, slot))) return false;
+        if (CurrencyData[slot] <= (slot == Slot.Keys ? userInfo.Key : Real(userInfo, slot))) return false;
         if (flight.flyCurrencyNum < 1 || CurrencyUICtrl.Current == null || CurrencyUICtrl.Current.GetUseStartPos(type) == null) return false;
-        if (slot != SlotKey) Real(userInfo, slot) = CurrencyData[slot];
+        if (slot != Slot.Keys) Real(userInfo, slot) = CurrencyData[slot];
         CurrencyFlyCtrl.PlayGet(type, flight.flyCurrencyNum, flight.flystartpos, onFinish: () => Set(slot, CurrencyData[slot]));
         if (flight.isTold) MainUIGoldAddCtrl.Show(type, flight.flyCurrencyNum, flight.flystartpos);
         return true;
@@ -153,18 +150,18 @@ public sealed partial class LocalSave
             else if (reward.id == ForgeNewUICtrl.FireSeeds) CurrencyFlyCtrl.PlayGet(CurrencyType.HuoZhong, reward.count, from);
     }
 
-    public void UserInfo_SetKey(int key) => Set(SlotKey, key);
-    public void UserInfo_SetGold(long gold) => Set(SlotGold, gold);
-    public void UserInfo_SetDiamond(long diamond) => Set(SlotDiamond, diamond);
+    public void UserInfo_SetKey(int key) => Set(Slot.Keys, key);
+    public void UserInfo_SetGold(long gold) => Set(Slot.Gold, gold);
+    public void UserInfo_SetDiamond(long diamond) => Set(Slot.Diamonds, diamond);
 
     // ---- the counters
 
-    public void Modify_ShowGold(long gold) => Show(SlotGold, gold);
-    public void Modify_ShowDiamond(long diamond) => Show(SlotDiamond, diamond);
-    public void Modify_ShowForgeKey(long forgekey) => Show(SlotForge, forgekey);
-    public void Modify_ShowPetFood(long petfood) => Show(SlotFood, petfood);
-    public void Modify_ShowWoodKey(long KeyNum) => Show(SlotWood, KeyNum);
-    public void Modify_ShowStoneKey(long KeyNum) => Show(SlotStone, KeyNum);
+    public void Modify_ShowGold(long gold) => Show(Slot.Gold, gold);
+    public void Modify_ShowDiamond(long diamond) => Show(Slot.Diamonds, diamond);
+    public void Modify_ShowForgeKey(long forgekey) => Show(Slot.ForgeKeys, forgekey);
+    public void Modify_ShowPetFood(long petfood) => Show(Slot.PetFood, petfood);
+    public void Modify_ShowWoodKey(long KeyNum) => Show(Slot.Wood, KeyNum);
+    public void Modify_ShowStoneKey(long KeyNum) => Show(Slot.Stone, KeyNum);
 
     void Show(int slot, long more)
     {
@@ -178,13 +175,13 @@ public sealed partial class LocalSave
     /// <summary>Adds to the counter, or sets it to what the server said.</summary>
     public void Modify_ShowTalentKey(long talentkey, bool force_add)
     {
-        userInfo.Show_TalentKey = force_add ? userInfo.Show_TalentKey + talentkey : CurrencyData[SlotTalent];
+        userInfo.Show_TalentKey = force_add ? userInfo.Show_TalentKey + talentkey : CurrencyData[Slot.TalentKeys];
         TellCurrency();
     }
 
     /// <summary>Whether a pickup of the run may still raise the counter: the server has said how much the run brings.</summary>
     public bool CanAddShowGold(int key) => !NextGoldDict.TryGetValue(key, out int most)
-        || (key is SlotGold or SlotStone or SlotWood or SlotForge or SlotTalent or SlotFood ? Shown(userInfo, key) < most : most > 0);
+        || (key is Slot.Gold or Slot.Stone or Slot.Wood or Slot.ForgeKeys or Slot.TalentKeys or Slot.PetFood ? Shown(userInfo, key) < most : most > 0);
 
     public void ShowCurrencyInfo(int currencyType)
     {
@@ -194,7 +191,7 @@ public sealed partial class LocalSave
 
     // ---- keys come back with time
 
-    public int GetKey() => CurrencyData[SlotKey];
+    public int GetKey() => CurrencyData[Slot.Keys];
     public bool IsKeyMax() => userInfo.Key >= GameConfig.GetMaxKeyCount();
 
     /// <summary>Adds keys, up to the maximum unless it may be exceeded, or spends them; the server hears of it if asked to.</summary>
@@ -205,9 +202,9 @@ public sealed partial class LocalSave
         else
         {
             userInfo.Key = max;
-            told = max - CurrencyData[SlotKey];
+            told = max - CurrencyData[Slot.Keys];
         }
-        if (update) base_lg.UpdateMoney(SlotKey, told);
+        if (update) base_lg.UpdateMoney(Slot.Keys, told);
         SaveUserInfo(true);
     }
 
@@ -221,7 +218,7 @@ public sealed partial class LocalSave
         userInfo.Refresh();
     }
 
-    public int GetDiamondExtraCount(TimeBoxType type) => CurrencyData[type == TimeBoxType.BoxChoose_DiamondNormal ? SlotNormalBox : SlotLargeBox];
+    public int GetDiamondExtraCount(TimeBoxType type) => CurrencyData[type == TimeBoxType.BoxChoose_DiamondNormal ? Slot.NormalTickets : Slot.LargeTickets];
     public int GetDiamondBoxFreeCount(TimeBoxType type) => (IshaveFreeCount(type) ? 1 : 0) + GetDiamondExtraCount(type);
 
     // ---- currencies of the run
@@ -238,7 +235,7 @@ public sealed partial class LocalSave
     /// <summary>Sets the offerings, or adds to them as far as the server has confirmed.</summary>
     public void UserInfo_UpdateOblationGold(float value, bool is_add)
     {
-        userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[SlotOblation]) : value;
+        userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[Slot.Offerings]) : value;
         Mvc.Send("BATTLE_GET_GOLD", userInfo.OblationGold);
     }
 

@@ -45,9 +45,9 @@ public sealed partial class LocalSave
         if (CustomData[SlotStarted] == 0)
         {
             // a new account asks for what every player starts with; the number stored comes back here
-            base_lg.UpdateMoney(SlotKey, GameConfig.GetMaxKeyStartCount());
-            base_lg.UpdateMoney(SlotGold, StartMoney);
-            base_lg.UpdateMoney(SlotDiamond, StartMoney);
+            base_lg.UpdateMoney(Slot.Keys, GameConfig.GetMaxKeyStartCount());
+            base_lg.UpdateMoney(Slot.Gold, StartMoney);
+            base_lg.UpdateMoney(Slot.Diamonds, StartMoney);
             SetCustom(SlotStarted, 1);
             return;
         }
@@ -221,12 +221,12 @@ public sealed partial class LocalSave
             if (type == 3) DropExpNum += value;
             if (type != 1) continue;
             DropGoldDict[key] = value;
-            if (key == SlotOblation) DropOblationGold = value;
+            if (key == Slot.Offerings) DropOblationGold = value;
             if (key == 13) DropOblationGold2 = value;
             NextGoldDict[key] = key switch
             {
-                SlotGold or SlotStone or SlotWood or SlotForge or SlotTalent or SlotFood => (int)Real(userInfo, key) + value,
-                SlotDestiny => userInfo.DestinyKey + value,
+                Slot.Gold or Slot.Stone or Slot.Wood or Slot.ForgeKeys or Slot.TalentKeys or Slot.PetFood => (int)Real(userInfo, key) + value,
+                Slot.DestinyKeys => userInfo.DestinyKey + value,
                 _ => 0,
             };
         }

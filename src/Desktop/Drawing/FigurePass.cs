@@ -36,7 +36,7 @@ sealed class FigurePass
     static readonly Comparison<(int, int)> ByHeight = (a, b) => a.Item1.CompareTo(b.Item1);
 
     readonly Models models;
-    readonly GlProgram toy = new("toy.vs", "toy.fs"), card = new("figure.vs", "figure.fs"), portrait = new("figure.vs", "portrait.fs");
+    readonly GlProgram toy = new("toy.vs", "toy.fs"), card = new("figure.vs", "figure.fs"), portrait = new("figure.vs", "figure.fs", "PORTRAIT");
     readonly GlQuads<Corner> cards = new(Most, 3, 2, -4, -4, -4);
     readonly uint sheet, colors, far = Gl.Texture(1, 1, [255, 255, 255, 255]);
     readonly Corner[] corners = new Corner[Most * 4];

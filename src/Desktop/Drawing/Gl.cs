@@ -12,10 +12,11 @@ sealed unsafe class GlProgram
     readonly Shader shader;
     readonly Dictionary<string, int> places = [];
 
-    public GlProgram(string vertex, string fragment)
+    /// <param name="kind">A word that the fragment shader can ask for with #ifdef.</param>
+    public GlProgram(string vertex, string fragment, string kind = "PLAIN")
     {
         static string Text(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "shaders", name));
-        shader = Raylib.LoadShaderFromMemory(Text(vertex), Text(fragment));
+        shader = Raylib.LoadShaderFromMemory(Text(vertex), Text(fragment).Replace("#version 330", "#version 330\n#define " + kind));
         if (shader.Id == 0 || shader.Id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"the shaders {vertex} and {fragment} do not compile");
     }
 

@@ -224,12 +224,13 @@ sealed class TextLayout
     void Balance(float column)
     {
         int wanted = lines.Count;
+        bool whole = !torn;
         float low = column * .55f, high = column;
         while (high - low > 4)
         {
             float middle = (low + high) / 2;
             Break(middle);
-            if (lines.Count > wanted) low = middle; else high = middle;
+            if (lines.Count > wanted || whole && torn) low = middle; else high = middle;
         }
         Break(high);
     }

@@ -21,7 +21,9 @@ public static class Device
             string file = Path.Combine(folder, "device");
             if (folder != "" && File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var kept)) return id = kept.ToString("N");
             id = Guid.NewGuid().ToString("N");
-            if (folder != "") File.WriteAllText(file, id);
+            if (folder == "") return id;
+            try { File.WriteAllText(file, id); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
             return id;
         }
     }

@@ -7,12 +7,6 @@ using TableTool;
 
 namespace Server;
 
-/// <summary>The types of the tribe's buildings.</summary>
-static class Building
-{
-    public const int Hearth = 0, WoodHut = 3, Quarry = 4, HuntingGround = 5, PetHouse = 6, Tree = 7, Forge = 8, SeasonFire = 9, MysteryShop = 10, Totem = 13, Count = 14;
-}
-
 /// <summary>Steps of the hunting ground towards its next item.</summary>
 sealed class HuntRecord : Record
 {

@@ -5,16 +5,6 @@ using TableTool;
 
 namespace Server;
 
-/// <summary>The server's slots of the currencies.</summary>
-static class Slot
-{
-    public const int Keys = 1, Diamonds = 2, Gold = 3, NormalTickets = 4, LargeTickets = 5, Stone = 6, Wood = 7, ForgeKeys = 8, TalentKeys = 9,
-        PetFood = 10, Offerings = 11, DestinyKeys = 12, Essence = 16;
-
-    /// <summary>Stand in a room's budget only.</summary>
-    public const int RoomOfferings = 13, Experience = 14;
-}
-
 sealed partial class Player
 {
     const int MostMoney = 2_000_000_000;

@@ -97,6 +97,20 @@ public sealed class BehaviourTests : InARoom
         Assert.True(most >= 10, $"{most} shots");
     }
 
+    /// <summary>The Quiet turns quickly while it spins, and no longer when the loss of its wool ends that.</summary>
+    [Fact]
+    public void AChangeOfMannerEndsTheSpin()
+    {
+        EntityBase boss = Alone(5209, 12014);
+        long Pace() => (long)boss.m_EntityData.attribute.RotateSpeed.Value;
+        long own = Pace();
+        for (int i = 0; i < 1200 && Pace() == own; i++) stage.Run(.1f);
+        Assert.True(Pace() > own);
+        boss.m_EntityData.CurrentHP = boss.m_EntityData.MaxHP * 7 / 10;
+        stage.Run(.2f);
+        Assert.Equal(own, Pace());
+    }
+
     [Fact]
     public void TheyBringOthers()
     {

@@ -104,6 +104,20 @@ public sealed class BuffTests : IDisposable
         Assert.Equal(100, to.m_EntityData.attribute.AttackValue.Value);
     }
 
+    /// <summary>Whoever hears of a tick may strike too, and be quicker.</summary>
+    [Fact]
+    public void NobodyFallsTwice()
+    {
+        Row("FixedDamage - 1000/30", time: 60000);
+        var (from, to) = (Fighter(), Fighter());
+        int falls = 0;
+        to.OnWillDead += () => falls++;
+        from.OnHitTarget += (struck, _, _) => struck.ChangeHP(null, -1000);
+        GameLogic.SendBuff(to, from, Id, 1, 0);
+        Host.Step(120);
+        Assert.Equal(1, falls);
+    }
+
     /// <summary>The cold leaves a boss twice as fast; who dies in the middle of a step leaves nothing behind.</summary>
     [Fact]
     public void BuffsEndWithTheirCarrier()

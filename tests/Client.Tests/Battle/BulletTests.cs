@@ -41,6 +41,26 @@ public sealed class BulletTests : IDisposable
         stage.Hero.m_Weapon!.Attack();
     }
 
+    /// <summary>Nothing of a flight reaches the object's next one: neither its speed nor who waited for it.</summary>
+    [Fact]
+    public void EveryFlightBeginsAnew()
+    {
+        int back = 0;
+        float Fly(Action? then)
+        {
+            BulletBase bullet = GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, 5028, new(0, 1, -5), 0, true);
+            if (then != null) bullet.OnBulletCache = then;
+            stage.Run(0.3f);
+            float way = bullet.CurrentDistance;
+            bullet.DeInit();
+            return way;
+        }
+        float first = Fly(() => back++);
+        Assert.True(first > 0);
+        Assert.Equal(first, Fly(null), .001f);
+        Assert.Equal(1, back);
+    }
+
     [Fact]
     public void AnArrowHitsStopsAndFliesAgain()
     {

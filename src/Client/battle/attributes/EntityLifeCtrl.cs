@@ -132,6 +132,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (shown.real_hit < 0 || shown.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
             GameLogic.CreateHPChanger(source, target, shown);
 
+        if (target.GetIsDead()) return;     // whoever heard of the hit has been quicker
         if (data.buffid >= 1) target.ChangeHPMust(source, data.real_hit, null);
         else target.ChangeHP(source, data.real_hit, data.bulletdata);
     }

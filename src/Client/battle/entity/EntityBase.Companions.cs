@@ -27,13 +27,13 @@ public partial class EntityBase
         if (LogicClientConfig.Instance.GetTable("PartBody")?.GetRow(partbodyid) is not { } row) return null;
         if (!mPartBodyList.TryGetValue(partbodyid, out var held)) mPartBodyList[partbodyid] = held = new(row.GetInt("MaxCount", -1));
         if (!held.CanAdd()) return null;
-        held.Add();
         var body = Part(row.GetString("ResName"), row.GetString("ScriptName"), pos);
         if (body == null)
         {
             Debug.LogWarning($"召唤物,异常{partbodyid}");
             return null;
         }
+        held.Add();
         body.SetParent(this);
         body.FxID = row.GetInt("FxID", -1);
         body.Init(row.GetInt("CharID", -1), skill_lv);

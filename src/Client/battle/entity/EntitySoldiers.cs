@@ -16,17 +16,16 @@ public class EntitySoldier3005 : EntityMonsterBase
 /// <summary>Does nothing, and is full of coins; the server puts them into the room.</summary>
 public class EntitySoldier3016 : EntityMonsterBase
 {
-    const int Gold = 3;
 
     public static int CoinsOf(int monster) => monster switch { 3016 => 45, 3116 => 60, _ => 0 };
 
     protected override List<BattleDropData> OnGetGoodList()
     {
         var (list, room) = (base.OnGetGoodList(), LocalSave.Instance.DropGoldDict);
-        int coins = Math.Min(CoinsOf(m_Data.CharID), room.GetValueOrDefault(Gold));
+        int coins = Math.Min(CoinsOf(m_Data.CharID), room.GetValueOrDefault(Slot.Gold));
         if (coins <= 0 || bCall) return list;
-        room[Gold] -= coins;
-        return AddDropGrod(list, Gold, coins);
+        room[Slot.Gold] -= coins;
+        return AddDropGrod(list, Slot.Gold, coins);
     }
 }
 

@@ -166,7 +166,6 @@ public sealed class ChallengeMode106 : ChallengeTimed
     BattleMatchDefenceTime_ConditionCtrl? mCtrl;
     XRandom? mRandom;
 
-
     protected override void OnStart()
     {
         mCtrl = mParent ? mParent!.GetComponent<BattleMatchDefenceTime_ConditionCtrl>() : null;

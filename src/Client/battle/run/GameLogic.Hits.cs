@@ -136,8 +136,7 @@ public static partial class GameLogic
     {
         if (!to) return;
         bool online = to!.IsOnLineEntity;
-        if (to.Number && to.Number!.Join(to, hs)) return;
-        if (EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
+        if (!(to.Number && to.Number!.Join(to, hs)) && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);

@@ -21,8 +21,6 @@ public sealed record ForgedJewel(int Item, int Box, int Place, long Plan);
 // Buildings, kitchen, forge and random shop: one command with an option, and its answer.
 public sealed partial class BaseLogic
 {
-    const int Kitchen = 5, Forge = 8, RandomShop = 10;
-
     void RegisterBuildingReplies()
     {
         Reply(CMD_BUILD_LIST_OPTION, OnBuildListOption);
@@ -44,21 +42,21 @@ public sealed partial class BaseLogic
     public void Player_BuildListSpeedUp(int build_type) => Build(LevelUpSpeedUp, build_type);
     public void Player_BuildListGetReward(int build_type) => Build(GetReward, build_type);
     public void Player_BuildOpenBuild(int build_type) => Build(OpenBuild, build_type);
-    public void Item_CookingProduction(int cookingid) => Build(CookingProduction, Kitchen, cookingid);
-    public void Item_CookingUse(int cookingid) => Build(CookingUse, Kitchen, cookingid);
-    public void Item_BuildSmithMakeStart(int smith_slot, bool is_borrow) => Build(SmithMakeStart, Forge, smith_slot, Flag(is_borrow));
-    public void Item_BuildSmithGetReward(int smith_slot) => Build(SmithGetReward, Forge, smith_slot);
-    public void Item_BuildSmithOpenSlot(int smith_slot) => Build(SmithOpenSlot, Forge, smith_slot);
+    public void Item_CookingProduction(int cookingid) => Build(CookingProduction, Building.HuntingGround, cookingid);
+    public void Item_CookingUse(int cookingid) => Build(CookingUse, Building.HuntingGround, cookingid);
+    public void Item_BuildSmithMakeStart(int smith_slot, bool is_borrow) => Build(SmithMakeStart, Building.Forge, smith_slot, Flag(is_borrow));
+    public void Item_BuildSmithGetReward(int smith_slot) => Build(SmithGetReward, Building.Forge, smith_slot);
+    public void Item_BuildSmithOpenSlot(int smith_slot) => Build(SmithOpenSlot, Building.Forge, smith_slot);
     /// <summary>Buys a slot of the anvil for the price of its own.</summary>
-    public void Item_BuildSmithBuySlot(int smith_slot) => Build(SmithOpenSlot, Forge, smith_slot, 1);
-    public void Item_BuildAnvilStart(int smith_slot, int stone, int wood, int hammers) => Build(AnvilStart, Forge, smith_slot, stone, wood, hammers);
+    public void Item_BuildSmithBuySlot(int smith_slot) => Build(SmithOpenSlot, Building.Forge, smith_slot, 1);
+    public void Item_BuildAnvilStart(int smith_slot, int stone, int wood, int hammers) => Build(AnvilStart, Building.Forge, smith_slot, stone, wood, hammers);
     public void Item_BuildSmithFormula(long uid) => Build(SmithFormula, uid);
     public void Item_BuildSmithFormulaDel(long uid) => Build(SmithFormulaDel, uid);
     public void Item_BuildSmithSpeedFinal(int smith_slot) => Build(SpeedFinal, smith_slot);
-    public void Shop_RandShopRefresh(int shop_id, bool is_free) => Build(RefreshShop, RandomShop, shop_id, Flag(is_free));
-    public void Shop_RandShopBuyItem(int shop_id, int buy_num, int shop_rand_idx) => Build(ShopBuyItem, RandomShop, shop_id, buy_num, shop_rand_idx);
+    public void Shop_RandShopRefresh(int shop_id, bool is_free) => Build(RefreshShop, Building.MysteryShop, shop_id, Flag(is_free));
+    public void Shop_RandShopBuyItem(int shop_id, int buy_num, int shop_rand_idx) => Build(ShopBuyItem, Building.MysteryShop, shop_id, buy_num, shop_rand_idx);
 
-    BuildListInfo? Building(int build_type)
+    BuildListInfo? RecordOf(int build_type)
     {
         var list = GetMainPlayer().GetGameRunData().BuildList;
         var index = list.Find(new BuildListInfo { BuildType = build_type });
@@ -70,7 +68,7 @@ public sealed partial class BaseLogic
         var run = GetMainPlayer().GetGameRunData();
         var save = LocalSave.Instance;
         var build_type = input.GetArg(1);
-        var building = Building(build_type);
+        var building = RecordOf(build_type);
         void Changed(string notification)
         {
             save.RefreshBuildData(building!);
@@ -90,7 +88,7 @@ public sealed partial class BaseLogic
                 Changed("Build_Complete_OnCall");
                 break;
             case GetReward when building != null:
-                if (StoredValues(build_type) > 0 && (build_type != Kitchen || input.GetArg(6) == 1)) building.ValueList[0] = 0;
+                if (StoredValues(build_type) > 0 && (build_type != Building.HuntingGround || input.GetArg(6) == 1)) building.ValueList[0] = 0;
                 if (StoredValues(build_type) > 1 && input.GetArg(7) == 1) building.ValueList[1] = 0;
                 Changed("Build_GetReward_OnCall");
                 break;
@@ -134,7 +132,10 @@ public sealed partial class BaseLogic
     }
 
     /// <summary>How many amounts wait in a building for the harvest.</summary>
-    static int StoredValues(int build_type) => build_type switch { 0 or 3 or 4 or 6 or 7 or 8 => 1, Kitchen => 2, _ => 0 };
+    static int StoredValues(int build_type) => build_type switch
+    {
+        Building.Hearth or Building.WoodHut or Building.Quarry or Building.PetHouse or Building.Tree or Building.Forge => 1, Building.HuntingGround => 2, _ => 0,
+    };
 
     int Furnace(int slot, Action<SmithProcessData> change)
     {
@@ -164,7 +165,7 @@ public sealed partial class BaseLogic
     {
         var build_type = input.GetArg(0);
         var values = StoredValues(build_type);
-        if (values == 0 || Building(build_type) is not { } building) return;
+        if (values == 0 || RecordOf(build_type) is not { } building) return;
         building.UpdateTime = input.GetArg_Time(1);
         for (byte i = 0; i < values; i++) building.ValueList.Set(i, input.GetArg((byte)(2 + i)));
     }

@@ -70,7 +70,7 @@ public sealed partial class LocalSave
                 return Tables.Equip_Upgrade.GetBeanById(star)?.StarUpExp ?? Missing("NeedGold", star, 0);
             }
         }
-        public bool GoldEnough => Instance.CurrencyData[SlotGold] >= NeedGold;
+        public bool GoldEnough => Instance.CurrencyData[Slot.Gold] >= NeedGold;
         public bool CountEnough => HaveMatCount >= NeedMatCount;
         public bool CanLevelUp => !Overlying && !IsMax && CountEnough && GoldEnough;
         public bool CanCombine => Instance.Equip_can_combine(this);

@@ -47,7 +47,7 @@ public sealed partial class LocalSave
         /// <summary>Asks for what is in it; its coins will fly from there.</summary>
         public void Get_to_pack(Vector3 from)
         {
-            Instance.AddFlyCurrency(new() { flyCurrencyType = SlotGold, flyCurrencyNum = gold, flystartpos = from });
+            Instance.AddFlyCurrency(new() { flyCurrencyType = Slot.Gold, flyCurrencyNum = gold, flystartpos = from });
             Instance.base_lg.Harvest_Ask(true);
         }
 

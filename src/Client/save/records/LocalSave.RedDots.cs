@@ -10,7 +10,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // Whether something waits for the player: the red dots of the main screen and the tribe.
 public sealed partial class LocalSave
 {
-    const int PetHouse = 6, SeasonHouse = 9, MusicMinutes = 3004, SlotWeeksSeen = (int)OpenZhouMuIndex, SlotEliteWeeksSeen = (int)OpenEliteZhouMuIndex, SlotWeekOfDay = (int)WEEK_ID_DAY;
+    const int MusicMinutes = 3004, SlotWeeksSeen = (int)OpenZhouMuIndex, SlotEliteWeeksSeen = (int)OpenEliteZhouMuIndex, SlotWeekOfDay = (int)WEEK_ID_DAY;
 
     public class DateTimeClass
     {
@@ -148,26 +148,26 @@ public sealed partial class LocalSave
     /// <summary>Whether there is something to do that only this building can do.</summary>
     public bool HasWork(int BuildType) => BuildType switch
     {
-        PetHouse => CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0,
+        Building.PetHouse => CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0,
         TalentBuilding => IsTaneltCanUp(),
         GemBuilding => IsGemCanCombine(0) || IcCanForge(),
-        SeasonHouse => HaveNewEliteZhouMu() || CanGetSeasonReward(),
+        Building.SeasonFire => HaveNewEliteZhouMu() || CanGetSeasonReward(),
         _ => false,
     };
 
     /// <summary>What is the player's already, or was never looked at: the rest of the work only costs something.</summary>
     public bool HasGift(int building) => building switch
     {
-        PetHouse => CanUnLockBabyList().Count > 0,
+        Building.PetHouse => CanUnLockBabyList().Count > 0,
         GemBuilding => IsForgeCanGet(),
-        SeasonHouse => HasWork(SeasonHouse),
+        Building.SeasonFire => HasWork(Building.SeasonFire),
         _ => false,
     };
 
     /// <summary>Whether something in the camp waits to be taken.</summary>
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
-        || GetBuildIsOpen(SeasonHouse) && HasGift(SeasonHouse)
-        || Opens(WindowID.WindowID_TribeInfo) && GetBuildIsOpen(PetHouse) && HasGift(PetHouse)
+        || GetBuildIsOpen(Building.SeasonFire) && HasGift(Building.SeasonFire)
+        || Opens(WindowID.WindowID_TribeInfo) && GetBuildIsOpen(Building.PetHouse) && HasGift(Building.PetHouse)
         || BuildDataList.Values.Any(Waits);
 }

@@ -17,12 +17,12 @@ public sealed class CharForgeCtrl : TribeTabsCtrl
     {
         base.OnInit();
         OnForge(Forge_Btn, Gem_Btn);
-        mBuildType = Forge;
+        mBuildType = Building.Forge;
     }
 
     protected override void OnOpen()
     {
-        int level = Save.GetBuildData(Forge).Level;
+        int level = Save.GetBuildData(Building.Forge).Level;
         foreach (var tab in new[] { Gem_Btn, All_Btn, Build_Btn }) tab.GameObject.Active = level > 0;
         Forge_Btn.GameObject.Active = HasAnvil;
         FitTabs([Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn, All_Btn, Build_Btn], TabsWidth);

@@ -4,7 +4,6 @@ using TableTool;
 /// <summary>Something for sale, or sold: a thing to keep, or a potion for this run.</summary>
 public sealed class BlackItemOnectrl : Component
 {
-    public const int Diamonds = 2, Gold = 3;
 
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
@@ -31,7 +30,7 @@ public sealed class BlackItemOnectrl : Component
     public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
     public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
     public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum);
-    public bool Lacks => (mData.PriceType == Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
+    public bool Lacks => (mData.PriceType == Slot.Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
 
     public void Init(int index, Shop_MysticShop row, bool sold)
     {
@@ -47,7 +46,7 @@ public sealed class BlackItemOnectrl : Component
             mItem.InitEquip(row.ProductId, row.ProductNum);
             Text_Name.Value = Piece.NameOnlyString;
         }
-        mGoldCtrl.SetCurrencyType(row.PriceType == Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
+        mGoldCtrl.SetCurrencyType(row.PriceType == Slot.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         UpdateCurrency();
         SetBuy(sold);
         Image_Buy.Transform.LocalScale = Vector3.One;

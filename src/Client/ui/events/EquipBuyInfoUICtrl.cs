@@ -72,7 +72,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     void ShowPrice()
     {
         if (mTransfer?.itemone is not { } item) return;
-        Button_Buy.SetCurrency(item.mData.PriceType == BlackItemOnectrl.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
+        Button_Buy.SetCurrency(item.mData.PriceType == Slot.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         Button_Buy.SetGold(item.Price);
     }
 

@@ -27,7 +27,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
         ]);
 
         TurnTableData Thing(TurnTableType type, int list) =>
-            list < lists.Length && int.TryParse(lists[list], out int id) && LocalModelManager.Instance.Drop_Drop.GetDropList(id) is [var thing, ..] ? new(type, thing.id) : new(TurnTableType.Empty);
+            list < lists.Length && int.TryParse(lists[list], out int id) && LocalModelManager.Instance.Drop_Drop.GetDropList(id) is [var thing, ..] ? new(type, thing.id) { Wrapped = true } : new(TurnTableType.Empty);
     }
 
     /// <summary>Guards keep the room shut until they are beaten.</summary>

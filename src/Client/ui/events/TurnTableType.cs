@@ -16,4 +16,6 @@ public sealed record TurnTableData(TurnTableType type, int value = 0, int qualit
 {
     /// <summary>Its number on this wheel, by which the server pays it once.</summary>
     public int id;
+    /// <summary>A thing that stays wrapped until it is drawn.</summary>
+    public bool Wrapped { get; init; }
 }

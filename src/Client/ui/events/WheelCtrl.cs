@@ -93,7 +93,7 @@ public abstract class WheelCtrl : Component
     {
         if (!spinning || spinning!.speed <= 0 || spinning.slows) return;
         spinning.drawn = sector;
-        if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value });
+        if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value, Wrapped = false });
     }
 
     GameTurnTableOneCtrl? Sectors(int id) => mList.Find(one => one.mData.id == id);
@@ -260,7 +260,7 @@ public sealed class GameTurnTableOneCtrl : Component
 
     void Show(TurnTableData data)
     {
-        bool thing = data.type is TurnTableType.BigEquip or TurnTableType.SmallEquip;
+        bool thing = !data.Wrapped && data.type is (TurnTableType.BigEquip or TurnTableType.SmallEquip);
         equipone.GameObject.Active = thing;
         Image_Icon.Enabled = !thing;
         Image_Icon.Transform.LocalScale = new(data.type == TurnTableType.ExpSmall ? .65f : 1);

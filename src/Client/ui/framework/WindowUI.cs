@@ -71,7 +71,7 @@ public static partial class WindowUI
             case WindowID.WindowID_Shop: Mvc.Send("MainUI_TouchPage", 4); break;
             case WindowID.WindowID_LevelBox or WindowID.WindowID_StageBox: ShowWindow(WindowID.WindowID_LayerBox); break;
             case WindowID.WindowID_AdventureSeason:
-                Mvc.Register(new TribeWindowProxy(new() { mBuildType = 9 }));
+                Mvc.Register(new TribeWindowProxy(new() { mBuildType = Building.SeasonFire }));
                 ShowWindow(WindowID.WindowID_TribeInfo);
                 break;
             default:

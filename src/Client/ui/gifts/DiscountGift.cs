@@ -90,7 +90,6 @@ public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
 /// <summary>One pack of the list.</summary>
 public sealed class GiftItemOne : Component
 {
-    const int Diamonds = 2;
 
     public Text TypeText, LimitText, GiftName, PriceText;
     public Image GiftIcon, PriceImage;
@@ -125,7 +124,7 @@ public sealed class GiftItemOne : Component
     /// <summary>What it costs, in the colour of its currency; red is what the player lacks.</summary>
     public static void ShowPrice(PayGift gift, Text price, Image button)
     {
-        string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Diamonds) ? "button-blue" : "button-amber";
+        string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
         price.Value = IsFree(gift) ? Tell("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
         {

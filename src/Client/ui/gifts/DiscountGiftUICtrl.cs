@@ -16,7 +16,6 @@ public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(n
 public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 {
     enum CHILD_TYPE { Day, Month, Discount }
-    const int Diamonds = 2;
 
     public ButtonCtrl CloseBtn;
     public Toggle DayBtn, MonthBtn, DiscountBtn, SpecialShopBtn;
@@ -95,7 +94,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
                 mGiftCtrl.Refresh();
                 RefreshPanelRed();
                 break;
-            case "CurrencyNum_Change_OnCall" when notification.Body is Diamonds: mGiftCtrl.Refresh(); break;
+            case "CurrencyNum_Change_OnCall" when notification.Body is Slot.Diamonds: mGiftCtrl.Refresh(); break;
             case "Reload_DiscountGift_OnCall": CreateGiftPanel(mpageIndex); break;
             case "Goto_DiscountGift_OnCall": Choose(); break;
         }

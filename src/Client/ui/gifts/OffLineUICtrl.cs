@@ -8,7 +8,7 @@ using Jix.Util;
 [Window(Layer.eFrontMask, Pop = true, Template = "offline")]
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
-    const int Gold = 3, Hour = 3600;
+    const int Hour = 3600;
 
     public Text Info_Time, Text_Finds;
     public ButtonCtrl rewardBtn;
@@ -30,7 +30,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        mGold.InitCurrency((int)CurrencyType.Gold, GetOffLineGold(), Gold);
+        mGold.InitCurrency((int)CurrencyType.Gold, GetOffLineGold(), Slot.Gold);
         mFinds.Active = GetOffLineEuipNum() > 0;
         Text_Finds.Value = "x" + GetOffLineEuipNum();
     }

@@ -3,7 +3,7 @@ using ClientNet.Common.Base;
 /// <summary>The bar of the five tabs: what is locked, what waits behind each, and when the shop's next free box comes.</summary>
 public sealed class MainDownCtrl : Component
 {
-    const int PageCount = 5, Unlocked = 10008069, HuntingGround = 5;
+    const int PageCount = 5, Unlocked = 10008069;
     const float AboveTabs = 200;
     static readonly string[] captions = ["部落", "角色", "冒险", "狩猎", "商城"];
 
@@ -42,7 +42,7 @@ public sealed class MainDownCtrl : Component
         CInstance<TipsUIManager>.Instance.Show(Tell(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" }), AboveTabs);
         if (index != 3) return;
         Mvc.Send("MainUI_GotoTribe");       // there its house is to be built
-        Mvc.Send("OnChange_BuildType_OnCall", HuntingGround);
+        Mvc.Send("OnChange_BuildType_OnCall", Building.HuntingGround);
     }
 
     public void SetRedNodeType(int index, RedNodeType type) => mReds[index].SetType(type);
@@ -63,7 +63,7 @@ public sealed class MainDownCtrl : Component
     /// <summary>Looks whether a tab is open by now, and celebrates when it has just become so.</summary>
     public void UpdateLock(int index)
     {
-        bool closed = index == 3 && LocalSave.Instance.GetBuildData(HuntingGround).Level < 1;
+        bool closed = index == 3 && LocalSave.Instance.GetBuildData(Building.HuntingGround).Level < 1;
         if (index == 3)
         {
             if (huntWasLocked && !closed)

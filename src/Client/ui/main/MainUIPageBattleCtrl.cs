@@ -175,7 +175,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         }
         if (Save.GetKey() < cost)
         {
-            if (Save.GetBuildData(0) is { Level: > 0, LevelUpTime: < 1 } hearth && hearth.ValueList[0] > 0)
+            if (Save.GetBuildData(Building.Hearth) is { Level: > 0, LevelUpTime: < 1 } hearth && hearth.ValueList[0] > 0)
             {
                 HouseUICtrl.Open(0);        // the hearth has some
                 return;

@@ -7,7 +7,7 @@ using TableTool;
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "WarriorRankInfoPanel")]
 public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
 {
-    const int Weapon = 0, Cloth = 2, PetHouse = 6, Tree = 7;
+    const int Weapon = 0, Cloth = 2;
 
     public Text TitleText;
     public ButtonCtrl Button_Close, mRoleInfoBtn;
@@ -37,8 +37,8 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     {
         GameLogic.SetLight(true);
         TitleText.Plain = mPlayerInfo.CharName.GetString();
-        PetBtn.GameObject.Active = Has(PetHouse);
-        TalentBtn.GameObject.Active = Has(Tree);
+        PetBtn.GameObject.Active = Has(Building.PetHouse);
+        TalentBtn.GameObject.Active = Has(Building.Tree);
         EquipBtn.IsOn = true;
         OpenChildPanel(EquipPanel);
 

@@ -3,7 +3,6 @@ using TableTool;
 /// <summary>One of the trader's goods.</summary>
 public sealed class ShopItemOneCtrl : Component
 {
-    const int Diamonds = 2;
 
     public PropOneEquip mItem;
     public Text Name_Text, OldPrice_Text, Discount_Text;
@@ -45,7 +44,7 @@ public sealed class ShopItemOneCtrl : Component
     {
         if (LocalSave.Instance.CurrencyData[shopdata.Currency] < shopdata.DiscountPrice)
         {
-            WindowUI.ShowShopSingle(shopdata.Currency == Diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
+            WindowUI.ShowShopSingle(shopdata.Currency == Slot.Diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
             return;
         }
         Mvc.Register(new BuyGoldSureProxy(new()

@@ -10,7 +10,7 @@ public sealed class SpecialShopInfinity : InfinityBase<ShopItemOneCtrl>;
 [Hears("Shop_Refresh_OnCall", "Shop_Buy_OnCall")]
 public sealed class SpecialShopUICtrl : MediatorCtrlBase
 {
-    const int ShopRow = 1, Diamonds = 2, Refreshed = 1060027, Bought = 1060026;
+    const int ShopRow = 1, Refreshed = 1060027, Bought = 1060026;
 
     public Text RefreshTime, RefreshCount;
     public ButtonCtrl Button_Close, RefreshBtn;
@@ -66,7 +66,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     void Ask() => WindowUI.ShowPopWindowUI(new()
     {
-        title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Diamonds,
+        title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Slot.Diamonds,
         callback = () =>
         {
             if (Save.GetDiamond() >= Rules!.DeductValue) Save.RefreshRandShop(ShopRow, false);

@@ -8,9 +8,9 @@ using static TableTool.Drop_DropModel;
 [Hears("Build_GetReward_OnCall")]
 public sealed class AggregationUICtrl : MediatorCtrlBase
 {
-    const int Hearth = 0, HearthLevel = 3, LeastStores = 3, Sound = 1060049;
+    const int HearthLevel = 3, LeastStores = 3, Sound = 1060049;
     const float Patience = 3;
-    static readonly int[] houses = [Hearth, 3, 4, 6, 7, 8];
+    static readonly int[] houses = [Building.Hearth, Building.WoodHut, Building.Quarry, Building.PetHouse, Building.Tree, Building.Forge];
 
     public ButtonCtrl Close_Btn, Button_Gather;
     public List<HornRowCtrl> Rows;
@@ -25,7 +25,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     static int Room(int house) => TableTool.LocalModelManager.Instance.BuildList.GetBuildDictByType(house).GetValueOrDefault(Save.GetBuildData(house).Level)?.ValueNum ?? 0;
 
     /// <summary>It hangs there while several stores have something to tell.</summary>
-    public static bool Hangs => Save.GetBuildData(Hearth).Level >= HearthLevel && houses.Count(house => Stored(house) * 3 > Room(house)) >= LeastStores;
+    public static bool Hangs => Save.GetBuildData(Building.Hearth).Level >= HearthLevel && houses.Count(house => Stored(house) * 3 > Room(house)) >= LeastStores;
 
     protected override void OnInit()
     {

@@ -18,7 +18,6 @@ public sealed class BabyInfoModuleProxy(BabyInfoModuleProxy.Transfer data) : Pro
 public sealed class BabyInfoUICtrl : MediatorCtrlBase
 {
     const int Hatches = 10008046, LevelUp = 10008048, StarUp = 10008049;
-    const int PetFood = 10;
     const float Height = 876, HeightWithoutButtons = 705;
 
     public RectTransform BgImage;
@@ -98,7 +97,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         {
             upleveltip.Value = Tell("需求星数", step.BabyStarCondNum);
             uplevelprice.Value = step.BabyUpLevelCoins.ToString();
-            uplevelprice.Color = Save.CurrencyData[PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
+            uplevelprice.Color = Save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         }
         upstartext.Value = Tell(hasStar ? "升星" : "已满星");
         if (hasStar) upstarcost.Show(pet.UnStarCostItemID, pet.UpStarCostSet[m_babyinfo.Star]);

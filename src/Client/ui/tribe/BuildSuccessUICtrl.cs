@@ -5,7 +5,7 @@ using TableTool;
 [Window(Layer.eFrontEvent, Template = "MainUI/Tribe/BuildSuccessPanel")]
 public sealed class BuildSuccessUICtrl : MediatorCtrlBase
 {
-    const int HuntingGround = 5, Pets = 6, Forge = 8, Season = 9, Effect = 10008023;
+    const int Effect = 10008023;
     const float Look = 1, Pause = .5f;
 
     public Text Text_Name, Text_Level, Text_Gives;
@@ -29,10 +29,10 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
         mBuildType = told.mBuildType;
         int level = Save.GetBuildData(mBuildType).Level;
         // the season's fire is shown burning before the server has said so
-        BuildIcon.Sprite = mBuildType == Season ? SpriteManager.GetMain("tribe_9_1") : SpriteManager.GetTribeIcon(mBuildType);
-        Text_Level.Transform.Parent!.GameObject.Active = mBuildType != Season;
+        BuildIcon.Sprite = mBuildType == Building.SeasonFire ? SpriteManager.GetMain("tribe_9_1") : SpriteManager.GetTribeIcon(mBuildType);
+        Text_Level.Transform.Parent!.GameObject.Active = mBuildType != Building.SeasonFire;
         Text_Level.Value = level.ToString();
-        if (level == 1 && mBuildType != Season) Save.SetTribeGuideIdx(mBuildType);
+        if (level == 1 && mBuildType != Building.SeasonFire) Save.SetTribeGuideIdx(mBuildType);
         effect = GameLogic.PlayUIEffect(Effect, EffectParent, effect);
     }
 
@@ -40,7 +40,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     {
         if (!bClick) return;
         var (building, news) = (mBuildType, "Update_Guide_Tribe");
-        if (building is >= Pets and <= Forge && Save.GetBuildData(building).Level == 1)
+        if (building is >= Building.PetHouse and <= Building.Forge && Save.GetBuildData(building).Level == 1)
         {
             Save.SetShowNewCurrency(true);
             news = "Update_Guide_Tribe_NewCurrency";
@@ -51,7 +51,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
             WindowUI.ShowMask(false);
             Mvc.Send(news, building);
         });
-        if (building == HuntingGround) Mvc.Send("MainUI_UpdatePage");
+        if (building == Building.HuntingGround) Mvc.Send("MainUI_UpdatePage");
         WindowUI.CloseWindow(WindowID.WindowID_BuildSuccess);
     }
 

@@ -4,7 +4,7 @@ using TableTool;
 /// <summary>A talent: what it gives, and what it takes to learn more of it.</summary>
 public sealed class CardOneCtrl : Component
 {
-    const int Lesson = 109, Tree = 7, Keys = 9;
+    const int Lesson = 109;
     const int Learns = 10008050, LearnSound = 5200006;
     const float LessonAfter = .5f;
 
@@ -26,7 +26,7 @@ public sealed class CardOneCtrl : Component
     bool IsUnlock => Save.Card_HaveLevel(carddata.CardID);
     /// <summary>A card that costs nothing opens with its first lesson.</summary>
     bool IsOpen => IsUnlock || mData.LockConsumeSet.Count == 0 && !IsTreeTooLow;
-    bool IsTreeTooLow => Save.GetBuildData(Tree).Level < mData.LockBuildLv;
+    bool IsTreeTooLow => Save.GetBuildData(Building.Tree).Level < mData.LockBuildLv;
     bool IsPaid => mData.LockConsumeSet.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
     int Price => mData.InitialValue + mData.NoncombatanDuty * carddata.level;
 
@@ -60,7 +60,7 @@ public sealed class CardOneCtrl : Component
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
         if (Reduce_Button) Reduce_Button!.SetEnable(carddata.level > 0);
         Cost_Num.Value = Price.ToString();
-        Cost_Num.Color = Save.CurrencyData[Keys] < Price ? GoldTextCtrl.redColor : Color.White;
+        Cost_Num.Color = Save.CurrencyData[Slot.TalentKeys] < Price ? GoldTextCtrl.redColor : Color.White;
         if (closed) UpdateLockInfo();
     }
 
@@ -120,7 +120,7 @@ public sealed class CardOneCtrl : Component
     void Teach()
     {
         Guide.mCard.AddNext(0, Add_Button.Transform, null, WindowID.WindowID_TribeInfo, WindowID.WindowID_Main);
-        if (!Guide.mCard.GetCanStartGuide() || Save.CurrencyData[Keys] < Price) return;
+        if (!Guide.mCard.GetCanStartGuide() || Save.CurrencyData[Slot.TalentKeys] < Price) return;
         new Tween().Wait(LessonAfter).Call(() =>
         {
             if (!this || !GameObject.ActiveInHierarchy || !Guide.mCard.GetCanStartGuide()) return;

@@ -6,7 +6,7 @@ using ClientNet.Common.Base;
 /// <summary>A slot of the anvil: locked, not lit, idle, at work or done. It is a furnace as well, and does one thing at a time.</summary>
 public sealed class ForgeItemctrl : Component
 {
-    const int Forge = 8, Diamonds = 2, FirstBought = 4, Lit2 = 324, Lit3 = 325;
+    const int FirstBought = 4, Lit2 = 324, Lit3 = 325;
     const int Opened = 10008058, Finished = 10008045, Burns = 10008056, DoneSound = 1060017;
 
     public Text NameText, LockTips, AddForgeTime;
@@ -79,17 +79,17 @@ public sealed class ForgeItemctrl : Component
     /// <summary>It opens with the Forge, or for diamonds.</summary>
     void ShowLock()
     {
-        int level = Math.Min(Save.GetBuildData(Forge).Level, Levels.GetBuildMaxLevel(Forge));
+        int level = Math.Min(Save.GetBuildData(Building.Forge).Level, Levels.GetBuildMaxLevel(Building.Forge));
         if (Levels.GetSoltOpenLevel().TryGetValue(mIndex, out int needed))
         {
             LockTips.Value = Tell("建筑%s1级解锁", needed);
             return;
         }
-        var prices = Levels.GetBuildDictByType(Forge).GetValueOrDefault(level)?.ForgeSoltBuy;
+        var prices = Levels.GetBuildDictByType(Building.Forge).GetValueOrDefault(level)?.ForgeSoltBuy;
         if (mIndex < FirstBought || !(mIndex - FirstBought < prices?.Count)) return;
         mUnlockGoldNum = prices![mIndex - FirstBought];
         UnclockBtn.GameObject.Active = true;
-        UnclockText.Value = Tell("消耗货币", Diamonds, mUnlockGoldNum);
+        UnclockText.Value = Tell("消耗货币", Slot.Diamonds, mUnlockGoldNum);
     }
 
     void RefrshAddTime()
@@ -107,7 +107,7 @@ public sealed class ForgeItemctrl : Component
 
     void Unlock()
     {
-        if (mUnlockGoldNum > 0 && Save.CurrencyData[Diamonds] < mUnlockGoldNum)
+        if (mUnlockGoldNum > 0 && Save.CurrencyData[Slot.Diamonds] < mUnlockGoldNum)
         {
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             return;

@@ -8,7 +8,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
 {
     public const int FireSeedsAsMoney = 15;
     public const int FireSeeds = 40002;
-    const int ForgeKeys = 8, Opened = 10008058, Forging = 10008044;
+    const int Opened = 10008058, Forging = 10008044;
     const float ForgeTime = 2;
 
     public Text BluePrintNum;
@@ -40,7 +40,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     void UpdateSoltList()
     {
         BluePrintNum.Value = Tell("拥有货币数量", FireSeedsAsMoney, Save.GetPropByID(FireSeeds)?.Count ?? 0)
-            + "   " + Tell("拥有货币数量", ForgeKeys, Save.CurrencyData[ForgeKeys]);
+            + "   " + Tell("拥有货币数量", Slot.ForgeKeys, Save.CurrencyData[Slot.ForgeKeys]);
         foreach (var furnace in mForgeItemList) furnace.Show();
     }
 
@@ -80,7 +80,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
 /// <summary>A furnace: what it takes, or what opens it.</summary>
 public sealed class ForgeItemNew : Component
 {
-    const int Building = 8, Lesson = 3, LessonStep = 7, FireSeedsAsMoney = ForgeNewUICtrl.FireSeedsAsMoney;
+    const int Lesson = 3, LessonStep = 7, FireSeedsAsMoney = ForgeNewUICtrl.FireSeedsAsMoney;
 
     public Image IconImage;
     public Text Text_Name, ranliaoNum, UnLockNeedLevel, UnLockNeedGold;
@@ -110,7 +110,7 @@ public sealed class ForgeItemNew : Component
         IconImage.Sprite = SpriteManager.GetCharUI("forge_type_" + mIndex);
         IconImage.Material = IsOpen ? null : ResourceManager.GetGrayMaterial();
         Text_Name.Value = ForgeName;
-        bool high = Save.GetBuildData(Building).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
+        bool high = Save.GetBuildData(Building.Forge).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
         ForgeBtn.GameObject.Active = IsOpen;
         UnLockObj.Active = !IsOpen;
         UnLockbtn.GameObject.Active = !IsOpen && high;

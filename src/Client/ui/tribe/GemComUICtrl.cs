@@ -6,7 +6,7 @@ using TableTool;
 /// <summary>Makes one better gem of some lesser ones.</summary>
 public sealed class GemComUICtrl : TribeBaseCtrl
 {
-    const int Forge = 8, Glows = 10008052, Melts = 10008053, MadeSound = 1060013;
+    const int Glows = 10008052, Melts = 10008053, MadeSound = 1060013;
     const float MadeTime = 1;
 
     public GemComOneCtrl mProduct;
@@ -95,7 +95,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
     }
 
     static string Colour(int colour) => colour switch { 1 => "红宝石", 2 => "绿宝石", _ => "蓝宝石" };
-    static bool IsOpen(ItemCompound recipe) => Save.GetBuildData(Forge).Level >= recipe.LockBuildLv;
+    static bool IsOpen(ItemCompound recipe) => Save.GetBuildData(Building.Forge).Level >= recipe.LockBuildLv;
 
     void Select(int index)
     {

@@ -3,14 +3,13 @@
 [Hears("Get_Item_OnCall")]
 public sealed class GemComWindowUICtrl : MediatorCtrlBase
 {
-    const int Forge = 8;
 
     public GemComUICtrl mPanel;
     public ButtonCtrl Button_Close;
 
     protected override void OnInit()
     {
-        mPanel.mBuildType = Forge;
+        mPanel.mBuildType = Building.Forge;
         mPanel.Init();
         Button_Close.onClick = () =>
         {

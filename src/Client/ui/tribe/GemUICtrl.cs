@@ -79,7 +79,6 @@ public sealed class GemInfinity : InfinityBase<GemOneCtrl>;
 /// <summary>A gem of the bag, and what it would give in the piece.</summary>
 public sealed class GemOneCtrl : Component
 {
-    const int Forge = 8;
 
     public GemComOneCtrl mGem;
     public Text Text_Name, Text_Attr, Button_Text;
@@ -87,7 +86,7 @@ public sealed class GemOneCtrl : Component
 
     static ItemCompound? Recipe(LocalSave.EquipOne gem) => LocalModelManager.Instance.ItemCompound.GetValueByMatID(gem.EquipID);
     static bool CanMake(LocalSave.EquipOne gem) => Recipe(gem) is { MaterialNum: > 0 } recipe && gem.Count >= recipe.MaterialNum
-        && LocalSave.Instance.GetBuildData(Forge).Level >= recipe.LockBuildLv;
+        && LocalSave.Instance.GetBuildData(Building.Forge).Level >= recipe.LockBuildLv;
 
     /// <summary>A gem for something better: how many there are of how many.</summary>
     public void InitCompose(LocalSave.EquipOne gem, Action<ItemCompound> make)

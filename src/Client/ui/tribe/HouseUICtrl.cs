@@ -6,7 +6,6 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 {
     public ButtonCtrl Close_Btn, Offer_Btn;
 
-    const int Hearth = 0, WoodHut = 3, Quarry = 4, OldTree = 7;
     public static readonly WindowID[] Windows =
         [WindowID.WindowID_TribeInfo, WindowID.WindowID_MainHouse, WindowID.WindowID_WoodHouse, WindowID.WindowID_StoneHouse, WindowID.WindowID_FoodHouse];
 
@@ -16,14 +15,19 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
     /// <summary>The small window of a building; none for most.</summary>
     public static WindowID WindowOf(int building) => building switch
     {
-        Hearth => WindowID.WindowID_MainHouse, WoodHut => WindowID.WindowID_WoodHouse, Quarry => WindowID.WindowID_StoneHouse, Pets => WindowID.WindowID_FoodHouse,
+        Building.Hearth => WindowID.WindowID_MainHouse, Building.WoodHut => WindowID.WindowID_WoodHouse, Building.Quarry => WindowID.WindowID_StoneHouse,
+        Building.PetHouse => WindowID.WindowID_FoodHouse,
         _ => WindowID.WindowID_Invaild,
     };
 
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>
     public static bool Visit(int slot)
     {
-        int house = slot switch { 2 => Hearth, 6 => Quarry, 7 => WoodHut, 8 => Forge, 9 => OldTree, 10 => Pets, _ => -1 };
+        int house = slot switch
+        {
+            Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
+            Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
+        };
         if (house < 0 || GameLogic.InGame) return false;
         if (LocalSave.Instance.GetBuildData(house).Level < 1)
             CInstance<TipsUIManager>.Instance.Show(Tell("Tribe_" + house) + ": " + TribeItemCtrl.GetMissing(house));
@@ -70,20 +74,20 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class MainHouseUICtrl() : HouseUICtrl(0, WindowID.WindowID_MainHouse) { protected override string OwnWord => ""; }
+public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth, WindowID.WindowID_MainHouse) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class WoodHouseUICtrl() : HouseUICtrl(3, WindowID.WindowID_WoodHouse, 4005) { protected override string OwnWord => ""; }
+public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, WindowID.WindowID_WoodHouse, 4005) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class StoneHouseUICtrl() : HouseUICtrl(4, WindowID.WindowID_StoneHouse, 4006) { protected override string OwnWord => ""; }
+public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, WindowID.WindowID_StoneHouse, 4006) { protected override string OwnWord => ""; }
 
 /// <summary>The pets' yard. Its food goes into the bowls of the two who come along.</summary>
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Baby_Level_OnCall")]
-public sealed class FoodHouseUICtrl() : HouseUICtrl(Pets, WindowID.WindowID_FoodHouse, 4004)
+public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, WindowID.WindowID_FoodHouse, 4004)
 {
     protected override string OwnPanel => Folder + "bowl";
     protected override string OwnWord => "喂养";
@@ -119,7 +123,6 @@ public sealed class BowlCtrl : TribeBaseCtrl
 
 public sealed class BowlRowCtrl : Component
 {
-    const int PetFood = 10;
 
     public Image Icon;
     public Text Text_Name, Text_Level, Text_Price;
@@ -149,7 +152,7 @@ public sealed class BowlRowCtrl : Component
         Text_Level.Value = step == null ? Tell("已满级") : starred ? Tell("等级：") + (info.Level + 1) : Tell("需求星数", step.BabyStarCondNum);
         Price.Active = step != null && starred;
         Text_Price.Value = step?.BabyUpLevelCoins.ToString() ?? "";
-        Text_Price.Color = step != null && save.CurrencyData[PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
+        Text_Price.Color = step != null && save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         Button_Feed.SetEnable(save.BabyCanLevelUp(pet));
     }
 }

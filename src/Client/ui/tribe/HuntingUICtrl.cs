@@ -6,7 +6,7 @@ using TableTool;
 /// <summary>A room in which the hero hunts by himself, seen through an image. While the hunting ground is being improved he rests.</summary>
 public sealed class HuntingUICtrl : Component
 {
-    const int HuntingGround = 5, Room = 11001, Hero = 1001, Guard = 4003, Builder = 5072, Birth = 3500023;
+    const int Room = 11001, Hero = 1001, Guard = 4003, Builder = 5072, Birth = 3500023;
     const int MaxCount = 8;
     /// <summary>What is seen beside the room's cells.</summary>
     const float Beside = .8f;
@@ -84,7 +84,7 @@ public sealed class HuntingUICtrl : Component
     void readRanMonsterData()
     {
         ranMonsterData = null;
-        bool rests = LocalSave.Instance.GetBuildData(HuntingGround).LevelUpTime != 0;
+        bool rests = LocalSave.Instance.GetBuildData(Building.HuntingGround).LevelUpTime != 0;
         HuntingText.Value = Tell(rests ? "暂停狩猎" : "自动狩猎中...");
         if (rests)
         {

@@ -4,7 +4,7 @@ public sealed class MainUIPage5Ctrl : TribeTabsCtrl
     protected override void OnInit()
     {
         base.OnInit();
-        mBuildType = Pets;
+        mBuildType = Building.PetHouse;
     }
 
     protected override void OnOpen() => Choose(All_Btn);

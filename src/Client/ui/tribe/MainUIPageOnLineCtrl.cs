@@ -4,7 +4,7 @@ public sealed class MainUIPageOnLineCtrl : TribeTabsCtrl
     protected override void OnInit()
     {
         base.OnInit();
-        mBuildType = HuntingGround;
+        mBuildType = Building.HuntingGround;
     }
 
     protected override void OnOpen() => Choose(Battle_Btn!);

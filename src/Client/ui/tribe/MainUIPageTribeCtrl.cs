@@ -38,7 +38,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         GiftsBtn.onClick = OpenGifts;
         ShowMenu(null);
         InitTribeItem();
-        GameLogic.PlayUIEffect(HearthFire, tribeItemList.Find(item => item.mBuildType == 0)!.Fire, null);      // what one presses lies over it
+        GameLogic.PlayUIEffect(HearthFire, tribeItemList.Find(item => item.mBuildType == Building.Hearth)!.Fire, null);      // what one presses lies over it
         GameLogic.PlayUIEffect(Butterfly, effect01Parent, null);
         GameLogic.PlayUIEffect(Humming, effect05Parent, null);
         GameLogic.PlayUIEffect(GiftGlow, FirstChargeBtn.Transform, null);
@@ -197,7 +197,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     }
 
     /// <summary>Hut and quarry come first.</summary>
-    static bool HasBegun => Save.GetBuildData(3).Level > 0 && Save.GetBuildData(4).Level > 0;
+    static bool HasBegun => Save.GetBuildData(Building.WoodHut).Level > 0 && Save.GetBuildData(Building.Quarry).Level > 0;
 
     bool announces;
 

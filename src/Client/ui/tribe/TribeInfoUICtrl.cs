@@ -7,7 +7,7 @@
     "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall")]
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
-    const int Build = 1, View = 0, Season = 9;
+    const int Build = 1, View = 0;
     const float TabsWidth = 576;
 
     public Toggle Anvil_Btn, Gem_Btn;
@@ -31,9 +31,9 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         mBuildType = mTransfer?.mBuildType ?? 0;
         bool own = HasOwn(mBuildType);
         Battle_Btn!.GameObject.Active = own;
-        Gem_Btn.GameObject.Active = mBuildType == Forge;
-        Anvil_Btn.GameObject.Active = mBuildType == Forge && HasAnvil;
-        All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Season;
+        Gem_Btn.GameObject.Active = mBuildType == Building.Forge;
+        Anvil_Btn.GameObject.Active = mBuildType == Building.Forge && HasAnvil;
+        All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Building.SeasonFire;
         FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
         RereshPanelRed();
@@ -61,9 +61,9 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
 
     void RereshPanelRed()
     {
-        AnvilRed.Warn(mBuildType == Forge && Save.IsForgeCanGet());
-        GemRed.Warn(mBuildType == Forge && Save.IsGemCanCombine(0));
-        BattleRed.Warn(mBuildType == Forge ? Save.IcCanForge() : Save.HasWork(mBuildType));       // gems have a tab of their own
+        AnvilRed.Warn(mBuildType == Building.Forge && Save.IsForgeCanGet());
+        GemRed.Warn(mBuildType == Building.Forge && Save.IsGemCanCombine(0));
+        BattleRed.Warn(mBuildType == Building.Forge ? Save.IcCanForge() : Save.HasWork(mBuildType));       // gems have a tab of their own
     }
 
     public override void OnHandleNotification(Notification notification)

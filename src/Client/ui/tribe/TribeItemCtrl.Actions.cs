@@ -15,7 +15,7 @@ public sealed partial class TribeItemCtrl
     void OnOpenTribe()
     {
         if (!unlock) ShowTips();
-        else if (mBuildType == Music) WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
+        else if (mBuildType == Building.Totem) WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         else if (Save.GetBuildData(mBuildType).Level > 0) ShowLevelup(-1);
         else if (!Save.IsGuideNow) ShowBuild(0);
     }
@@ -24,7 +24,7 @@ public sealed partial class TribeItemCtrl
     {
         SoundManager.PlayUI(StartSound);
         Save.base_lg.Player_BuildListLevelUp(mBuildType);
-        if (mBuildType == Season) Save.SetHeroModeIdx(2);
+        if (mBuildType == Building.SeasonFire) Save.SetHeroModeIdx(2);
         Guide.mTribe.CurrentOver(mBuildType);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class TribeItemCtrl
 
     void ShowLevelup(int index)
     {
-        if (mBuildType == Talents) Guide.mTribe.CurrentOver(mBuildType);
+        if (mBuildType == Building.Tree) Guide.mTribe.CurrentOver(mBuildType);
         Mvc.Register(new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
         WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
     }
@@ -47,7 +47,7 @@ public sealed partial class TribeItemCtrl
         SoundManager.PlayUI(FinishSound);
         WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
-        if (mBuildType != Season) return;       // the others are celebrated by their lights
+        if (mBuildType != Building.SeasonFire) return;       // the others are celebrated by their lights
         WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = mBuildType }));
     }
 
@@ -79,7 +79,7 @@ public sealed partial class TribeItemCtrl
 
     public static Sprite? GetRewardIcon(int building) => SpriteManager.GetUICommon(building switch
     {
-        3 => "202001", 4 => "202002", HuntingGround => "Main_Back_01_11", Pets => "MainPanel2_33", Talents => "MainPanel2_09", Forge => "MainPanel2_17",
+        Building.WoodHut => "202001", Building.Quarry => "202002", Building.HuntingGround => "Main_Back_01_11", Building.PetHouse => "MainPanel2_33", Building.Tree => "MainPanel2_09", Building.Forge => "MainPanel2_17",
         _ => "Main_Back_01_13",
     });
 
@@ -89,8 +89,8 @@ public sealed partial class TribeItemCtrl
         var made = Save.GetBuildData(building).ValueList;
         float more = Save.HaveTeQuanWelfare();
         if (BuildListModel.GetCurrency(building) is > 0 and var slot)
-            Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == HuntingGround ? (byte)1 : (byte)0]), flystartpos = from, isTold = true });
-        if (building == HuntingGround)
+            Save.AddFlyCurrency(new() { flyCurrencyType = slot, flyCurrencyNum = (int)(more * made[building == Building.HuntingGround ? (byte)1 : (byte)0]), flystartpos = from, isTold = true });
+        if (building == Building.HuntingGround)
         {
             CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, (int)(more * made[0]), from);
             CurrencyFlyCtrl.PlayGet(CurrencyType.Scroll, Save.mEquip.GetProduceEquipList().Sum(one => one.Count), from);
@@ -104,7 +104,7 @@ public sealed partial class TribeItemCtrl
 
     void UpdateSigenBtn()
     {
-        if (mBuildType != Music) return;
+        if (mBuildType != Building.Totem) return;
         var music = Save.GetGameRunData().MusicData;
         Show(SignBtn, Save.CanSignMusic && LocalModelManager.Instance.God_Music.GetBeanById(music.CurMusicID) is { } row && !new SongState(row, music).IsComplete);
     }
@@ -115,7 +115,7 @@ public sealed partial class TribeItemCtrl
     {
         if (tipsParent.Active) return;
         if (mBuildType is 10 or 11 or 12) ShowUnOpenTips(Tell("建筑暂未开放，请耐心等待"));
-        else if (mBuildType is >= HuntingGround and <= Season && !Save.IsGuideNow
+        else if (mBuildType is >= Building.HuntingGround and <= Building.SeasonFire && !Save.IsGuideNow
             && LocalModelManager.Instance.NewFunction_Model.GetAllBeans().Find(row => row.BuildType == mBuildType) is { } soon) mainCtrl.OpenNewFunction(soon.ID, false);
         else if (GetBuildInfo(0) is { } row && Save.GetLevel() >= row.PlayerLevel) ShowUnOpenTips(GetMissing(mBuildType));
         else if (GetBuildInfo(0) is { } later) ShowUnOpenTips(Tell(later.BuildName) + Tell("将在角色等级达到") + later.PlayerLevel + Tell("级时解锁建造"));

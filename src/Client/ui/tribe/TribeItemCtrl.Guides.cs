@@ -19,27 +19,27 @@ public sealed partial class TribeItemCtrl
             bool later = Save.GetHeroModeIdx() != 1 && Save.GetBattleGuideAgain() == 2;
             return mBuildType switch
             {
-                3 => said == 32,
-                4 => last == 3 && said == 34,
-                Talents => last == 4 && feature == 1 && said == 36,
-                Season => Save.GetHeroModeIdx() == 1,
-                Forge => last == Talents && feature == 2 && later,
-                HuntingGround => last == Forge && feature == 3 && later,
-                Pets => last == HuntingGround && feature == 4 && later,
+                Building.WoodHut => said == 32,
+                Building.Quarry => last == Building.WoodHut && said == 34,
+                Building.Tree => last == Building.Quarry && feature == 1 && said == 36,
+                Building.SeasonFire => Save.GetHeroModeIdx() == 1,
+                Building.Forge => last == Building.Tree && feature == 2 && later,
+                Building.HuntingGround => last == Building.Forge && feature == 3 && later,
+                Building.PetHouse => last == Building.HuntingGround && feature == 4 && later,
                 _ => false,
             };
         }
     }
 
     /// <summary>It is being built for the first time, that takes a while, and the player has not yet tried to have it done at once.</summary>
-    bool IsSlow => buildleftTime > Patience && buildingParent.Active && mBuildData.Level == 0 && mBuildType is 3 or 4 or Talents or Forge
+    bool IsSlow => buildleftTime > Patience && buildingParent.Active && mBuildData.Level == 0 && mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge
         && Save.GetLevel() >= Save.GetNewFunOpenLevel() && !Save.GetQuickComplete(mBuildType);
 
     /// <summary>It has just been built, and what it can do has not been looked at.</summary>
     bool IsNew => mBuildData.Level == 1 && Save.GetTribeGuideIdx() == mBuildType && !Save.GetShowNewCurrency() && TribeTabsCtrl.HasOwn(mBuildType) && mBuildType switch
     {
-        Talents => Guide.mCard.GetCanStartGuide(),
-        Forge => Save.GetNewFunIdx() == 2 && Save.GetForgeGuide() < 1,
+        Building.Tree => Guide.mCard.GetCanStartGuide(),
+        Building.Forge => Save.GetNewFunIdx() == 2 && Save.GetForgeGuide() < 1,
         _ => false,
     };
 
@@ -70,7 +70,7 @@ public sealed partial class TribeItemCtrl
     void TryGuideFirstCharge()
     {
         int level = Save.GetLevel();
-        if (unlock && mBuildData.Level > 0 && (level <= 9 ? mBuildType == Forge && Save.IsForgeTaught : mBuildType == HuntingGround)) Save.TryGuideFirstCharge();
+        if (unlock && mBuildData.Level > 0 && (level <= 9 ? mBuildType == Building.Forge && Save.IsForgeTaught : mBuildType == Building.HuntingGround)) Save.TryGuideFirstCharge();
     }
 
     void ShowGuideTips()
@@ -78,7 +78,7 @@ public sealed partial class TribeItemCtrl
         int line = mBuildType switch
         {
             3 when Save.GetShowUpLevel() >= GetBuildInfo(0)?.PlayerLevel => 30,
-            4 when Save.GetBuildData(3).Level > 0 && Save.GetTribeGuideIdx() == 3 => 33,
+            4 when Save.GetBuildData(Building.WoodHut).Level > 0 && Save.GetTribeGuideIdx() == Building.WoodHut => 33,
             _ => 0,
         };
         if (line == 0 || Save.GetTribeShowTips(mBuildType)) return;

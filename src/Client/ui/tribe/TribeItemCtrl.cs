@@ -8,7 +8,6 @@ using TableTool;
 /// <summary>One building of the camp: as it stands now, what it has made, and what can be done with it.</summary>
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
-    const int HuntingGround = 5, Pets = 6, Talents = 7, Forge = 8, Season = 9, Music = 13;
     const int Grown = 10008049, Begins = 10008020, Improves = 10008021, Full = 10008026, Burns = 10008032;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
@@ -82,15 +81,15 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     /// <summary>The level that the player needs, and what the way there still lacks.</summary>
     bool GetUnlock(BuildList? row) => row != null && mBuildType is not (10 or 11 or 12)
-        && (mBuildData.Level > 0 || Save.GetLevel() >= row.PlayerLevel && (mBuildType != Season || Save.IsUnlockStageOne()) && !WaitsForForge(mBuildType));
+        && (mBuildData.Level > 0 || Save.GetLevel() >= row.PlayerLevel && (mBuildType != Building.SeasonFire || Save.IsUnlockStageOne()) && !WaitsForForge(mBuildType));
 
     /// <summary>The forge's lesson holds back what would be begun now, never what stands.</summary>
-    static bool WaitsForForge(int type) => !Save.IsForgeTaught && Save.GetLevel() >= type switch { Season => 5, HuntingGround or Pets => 10, _ => int.MaxValue };
+    static bool WaitsForForge(int type) => !Save.IsForgeTaught && Save.GetLevel() >= type switch { Building.SeasonFire => 5, Building.HuntingGround or Building.PetHouse => 10, _ => int.MaxValue };
 
     /// <summary>What a building waits for. The chapter comes first: who has won it has the level, too.</summary>
     public static string GetMissing(int type) =>
         type is 10 or 11 or 12 ? Tell("未开放")
-        : type == Season && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
+        : type == Building.SeasonFire && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
         : Rows.GetBuildDictByType(type).GetValueOrDefault(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
         : WaitsForForge(type) ? Tell("先锻造一次")
         : Tell("未开放");
@@ -121,7 +120,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void RefreshSeason()
     {
         StopRepeat(RefreshSeason);
-        SeasonParent.Active = mBuildType == Season && mBuildData.Level > 0 && Save.carnival_lg.FindCarnivalStatus(1) is { ActiveTime: > 0 } season && TimeAPI.GetTime() < season.CloseTime;
+        SeasonParent.Active = mBuildType == Building.SeasonFire && mBuildData.Level > 0 && Save.carnival_lg.FindCarnivalStatus(1) is { ActiveTime: > 0 } season && TimeAPI.GetTime() < season.CloseTime;
         if (SeasonParent.Active)
         {
             seasonEffect = GameLogic.PlayUIEffect(Burns, Fire, seasonEffect);
@@ -152,9 +151,9 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         StopRepeat(RefreshReward);
         mBuildData = Save.GetBuildData(mBuildType);
-        if (mBuildType is Season or Music || mBuildData.BuildType != mBuildType || !ReadLevel()) return;        // these store nothing
+        if (mBuildType is Building.SeasonFire or Building.Totem || mBuildData.BuildType != mBuildType || !ReadLevel()) return;        // these store nothing
         int a = mBuildData.ValueList[0], b = mBuildData.ValueList[1];
-        bool room = mBuildType == HuntingGround && Save.mEquip.BuildProduce_box.GetIdleNum() != 0;
+        bool room = mBuildType == Building.HuntingGround && Save.mEquip.BuildProduce_box.GetIdleNum() != 0;
         bool full = !room && a >= mBuildInfo!.ValueNum && b >= mBuildInfo.ValueNum2 && mBuildData.Level >= 1, idle = mBuildData.LevelUpTime < 1;
         maxParent.Active = idle && full && (a > 0 || b > 0);
         if (maxParent.Active) maxEffect = GameLogic.PlayUIEffect(Full, maxParent.Transform, maxEffect);
@@ -178,7 +177,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         StopRepeat(BuildCountDown);
         mBuildData = Save.GetBuildData(mBuildType);
         if (mBuildData.BuildType != mBuildType || !ReadLevel()) return;
-        LevelParent.Active = mBuildType is not (Season or Music) && mBuildLevel > 0;
+        LevelParent.Active = mBuildType is not (Building.SeasonFire or Building.Totem) && mBuildLevel > 0;
         levelText.Value = mBuildLevel.ToString();
         int left = buildleftTime;
         bool most = mBuildData.Level >= Rows.GetBuildMaxLevel(mBuildType), idle = mBuildData.LevelUpTime < 1;
@@ -199,7 +198,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (!IsBuildFinish) return;
         mRedNode.Warn(true);
         // the first buildings of all open by themselves
-        if (mBuildLevel == 0 && mBuildType is 3 or 4 or Talents or Forge or Season) FinshedBuild();
+        if (mBuildLevel == 0 && mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge or Building.SeasonFire) FinshedBuild();
     }
 
     void ShowPrice(bool show)
@@ -241,7 +240,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool gift = mBuildType == Music ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
+        bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
         mRedNode.Tell(unlock && (IsBuildFinish || gift), unlock && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
     }
 
@@ -263,7 +262,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             case "Update_Guide_Tribe": UpdateItem(null); UpdateBuildGuide(); break;
             case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
             case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;
-            case "GodMusic_Update_OnCall": if (mBuildType == Music) { UpdateSigenBtn(); RereshPanelRed(); } break;
+            case "GodMusic_Update_OnCall": if (mBuildType == Building.Totem) { UpdateSigenBtn(); RereshPanelRed(); } break;
         }
     }
 

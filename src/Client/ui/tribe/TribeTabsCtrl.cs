@@ -1,15 +1,15 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>Shows one building through tabs: what only it can do, how it stands, and how it grows.</summary>
 public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
-    const float WidestTab = 150, TabHeight = 64;
-    protected const int HuntingGround = 5, Pets = 6, Forge = 8;
+    const float WidestTab = 150, TabHeight = 64, TabEdges = 22;
     const int AnvilLevel = 2;
 
-    public static bool HasAnvil => LocalSave.Instance.GetBuildData(Forge).Level >= AnvilLevel;
+    public static bool HasAnvil => LocalSave.Instance.GetBuildData(Building.Forge).Level >= AnvilLevel;
 
     /// <summary>What only this building can do.</summary>
     public Toggle? Battle_Btn;
@@ -27,10 +27,10 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     /// <summary>What only this building can do: the word on its tab, and the panel behind it with its controller.</summary>
     static (string Word, string Panel, string Ctrl) Own(int building) => building switch
     {
-        HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
-        Pets => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
+        Building.HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
+        Building.PetHouse => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
         7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
+        Building.Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
         9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
@@ -43,7 +43,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     /// <summary>The panels behind the three tabs, and the word on the first.</summary>
     protected virtual string OwnPanel => Own(mBuildType).Panel;
-    protected virtual string ViewPanel => Folder + (mBuildType == HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
+    protected virtual string ViewPanel => Folder + (mBuildType == Building.HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
     protected virtual string BuildPanel => Folder + "TribeBuildpanel";
     protected virtual string OwnWord => HasOwn(mBuildType) ? Own(mBuildType).Word : "";
 
@@ -74,11 +74,15 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected static void FitTabs(Toggle[] tabs, float room)
     {
         var shown = Array.FindAll(tabs, tab => tab.GameObject.Active);
+        // where it is narrow, long words have the wider tabs
+        float words = shown.Sum(Word);
         for (int i = 0; i < shown.Length; i++)
         {
             shown[i].Transform.SiblingIndex = i;
-            ((RectTransform)shown[i].Transform).SizeDelta = new(Math.Min(WidestTab, room / shown.Length), TabHeight);
+            ((RectTransform)shown[i].Transform).SizeDelta = new(room / shown.Length > WidestTab ? WidestTab : room * Word(shown[i]) / words, TabHeight);
         }
+
+        static float Word(Toggle tab) => tab.GetComponentsInChildren<Text>().Max(text => text.PreferredWidth) + TabEdges;
     }
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>

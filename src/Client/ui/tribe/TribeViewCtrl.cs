@@ -31,7 +31,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     {
         KeyIcon.Sprite = TribeItemCtrl.GetRewardIcon(mBuildType);
         Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
-        if (MainBuildText) MainBuildText!.GameObject.Active = mBuildType == 0;
+        if (MainBuildText) MainBuildText!.GameObject.Active = mBuildType == Building.Hearth;
     }
 
     protected override void OnClose() => StopRepeats();
@@ -61,8 +61,8 @@ public class TribeViewCtrl : TribeBaseCtrl
         Build_Level.Value = mBuildLevel.ToString();
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
         if (AttrParent) AttrParent!.Show(Gives(false));
-        if (WoodNum) WoodNum!.Value = Save.CurrencyData[7].ToString();
-        if (StoneNum) StoneNum!.Value = Save.CurrencyData[6].ToString();
+        if (WoodNum) WoodNum!.Value = Save.CurrencyData[Slot.Wood].ToString();
+        if (StoneNum) StoneNum!.Value = Save.CurrencyData[Slot.Stone].ToString();
     }
 
     // the server may be late

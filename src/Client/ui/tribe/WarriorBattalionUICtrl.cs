@@ -3,14 +3,14 @@
 [Hears("Update_Equip_Level_Info", "Equip_StarUp_CallBack", "Tribe_RedNode_Update_OnCall", "MainUI_EquipRedCountUpdate")]
 public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
 {
-    const int StrawYard = 2001, HuntingGround = 5, GroundLevel = 2;
+    const int StrawYard = 2001, GroundLevel = 2;
 
     public ButtonCtrl Close_Btn, Button_Try;
     public Transform HeroParent;
 
     CharUICtrl? hero;
 
-    public static bool IsOpen => LocalSave.Instance.GetBuildData(HuntingGround).Level >= GroundLevel;
+    public static bool IsOpen => LocalSave.Instance.GetBuildData(Building.HuntingGround).Level >= GroundLevel;
 
     protected override void OnInit()
     {

@@ -234,6 +234,7 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
     {
         base.OnEnd();
         SkillAloneAttrGoodBase.Remove(obj);
+        obj = null;
         Me.SetTrigger(false);
     }
 }

@@ -177,8 +177,14 @@ class AI5043 : AIBase
         _ => Spinning(Attack(O(0, 5116)))
     }, new AIMove1031(m_Entity, GameLogic.Random(1f, 2f), 0.3f));
 
-    ActionBase Spinning(ActionBase step) => Seq(Do(() => Turn(90000)), step, Do(() => Turn(-90000)));
-    void Turn(int faster) => m_Entity.m_EntityData.ExcuteAttributes("RotateSpeed%", faster);
+    ActionBase Spinning(ActionBase step) => Seq(Do(() => Spin(true)), step, Do(() => Spin(false)));
+    bool spins;
+    protected void Spin(bool on)
+    {
+        if (spins == on) return;
+        spins = on;
+        m_Entity.m_EntityData.ExcuteAttributes("RotateSpeed%", on ? 90000 : -90000);
+    }
 
     void CallToCorners()
     {

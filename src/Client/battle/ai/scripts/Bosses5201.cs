@@ -97,6 +97,7 @@ class AI5209 : AI5043
     protected override void OnUpdate(float delta) { ChangeAt(.75f, .5f, .25f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
+        Spin(false);        // the change may have come in the middle of it
         switch (Manner)
         {
             case 0: base.OnInit(); break;

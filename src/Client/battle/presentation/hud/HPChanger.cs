@@ -25,7 +25,7 @@ public sealed class HPChanger : Component
     BodyMask? body;
     HitType mHitType;
     HitStruct sum;
-    Vector2 MovePer, MoveAll, top;
+    Vector2 MovePer, MoveAll;
     Vector3 entitypos;
     float starttime, FontSize, rise;
     int CurrentMoveCount;
@@ -132,7 +132,7 @@ public sealed class HPChanger : Component
             entitypos = m_Entity!.position;
             if (body) rise = body!.Rise;
         }
-        top = BodyMask.GetTopPoint(entitypos, rise);
+        var top = BodyMask.GetTopPoint(entitypos, rise);
         var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);

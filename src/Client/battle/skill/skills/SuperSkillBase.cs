@@ -118,7 +118,7 @@ public abstract class SuperSkillForAWhile(int skill) : SuperSkillBase
     protected override void OnUseSkill()
     {
         EntityHero hero = m_Entity;
-        hero.AddSkill(skill, 1, -1);
+        hero.AddSkillInternal(skill, 1);        // the saved run knows nothing of it: it would give it back for good
         new Tween().Wait(m_Data!.Args[0]).Call(() => { if (hero) hero.RemoveSkill(skill); });
     }
 }

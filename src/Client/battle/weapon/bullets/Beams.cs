@@ -31,7 +31,7 @@ public class Bullet1024 : BulletBase
 
     protected override void OnInit()
     {
-        beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+        beam = FindBeam();
         born = Updater.AliveTime;
         warnEnd = born + warnTime;
         CheckBulletLength();
@@ -125,9 +125,11 @@ public class Bullet8072 : Bullet8071;
 /// <summary>A beam of fixed length that runs around its place.</summary>
 public class Bullet1056 : BulletBase
 {
+    Effects.Beam? beam;
     float range;
 
     protected override void AwakeInit() => HitsWithBoxes(1, new(0.5f, 2, 0));
+    protected override void OnInit() => beam = FindBeam();
 
     public void InitData(float range, float hitratio)
     {
@@ -139,7 +141,6 @@ public class Bullet1056 : BulletBase
     {
         SetHeading(bulletAngle + 5);
         Reach(range);
-        var beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
         if (beam) beam!.Length = range;
     }
 }
@@ -157,8 +158,7 @@ public class Bullet3035 : BulletBase
         if (!m_Data.bThroughInsideWall && !m_Data.bThroughWall) layers |= 1 << LayerManager.Stone;
         float length = Physics.RayCast(Transform.Position, Utils.GetDirection(bulletAngle), 100, layers, seen) ? seen[0].Distance : 100;
         Reach(length);
-        var beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
-        if (beam) beam!.Length = length;
+        if (FindBeam() is { } beam) beam.Length = length;
     }
 }
 
@@ -221,7 +221,7 @@ public class Bullet1069 : BulletBase
 
     protected override void OnInit()
     {
-        beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+        beam = FindBeam();
         if (beam) beam!.Length = 7;
         updatetime = Updater.AliveTime;
         BoxEnable(false);

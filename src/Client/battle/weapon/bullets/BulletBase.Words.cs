@@ -26,6 +26,9 @@ public partial class BulletBase
         (box.Size, box.Center) = (box.Size with { Z = length }, box.Center with { Z = length / 2 });
     }
 
+    /// <summary>What its model draws along a line.</summary>
+    protected Effects.Beam? FindBeam() => mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+
     // ---- flight
 
     /// <summary>One step of a flight of its own, up to the weapon's distance.</summary>

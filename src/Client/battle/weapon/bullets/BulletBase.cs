@@ -99,7 +99,7 @@ public partial class BulletBase : PauseObject
         deadTime = float.MaxValue;
         bInit = true;
         bShowDeadEffect = bGetTrackTarget = false;
-        (currentHitRatio, bulletscale, BoundarySpeedRatio) = (1, 1, 1);
+        (currentHitRatio, bulletscale, BoundarySpeedRatio, mSpeedRatio) = (1, 1, 1, 1);
         m_Entity = entity;
         bHeroSide = GameLogic.IsSameTeam(entity, GameLogic.Self);
         Target = mTrackTarget = null;
@@ -354,6 +354,7 @@ public partial class BulletBase : PauseObject
     {
         KillSequence();
         OnBulletCache?.Invoke();
+        OnBulletCache = null;       // the next flight may be another weapon's
     }
 
     public void KillSequence() => mSeqPool.Clear();

@@ -90,11 +90,7 @@ public class Bullet1018 : BulletBase
         base.SetTarget(entity, size);
         PosFromStart2Target += Rng.Float(-1.5f, 1.5f);
     }
-    protected override void OnDeInit()
-    {
-        CreateWaring();
-        base.OnDeInit();
-    }
+    protected override void OnFlown() => CreateWaring();
     void CreateWaring()
     {
         Vector3 place = Transform.Position with { Y = 0 };

@@ -151,7 +151,7 @@ public class Bullet5056 : BulletBase
     }
     protected override void OnInit()
     {
-        beam = mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+        beam = FindBeam();
         Grow(mBoxTime = 0);
     }
     protected override void UpdateProcess(float m_fInterpolation)

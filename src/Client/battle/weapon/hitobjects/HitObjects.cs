@@ -91,13 +91,16 @@ public class BrokenBullet : SkillAloneAttrGoodBase
 public class GodSpearHit : Component
 {
     public Transform? tagTrans, hitTrans;
+    Tween? falls;
 
     protected override void OnEnable() => Show(false);
+    protected override void OnDisable() => falls?.Kill();
 
     public void PlayHitEffect(float time)
     {
         Show(false);
-        new Tween().Wait(time - 0.5f).Call(() => { if (this) Show(true); });
+        falls?.Kill();
+        falls = new Tween().Wait(time - 0.5f).Call(() => Show(true));
     }
 
     void Show(bool strike)

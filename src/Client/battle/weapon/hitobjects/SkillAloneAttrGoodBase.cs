@@ -39,6 +39,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
     public void Init(EntityBase? entity, int skill_lv, int skill_type, params object?[] args)
     {
         m_Entity = entity;
+        OnEnter = OnExit = null;
         SetDefaultWeapon();
         (mSkillLevel, mSkillType, this.args) = (skill_lv, skill_type, args);
         OnInit();
@@ -154,13 +155,12 @@ public partial class SkillAloneAttrGoodBase : PauseObject
 
     protected virtual void Attack(EntityBase entity, float hitratio)
     {
-        SetDefaultWeapon();
+        SetDefaultWeapon();     // it may have been hidden for a moment
         if (!m_Entity)
         {
             AttackAlone(entity, hitratio);
             return;
         }
-        SetDefaultWeapon();     // it may have been hidden for a moment
         EntityData from = m_Entity!.m_EntityData;
         long attack = from.GetAttack(m_Entity.SprintWeaponID != 0 ? from.GetSprintAttack() : from.GetWeaponAttack(mWeaponID));
         Send(entity, m_Entity, from.GetDamageType(5), (long)(-attack * hitratio));
