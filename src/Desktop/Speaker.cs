@@ -122,7 +122,7 @@ sealed unsafe class Speaker
         {
             var (_, length, tracks) = c.File.Waves[wave];
             var samples = new short[length * tracks];
-            using (var reader = clip.Open(wave)) reader.Read(samples);
+            clip.Open(wave).Read(samples);
             fixed (short* data = samples)
                 c.First[wave] = sound = Raylib.LoadSoundFromWave(new() { SampleCount = (uint)length, SampleRate = SoundFile.Rate, SampleSize = 16, Channels = (uint)tracks, Data = data });
             c.Bytes += sound.FrameCount * 8;
@@ -210,8 +210,6 @@ sealed unsafe class Speaker
                 continue;
             }
             Raylib.UnloadAudioStream(t.Stream);
-            t.File.Dispose();
-            t.Fight?.Dispose();
             tunes.RemoveAt(i);
         }
         silent.Clear();

@@ -193,7 +193,7 @@ public class HostTests : EngineTest
     [Fact]
     public void SoundsEndWithoutADevice()
     {
-        var clip = new AudioClip("a", new(1, false, false, false, .5f, 0, []), () => Stream.Null);
+        var clip = new AudioClip("a", new MemoryStream(SoundFile.Bytes(1, false, false, false, .5f, 0, [])));
         var source = new GameObject("a").AddComponent<AudioSource>();
         source.Clip = clip;
         source.Volume = .5f;

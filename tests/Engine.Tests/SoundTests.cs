@@ -19,11 +19,15 @@ public class SoundTests
         }
         byte[] bytes = SoundFile.Bytes(1, false, false, false, 1, again, [(piece, 2)]);
         Assert.InRange(bytes.Length, 1, piece.Length * 2 / 3);
-        var file = SoundFile.Read(new MemoryStream(bytes));
-        using var reader = new AudioClip("piece", file, () => new MemoryStream(bytes)).Open(0);
+        var clip = new AudioClip("piece", new MemoryStream(bytes));
+        SoundReader reader = clip.Open(0), other = clip.Open(0);
 
         var heard = new short[4000];
-        for (int i = 0; i < heard.Length; i += 500) reader.Read(heard.AsSpan(i, 500));       // pieces that end within a block
+        for (int i = 0; i < heard.Length; i += 500)
+        {
+            reader.Read(heard.AsSpan(i, 500));       // pieces that end within a block
+            other.Read(new short[900]);
+        }
         for (int i = 0; i < heard.Length / 2; i++)
         {
             int at = i < length ? i : again + (i - length) % (length - again);

@@ -87,6 +87,19 @@ public class TemplateTests : EngineTest
     }
 
     [Fact]
+    public void AFileIsLoadedOnceWithOrWithoutTheFolderOfItsKind()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "content", "sound"));
+        File.WriteAllBytes(Path.Combine(folder, "content", "sound", "bell.sound"), SoundFile.Bytes(1, false, false, false, 1, 0, []));
+        Start();
+        var bell = Resources.Load<AudioClip>("bell");
+        Assert.NotNull(bell);
+        Assert.Same(bell, Resources.Load<AudioClip>("Sound/Bell"));
+        Resources.Drop("sound/bell.sound");
+        Assert.NotSame(bell, Resources.Load<AudioClip>("bell"));
+    }
+
+    [Fact]
     public void WhatIsMissingIsReportedOnce()
     {
         Start();

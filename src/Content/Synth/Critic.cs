@@ -54,10 +54,9 @@ public static partial class Critic
         var tape = new Tape();
         for (int w = wave; w < (all ? clip.File.Waves.Length : wave + 1); w++)
         {
-            using var reader = clip.Open(w);
             var (_, length, tracks) = clip.File.Waves[w];
             var samples = new short[length * tracks];
-            reader.Read(samples);
+            clip.Open(w).Read(samples);
             tape.Add(new Tape(samples, tracks));
         }
         return tape;

@@ -16,8 +16,12 @@ public static class Resources
 
     sealed class AnyCase : IEqualityComparer<(Type Type, string Path)>
     {
-        public bool Equals((Type Type, string Path) a, (Type Type, string Path) b) => a.Type == b.Type && a.Path.Equals(b.Path, StringComparison.OrdinalIgnoreCase);
-        public int GetHashCode((Type Type, string Path) key) => HashCode.Combine(key.Type, key.Path.GetHashCode(StringComparison.OrdinalIgnoreCase));
+        public bool Equals((Type Type, string Path) a, (Type Type, string Path) b) => a.Type == b.Type && Short(a).Equals(Short(b), StringComparison.OrdinalIgnoreCase);
+        public int GetHashCode((Type Type, string Path) key) => HashCode.Combine(key.Type, string.GetHashCode(Short(key), StringComparison.OrdinalIgnoreCase));
+
+        /// <summary>Without the folder of its kind, which can be left out: "Atlas/icons" and "icons" are one.</summary>
+        static ReadOnlySpan<char> Short((Type Type, string Path) key) =>
+            places.TryGetValue(key.Type, out var place) && key.Path.StartsWith(place.Folder, StringComparison.OrdinalIgnoreCase) ? key.Path.AsSpan(place.Folder.Length) : key.Path;
     }
 
     /// <summary>At once; null when missing, which is reported the first time.</summary>
@@ -145,12 +149,12 @@ public static class Resources
         Templates.Forget();
     }
 
-    /// <summary>Pixels and sounds are large: their assets open the file again when these are needed.</summary>
+    /// <summary>Pixels and samples are large: their assets keep the file open, and read them when they are needed.</summary>
     static EngineObject Make(Type type, string name, Func<Stream> open) =>
         type == typeof(GameObject) ? Templates.Read(name, All(open)) :
         type == typeof(SpriteAtlas) ? new SpriteAtlas(name, open) :
         type == typeof(Body) ? Bodies.Read(name, All(open)) :
-        type == typeof(AudioClip) ? new AudioClip(name, SoundFile.Read(open()), open) :
+        type == typeof(AudioClip) ? new AudioClip(name, open()) :
         type == typeof(Sprite) ? SpriteAtlas.ReadPicture(name, All(open)) :
         throw new ArgumentException($"{type.Name} cannot be read from a file");
 

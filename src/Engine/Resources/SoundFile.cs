@@ -1,4 +1,5 @@
 using System.IO;
+using System.Text;
 
 namespace Engine;
 
@@ -41,9 +42,10 @@ public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, bool Loos
         return to.ToArray();
     }
 
+    /// <summary>All but the samples; the file stays open for these.</summary>
     public static SoundFile Read(Stream file)
     {
-        using var r = new BinaryReader(file);
+        using var r = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
         if (r.ReadUInt32() != Mark) throw new InvalidDataException("this is no sound");
         var (volume, climbs, hushes, loose, length, again) = (r.ReadSingle(), r.ReadBoolean(), r.ReadBoolean(), r.ReadBoolean(), r.ReadSingle(), r.ReadInt32());
         var waves = new SoundWave[r.ReadInt32()];

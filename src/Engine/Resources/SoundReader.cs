@@ -4,7 +4,7 @@ using System.IO;
 namespace Engine;
 
 /// <summary>Reads the samples of a variation; after the end it goes on where the introduction was over.</summary>
-public sealed class SoundReader : IDisposable
+public sealed class SoundReader
 {
     readonly Stream file;
     readonly SoundWave wave;
@@ -37,11 +37,9 @@ public sealed class SoundReader : IDisposable
 
     void Unpack(int number)
     {
-        if (number != ready + 1 || number == 0) file.Position = wave.At + (long)number * packed.Length;
+        file.Position = wave.At + (long)number * packed.Length;     // others read the same file
         file.ReadExactly(packed);
         for (int t = 0; t < wave.Tracks; t++) SoundCode.Unpack(packed.AsSpan(t * SoundCode.Size, SoundCode.Size), block.AsSpan(t), wave.Tracks);
         ready = number;
     }
-
-    public void Dispose() => file.Dispose();
 }

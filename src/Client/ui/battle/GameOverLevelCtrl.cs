@@ -4,10 +4,7 @@ using System.Linq;
 using TableTool;
 
 /// <summary>The panel of an ended run.</summary>
-public abstract class GameOverModeCtrlBase : MediatorCtrlBase
-{
-    protected override void OnLanguageChange() { }
-}
+public abstract class GameOverModeCtrlBase : MediatorCtrlBase;
 
 /// <summary>How far a run came, how long it took, and what it brought.</summary>
 public sealed class GameOverLevelCtrl : GameOverModeCtrlBase

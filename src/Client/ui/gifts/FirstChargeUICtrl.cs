@@ -5,7 +5,7 @@ using TableTool;
 [Window(Layer.eFront)]
 public sealed class FirstChargeUICtrl : MediatorCtrlBase
 {
-    const int SlotTaken = 6, Gifts = 8;
+    const int SlotTaken = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.MyChargeDayNum, Gifts = 8;
 
     public Text Rechard_Content, Text_Charge;
     public ButtonCtrl Button_Charge, Button_Close;

@@ -6,8 +6,6 @@ public sealed class LoginUICtrl : MediatorCtrlBase
 
     Tween? seq_loading;
 
-    protected override void OnInit() { }
-
     protected override void OnOpen()
     {
         mCanvasGroup.Alpha = 1;
@@ -26,5 +24,4 @@ public sealed class LoginUICtrl : MediatorCtrlBase
 
     protected override void OnClose() => KillSequence();
     public void KillSequence() => seq_loading?.Kill();
-    protected override void OnLanguageChange() { }
 }

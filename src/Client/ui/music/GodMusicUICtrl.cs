@@ -99,7 +99,11 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
         BigRewardRed.Warn(song.CanTakeBig);
         BigRewardTween.Active = song.CanTakeBig;
-        if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
+        if (song.CanTakeBig)
+        {
+            PlayMusicDesc.Value = Tell("宝箱开了");
+            Glow(ChestGlow, BigRewardBtn.Transform);
+        }
         GetRewardTag.Active = song.IsBigTaken;
         LegendNameText.Value = Tell("乐神传说_" + row.ID);
         LegendRed.Warn(Save.HaveMusicRed(row.ID));

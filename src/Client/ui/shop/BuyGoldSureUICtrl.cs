@@ -77,7 +77,7 @@ public sealed class BuyGoldSureProxy(BuyGoldSureProxy.Transfer data) : Proxy(nam
         public bool Isitem;
         public int itemID, itemNum, MoneyNum;
         /// <summary>The server's slot of what it costs.</summary>
-        public int MoneyType = 2;
+        public int MoneyType = Slot.Diamonds;
         public Action? Buycallback;
     }
 }

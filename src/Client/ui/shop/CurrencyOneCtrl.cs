@@ -25,7 +25,7 @@ public sealed class CurrencyOneCtrl : Component
         var save = LocalSave.Instance;
         var user = save.GetUserInfo();
         // the tribe's currencies come with their buildings
-        int building = Type switch { CurrencyType.PetFood => 6, CurrencyType.TalentKey => 7, CurrencyType.ForgeKey => 8, _ => 0 };
+        int building = Type switch { CurrencyType.PetFood => Building.PetHouse, CurrencyType.TalentKey => Building.Tree, CurrencyType.ForgeKey => Building.Forge, _ => 0 };
         if (building != 0) GameObject.Active = save.GetBuildData(building).Level > 0;
         Text.Value = Type switch
         {

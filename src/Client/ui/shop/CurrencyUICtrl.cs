@@ -126,9 +126,9 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     {
         var (type, name) = building switch
         {
-            6 => (CurrencyType.PetFood, "兽粮"),
-            7 => (CurrencyType.TalentKey, "天赋石"),
-            8 => (CurrencyType.ForgeKey, "锻造石"),
+            Building.PetHouse => (CurrencyType.PetFood, "兽粮"),
+            Building.Tree => (CurrencyType.TalentKey, "天赋石"),
+            Building.Forge => (CurrencyType.ForgeKey, "锻造石"),
             _ => (default, ""),
         };
         if (name == "") return;

@@ -6,7 +6,7 @@ using TableTool;
 [Hears("Charge_Exchange_OnCall")]
 public abstract class GoldExchangeCtrl : MediatorCtrlBase
 {
-    const int GoldSlot = 3, Patience = 5;
+    const int Patience = 5;
 
     public ButtonGoldCtrl Button_Buy;
     public ButtonCtrl Button_Close;
@@ -53,7 +53,7 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
             return;
         }
         asked = Time.Real;
-        Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = (int)Gold, flystartpos = Button_Buy.Transform.Position });
+        Save.AddFlyCurrency(new() { flyCurrencyType = Slot.Gold, flyCurrencyNum = (int)Gold, flystartpos = Button_Buy.Transform.Position });
         if (Offer == Shop_GoldModel.Purse) Save.base_lg.Charge_GoldPurse();
         else Save.base_lg.Charge_MissingGold(Gold);
     }

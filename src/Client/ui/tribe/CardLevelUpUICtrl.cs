@@ -49,7 +49,6 @@ public sealed class CardLevelUpUICtrl : MediatorCtrlBase
     static string[] Lines(LocalSave.CardOne card, string[] numbers) => Tell("天赋描述" + card.CardID, numbers).Split('\n');
 
     protected override void OnClose() => show?.Kill();
-    protected override void OnLanguageChange() { }
 }
 
 /// <summary>A line of what a talent gives, or will give.</summary>

@@ -12,5 +12,4 @@ public sealed class TribeBattleCtrl : TribeBaseCtrl
         ArmyCamp_Btn.GameObject.Active = WarriorBattalionUICtrl.IsOpen;
     }
     protected override void OnClose() => mHuntingUICtrl.Show(false);
-    protected override void OnLanguageChange() { }
 }
