@@ -1,5 +1,3 @@
-using Jix.Util;
-
 // Bosses that need more than their script. Everybody else is a plain monster.
 
 public class EntityBossBase : EntityMonsterBase

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 /// <summary>The physics shapes of one entity: its own, and one child on each layer that blocks it.</summary>

@@ -1,5 +1,4 @@
 using System;
-using Jix.Util;
 
 /// <summary>A small companion that an entity summons for a while.</summary>
 public class EntityPartBodyBase : EntityCallBase

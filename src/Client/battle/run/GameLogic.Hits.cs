@@ -1,5 +1,3 @@
-using TableTool;
-
 // Every change of hit points and every buff reaches an entity through these.
 public static partial class GameLogic
 {

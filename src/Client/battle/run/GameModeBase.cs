@@ -1,4 +1,3 @@
-using System;
 using TableTool;
 
 /// <summary>What the tables say about a run's rooms: how strong monsters and traps are, which maps there are, how many rooms.</summary>

@@ -1,5 +1,3 @@
-using Common;
-
 /// <summary>Slow motion: one change of the time scale for everything and one for hits. The more important change wins.</summary>
 public sealed class TimeController : Singleton<TimeController>
 {

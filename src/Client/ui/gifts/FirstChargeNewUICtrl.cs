@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using ClientLogic.Data;
-using ClientNet.Common.Base;
 using TableTool;
 
 /// <summary>A gift in three days, once the server has opened it: on the first one chooses, on the others it is laid out.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Base;
-using TableTool;
 
 /// <summary>The ranking season: the list while it runs, on its last day what the player's place has brought.</summary>
 public sealed class RankUICtrl : MediatorCtrlBase

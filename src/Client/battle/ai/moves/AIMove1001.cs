@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Jix.Util;
 
 // Moves 1001 to 1012. What each is for stands with its word in AIBase.

@@ -1,5 +1,4 @@
 using System;
-using Jix.Util;
 
 // Moves 1013 to 1026.
 

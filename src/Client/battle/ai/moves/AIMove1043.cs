@@ -1,4 +1,3 @@
-using System;
 using Jix.Util;
 
 // Moves 1043 to 2000.

@@ -1,4 +1,3 @@
-using System;
 using Jix.Util;
 
 // The behaviours of the bosses 5017 to 5034.

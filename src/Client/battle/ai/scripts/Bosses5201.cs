@@ -1,5 +1,4 @@
 using System;
-using Jix.Util;
 
 // The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
 

@@ -1,5 +1,3 @@
-using Jix.Util;
-
 // The behaviours of pets, of part bodies and of a hero who plays by himself.
 
 /// <summary>Follows its owner, attacks whom it finds, and comes back.</summary>

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Jix.Util;
 
 // Colours over the body: the flash of a hit, fire and ice, shields, warnings. Several lie over each other.

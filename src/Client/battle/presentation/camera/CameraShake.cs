@@ -1,5 +1,3 @@
-using System;
-
 /// <summary>Shakes the picture of the camera on its object.</summary>
 public sealed class CameraShake : Component
 {

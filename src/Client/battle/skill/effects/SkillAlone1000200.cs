@@ -1,7 +1,3 @@
-using System.Collections.Generic;
-using Jix.Util;
-using TableTool;
-
 public class SkillAlone1000200 : SkillAloneBase
 {
     protected override void OnInstall()

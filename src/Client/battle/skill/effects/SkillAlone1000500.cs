@@ -1,4 +1,3 @@
-using System;
 using TableTool;
 
 /// <summary>Every attack passes a debuff on.</summary>

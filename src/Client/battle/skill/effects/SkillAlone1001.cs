@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using TableTool;
 
 /// <summary>The pets learn a skill too.</summary>
 public class SkillAlone1001 : SkillAloneBase { protected override void OnInstall() { if (ArgInt(0) > 0) Data.AddBabyLearnSkillId(ArgInt(0)); } }

@@ -1,6 +1,3 @@
-using System;
-using TableTool;
-
 /// <summary>A blast around the hero with some of its shots.</summary>
 public class SkillAlone1005000 : ShotCall
 {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>Acts on the hero, whoever brings the skill.</summary>
 public abstract class HeroEffect : SkillAloneBase
 {

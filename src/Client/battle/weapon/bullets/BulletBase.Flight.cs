@@ -1,4 +1,3 @@
-using System;
 using Jix.Util;
 
 // How a bullet moves.

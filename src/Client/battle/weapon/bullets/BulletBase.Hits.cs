@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
 using Jix.Util;
-using TableTool;
 
 // What a bullet touches, and what that does.
 public partial class BulletBase

@@ -1,5 +1,3 @@
-using Jix.Util;
-
 /// <summary>A trap that a bullet leaves: a step on it sets it off, and whoever is still there a moment later is hit.</summary>
 public class BulletTriggerCtrl : SkillAloneAttrGoodBase
 {

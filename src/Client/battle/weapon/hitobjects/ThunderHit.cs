@@ -1,5 +1,3 @@
-using TableTool;
-
 /// <summary>A bolt of lightning. While its owner carries the mark of thunder fire, it marks whom it strikes.</summary>
 public class ThunderHit : SkillAloneAttrGoodBase
 {

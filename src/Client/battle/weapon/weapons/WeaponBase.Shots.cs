@@ -1,5 +1,4 @@
 using System;
-using Jix.Util;
 
 // How weapons shoot. The numbered ones are written in these words; angles are degrees from where the owner looks, to the right.
 public partial class WeaponBase
