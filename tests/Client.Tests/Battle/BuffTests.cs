@@ -118,6 +118,20 @@ public sealed class BuffTests : IDisposable
         Assert.Equal(1, falls);
     }
 
+    /// <summary>Who is poisoned twice is so until the last poison ends.</summary>
+    [Fact]
+    public void PoisonLastsAsLongAsAnyOfIt()
+    {
+        Row("FixedDamage - 1000/1", time: 2000, over: 1, script: 1005);
+        var to = Fighter();
+        bool After(int frames) { Host.Step(frames); return to.m_EntityData.IsPoison; }
+        GameLogic.SendBuff(to, Id, 1, 0);
+        Assert.True(After(60));
+        GameLogic.SendBuff(to, Id, 1, 0);
+        Assert.True(After(90));
+        Assert.False(After(60));
+    }
+
     /// <summary>The cold leaves a boss twice as fast; who dies in the middle of a step leaves nothing behind.</summary>
     [Fact]
     public void BuffsEndWithTheirCarrier()

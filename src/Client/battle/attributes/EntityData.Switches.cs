@@ -155,7 +155,9 @@ public sealed partial class EntityData
     public BulletBase? mLastBullet;
     public int PoisonBuffID;
     public float PoisonRange;
-    public bool IsPoison, IsSpread, IsBoundary;
+    public bool IsSpread, IsBoundary;
+    public int PoisonCount;
+    public bool IsPoison => PoisonCount > 0;
     public float ExtraMoveSpeed, ExtraTrapHitted, ExtraUpdateTime, ExtraFireTime;
     /// <summary>The change that a one-shot skill holds until the next bullet lands.</summary>
     public Goods_goods.GoodData? BattleRage, ReBulletFire, LargeSpare;

@@ -9,15 +9,9 @@ class AI5017 : AIBase
     protected override void OnInit() => PlanAnew(new AIMove1023(m_Entity, 3), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
 }
 
-/// <summary>He rolls a number, and as often as he has rolled he shoots: all around, then at the hero, in turns.</summary>
 class AI5018 : AIBase
 {
-    protected override void OnInit()
-    {
-        int number = GameLogic.Random(1, 7), shot = 0;
-        PlanAnew(Times(number, CellStep), Wait(500), Faster(1, 1, Times(number, () => shot++ % 2 == 0 ? Special(W, false) : Attack(O(0, 5018)))), Wait(300));
-    }
-
+    protected override void OnInit() => Plan(Times(4, CellStep), Wait(500), Special(W, false));
     protected override void OnDeadBefore() => Divide(3061, 2);
 }
 

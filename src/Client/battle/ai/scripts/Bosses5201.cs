@@ -38,6 +38,17 @@ class AI5203 : AI5021
     }
 }
 
+/// <summary>King Die: has rolled a number, and shoots as often, at the hero and all around in turns. He has no second manner, he splits.</summary>
+class AI5204 : AI5018
+{
+    protected override void OnInit()
+    {
+        base.OnInit();
+        int shot = 0, more = GameLogic.Random(0, 6);
+        PlanAnew(Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
+    }
+}
+
 /// <summary>Queen Humbelina: calls her guards; then dances herself.</summary>
 class AI5205 : AI5033
 {

@@ -115,7 +115,7 @@ public class BuffAlone1005 : BuffScript
 
     protected override void OnStart()
     {
-        m_Entity.m_EntityData.IsPoison = true;
+        m_Entity.m_EntityData.PoisonCount++;
         if (!Hero) return;
         item = Hero!.TryGetEffect<SkillAlone1004800>();
         if (Hero.m_EntityData.PoisonBuffID > 0) GameLogic.SendBuff(m_Entity, Hero.m_EntityData.PoisonBuffID, mSkillLevel, 0);
@@ -138,7 +138,7 @@ public class BuffAlone1005 : BuffScript
 
     protected override void OnRemove()
     {
-        m_Entity.m_EntityData.IsPoison = false;
+        m_Entity.m_EntityData.PoisonCount--;
         if (spread == null) return;
         spread.Kill();
         m_Entity.m_EntityData.IsSpread = false;
