@@ -192,8 +192,15 @@ static unsafe class Gl
         Rlgl.DrawRenderBatchActive();
     }
 
-    /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back.</summary>
-    public static void Tidy() => GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+    // only some systems' libraries have it: the others do this by themselves
+    static readonly delegate* unmanaged<nint, int> trim = NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out nint place) ? (delegate* unmanaged<nint, int>)place : null;
+
+    /// <summary>After large things were loaded: frames make no garbage, so nothing else would ever give their memory back. What drivers have freed between things that live on goes back too.</summary>
+    public static void Tidy()
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, true, true);
+        if (trim != null) trim(0);
+    }
 
     public static void Attributes(int size, params int[] parts)
     {

@@ -28,8 +28,8 @@ sealed class SpritePass
         if (Engine.Texture.NextPrepared is { } next) Of(next);
         foreach (var (texture, page) in pages)
         {
-            // in a battle each may be needed again at once
-            if (picture.Ground != null || Time.Real < page.Seen + Kept) continue;
+            // in a battle each may be needed again at once, but for letters that were drawn anew
+            if (texture && (picture.Ground != null || Time.Real < page.Seen + Kept)) continue;
             Rlgl.UnloadTexture(page.Id);
             pages.Remove(texture);
         }

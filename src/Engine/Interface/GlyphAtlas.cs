@@ -30,6 +30,7 @@ static class GlyphAtlas
         if (pages.Count <= Most && scale == Screen.Scale) return;
         scale = Screen.Scale;
         cells.Clear();
+        foreach (var page in pages) page.DestroyNow();
         pages.Clear();
         Generation++;
     }
