@@ -31,7 +31,10 @@ public sealed partial class CharUICtrl
         Button_Combine.onClick = OnUpgrade;
         Button_GemCombine.onClick = OnAllUpgrade;
         Button_StarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipCombine(); };
-        Button_AllStarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipAllCombine(); };
+        Button_AllStarUp.onClick = () =>
+        {
+            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗"), mStarparent.EquipAllCombine);
+        };
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
         {

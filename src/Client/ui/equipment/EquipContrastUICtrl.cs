@@ -68,6 +68,7 @@ public sealed class EquipInfoContentOne : Component
         for (int i = 0; i < piece.OpenSoltNum; i++)
         {
             var socket = CInstance<UIResourceCreator>.Instance.Get<EquipGemOne>("UIPanel/CharUI/equipgemone", EquipAttrParent);
+            socket.RectTransform.SizeDelta = socket.RectTransform.SizeDelta with { X = ((RectTransform)EquipAttrParent).Rect.Width };
             socket.SetBtnCanClick(false);
             socket.Init(piece.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(piece.Position), i, false);
         }
