@@ -196,5 +196,8 @@ public sealed class TimeTests : IDisposable
         var player = old.Login().Player;
         Assert.Equal((12, 56789, 1174, 40), (player.Character.Level, player.Money.GetAmount(Slot.Gold), player.Money.GetAmount(Slot.Diamonds), player.Bag.GetItemCount(2000001)));
         Assert.Equal((4, 7), (player.BuildingOf(1).Level, player.Progress.GetCurWeeksInfo(false).StageNum));
+        // what pieces had rolled grew with the others' chances
+        Assert.All(player.Bag.GetItemList().Concat(player.Worn.EquipBoxInfo.GetItemList()).SelectMany(item => item.CommonProp.ValList.GetBuf().Where((_, i) => item.CommonProp.PercentList[i] == 1 && item.CommonProp.IDList[i] != 255)),
+            rolled => Assert.InRange(rolled, 100, 10000));
     }
 }
