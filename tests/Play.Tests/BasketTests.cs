@@ -23,7 +23,12 @@ public sealed class BasketTests
         Visitor.Tap($"{Tree}/Button_Click");
         Visitor.Until(WindowID.WindowID_TribeInfo);
         Visitor.Run(.4f);
-        Visitor.Tap($"{Neighbour}/Add_Button");
+        // who touches a page that has just come touches it again
+        for (int i = 0; i < 3 && !WindowUI.IsWindowOpened(WindowID.WindowID_CardLevelUp); i++)
+        {
+            Visitor.Tap($"{Neighbour}/Add_Button");
+            Visitor.Run(3);
+        }
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Until("the fox", () => Visitor.Sees(Texts.Tell("新手引导_56")));
