@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 /// <summary>What friends leave by the path while one is away.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class BasketTests
@@ -23,11 +25,11 @@ public sealed class BasketTests
         Visitor.Tap($"{Tree}/Button_Click");
         Visitor.Until(WindowID.WindowID_TribeInfo);
         Visitor.Run(.4f);
-        // who touches a page that has just come touches it again
+        // who touches a page that has just come may have to touch it again; the server has its own time
         for (int i = 0; i < 3 && !WindowUI.IsWindowOpened(WindowID.WindowID_CardLevelUp); i++)
         {
             Visitor.Tap($"{Neighbour}/Add_Button");
-            Visitor.Run(3);
+            for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 10 && !WindowUI.IsWindowOpened(WindowID.WindowID_CardLevelUp); System.Threading.Thread.Sleep(1)) Visitor.Run(.1f);
         }
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
