@@ -7,9 +7,10 @@ using Engine;
 
 /// <summary>
 /// A child with the mouse: presses what it sees, most of all what it has pressed least, drags, holds and types. In a battle somebody takes its hand
-/// when a room lasts too long, so that it sees all chapters, and buys it new keys. Once a minute it tells where it has been.
+/// when a room lasts too long, so that it sees all chapters, and buys it new keys. Told a chapter, it always goes back to that one. Once a minute it
+/// tells where it has been.
 /// </summary>
-sealed class Monkey(int seed)
+sealed class Monkey(int seed, int home = 0)
 {
     const float Patience = 12, Camps = 30, Quits = 2.5f;
     const int Keys = 10;
@@ -93,6 +94,7 @@ sealed class Monkey(int seed)
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (WindowUI.IsWindowOpened(id)) seconds[id] = seconds.GetValueOrDefault(id) + 1;
+        if (!Fights && home > 0 && GameLogic.Hold.BattleData.Level_CurrentStage != home) GameLogic.Hold.BattleData.Level_CurrentStage = home;
         if (!Fights && looked % 60 == 30 && WindowUI.IsWindowOpened(WindowID.WindowID_Main) && LocalSave.Instance.GetKey() < Keys) Refill();
         if (!Fights || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
         if (GameLogic.Release.Mode.GetCurrentRoomID() is var now && now != room)

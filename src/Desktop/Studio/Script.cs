@@ -11,7 +11,7 @@ using Engine;
 
 /// <summary>
 /// Drives the game by lines of text. In a file each has a time in seconds and what happens then, as in
-/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many. "0 times" tells when each window is first seen.
+/// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many; after "5 monkey 7 12" it stays in chapter 12. "0 times" tells when each window is first seen.
 /// From the standard input ("-") come lines for somebody who sees pictures and has a mouse: points are pixels of the picture, the game stands still
 /// until a line comes, does what it says, in a tenth of a second if it names no time, and answers "ok".
 /// </summary>
@@ -130,7 +130,7 @@ sealed class Script
             case "back": Host.Press(Key.Back); break;
             case "enter": Host.Press(Key.Enter); break;
             case "type": Host.Type(string.Join(' ', w[1..])); break;
-            case "monkey": monkey = new(int.Parse(w[1])); break;
+            case "monkey": monkey = new(int.Parse(w[1]), w.Length > 2 ? int.Parse(w[2]) : 0); break;
             case "shot":
                 window.Shoot(w[1]);
                 if (said != null) Host.Show();
