@@ -159,7 +159,7 @@ public sealed partial class LocalSave
     public bool HasGift(int building) => building switch
     {
         Building.PetHouse => CanUnLockBabyList().Count > 0,
-        GemBuilding => IsForgeCanGet(),
+        GemBuilding => IsForgeCanGet() || IsAnvilNew,
         Building.SeasonFire => HasWork(Building.SeasonFire),
         _ => false,
     };

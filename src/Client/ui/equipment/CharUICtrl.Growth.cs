@@ -143,43 +143,36 @@ public sealed partial class CharUICtrl
 
     // ---- levels
 
-    /// <summary>Gold for all the levels that a piece's place can gain by the materials there are.</summary>
-    static int GetUpgradeNeedGold(LocalSave.EquipOne one, Dictionary<int, int> left) => Affordable(one, int.MaxValue, left).Gold;
-
-    /// <summary>How many levels gold and materials reach, and what gold they take.</summary>
-    /// <param name="left">What the places before it have left of the materials.</param>
-    static (int Levels, int Gold) Affordable(LocalSave.EquipOne one, long gold, Dictionary<int, int>? left = null)
-    {
-        int level = Save.GetEquipSlotLevel(one.WearIndex), from = level, material = left?.GetValueOrDefault(one.NeedMatID, one.HaveMatCount) ?? one.HaveMatCount, spent = 0;
-        while (level < one.CurrentMaxLevel && Step(level) is { } step && material >= step.UpMaterials && gold - spent >= step.UpCoins)
-        {
-            material -= step.UpMaterials;
-            spent += step.UpCoins;
-            level++;
-        }
-        if (left != null) left[one.NeedMatID] = material;
-        return (level - from, spent);
-    }
-
     IEnumerable<LocalSave.EquipOne> WornPieces => mEquipBGList.Where(place => place.equipdata != null).Select(place => place.equipdata!);
 
-    int AllCost()
+    /// <summary>The levels that gold and materials reach, one by one, and what gold they take. The lowest place always comes next, so that all grow evenly.</summary>
+    (List<LocalSave.EquipOne> Steps, int Gold) Affordable(long gold)
     {
-        var materials = new Dictionary<int, int>();
-        return WornPieces.Sum(one => GetUpgradeNeedGold(one, materials));
+        var (steps, spent, pieces, materials) = (new List<LocalSave.EquipOne>(), 0, WornPieces.ToList(), new Dictionary<int, int>());
+        var levels = pieces.ToDictionary(one => one, one => Save.GetEquipSlotLevel(one.WearIndex));
+        int Left(LocalSave.EquipOne one) => materials.GetValueOrDefault(one.NeedMatID, one.HaveMatCount);
+        bool CanGrow(LocalSave.EquipOne one) => levels[one] < one.CurrentMaxLevel && Step(levels[one]) is { } step && Left(one) >= step.UpMaterials && gold - spent >= step.UpCoins;
+        while (pieces.Where(CanGrow).MinBy(one => levels[one]) is { } next && Step(levels[next]) is { } price)
+        {
+            materials[next.NeedMatID] = Left(next) - price.UpMaterials;
+            spent += price.UpCoins;
+            levels[next]++;
+            steps.Add(next);
+        }
+        return (steps, spent);
     }
 
-    static bool Ask(LocalSave.EquipOne one)
+    int AllCost() => Affordable(int.MaxValue).Gold;
+
+    static void Ask(LocalSave.EquipOne one)
     {
-        int slot = Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID);
-        if (slot >= 0) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
-        return slot >= 0;
+        if (Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
     }
 
     void OnUpgrade()
     {
         if (!Save.EquipCanClickUp || Grower is not { } one) return;
-        if (Affordable(one, Save.GetGold()).Levels > 0) Ask(one);
+        if (one.CanLevelUp) Ask(one);
         else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
         else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!one.GoldEnough) OfferGold(one.NeedGold, OnUpgrade);
@@ -188,16 +181,9 @@ public sealed partial class CharUICtrl
     void OnAllUpgrade()
     {
         if (!Save.EquipCanClickUp) return;
-        long gold = Save.GetGold();
-        int asked = 0;
-        var materials = new Dictionary<int, int>();
-        foreach (var one in WornPieces)
-        {
-            var (levels, cost) = Affordable(one, gold, materials);
-            gold -= cost;
-            for (int i = 0; i < levels; i++) if (Ask(one)) asked++;
-        }
-        if (asked == 0 && gold < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
+        var (steps, _) = Affordable(Save.GetGold());
+        foreach (var one in steps) Ask(one);
+        if (steps.Count == 0 && Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
     static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());

@@ -180,7 +180,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void OnClickUpgrade()
     {
-        if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("Tips_EquipMaterialNotEnough");
+        if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!One.GoldEnough) WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, One.NeedGold - Save.GetGold(), _ => OnClickUpgrade());
         else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(Bag, (uint)One.NeedMatID) is >= 0 and var slot)
             Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, Bag, slot);
