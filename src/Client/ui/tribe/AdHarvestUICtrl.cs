@@ -62,7 +62,7 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
         Text_Time.Value = Utils.GetSecond3String(Harvest.get_harvest_time());
         if (!Save.Card_GetHarvestAvailable())
         {
-            (Text_Info.Value, Text_Take.Value) = (Tell("谢礼篮_未学", Tell("天赋名称" + Drop_harvest.Card)), Tell("Tribe_" + Building.Tree));
+            (Text_Time.Value, Text_Info.Value, Text_Take.Value) = (Utils.GetSecond3String(0), Tell("谢礼篮_未学", Tell("天赋名称" + Drop_harvest.Card)), Tell("Tribe_" + Building.Tree));
             Button_Take.SetEnable(true);
             return;
         }

@@ -34,7 +34,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         for (int i = 0; i < ItemsTran.Count; i++)
         {
-            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, []);
+            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, [Sizes.GetBeanById(FirstSize).MatTotal - Base.MatLowNumList[1] - Base.MatLowNumList[2]]);     // the smallest work
             ItemsTran[i].onGetaction = Save.base_lg.Item_BuildSmithGetReward;
             ItemsTran[i].addaction = slot =>
             {
@@ -98,7 +98,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
 
     // ---- the mixture
 
-    /// <param name="matlist">The amounts of a plan; without them it begins with the least.</param>
+    /// <param name="matlist">The amounts of a plan; what it does not tell begins with the least.</param>
     void UpdateForgePanel(int Index, List<int> matlist)
     {
         mStartForgeIndex = Index;
