@@ -30,10 +30,15 @@ public sealed partial class CharUICtrl
         mPool.CreateCache<EquipInfoAttributeOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipInfoAttributeOne")!);
         Button_Combine.onClick = OnUpgrade;
         Button_GemCombine.onClick = OnAllUpgrade;
-        Button_StarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipCombine(); };
+        Button_StarUp.onClick = () =>
+        {
+            if (!Save.EquipCanClickUp) return;
+            if (mStarparent.Dear is { } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", dear.NameOnlyString), mStarparent.EquipCombine);
+            else mStarparent.EquipCombine();
+        };
         Button_AllStarUp.onClick = () =>
         {
-            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗"), mStarparent.EquipAllCombine);
+            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗") + (MergeUp.Active ? "\n" + Tell("升星_可合成") : ""), mStarparent.EquipAllCombine);
         };
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
@@ -104,9 +109,8 @@ public sealed partial class CharUICtrl
         mPool.Collect<EquipInfoAttributeOne>();
         Text_SuitExp.Value = Text_SuitName.Value = "";
         if (Grower is not { } one) return;
-        var tables = LocalModelManager.Instance;
         int index = m_suitindex, star = Save.GetEquipStarLevel(index);
-        Text_SuitName.Value = one.NameOnlyString;
+        Text_SuitName.Value = $"{one.NameOnlyString}, {(mPageIndex == Level ? Tell("%s1级", Save.GetEquipSlotLevel(index)) : Tell("星级数", star))}";
         bool most = mPageIndex == Level ? one.IsMax : Save.IsSuitMaxLevel(index);
         if (most) Text_SuitExp.Value = Tell("已达最大等级");
         else if (mPageIndex == Level)
@@ -117,13 +121,11 @@ public sealed partial class CharUICtrl
         }
         else Text_SuitExp.Value = Tell("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
 
-        var lines = mPageIndex == Level ? tables.Equip_LevelUp.GetEquipShowAttrs(index) : tables.Equip_suit.GetEquipShowAttrs(index);
-        int[]? next = mPageIndex == Level ? tables.Equip_LevelUp.GetBeanById(index)?.AttributesUp : tables.Equip_suit.GetBeanById(index + 1)?.AttributesUp;
-        for (int i = 0; i < lines.Count; i++)
+        foreach (var line in mPageIndex == Level ? EquipLine.OfLevel(index, !most) : EquipLine.OfStars(index, !most))
         {
             var row = mPool.DeQueue<EquipInfoAttributeOne>();
             GameTools.SetParentNormal(row.Transform, SuitattributeParent);
-            row.Init(EquipLine.Of(lines[i], !most && i < next?.Length ? EquipLine.Colored($"  +{next[i]}", "93DA4E") : ""));
+            row.Init(line);
         }
     }
 
