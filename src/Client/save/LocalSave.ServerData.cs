@@ -222,7 +222,7 @@ public sealed partial class LocalSave
             if (type != 1) continue;
             DropGoldDict[key] = value;
             if (key == Slot.Offerings) DropOblationGold = value;
-            if (key == 13) DropOblationGold2 = value;
+            if (key == Slot.RoomOfferings) DropOblationGold2 = value;
             NextGoldDict[key] = key switch
             {
                 Slot.Gold or Slot.Stone or Slot.Wood or Slot.ForgeKeys or Slot.TalentKeys or Slot.PetFood => (int)Real(userInfo, key) + value,

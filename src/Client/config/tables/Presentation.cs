@@ -127,6 +127,8 @@ public class RoleAnimationModel : LocalModel<RoleAnimation, int>
 {
     Dictionary<(string, string), int> sounds;
 
+    protected override void Forget() => sounds = null;
+
     /// <summary>The sound of a model's pose, else of everybody's; 0 for none.</summary>
     public int GetSoundID(string ModelID, string AniName)
     {
