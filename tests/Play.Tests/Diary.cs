@@ -26,6 +26,9 @@ static class Diary
         last = deed;
     }
 
+    /// <summary>Three things are offered: he reads and thinks.</summary>
+    public static void Choose() => Spend(Deed);
+
     static void Spend(float seconds)
     {
         Played += seconds;
@@ -34,8 +37,8 @@ static class Diary
 
     public static void See(string kind, int id, Func<int, string> name)
     {
-        if (!known.Add((kind, id))) return;
-        Firsts.Add(new(kind, name(id), Played));
+        if (!known.Add((kind, id)) || name(id) is not { } text || text.EndsWith($"{id}")) return;      // what has no name is a part of something else
+        Firsts.Add(new(kind, text, Played));
         if (kind != Creature) Spend(Reading);
     }
 
@@ -47,7 +50,7 @@ static class Diary
         foreach (var talent in save.TalentDataList.Values) if (talent.Point > 0) See("talent", talent.GroupID, id => Tell("天赋名称" + id));
         foreach (var piece in save.GetHaveEquips(false)) if (piece.Position >= 0) See("piece", (int)piece.EquipID / 100, id => Tell($"装备名称{id}01"));
         var pets = save.GetGameRunData().BabyList;
-        for (int i = 0; i < pets.GetSize(); i++) See("pet", pets[i].BabyID, id => Tell("怪物名称" + id));
+        for (int i = 0; i < pets.GetSize(); i++) See("pet", pets[i].BabyID, id => Tell(TableTool.LocalModelManager.Instance.Character_Baby.GetCharBabyList().Find(row => row.BabyID == id)?.Name ?? ""));
     }
 
     static string Tell(string text) => LanguageManager.GetLanguageByTID(text);

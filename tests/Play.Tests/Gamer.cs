@@ -31,6 +31,8 @@ sealed class Gamer(Talent talent, int seed)
     readonly Dictionary<Effects.Area, Sight> spots = new();
     readonly List<Sight> threats = new();
     readonly HashSet<object> done = new();
+    Effects.Area[] areas = [];
+    float searched;
     bool touches;
     Vector2 heading;
     EntityHero? watched;
@@ -236,6 +238,7 @@ sealed class Gamer(Talent talent, int seed)
             return;
         }
         foreach (var card in cards) Diary.See("card", card.Offer, LanguageManager.GetSkillName);
+        Diary.Choose();
         var pick = random.NextDouble() < talent.Reads ? cards.MaxBy(card => Worth(card.Offer, Hero.GetLearnSkill().GetValueOrDefault(card.Offer)))! : cards[random.Next(cards.Length)];
         Visitor.Tap(pick.Button_Click);
         Run(1);
@@ -268,6 +271,7 @@ sealed class Gamer(Talent talent, int seed)
         if (!Is(window)) return;
         var offer = Array.Find(Visitor.WindowOf(window).GetComponentsInChildren<OfferCard>(), c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
             && int.TryParse(c.GoldNum.Value, out int price) && price <= LocalSave.Instance.UserInfo_GetOblationGold() && done.Add(c));
+        Diary.Choose();
         if (offer != null) Visitor.Tap(offer.Button_Buy);
         else Tap(window, "Button_Close");
         Run(.3f);
@@ -432,8 +436,9 @@ sealed class Gamer(Talent talent, int seed)
         }
         foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
         // marks of blows that will land, and what burns
-        foreach (var spot in GameObject.FindComponents<Effects.Area>())
-            if (spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
+        if (now > searched + .15f) (areas, searched) = (GameObject.FindComponents<Effects.Area>(), now);     // sooner than anybody sees them
+        foreach (var spot in areas)
+            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         threats.RemoveAll(t => (t.At - at).Length() > 8);
 
