@@ -227,7 +227,7 @@ public sealed class EventTests
         player.Run(1);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
         Player.Hero.SetPosition(Vector3.Zero);
-        ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
+        Mvc.Told<EventSpringProxy.Transfer>()!.Openback!();
         player.Run(1);
         Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
         player.Run(1);

@@ -203,8 +203,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (!Hero) return;
         Hero!.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
-        Mvc.Register(new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
-        WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill);
+        WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
     public void OnCloseLevelUpUI()
     {

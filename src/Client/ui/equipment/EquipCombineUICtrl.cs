@@ -57,7 +57,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         flight?.Kill();
-        if (Mvc.GetProxy(nameof(EquipCombineProxy))?.Data is EquipCombineProxy.Transfer told) told.onClose?.Invoke();
+        if (Mvc.Told<EquipCombineProxy.Transfer>() is { } told) told.onClose?.Invoke();
     }
 
     /// <summary>From the third chapter on, once three of one place are there.</summary>

@@ -30,7 +30,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
         };
     }
 
-    protected override void OnOpen() => transfer = Mvc.GetProxy(nameof(RoleInfoModuleProxy))?.Data as RoleInfoModuleProxy.Transfer;
+    protected override void OnOpen() => transfer = Mvc.Told<RoleInfoModuleProxy.Transfer>();
     protected override void OnClose() => Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
 
     protected override void OnLanguageChange()

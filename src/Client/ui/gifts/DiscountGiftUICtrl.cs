@@ -57,7 +57,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     /// <summary>Only leaves with packs show; the one asked for, else the first, lies open.</summary>
     void Choose()
     {
-        var told = Mvc.GetProxy(nameof(DiscountGiftProxy))?.Data as DiscountGiftProxy.Transfer;
+        var told = Mvc.Told<DiscountGiftProxy.Transfer>();
         int first = -1;
         for (int i = 0; i < tabs.Length; i++)
         {

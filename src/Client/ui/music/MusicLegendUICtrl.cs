@@ -64,8 +64,7 @@ public sealed class MusicLegendItem : Component
         SelectBtn.onClick = () => { if (opens) OnClickCall?.Invoke(id); };
         ReadBtn.onClick = () =>
         {
-            Mvc.Register(new MusicStoryProxy(new() { MusicID = id }));
-            WindowUI.ShowWindow(WindowID.WindowID_MusicStory);
+            WindowUI.ShowWindow(WindowID.WindowID_MusicStory, new MusicStoryProxy(new() { MusicID = id }));
         };
         ReadBtn.GameObject.Active = song.IsSolved;
         DescText.RectTransform.SizeDelta = DescText.RectTransform.SizeDelta with { X = song.IsSolved ? WidthBesideTale : Width };

@@ -42,8 +42,7 @@ public sealed class RewardShowUICtrl : MediatorCtrlBase
         steps = new Tween().Call(() =>
         {
             SoundManager.PlayUI(Each);
-            Mvc.Register(new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
-            WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne);
+            WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne, new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
         }).Real();
     }
 

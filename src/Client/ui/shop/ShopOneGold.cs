@@ -37,8 +37,7 @@ public sealed class ShopOneGold : ShopOneBase
 
     void OnOpenWindowSure(int index)
     {
-        Mvc.Register(new BuyGoldSureProxy(new() { index = index, callback = OnClickGold }));
-        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure);
+        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure, new BuyGoldSureProxy(new() { index = index, callback = OnClickGold }));
     }
 
     void OnClickGold(int index)

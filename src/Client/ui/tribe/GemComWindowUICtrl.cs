@@ -14,7 +14,7 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         Button_Close.onClick = () =>
         {
             Leave();
-            if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
+            if (Mvc.Told<GemUIModuleProxy.Transfer>() is { } told) told.onCloseback?.Invoke();
         };
     }
 

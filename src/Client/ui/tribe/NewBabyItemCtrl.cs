@@ -33,8 +33,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         BabyUnlock.onClick = OnClickBtn;
         buttonCtrl.onClick = () =>
         {
-            Mvc.Register(new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
-            WindowUI.ShowWindow(WindowID.WindowID_BabyInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_BabyInfo, new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
         };
     }
 
