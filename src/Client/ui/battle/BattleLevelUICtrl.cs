@@ -188,10 +188,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        RefrsehText.Value = Tell("重置");
-    }
+    protected override void OnLanguageChange() => RefrsehText.Value = Tell("重置");
 
     /// <summary>Where gold flies to.</summary>
     public override object? OnGetEvent(string eventName) => eventName == BattleModuleMediator.Event_GetGoldPosition ? Image_Gold.Transform.Position : null;

@@ -66,8 +66,5 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
         ExpText.Value = $"{exp}/{need}";
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
-    }
+    protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
 }

@@ -40,10 +40,7 @@ public static partial class WindowUI
     public static void ShowPopWindowUI(string title, string content, Action? callback, bool showCanel = true) =>
         ShowPopWindowUI(new() { title = title, content = content, callback = callback, isShowCanel = showCanel });
 
-    public static void ShowPopWindowUI(PopWindowProxy.Transfer question)
-    {
-        ShowWindow(WindowID.WindowID_PopWindow, new PopWindowProxy(question));
-    }
+    public static void ShowPopWindowUI(PopWindowProxy.Transfer question) => ShowWindow(WindowID.WindowID_PopWindow, new PopWindowProxy(question));
 
     /// <summary>Something to know, and one button.</summary>
     public static void ShowPopWindowOneUI(string title, string content, string sure, bool closebuttonshow, Action? callback)
@@ -75,10 +72,7 @@ public static partial class WindowUI
         ShowWindow(WindowID.WindowID_ShopSingle, new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
     }
 
-    public static void ShowRewardUI(List<DropData> list)
-    {
-        ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));
-    }
+    public static void ShowRewardUI(List<DropData> list) => ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));
 
     /// <summary>The same without a drum roll.</summary>
     public static void ShowRewardSimple(List<DropData> list)

@@ -90,7 +90,6 @@ public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
 /// <summary>One pack of the list.</summary>
 public sealed class GiftItemOne : Component
 {
-
     public Text TypeText, LimitText, GiftName, PriceText;
     public Image GiftIcon, PriceImage;
     public RedNodeCtrl mRedNode;

@@ -80,10 +80,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     void RefreshPanelRed()
     {
-        for (int i = 0; i < mRedsList.Count; i++)
-        {
-            mRedsList[i].Warn(LocalSave.Instance.HaveDiscountRed(i));
-        }
+        for (int i = 0; i < mRedsList.Count; i++) mRedsList[i].Warn(LocalSave.Instance.HaveDiscountRed(i));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -109,8 +106,5 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
         Mvc.RemoveProxy(nameof(DiscountGiftProxy));
     }
 
-    protected override void OnLanguageChange()
-    {
-        mGiftCtrl.Refresh();
-    }
+    protected override void OnLanguageChange() => mGiftCtrl.Refresh();
 }

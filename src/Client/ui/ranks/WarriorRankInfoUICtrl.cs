@@ -102,8 +102,5 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
         GameLogic.SetLight(false);
     }
 
-    protected override void OnLanguageChange()
-    {
-        mPages.OnLanguageChange();
-    }
+    protected override void OnLanguageChange() => mPages.OnLanguageChange();
 }

@@ -68,10 +68,7 @@ public sealed class BoxOpenGetCtrl : Component
 
     RewardCells cells;
 
-    protected override void Awake()
-    {
-        cells = new(Transform);
-    }
+    protected override void Awake() => cells = new(Transform);
 
     public void Show(bool value) => child.Active = value;
 

@@ -3,7 +3,6 @@ using TableTool;
 /// <summary>One of the trader's goods.</summary>
 public sealed class ShopItemOneCtrl : Component
 {
-
     public PropOneEquip mItem;
     public Text Name_Text, OldPrice_Text, Discount_Text;
     public GameObject DiscountTran, sold;

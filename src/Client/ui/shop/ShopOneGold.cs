@@ -28,10 +28,7 @@ public sealed class ShopOneGold : ShopOneBase
             if (Pack(i) is { } pack) mList[i].Init(i, pack);
     }
 
-    public override void OnLanguageChange()
-    {
-        UpdateNet();
-    }
+    public override void OnLanguageChange() => UpdateNet();
 
     static Shop_Shop? Pack(int index) => LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + index);
 

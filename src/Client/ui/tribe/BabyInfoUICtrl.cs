@@ -118,10 +118,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         InitUI();
     }
 
-    protected override void OnLanguageChange()
-    {
-        InitUI();
-    }
+    protected override void OnLanguageChange() => InitUI();
 }
 
 /// <summary>How many of a thing there are, and how many it takes.</summary>

@@ -107,10 +107,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         if (notification.Name is "Baby_UnLock_OnCall" or "Baby_Level_OnCall" or "Update_BabyInfo_List" or "Baby_Combat_OnCall" or "Get_Item_OnCall" or "Money_Add_OnCall") InitUI();
     }
 
-    protected override void OnLanguageChange()
-    {
-        InitUI();
-    }
+    protected override void OnLanguageChange() => InitUI();
 }
 
 /// <summary>What a star of a pet has brought, or which star will bring something.</summary>

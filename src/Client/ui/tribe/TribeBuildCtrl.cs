@@ -65,8 +65,5 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         if (focused && bOpened) RefreshBuild();
     }
 
-    protected override void OnLanguageChange()
-    {
-        RefreshBuild();
-    }
+    protected override void OnLanguageChange() => RefreshBuild();
 }
