@@ -6,7 +6,6 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int ArtisanSkills = 11, GodSkills = 12;
-    const int Oblation = 11, EquipJingHua = 13;
 
     readonly List<GameObject> eventGoods = new();
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
@@ -111,7 +110,7 @@ public sealed partial class MapCreator
         GameLogic.Self!.OnCurrentyUpdate?.Invoke();
         foreach (var (kind, amount) in LocalSave.Instance.DropGoldDict)
         {
-            if (kind == EquipJingHua) continue;
+            if (kind == Slot.RoomOfferings) continue;
             mSequencePool.Get().Wait(1).Call(() => GameLogic.ShowGoldNumChange(kind, amount));
             AddDropGrod(drops, kind, amount);
         }
@@ -119,7 +118,7 @@ public sealed partial class MapCreator
     }
 
     public List<BattleDropData> AddDropGrod(List<BattleDropData> list, int kind, int amount) =>
-        EntityMonsterBase.Pile(list, kind == Oblation ? FoodOneType.eExp01 : EntityMonsterBase.SmallestOf(kind), amount / 100, amount % 100 / 10, amount % 10);
+        EntityMonsterBase.Pile(list, kind == Slot.Offerings ? FoodOneType.eExp01 : EntityMonsterBase.SmallestOf(kind), amount / 100, amount % 100 / 10, amount % 10);
 
     // ---- rates, in percent, that skills raise
 

@@ -7,8 +7,8 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
     const float WidestTab = 150, TabHeight = 64, TabEdges = 22;
-    const int AnvilLevel = 2;
 
+    public const int AnvilLevel = 2;
     public static bool HasAnvil => LocalSave.Instance.GetBuildData(Building.Forge).Level >= AnvilLevel;
 
     /// <summary>What only this building can do.</summary>
