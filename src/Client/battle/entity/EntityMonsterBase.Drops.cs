@@ -5,8 +5,6 @@ using TableTool;
 // What a monster leaves behind: its share of what the server has granted for the run.
 public partial class EntityMonsterBase
 {
-    const int Offerings = 13;
-
     public void CreateGoods()
     {
         OnCreateDeadGoods();
@@ -48,11 +46,11 @@ public partial class EntityMonsterBase
     public Dictionary<int, int> MonsterDropGold()
     {
         var shares = new Dictionary<int, int>();
-        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Offerings, out int v) || v < 1) return shares;
+        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Slot.RoomOfferings, out int v) || v < 1) return shares;
         int share = Math.Min(v, (int)(WaveRatio * (v / Left)));
         if (share < 1) return shares;
-        shares[Offerings] = share;
-        LocalSave.Instance.DropGoldDict[Offerings] = v - share;
+        shares[Slot.RoomOfferings] = share;
+        LocalSave.Instance.DropGoldDict[Slot.RoomOfferings] = v - share;
         return shares;
     }
 
@@ -64,26 +62,30 @@ public partial class EntityMonsterBase
         return share;
     }
 
-    static FoodOneType SmallestOf(int type) => type switch
+    internal static FoodOneType SmallestOf(int type) => type switch
     {
-        6 => FoodOneType.eMuCai01,
-        7 => FoodOneType.eShiCai01,
-        8 => FoodOneType.eDuanZao01,
-        9 => FoodOneType.eTianFu01,
-        10 => FoodOneType.eShouLiang01,
-        Offerings => FoodOneType.eExp01,
+        Slot.Stone => FoodOneType.eMuCai01,
+        Slot.Wood => FoodOneType.eShiCai01,
+        Slot.ForgeKeys => FoodOneType.eDuanZao01,
+        Slot.TalentKeys => FoodOneType.eTianFu01,
+        Slot.PetFood => FoodOneType.eShouLiang01,
+        Slot.RoomOfferings => FoodOneType.eExp01,
         _ => FoodOneType.eShiBi01
     };
 
     /// <summary>Pick-ups of hundreds, tens and ones; the odd offerings make one of ten.</summary>
     public static List<BattleDropData> AddDropGrod(List<BattleDropData> list, int type, int goldNum)
     {
-        var k = SmallestOf(type);
         int ones = goldNum % 10, tens = goldNum % 100 / 10;
-        if (type == Offerings) (ones, tens) = (0, tens + Math.Min(ones, 1));
-        Add(list, k + 2, goldNum / 100);
-        Add(list, k + 1, tens);
-        Add(list, k, ones);
+        if (type == Slot.RoomOfferings) (ones, tens) = (0, tens + Math.Min(ones, 1));
+        return Pile(list, SmallestOf(type), goldNum / 100, tens, ones);
+    }
+
+    internal static List<BattleDropData> Pile(List<BattleDropData> list, FoodOneType smallest, int hundreds, int tens, int ones)
+    {
+        Add(list, smallest + 2, hundreds);
+        Add(list, smallest + 1, tens);
+        Add(list, smallest, ones);
         return list;
     }
 

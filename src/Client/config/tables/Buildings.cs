@@ -61,6 +61,12 @@ public class BuildListModel : LocalModel<BuildList, int>
     readonly Dictionary<int, Dictionary<int, BuildList>> m_BuildTypeDict = new();
     readonly Dictionary<int, int> mSoltOpenLevelDict = new();
 
+    protected override void Forget()
+    {
+        m_BuildTypeDict.Clear();
+        mSoltOpenLevelDict.Clear();
+    }
+
     public BuildList GetBuildInfo(int BuildID) => GetBeanById(BuildID) ?? new BuildList();
 
     /// <summary>A building's rows by level.</summary>
@@ -79,13 +85,13 @@ public class BuildListModel : LocalModel<BuildList, int>
     /// <summary>The slot of the currency that a building makes; 0 for none.</summary>
     public static int GetCurrency(int BuildType) => BuildType switch
     {
-        0 => 1,     // the hearth: keys
-        3 => 7,     // wood
-        4 => 6,     // stone
-        5 => 3,     // the hunt: gold
-        6 => 10,    // pet food
-        7 => 9,     // talents
-        8 => 8,     // the forge
+        Building.Hearth => Slot.Keys,
+        Building.WoodHut => Slot.Wood,
+        Building.Quarry => Slot.Stone,
+        Building.HuntingGround => Slot.Gold,
+        Building.PetHouse => Slot.PetFood,
+        Building.Tree => Slot.TalentKeys,
+        Building.Forge => Slot.ForgeKeys,
         _ => 0,
     };
 
@@ -96,7 +102,7 @@ public class BuildListModel : LocalModel<BuildList, int>
     {
         if (mSoltOpenLevelDict.Count == 0)
             foreach (var row in GetAllBeans())
-                if (row.BuildType == 8)
+                if (row.BuildType == Building.Forge)
                     foreach (var (slot, level) in row.ForgeSoltOpen) mSoltOpenLevelDict.TryAdd(slot, level);
         return mSoltOpenLevelDict;
     }

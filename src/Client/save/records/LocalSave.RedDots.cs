@@ -149,8 +149,8 @@ public sealed partial class LocalSave
     public bool HasWork(int BuildType) => BuildType switch
     {
         Building.PetHouse => CanUnLockBabyList().Count > 0 || IsBabyCanLevelUp().Count > 0 || IsBabyCanStarUp().Count > 0,
-        TalentBuilding => IsTaneltCanUp(),
-        GemBuilding => IsGemCanCombine(0) || IcCanForge(),
+        Building.Tree => IsTaneltCanUp(),
+        Building.Forge => IsGemCanCombine(0) || IcCanForge(),
         Building.SeasonFire => HaveNewEliteZhouMu() || CanGetSeasonReward(),
         _ => false,
     };
@@ -159,7 +159,7 @@ public sealed partial class LocalSave
     public bool HasGift(int building) => building switch
     {
         Building.PetHouse => CanUnLockBabyList().Count > 0,
-        GemBuilding => IsForgeCanGet(),
+        Building.Forge => IsForgeCanGet() || IsAnvilNew,
         Building.SeasonFire => HasWork(Building.SeasonFire),
         _ => false,
     };

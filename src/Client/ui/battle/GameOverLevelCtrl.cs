@@ -83,8 +83,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Bell.Active = false;
         mHeroCtrl.Show(false);
         mHeroCtrl2.Show(false);
-        foreach (var effect in new[] { NewRecordeffect, mHeroEffect1, mHeroEffect2 }) if (effect) effect!.Destroy();
-        NewRecordeffect = mHeroEffect1 = mHeroEffect2 = null;
+        GameTools.Drop(ref NewRecordeffect);
+        GameTools.Drop(ref mHeroEffect1);
+        GameTools.Drop(ref mHeroEffect2);
         GameLogic.SetLight(false);
     }
 
@@ -306,10 +307,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     static void GoHome()
     {
-        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) Leave();
-        else Save.OpenLevelUpPanel(0, Leave);
+        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) ToMain();
+        else Save.OpenLevelUpPanel(0, ToMain);
     }
-    static void Leave() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
+    static void ToMain() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
 }
 
 /// <summary>Whether the run has done what it was asked.</summary>

@@ -29,12 +29,10 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Continue.onClick = CloseWindow;
+        Button_Continue.onClick = Leave;
         tipsCloseBtn.onClick = closeTips;
         foreach (var item in SkillItemList) (item.opentips, item.closetips, item.taken) = (OpenTips, closeTips, OthersFall);
     }
-
-    static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
 
     protected override void OnOpen()
     {
@@ -60,7 +58,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         Skill_Icon.GameObject.Active = row != null;
         if (row != null) Skill_Icon.Sprite = SpriteManager.GetUICommon(row.Icon);
         Text_Title.Value = Tell(row?.Name ?? "恭喜你获得新的技能道具");
-        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
+        GameTools.Drop(ref mGodTypeEffect);
         mGodTypeEffect = GameLogic.PlayUIEffect(GodLight + Source, mGodTypeTran, null);
     }
 
@@ -120,11 +118,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         {
             GameLogic.Self!.AddSkill(skill, 1, notification.SkillLevel);
             CInstance<TipsManager>.Instance.ShowSkill(skill);
-            CloseWindow();
+            Leave();
             return;
         }
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        if (Source != Shop) CloseWindow();
+        if (Source != Shop) Leave();
     }
 
     protected override void OnClose()
@@ -132,8 +130,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         mSequencePool.Clear();
         foreach (var item in SkillItemList) item.OnClose();
         LocalSave.Instance.IsCanLearnSkill = false;
-        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
-        mGodTypeEffect = null;
+        GameTools.Drop(ref mGodTypeEffect);
         GameLogic.Release.Game.JoyEnable(true);
         if (GameLogic.Self)
         {

@@ -23,7 +23,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
     public EquipInfoContentOne mWearEquip, NowEquip;
     public Text Text_Stays;
 
-    protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+    protected override void OnInit() => mCloseBtn.onClick = Leave;
 
     protected override void OnOpen()
     {
@@ -35,7 +35,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             if (transfer.wearcallback != null) transfer.wearcallback();
             else LocalSave.Instance.EquipWear(transfer.one, transfer.one.Position);
             WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
-            WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+            Leave();
         });
         mWearEquip.SetWear(null);
         Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));
@@ -61,7 +61,7 @@ public sealed class EquipInfoContentOne : Component
         mWearFlag.Active = piece.IsWear;
         int strength = LocalSave.GetStrength(piece), more = strength - (rival == null ? strength : LocalSave.GetStrength(rival));
         Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? "37801F" : "B0332B"));
-        while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(EquipAttrParent);
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, showRandom))
             CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent).Init(line, line.Against(worn));

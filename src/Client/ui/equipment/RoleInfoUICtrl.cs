@@ -26,7 +26,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
         SureBtn.onClick = () =>
         {
             transfer?.closecallback?.Invoke();
-            WindowUI.CloseWindow(WindowID.WindowID_RoleInfo);
+            Leave();
         };
     }
 
@@ -35,7 +35,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(ItemTran);
         var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
         foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
         {
@@ -57,7 +57,7 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 
     static LocalSave Save => LocalSave.Instance;
 
-    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RoleInfo2);
+    protected override void OnInit() => Button_Sure.onClick = Leave;
 
     protected override void OnOpen()
     {

@@ -19,7 +19,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventFirstShop);
+        Button_Close.onClick = Leave;
         mPool.Init(GameObject, copyitem);
         copyitem.Active = false;
     }
@@ -121,7 +121,7 @@ public sealed class FirstItemOnectrl : Component
     /// <summary>Works at once, and is remembered with the run, unless it only heals.</summary>
     public static void Drink(int id)
     {
-        if (LocalModelManager.Instance.Shop_item.GetBeanById(id) is not { } potion) return;
+        if (!GameLogic.Self || LocalModelManager.Instance.Shop_item.GetBeanById(id) is not { } potion) return;
         if (potion.EffectType == Random)
         {
             var (mixed, any) = (new WeightRandom(), false);

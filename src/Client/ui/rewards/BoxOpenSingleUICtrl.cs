@@ -54,7 +54,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<EquipOneCtrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipOne")!);
         shown = new(Transform);
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxOpenSingle);
+        Button_Close.onClick = Leave;
         mRetryCtrl.Button_Retry.onClick = OnClickOne;
         mButtenFive.SetCurrency(CurrencyType.Diamond);
         mButtenFive.SetDepondNet(true);
@@ -222,7 +222,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         mTransfer.equipID = 0;
         titleparent.Active = boxshowing.Active = false;
-        if (mEffectObj) mEffectObj!.Destroy();
+        GameTools.Drop(ref mEffectObj);
         mPool.Collect<EquipOneCtrl>();
         cells.Clear();
     }

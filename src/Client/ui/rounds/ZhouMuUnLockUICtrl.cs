@@ -19,7 +19,7 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
     protected override void OnInit()
     {
         EnterBtn.onClick = () => Save.base_lg.Canrival_CarnivalWeeksSwitch(mIndex, false);
-        CloseBtn.onClick = () => Dismiss(WindowID.WindowID_ZhouMuUnLock);
+        CloseBtn.onClick = Dismiss;
     }
 
     protected override void OnOpen()
@@ -36,7 +36,7 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
         if (notification.Name != "Change_ZhouMu_OnCall") return;
         meffectObj2 = GameLogic.PlayUIEffect(Entered, mEffectTran, meffectObj2);
         seq?.Kill();
-        seq = new Tween().Wait(Farewell).Call(() => WindowUI.CloseWindow(WindowID.WindowID_ZhouMuUnLock));
+        seq = new Tween().Wait(Farewell).Call(Leave);
     }
 
     protected override void OnClose()
@@ -44,9 +44,8 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
         seq?.Kill();
         seq = null;
         Save.ClickZhouMuNum = -1;
-        if (meffectObj) meffectObj!.Destroy();
-        if (meffectObj2) meffectObj2!.Destroy();
-        meffectObj = meffectObj2 = null;
+        GameTools.Drop(ref meffectObj);
+        GameTools.Drop(ref meffectObj2);
     }
 
     protected override void OnLanguageChange()

@@ -13,13 +13,25 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         mPanel.Init();
         Button_Close.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_GemComPanel);
+            Leave();
             if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
         };
     }
 
-    protected override void OnOpen() => mPanel.Open();
-    protected override void OnClose() => mPanel.Close();
+    static void Tell(bool shown) => (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer)?.onShown?.Invoke(shown);
+
+    protected override void OnOpen()
+    {
+        Tell(true);
+        mPanel.Open();
+    }
+
+    protected override void OnClose()
+    {
+        Tell(false);
+        mPanel.Close();
+    }
+
     public override void OnHandleNotification(Notification notification) => mPanel.OnHandleNotification(notification);
     protected override void OnLanguageChange() => mPanel.LanguageChange();
 }

@@ -20,7 +20,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Close_;
+        Button_Close.onClick = Leave;
         mInfinity.updatecallback = (index, cell) => {
             if (mTransfer!.type == GemUIModuleProxy.OpenType.eCompose) cell.InitCompose(GemList[index], Compose);
             else cell.Init(GemList[index], mTransfer.one!.Position, Inlay, MakeBetter);
@@ -30,10 +30,16 @@ public sealed class GemUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mTransfer = Argument<GemUIModuleProxy.Transfer>();
+        mTransfer?.onShown?.Invoke(true);
         GemList = mTransfer?.one == null ? [] : Save.GetProps(EquipType.eGem, false).OrderBy(gem => gem.Type).ThenByDescending(gem => gem.EquipID).ToList();
         Text_Empty.GameObject.Active = GemList.Count == 0;
         mInfinity.Init(GemList.Count);
     }
+
+    protected override void OnClose() => mTransfer?.onShown?.Invoke(false);
+
+    /// <summary>Why there are none: nobody has any, or all are set.</summary>
+    public static string Missing => Tell(Save.mEquip.GetWearEquips().Exists(one => Array.Exists(one.GemList.GetBuf(), gem => EquipGemOne.GemOf(gem) > 0)) ? "宝石都镶着" : "暂无宝石");
 
     /// <summary>The socket shows it when the server has set it.</summary>
     void Inlay(LocalSave.EquipOne gem)
@@ -42,7 +48,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
         int place = one.IsWear ? one.WearIndex : bag.GetPosNum(one.ItemGUID), from = bag.GetPosNum(gem.ItemGUID);
         if (place < 0 || from < 0) return;
         Save.base_lg.Item_ItemSlotInset(one.IsWear ? Worn : Bag, place, mTransfer.SoltIdx, Bag, from);
-        Close_();
+        Leave();
     }
 
     /// <summary>On to the making of gems, which leads back to this socket.</summary>
@@ -55,20 +61,19 @@ public sealed class GemUICtrl : MediatorCtrlBase
             told.type = GemUIModuleProxy.OpenType.eNormal;
             WindowUI.ShowWindow(WindowID.WindowID_GemPanel);
         };
-        Close_();
+        Leave();
         WindowUI.ShowWindow(WindowID.WindowID_GemComPanel);
     }
 
-    static void Compose(ItemCompound recipe)
+    void Compose(ItemCompound recipe)
     {
         Save.base_lg.Item_ItemCompound(recipe.MainItemID);
-        Close_();
+        Leave();
     }
-
-    static void Close_() => WindowUI.CloseWindow(WindowID.WindowID_GemPanel);
 
     protected override void OnLanguageChange()
     {
+        Text_Empty.Value = Missing;
         Text_Title.Value = Tell(mTransfer?.type == GemUIModuleProxy.OpenType.eCompose ? "宝石合成" : "宝石镶嵌");
         mInfinity.Refresh();
     }

@@ -2,7 +2,7 @@ using System;
 using TableTool;
 
 /// <summary>A house that comes to whoever lacks what it makes: take it, or let it grow, and go on.</summary>
-public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) : TribeTabsCtrl
+public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
 {
     public ButtonCtrl Close_Btn, Offer_Btn;
 
@@ -20,14 +20,20 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
         _ => WindowID.WindowID_Invaild,
     };
 
+    /// <summary>The house that makes a currency, by its slot; -1 when none does.</summary>
+    static int MakerOf(int slot) => slot switch
+    {
+        Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
+        Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
+    };
+
+    /// <summary>Says what is missing, and who makes it.</summary>
+    public static void TellShort(int slot) => CInstance<TipsUIManager>.Instance.Show(Tell("缺少", Tell("Currency_" + slot), Tell("Tribe_" + MakerOf(slot))));
+
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>
     public static bool Visit(int slot)
     {
-        int house = slot switch
-        {
-            Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
-            Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
-        };
+        int house = MakerOf(slot);
         if (house < 0 || GameLogic.InGame) return false;
         if (LocalSave.Instance.GetBuildData(house).Level < 1)
             CInstance<TipsUIManager>.Instance.Show(Tell("Tribe_" + house) + ": " + TribeItemCtrl.GetMissing(house));
@@ -50,10 +56,10 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
     {
         base.OnInit();
         mBuildType = building;
-        Close_Btn.onClick = () => WindowUI.CloseWindow(window);
+        Close_Btn.onClick = Leave;
         Offer_Btn.onClick = () =>
         {
-            WindowUI.CloseWindow(window);
+            Leave();
             CurrencyOneCtrl.OpenPayGift(offer);
         };
     }
@@ -74,20 +80,20 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth, WindowID.WindowID_MainHouse) { protected override string OwnWord => ""; }
+public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, WindowID.WindowID_WoodHouse, 4005) { protected override string OwnWord => ""; }
+public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, 4005) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, WindowID.WindowID_StoneHouse, 4006) { protected override string OwnWord => ""; }
+public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, 4006) { protected override string OwnWord => ""; }
 
 /// <summary>The pets' yard. Its food goes into the bowls of the two who come along.</summary>
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Baby_Level_OnCall")]
-public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, WindowID.WindowID_FoodHouse, 4004)
+public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, 4004)
 {
     protected override string OwnPanel => Folder + "bowl";
     protected override string OwnWord => "喂养";

@@ -7,8 +7,8 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
     const float WidestTab = 150, TabHeight = 64, TabEdges = 22;
-    const int AnvilLevel = 2;
 
+    public const int AnvilLevel = 2;
     public static bool HasAnvil => LocalSave.Instance.GetBuildData(Building.Forge).Level >= AnvilLevel;
 
     /// <summary>What only this building can do.</summary>
@@ -29,9 +29,9 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     {
         Building.HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Building.PetHouse => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
-        7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
+        Building.Tree => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
         Building.Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
-        9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
+        Building.SeasonFire => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
 
@@ -97,7 +97,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     void ShowPanel(string path)
     {
-        Leave();
+        HidePanel();
         if (!panels.TryGetValue(path, out var panel))
         {
             panel = CInstance<UIResourceCreator>.Instance.get_gameobject(path, parentGroup).GetComponentInChildren<TribeBaseCtrl>()!;
@@ -116,7 +116,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected virtual void OnMade(TribeBaseCtrl panel) { }
     protected virtual void OnShown() { }
 
-    void Leave()
+    void HidePanel()
     {
         if (!shown) return;
         shown!.Close();
@@ -126,7 +126,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        Leave();
+        HidePanel();
         foreach (var panel in panels.Values) panel.GameObject.Destroy();
         panels.Clear();
     }
