@@ -22,7 +22,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         base.OnInit();
         OnForge(Anvil_Btn, Gem_Btn);
-        Close_Btn.onClick = CloseWindow;
+        Close_Btn.onClick = () => { if (!Back()) CloseWindow(); };
     }
 
     protected override void OnOpen()
