@@ -117,7 +117,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         if (notification.Name is not ("Baby_UnLock_OnCall" or "Baby_Level_OnCall") || notification.Body is not int pet || pet != mTransfer?.character_Baby?.BabyID) return;
         bool starred = notification.SkillLevel != 0;
         GameLogic.PlayUIEffect(notification.Name == "Baby_UnLock_OnCall" ? Hatches : starred ? StarUp : LevelUp, Info_Icon.Transform, null);
-        if (starred && m_babyinfo.Star <= Content.Count) GameLogic.PlayUIEffect(Learns, Content[m_babyinfo.Star - 1].Info_Icon.Transform, null);
+        if (starred && m_babyinfo.Star is > 0 and var star && star <= Content.Count) GameLogic.PlayUIEffect(Learns, Content[star - 1].Info_Icon.Transform, null);
     }
 
     protected override void OnLanguageChange()
