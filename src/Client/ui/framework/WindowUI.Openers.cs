@@ -82,6 +82,14 @@ public static partial class WindowUI
         ShowWindow(WindowID.WindowID_ShopSingle);
     }
 
+    /// <summary>The shelf with a currency that the player lacks; most are not for sale.</summary>
+    public static void ShowMissing(int slot)
+    {
+        if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
+        else CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+    }
+
     public static void ShowRewardUI(List<DropData> list)
     {
         Mvc.Register(new RewardShowProxy(new() { list = list }));
