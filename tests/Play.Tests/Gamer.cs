@@ -208,9 +208,8 @@ sealed class Gamer(Talent talent, int seed)
             Run(.5f);
             Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
-        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
+        else if (Is(WindowID.WindowID_GetSkill)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
-        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
