@@ -197,8 +197,12 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
 /// <summary>To a cell at just that range, with a shot left at every step.</summary>
 public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity, range)
 {
-    protected override void OnReached(Vector3 place) =>
+    public Action<Vector3>? onLaid;
+    protected override void OnReached(Vector3 place)
+    {
         GameLogic.Release.Bullet.CreateBullet(Me, 5015, place + Vector3.UnitY * 0.4f, 0, bullet => bullet.SetTarget(Hero, 1));
+        onLaid?.Invoke(place);
+    }
 }
 
 /// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>
