@@ -64,7 +64,7 @@ public static class Program
         foreach (var (kind, names) in TableCheck.Unused(content)) Console.WriteLine($"{kind} ({names.Count()}): {string.Join(' ', names)}\n");
     }
 
-    /// <summary>What there is to build, kind by kind.</summary>
+    /// <summary>What there is to build, kind by kind; music, which takes longest, at the end.</summary>
     public static readonly Func<string, IEnumerable<Job>>[] Steps =
-        [Atlases.Jobs, Sounds.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, Monsters.Templates, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs];
+        [Atlases.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, Monsters.Templates, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs, Sounds.Jobs];
 }

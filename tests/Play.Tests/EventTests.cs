@@ -194,7 +194,7 @@ public sealed class EventTests
             Assert.False(Player.Hero.mGodWishDict[wish]);
             Mvc.Send("BattleRefreshOblationGodWish_OnCall", wish.ID);
             Assert.True(Player.Hero.mGodWishDict[wish]);
-            if (wish.GodType > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
+            if (wish.GodType > 0 || wish.RoomID > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
         }
     }
 
@@ -232,6 +232,23 @@ public sealed class EventTests
         Player.Hero.SetPosition(fountain.Transform.Position);
         player.Run(2);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
+    }
+
+    [Fact]
+    public void SomeWaterIsOnlyLent()
+    {
+        const int HotSpring = 9;
+        using var errors = new Errors();
+        var player = new Player();
+        long attack = Player.Hero.m_EntityData.GetAttackBase();
+        WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
+        player.Run(1);
+        Mvc.Send("GodSpringBuy_OnCall", HotSpring);
+        player.Run(.1f);
+        Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
+        for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();
+        player.Run(.1f);
+        Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using TableTool;
 
 /// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
 public sealed class RunTests
@@ -104,6 +105,26 @@ public sealed class RunTests
         Assert.InRange(first, 1, Shots() - 1);
 
         static int Shots() => GameObject.FindComponents<BulletBase>().Count(b => b.m_Data.WeaponID == 1038);
+    }
+
+    /// <summary>The page behind it has asked for another round's monsters.</summary>
+    [Fact]
+    public void ASeasonRunKeepsItsOwnRound()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        LocalSave.Instance.GetGameRunData().CurWeeks = 1;
+        Assert.Contains("+ 1140", Growth(elite: false));
+        Assert.DoesNotContain("+ 1140", Growth(elite: true));
+
+        string Growth(bool elite)
+        {
+            LocalModelManager.Instance.Stage_Level_chapter1.Init(!elite);
+            GameLogic.BeginRun(0, BattleSource.eWorld, run => run.SetHeroMode(elite));
+            player.Until(WindowID.WindowID_BattleLoad);
+            player.Gone(WindowID.WindowID_BattleLoad);
+            return string.Join(' ', LocalModelManager.Instance.Stage_Level_chapter1.GetStageLevel_Attributes(1, 1));
+        }
     }
 
     /// <summary>Chapters, seasons, feats and challenges are left home, in death, with a victory and by a lost connection: nothing of them stays.</summary>

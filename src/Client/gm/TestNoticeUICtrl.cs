@@ -6,7 +6,7 @@ public sealed class TestNoticeUICtrl : MediatorCtrlBase
     public ScrollRect mScrolRect;
     public ButtonCtrl Button_Sure;
 
-    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_TestNotice);
+    protected override void OnInit() => Button_Sure.onClick = Leave;
 
     protected override void OnLanguageChange()
     {

@@ -54,7 +54,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     void StepAside(WindowID opening, System.Collections.Generic.List<WindowID> open)
     {
         if (GameLogic.Self && !closeButton.GameObject.Active && UIResourceDefine.GetWindowData(opening) is { LayerType: WindowMediator.LayerType.eInGame })
-            WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+            Leave();
     }
 
     void Remember() { if (line < Asides) Guide.TipsIndex = line; }
@@ -102,7 +102,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
             AutoPlay();
             return;
         }
-        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        Leave();
         if (line == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
         else if (line == 18) Guide.TryGuideWord();
         else if (GetTribeType(line) is > 0 and var building) Mvc.Send("Update_Guide_Tribe", building);

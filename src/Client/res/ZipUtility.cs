@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.IO.Compression;
+using System.Linq;
 
 /// <summary>Packs files and folders into an archive, and unpacks one. Whoever waits can look at how far it is.</summary>
 public static class ZipUtility
@@ -64,8 +65,13 @@ public static class ZipUtility
             {
                 if (File.Exists(place)) archive.CreateEntryFromFile(place, Path.GetFileName(place));
                 else if (!Directory.Exists(place)) return false;
-                else foreach (string file in Directory.GetFiles(place, "*", SearchOption.AllDirectories))
-                    archive.CreateEntryFromFile(file, Path.GetRelativePath(Path.GetDirectoryName(Path.GetFullPath(place))!, Path.GetFullPath(file)).Replace('\\', '/'));
+                else
+                {
+                    string folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(place));
+                    string Name(string path) => Path.GetRelativePath(Path.GetDirectoryName(folder)!, path).Replace('\\', '/');
+                    foreach (string inner in Directory.GetDirectories(folder, "*", SearchOption.AllDirectories).Prepend(folder)) archive.CreateEntry(Name(inner) + "/");
+                    foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) archive.CreateEntryFromFile(file, Name(file));
+                }
             }
             return true;
         }

@@ -29,7 +29,8 @@ public static class Build
             try { jobs.AddRange(step(content)); }
             catch (Mistake mistake) { mistakes.Add(mistake.Message); }
 
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job =>
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };       // else more and more begin while others wait, and memory runs out
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), cores, job =>
         {
             string key = Key(job, content);
             if (before.TryGetValue(job.Name, out var done) && done.Key == key && done.Files.All(f => File.Exists(Path.Combine(target, f))))

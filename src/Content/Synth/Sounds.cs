@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Compiler.Synth;
 using Engine;
 
@@ -17,6 +18,7 @@ public static class Sounds
     {
         string instruments = Path.Combine(content, "instruments.txt");
         var studio = new Lazy<Studio>(() => new(Block.Read(instruments)));
+        var band = new SemaphoreSlim(2);        // a piece takes half a gigabyte while it is played, and keeps several cores busy by itself
 
         foreach (string file in Directory.GetFiles(Path.Combine(content, "sounds"), "*.txt"))
         {
@@ -29,7 +31,12 @@ public static class Sounds
                 else yield return One($"{folder}/{block.Name}", its + "\n" + block, [instruments], () => Effect(studio.Value, its, block));
         }
         foreach (string file in Directory.GetFiles(Path.Combine(content, "music"), "*.txt"))
-            yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () => Piece(studio.Value, Block.Read(file)));
+            yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () =>
+            {
+                band.Wait();
+                try { return Piece(studio.Value, Block.Read(file)); }
+                finally { band.Release(); }
+            });
     }
 
     /// <summary>By which the game asks for them, below "Sound/".</summary>

@@ -82,6 +82,8 @@ static partial class TableCheck
                     case "Character_Char":
                         string behaviour = Text(row, "ActionAI") is { Length: > 0 } named ? named : "AI" + row.FirstInt;
                         if (Jix.Util.Scripts.Find<AIBase>(behaviour) is { } ai) yield return (row, ai, "", Utils.ParseStringToInt(Text(row, "OtherWeapon"))?.Length ?? 0);
+                        foreach (string kind in new[] { "Soldier", "Boss", "Tower" })
+                            if (Jix.Util.Scripts.Find<EntityBase>($"Entity{kind}{row.FirstInt}") is { } entity) yield return (row, entity, "", 0);
                         break;
                     case "Weapon_weapon":
                         int pattern = row.ushortValues[At("SpecialAttribute")];

@@ -165,6 +165,29 @@ public sealed class BehaviourTests : InARoom
         Assert.StartsWith("123456", script.Done);
     }
 
+    sealed class Hurries : AIBase
+    {
+        protected override void OnInit() => Plan(Manner == 0 ? Seq(Wait(100), Faster(1, 2, WithTouch(5001, Wait(9000)))) : Wait(9000));
+        public void Change() => ChangeAt(1);
+    }
+
+    /// <summary>What a step changes for its time is taken back when the plan is dropped in its middle.</summary>
+    [Fact]
+    public void ADroppedPlanLeavesNothing()
+    {
+        EntityBase monster = Alone(3049, 2005);
+        (float, float, int) Now() => (monster.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"), monster.mAniCtrlBase.GetAnimationSpeed("AttackEnd"), monster.SprintWeaponID);
+        var (own, script) = (Now(), new Hurries());
+        script.SetEntity(monster);
+        script.Init(false);
+        stage.Run(2);
+        Assert.Equal((own.Item1 + 1, own.Item2 + 2, 5001), Now());
+        script.Change();
+        Assert.Equal(own, Now());
+        script.DeInit();
+        Assert.Equal(own, Now());
+    }
+
     /// <summary>Else a room would stay locked.</summary>
     [Fact]
     public void WhoHasNoBehaviourComesToTheHero()

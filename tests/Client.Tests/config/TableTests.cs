@@ -8,13 +8,13 @@ public sealed class TableTests : IDisposable
 {
     readonly Errors errors = new();
     readonly LogicClientConfig before = LogicClientConfig.Instance;
-    readonly LocalModelManager all = new();
+    readonly LocalModelManager known = LocalModelManager.Instance, all = LocalModelManager.Instance = new();
 
     public TableTests() => LogicClientConfig.Instance = GameTables.Registry;
 
     public void Dispose()
     {
-        LogicClientConfig.Instance = before;
+        (LogicClientConfig.Instance, LocalModelManager.Instance) = (before, known);
         errors.Dispose();
     }
 
@@ -120,6 +120,18 @@ public sealed class TableTests : IDisposable
         var line = all.Level_map.GetMapList(1001)[3];
         Assert.Equal((0, 1001, -1, 0, 0), (line.GetColumn(1), line.GetColumn(5), line.GetColumn(12), line.GetColumn(0), line.GetColumn(44)));
         Assert.Equal(3003, all.Level_monster.GetMapList(1001)[1].GetColumn(3));
+    }
+
+    /// <summary>A designer changes a room while the game runs.</summary>
+    [Fact]
+    public void ATableThatIsReadAgainForgetsTheOldRows()
+    {
+        foreach (int stone in new[] { 1001, 1006 })
+        {
+            Put("LevelMap", "ID:INT MapID:INT Row:INT Column1:INT", $"1|7|0|{stone}");
+            all.ReloadConfig("LevelMap");
+            Assert.Equal(stone, all.Level_map.GetMapList(7)[0].GetColumn(1));
+        }
     }
 
     [Fact]

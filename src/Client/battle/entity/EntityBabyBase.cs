@@ -59,7 +59,7 @@ public class EntityBabyBase : EntityCallBase
     /// <summary>Takes back what the pet was given, then applies its owner's pet attributes and those of its own level.</summary>
     public void UpdateAttributes()
     {
-        foreach (string text in mSelfAttributes) m_EntityData.ExcuteAttributes(text.Replace('+', '-'));
+        foreach (string text in mSelfAttributes) m_EntityData.ExcuteAttributes(Goods_goods.CopyGoodData(Goods_goods.GetGoodData(text), true));
         mSelfAttributes.Clear();
         foreach (string text in GetParent().m_EntityData.mBabyAttributes) Give(text);
         if (m_BabyData is not { } row) return;

@@ -64,7 +64,7 @@ public partial class EntityMonsterBase
         return share;
     }
 
-    static FoodOneType SmallestOf(int type) => type switch
+    internal static FoodOneType SmallestOf(int type) => type switch
     {
         6 => FoodOneType.eMuCai01,
         7 => FoodOneType.eShiCai01,
@@ -78,12 +78,16 @@ public partial class EntityMonsterBase
     /// <summary>Pick-ups of hundreds, tens and ones; the odd offerings make one of ten.</summary>
     public static List<BattleDropData> AddDropGrod(List<BattleDropData> list, int type, int goldNum)
     {
-        var k = SmallestOf(type);
         int ones = goldNum % 10, tens = goldNum % 100 / 10;
         if (type == Offerings) (ones, tens) = (0, tens + Math.Min(ones, 1));
-        Add(list, k + 2, goldNum / 100);
-        Add(list, k + 1, tens);
-        Add(list, k, ones);
+        return Pile(list, SmallestOf(type), goldNum / 100, tens, ones);
+    }
+
+    internal static List<BattleDropData> Pile(List<BattleDropData> list, FoodOneType smallest, int hundreds, int tens, int ones)
+    {
+        Add(list, smallest + 2, hundreds);
+        Add(list, smallest + 1, tens);
+        Add(list, smallest, ones);
         return list;
     }
 

@@ -6,7 +6,7 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int ArtisanSkills = 11, GodSkills = 12;
-    const int EquipJingHua = 13;
+    const int Oblation = 11, EquipJingHua = 13;
 
     readonly List<GameObject> eventGoods = new();
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
@@ -118,38 +118,20 @@ public sealed partial class MapCreator
         if (drops.Count > 0) GameLogic.Release.Mode.CreateGoods(HeroPosition, drops, 3);
     }
 
-    static FoodOneType PickUp(int kind) => kind switch
-    {
-        6 => FoodOneType.eMuCai01,
-        7 => FoodOneType.eShiCai01,
-        8 => FoodOneType.eDuanZao01,
-        9 => FoodOneType.eTianFu01,
-        10 => FoodOneType.eShouLiang01,
-        11 => FoodOneType.eExp01,
-        _ => FoodOneType.eShiBi01,
-    };
-
-    /// <summary>Pick-ups of hundreds, tens and ones.</summary>
-    public List<BattleDropData> AddDropGrod(List<BattleDropData> list, int kind, int amount)
-    {
-        FoodOneType one = PickUp(kind);
-        Add(one + 2, amount / 100);
-        Add(one + 1, amount % 100 / 10);
-        Add(one, amount % 10);
-        return list;
-
-        void Add(FoodOneType type, int count)
-        {
-            for (int i = 0; i < count; i++) list.Add(new(FoodType.eGold, type, 0));
-        }
-    }
+    public List<BattleDropData> AddDropGrod(List<BattleDropData> list, int kind, int amount) =>
+        EntityMonsterBase.Pile(list, kind == Oblation ? FoodOneType.eExp01 : EntityMonsterBase.SmallestOf(kind), amount / 100, amount % 100 / 10, amount % 10);
 
     // ---- rates, in percent, that skills raise
 
-    public void AddTurnTableGold(int value) => Debug.Log(Utils.FormatString("AddTurnTableGold rate:{0}", turn_table_gold += value));
+    public void AddTurnTableGold(int value) => Raise(ref turn_table_gold, value, nameof(AddTurnTableGold));
     public int GetTurnTableGold() => turn_table_gold;
-    public void AddBossLevelGold(int value) => Debug.Log(Utils.FormatString("AddBossLevelGold rate:{0}", boss_level_gold += value));
+    public void AddBossLevelGold(int value) => Raise(ref boss_level_gold, value, nameof(AddBossLevelGold));
     public float GetBossLevelGold() => boss_level_gold;
-    public void AddBabyLevelGold(int value) => Debug.Log(Utils.FormatString("AddBabyLevelGold rate:{0}", baby_level_gold += value));
+    public void AddBabyLevelGold(int value) => Raise(ref baby_level_gold, value, nameof(AddBabyLevelGold));
     public float GetBabyLevelGold() => baby_level_gold;
+    static void Raise(ref int rate, int value, string name)
+    {
+        rate += value;
+        Debug.Log(Utils.FormatString("{0} rate:{1}", name, rate));
+    }
 }

@@ -44,9 +44,10 @@ public sealed partial class BattleModuleData(long seed)
     public bool IsHeroMode(int stageid = 0) => isHeroMode;
     public void SetHeroMode(bool heroMode) => isHeroMode = heroMode;
 
-    /// <summary>The battle of the run opens.</summary>
+    /// <summary>The battle of the run opens, with monsters as strong as its own round makes them.</summary>
     public void Reset()
     {
+        LocalModelManager.Instance.Stage_Level_chapter1.Init(isHeroMode);
         game_starttime = Updater.AliveTime;
         reset_reward();
     }

@@ -54,6 +54,8 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
     List<ActivityTypeData> mList2;
     List<Stage_Level_activity> mChallengeList;
 
+    protected override void Forget() => (mList2, mChallengeList) = (null, null);
+
     /// <summary>The difficulties of one activity, lowest id first.</summary>
     public class ActivityTypeData
     {
@@ -104,6 +106,8 @@ public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>
 public class Stage_Level_activitylevelModel : LocalModel<Stage_Level_activitylevel, string>
 {
     readonly Dictionary<int, ActivityData> mList = new();
+
+    protected override void Forget() => mList.Clear();
 
     /// <summary>An activity's layers.</summary>
     public class ActivityData

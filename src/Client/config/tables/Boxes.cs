@@ -188,6 +188,12 @@ public class Box_ChapterBoxModel : LocalModel<Box_ChapterBox, int>
     int mMaxID;
     readonly Dictionary<int, List<Box_ChapterBox>> WeekChapterBoxDict = new();
 
+    protected override void Forget()
+    {
+        mMaxID = 0;
+        WeekChapterBoxDict.Clear();
+    }
+
     public void InitMaxID()
     {
         if (mMaxID == 0)

@@ -61,6 +61,12 @@ public class BuildListModel : LocalModel<BuildList, int>
     readonly Dictionary<int, Dictionary<int, BuildList>> m_BuildTypeDict = new();
     readonly Dictionary<int, int> mSoltOpenLevelDict = new();
 
+    protected override void Forget()
+    {
+        m_BuildTypeDict.Clear();
+        mSoltOpenLevelDict.Clear();
+    }
+
     public BuildList GetBuildInfo(int BuildID) => GetBeanById(BuildID) ?? new BuildList();
 
     /// <summary>A building's rows by level.</summary>

@@ -31,29 +31,34 @@ public class Stage_Level_chapter11 : ChapterRoom { }
 public class Stage_Level_chapter12 : ChapterRoom { }
 public class Stage_Level_chapter13 : ChapterRoom { }
 
-public class Stage_Level_chapter0Model : LocalModel<Stage_Level_chapter0, string> { }
-public class Stage_Level_chapter2Model : LocalModel<Stage_Level_chapter2, string> { }
-public class Stage_Level_chapter3Model : LocalModel<Stage_Level_chapter3, string> { }
-public class Stage_Level_chapter4Model : LocalModel<Stage_Level_chapter4, string> { }
-public class Stage_Level_chapter5Model : LocalModel<Stage_Level_chapter5, string> { }
-public class Stage_Level_chapter6Model : LocalModel<Stage_Level_chapter6, string> { }
-public class Stage_Level_chapter7Model : LocalModel<Stage_Level_chapter7, string> { }
-public class Stage_Level_chapter8Model : LocalModel<Stage_Level_chapter8, string> { }
-public class Stage_Level_chapter9Model : LocalModel<Stage_Level_chapter9, string> { }
-public class Stage_Level_chapter10Model : LocalModel<Stage_Level_chapter10, string> { }
-public class Stage_Level_chapter11Model : LocalModel<Stage_Level_chapter11, string> { }
-public class Stage_Level_chapter12Model : LocalModel<Stage_Level_chapter12, string> { }
-public class Stage_Level_chapter13Model : LocalModel<Stage_Level_chapter13, string> { }
+public abstract class ChapterRoomModel<T> : LocalModel<T, string> where T : ChapterRoom, new()
+{
+    protected override void Forget() => LocalModelManager.Instance.Stage_Level_chapter1.InitAnew();
+}
+
+public class Stage_Level_chapter0Model : ChapterRoomModel<Stage_Level_chapter0> { }
+public class Stage_Level_chapter2Model : ChapterRoomModel<Stage_Level_chapter2> { }
+public class Stage_Level_chapter3Model : ChapterRoomModel<Stage_Level_chapter3> { }
+public class Stage_Level_chapter4Model : ChapterRoomModel<Stage_Level_chapter4> { }
+public class Stage_Level_chapter5Model : ChapterRoomModel<Stage_Level_chapter5> { }
+public class Stage_Level_chapter6Model : ChapterRoomModel<Stage_Level_chapter6> { }
+public class Stage_Level_chapter7Model : ChapterRoomModel<Stage_Level_chapter7> { }
+public class Stage_Level_chapter8Model : ChapterRoomModel<Stage_Level_chapter8> { }
+public class Stage_Level_chapter9Model : ChapterRoomModel<Stage_Level_chapter9> { }
+public class Stage_Level_chapter10Model : ChapterRoomModel<Stage_Level_chapter10> { }
+public class Stage_Level_chapter11Model : ChapterRoomModel<Stage_Level_chapter11> { }
+public class Stage_Level_chapter12Model : ChapterRoomModel<Stage_Level_chapter12> { }
+public class Stage_Level_chapter13Model : ChapterRoomModel<Stage_Level_chapter13> { }
 
 /// <summary>A chapter that may be younger than the program.</summary>
-sealed class LaterChapterModel(int chapter) : LocalModel<Stage_Level_chapter13, string>
+sealed class LaterChapterModel(int chapter) : ChapterRoomModel<Stage_Level_chapter13>
 {
     public override string Filename => Of(chapter);
     public static string Of(int chapter) => "Stage_Level_chapter" + chapter;
 }
 
 /// <summary>The rooms of chapter 1, and those of all chapters as strong as the player's week makes them.</summary>
-public class Stage_Level_chapter1Model : LocalModel<Stage_Level_chapter1, string>
+public class Stage_Level_chapter1Model : ChapterRoomModel<Stage_Level_chapter1>
 {
     readonly List<Stage_LevelData> list = new();
     bool IsElite;
@@ -102,6 +107,14 @@ public class Stage_Level_chapter1Model : LocalModel<Stage_Level_chapter1, string
         Add(all.Stage_Level_chapter11.GetAllBeans());
         Add(all.Stage_Level_chapter12.GetAllBeans());
         for (int later = 13; ClientLogic.LogicClientConfig.Instance.GetTable(LaterChapterModel.Of(later)) is { Count: > 0 }; later++) Add(new LaterChapterModel(later).GetAllBeans());
+    }
+
+    /// <summary>The same, after the rows of any chapter have changed.</summary>
+    internal void InitAnew()
+    {
+        if (list.Count == 0) return;
+        WeekID = -1;
+        Init(IsElite);
     }
 
     void Add<T>(List<T> rooms) where T : ChapterRoom

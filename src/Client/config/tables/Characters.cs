@@ -70,6 +70,8 @@ public class Character_LevelModel : LocalModel<Character_Level, int>
 {
     int maxLevel;
 
+    protected override void Forget() => Init();
+
     public void Init() => maxLevel = GetAllBeans().Count;
     public int GetMaxLevel() => maxLevel;
     public int GetExp(int level) => GetBeanById(level)?.Exp ?? 1;

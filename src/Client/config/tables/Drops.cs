@@ -254,6 +254,8 @@ public class Drop_GoldModel : LocalModel<Drop_Gold, int>
 {
     readonly Dictionary<int, DropWeight> mList = new();
 
+    protected override void Forget() => mList.Clear();
+
     public class DropWeightOne(int count) : WeightRandomDataBase(count)
     {
         public int Min, Max;

@@ -101,8 +101,12 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     readonly Dictionary<int, List<int>> mQualities = new();
     readonly List<int> mEquipExps = new();
 
+    protected override void Forget() => Init();
+
     public void Init()
     {
+        mQualities.Clear();
+        mEquipExps.Clear();
         foreach (var row in GetAllBeans())
             if (row.Overlying != 0) mEquipExps.Add(row.Id);
             else add_quality(row.Id, row.Quality);
@@ -207,6 +211,8 @@ readonly struct ShowScale(int position)
 public class EquipAttr_FightModel : LocalModel<EquipAttr_Fight, int>
 {
     readonly Dictionary<string, EquipAttr_Fight> mAttributeDict = new();
+
+    protected override void Forget() => mAttributeDict.Clear();
 
     EquipAttr_Fight ByText(string text)
     {

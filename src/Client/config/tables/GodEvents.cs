@@ -64,6 +64,8 @@ public class God_SpringModel : LocalModel<God_Spring, int>
     readonly Dictionary<int, List<God_Spring>> SpringDictByType = new();
     int WeekID = -1, Stage = -1;
 
+    protected override void Forget() => SpringDictByType.Clear();
+
     /// <summary>The offers of a week and stage by type; a row that leaves out either serves all.</summary>
     public Dictionary<int, List<God_Spring>> GetDictByType(int weekid, int stage)
     {
@@ -142,11 +144,7 @@ public class God_MusicModel : LocalModel<God_Music, int>
 {
     readonly Dictionary<int, God_Music> mGodMusicDict = new();
 
-    public override List<God_Music> GetBeanList()
-    {
-        mGodMusicDict.Clear();
-        return base.GetBeanList();
-    }
+    protected override void Forget() => mGodMusicDict.Clear();
 
     public Dictionary<int, God_Music> GetGodMusicDict()
     {

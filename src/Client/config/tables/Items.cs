@@ -84,6 +84,8 @@ public class ItemCompoundModel : LocalModel<ItemCompound, int>
 {
     readonly Dictionary<int, List<ItemCompound>> m_GemItem_List = new();
 
+    protected override void Forget() => m_GemItem_List.Clear();
+
     /// <summary>The first recipe that uses a material.</summary>
     public ItemCompound GetValueByMatID(int MaterialID) => GetAllBeans().Find(r => r.MaterialID == MaterialID);
 

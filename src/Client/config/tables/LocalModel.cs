@@ -80,7 +80,11 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
         BeanMap.Clear();
         BeanKeyList.Clear();
         ArrangeBeans();
+        Forget();
     }
+
+    /// <summary>Drops what was worked out from the old rows.</summary>
+    protected virtual void Forget() { }
 }
 
 /// <summary>Base of every row: its public fields are the table's columns, properties are built from them.</summary>

@@ -5,25 +5,34 @@ namespace TableTool;
 
 #nullable disable
 
-/// <summary>One line of a room's map: the goods in its cells.</summary>
+/// <summary>One line of a room's picture: what its cells hold.</summary>
+public abstract class RoomLine : LocalBean
+{
+    internal abstract int Picture { get; }
+    internal abstract List<int> Cells { get; }
+
+    /// <summary>The cell of a column counted from 1; 0 outside the line.</summary>
+    public int GetColumn(int colid) => colid >= 1 && colid <= Cells?.Count ? Cells[colid - 1] : 0;
+}
+
+/// <summary>Of a map: the goods.</summary>
 [Table("LevelMap")]
-public class Level_map : LocalBean
+public class Level_map : RoomLine
 {
     public int ID, MapID, Row;
     [Column("Column", From = 1, To = 43)] public List<int> ColumnList;
-
-    /// <summary>The cell of a column counted from 1; 0 outside the line.</summary>
-    public int GetColumn(int colid) => colid >= 1 && colid <= ColumnList?.Count ? ColumnList[colid - 1] : 0;
+    internal override int Picture => MapID;
+    internal override List<int> Cells => ColumnList;
 }
 
-/// <summary>One line of a monster layout: what stands in its cells when the room opens.</summary>
+/// <summary>Of a monster layout: who stands there when the room opens.</summary>
 [Table("LevelMonster")]
-public class Level_monster : LocalBean
+public class Level_monster : RoomLine
 {
     public int ID, MonsterID, Row;
     [Column("Column", From = 1, To = 43)] public List<int> ColumnList;
-
-    public int GetColumn(int colid) => colid >= 1 && colid <= ColumnList?.Count ? ColumnList[colid - 1] : 0;
+    internal override int Picture => MonsterID;
+    internal override List<int> Cells => ColumnList;
 }
 
 /// <summary>Monsters that a room sends in over time or in waves.</summary>
@@ -63,49 +72,32 @@ public class Monster_Difficulty : LocalBean
     public DBCKeyValue[] Attack, HPMax, TrapHit, Attack2, HPMax2, TrapHit2;
 }
 
-public class Level_mapModel : LocalModel<Level_map, int>
+public abstract class RoomLineModel<T> : LocalModel<T, int> where T : RoomLine, new()
 {
-    readonly Dictionary<int, List<Level_map>> LevelMainList = new();
+    readonly Dictionary<int, List<T>> LevelMainList = new();
 
     public void Init()
     {
         LevelMainList.Clear();
         foreach (var row in GetAllBeans())
         {
-            if (!LevelMainList.TryGetValue(row.MapID, out var lines)) LevelMainList[row.MapID] = lines = new();
+            if (!LevelMainList.TryGetValue(row.Picture, out var lines)) LevelMainList[row.Picture] = lines = new();
             lines.Add(row);
         }
     }
 
-    /// <summary>The lines of a map from top to bottom, nothing when there is no such map.</summary>
-    public List<Level_map> GetMapList(int mapID)
+    protected override void Forget() => Init();
+
+    /// <summary>The lines of a picture from top to bottom, nothing when there is no such picture.</summary>
+    public List<T> GetMapList(int id)
     {
         if (LevelMainList.Count == 0) Init();
-        return LevelMainList.GetValueOrDefault(mapID);
+        return LevelMainList.GetValueOrDefault(id);
     }
 }
 
-public class Level_monsterModel : LocalModel<Level_monster, int>
-{
-    readonly Dictionary<int, List<Level_monster>> LevelMainList = new();
-
-    public void Init()
-    {
-        LevelMainList.Clear();
-        foreach (var row in GetAllBeans())
-        {
-            if (!LevelMainList.TryGetValue(row.MonsterID, out var lines)) LevelMainList[row.MonsterID] = lines = new();
-            lines.Add(row);
-        }
-    }
-
-    /// <summary>The lines of a layout from top to bottom, nothing when there is no such layout.</summary>
-    public List<Level_monster> GetMapList(int MonsterID)
-    {
-        if (LevelMainList.Count == 0) Init();
-        return LevelMainList.GetValueOrDefault(MonsterID);
-    }
-}
+public class Level_mapModel : RoomLineModel<Level_map> { }
+public class Level_monsterModel : RoomLineModel<Level_monster> { }
 
 /// <summary>Deals out the monsters still to come in the current room, wave by wave.</summary>
 public class Level_monsterMainModel : LocalModel<Level_monsterMain, int>

@@ -38,6 +38,8 @@ public class Shop_MysticShopModel : LocalModel<Shop_MysticShop, int>
     readonly Dictionary<int, WeightRandom> mCountList = new();
     MysticShopData mMysticShopData;
 
+    protected override void Forget() { if (mMysticShopData != null) Init(); }
+
     public class ShopData
     {
         public int stageid;

@@ -86,6 +86,8 @@ public class RoleInfo_AttrModel : LocalModel<RoleInfo_Attr, int>
 {
     readonly List<string> mAttributeList = new();
 
+    protected override void Forget() => mAttributeList.Clear();
+
     public List<string> GetAttrList()
     {
         if (mAttributeList.Count == 0)

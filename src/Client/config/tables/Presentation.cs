@@ -127,13 +127,15 @@ public class RoleAnimationModel : LocalModel<RoleAnimation, int>
 {
     Dictionary<(string, string), int> sounds;
 
+    protected override void Forget() => sounds = null;
+
     /// <summary>The sound of a model's pose, else of everybody's; 0 for none.</summary>
     public int GetSoundID(string ModelID, string AniName)
     {
         if (sounds == null)
         {
             sounds = new();
-            foreach (var row in GetAllBeans()) sounds[(row.ModelID, row.AniName)] = row.SoundID;
+            foreach (var row in GetAllBeans()) sounds.TryAdd((row.ModelID, row.AniName), row.SoundID);
         }
         return sounds.TryGetValue((ModelID, AniName), out int own) ? own : sounds.GetValueOrDefault(("", AniName));
     }

@@ -136,6 +136,12 @@ public class RoomConfigModel : LocalModel<RoomConfig, int>
 
     readonly Dictionary<int, int> mGodSkillDict = new();
 
+    protected override void Forget()
+    {
+        mGodSkillDict.Clear();
+        mGodSkillList.Clear();
+    }
+
     public RoomConfig WizardConf => GetAllBeans().FindLast(r => r.roomType == 3);
     public RoomConfig SpringConf => GetAllBeans().FindLast(r => r.roomType == 4);
     /// <summary>The group that the last draw came from.</summary>

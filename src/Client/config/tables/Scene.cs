@@ -23,6 +23,13 @@ public class Level_mainModel : LocalModel<Level_main, int>
     /// <summary>The row drawn for each room of this run.</summary>
     readonly Dictionary<(int Stage, int Room), Level_main> RanMainList = new();
 
+    protected override void Forget()
+    {
+        LevelMainList.Clear();
+        RanMainMapList.Clear();
+        RanMainList.Clear();
+    }
+
     public void Init()
     {
         LevelMainList.Clear();

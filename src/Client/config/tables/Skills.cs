@@ -115,6 +115,8 @@ public class Skill_skillModel : LocalModel<Skill_skill, int>
 {
     readonly Dictionary<int, List<int>> m_SkillDictByTrueID = new();
 
+    protected override void Forget() => m_SkillDictByTrueID.Clear();
+
     /// <summary>The skills of a category that suit the worn weapon and the player's buildings.</summary>
     public List<int> GetSkillListByType(int type)
     {

@@ -34,6 +34,12 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
     readonly Dictionary<int, int> mMaxLayers = new();
     readonly EquipExpDropData mEquipExp = new();
 
+    protected override void Forget()
+    {
+        mMaxLayers.Clear();
+        Init();
+    }
+
     /// <summary>What killed monsters and bosses leave for the equipment, by chapter.</summary>
     public class EquipExpDropData
     {

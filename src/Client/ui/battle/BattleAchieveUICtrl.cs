@@ -20,7 +20,7 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<BattleAchieveOneCtrl>(copyachieve);
         copyitems.Active = false;
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);
+        Button_Close.onClick = Leave;
     }
 
     protected override void OnOpen()

@@ -19,7 +19,7 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
         loaddata = Argument<BattleLoadProxy.BattleLoadData>();
         if (loaddata == null)
         {
-            WindowUI.CloseWindow(WindowID.WindowID_BattleLoad);
+            Leave();
             return;
         }
         loadingparent.Active = loaddata.showLoading;
@@ -73,7 +73,7 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
         fade = ani_canvasgroup.FadeTo(ThinAlpha, Thin).Then(ani_canvasgroup.FadeTo(0, Rise)).Call(() =>
         {
             show_camera(true);
-            WindowUI.CloseWindow(WindowID.WindowID_BattleLoad);
+            Leave();
             data.LoadEnd2Do?.Invoke();
         }).Real();
     }

@@ -144,7 +144,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     {
         if (bDealed) return false;
         bDealed = true;
-        WindowUI.CloseWindow(WindowID.WindowID_BattleReborn);
+        Leave();
         return true;
     }
 

@@ -13,11 +13,11 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
         Button_Refuse.onClick = Abandon;
     }
 
-    static void Abandon()
+    void Abandon()
     {
         LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
         LocalSave.Instance.BattleIn_DeInit();
-        WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+        Leave();
         Mvc.Send("MainUI_Update_Guide");
     }
 }

@@ -65,7 +65,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         CInstance<TipsManager>.Instance.ShowSkill(skill);
-        WindowUI.CloseWindow(WindowID.WindowID_ChooseSkill);
+        Leave();
     }
 
     protected override void OnClose()

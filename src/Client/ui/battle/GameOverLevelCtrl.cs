@@ -305,10 +305,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     static void GoHome()
     {
-        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) Leave();
-        else Save.OpenLevelUpPanel(0, Leave);
+        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) ToMain();
+        else Save.OpenLevelUpPanel(0, ToMain);
     }
-    static void Leave() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
+    static void ToMain() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
 }
 
 /// <summary>Whether the run has done what it was asked.</summary>

@@ -29,12 +29,10 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Continue.onClick = CloseWindow;
+        Button_Continue.onClick = Leave;
         tipsCloseBtn.onClick = closeTips;
         foreach (var item in SkillItemList) (item.opentips, item.closetips, item.taken) = (OpenTips, closeTips, OthersFall);
     }
-
-    static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
 
     protected override void OnOpen()
     {
@@ -120,11 +118,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         {
             GameLogic.Self!.AddSkill(skill, 1, notification.SkillLevel);
             CInstance<TipsManager>.Instance.ShowSkill(skill);
-            CloseWindow();
+            Leave();
             return;
         }
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        if (Source != Shop) CloseWindow();
+        if (Source != Shop) Leave();
     }
 
     protected override void OnClose()

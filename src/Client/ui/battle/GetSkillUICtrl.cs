@@ -26,7 +26,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         Button_Continue.onClick = Confirm;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(new()
         {
-            content = Tell("放弃新技能，技能会消失哦"), canelName = "再考虑一下", callback = CloseWindow,
+            content = Tell("放弃新技能，技能会消失哦"), canelName = "再考虑一下", callback = Leave,
         });
     }
 
@@ -43,7 +43,6 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
     }
 
     protected override void OnClose() => flight?.Kill();
-    public void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_GetSkill);
 
     void UpdateSkills()
     {
@@ -91,7 +90,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         CInstance<TipsManager>.Instance.ShowSkill(skill);
-        CloseWindow();
+        Leave();
     }
 
     protected override void OnLanguageChange()

@@ -35,9 +35,9 @@ public sealed class PauseUICtrl : MediatorCtrlBase
             GameLogic.Hold.Sound.ChangeSound();
             UpdateSound();
         };
-        Button_Continue.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Pause);
+        Button_Continue.onClick = Leave;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
-            Tell("popwindow_returnhome_content"), Leave);
+            Tell("popwindow_returnhome_content"), GoHome);
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
@@ -126,7 +126,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     // ---- the way home
 
-    void Leave()
+    void GoHome()
     {
         GameLogic.Hold.BattleData.SetWin(false);
         LocalSave.Instance.BattleIn_DeInit();

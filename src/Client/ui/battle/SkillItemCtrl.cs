@@ -80,14 +80,13 @@ public sealed class SkillItemCtrl : Component
         DescText.Value = Compare(known);
     }
 
-    /// <summary>What the next level changes, for skills that tell.</summary>
+    /// <summary>The number that the next level changes.</summary>
     string Compare(int known)
     {
-        if (mskillinfo == null || !LanguageManager.Instance.ContainsTID("技能详细" + mskillinfo.SkillIcon)) return "";
-        string now = Value(Math.Max(known, 1)), next = known > 0 ? Value(known + 1) : "", what = LanguageManager.GetSkillComText(skillid);
-        return next == "" ? Tell("技能属性文字_0", what, now) : Tell("技能属性文字_1", what, now, next);
+        string now = Value(known), next = Value(known + 1);
+        return now == "" || next == "" ? "" : Tell("技能属性文字_1", now, next);
 
-        string Value(int level) => mskillinfo.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? LanguageManager.Instance.GetLanguageText(first) : "";
+        string Value(int level) => mskillinfo?.ArgsComText?.GetValueOrDefault(level) is [var first, ..] ? first : "";
     }
 
     void DescribePair()

@@ -38,7 +38,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipCombine);
+        Button_Close.onClick = Leave;
         Button_Combine.onClick = Combine;
         foreach (var slot in mCombineParent) slot.OnButtonClick = OnCombineDown;
         mInfinity.updatecallback = (index, cell) =>

@@ -29,7 +29,7 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
     Tween? show;
     EquipCombineUpProxy.Transfer? mTransfer;
 
-    protected override void OnInit() => mCloseCtrl.OnClose = () => WindowUI.CloseWindow(WindowID.WindowID_EquipCombineUp);
+    protected override void OnInit() => mCloseCtrl.OnClose = Leave;
 
     protected override void OnOpen()
     {

@@ -23,7 +23,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
     public EquipInfoContentOne mWearEquip, NowEquip;
     public Text Text_Stays;
 
-    protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+    protected override void OnInit() => mCloseBtn.onClick = Leave;
 
     protected override void OnOpen()
     {
@@ -35,7 +35,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             if (transfer.wearcallback != null) transfer.wearcallback();
             else LocalSave.Instance.EquipWear(transfer.one, transfer.one.Position);
             WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
-            WindowUI.CloseWindow(WindowID.WindowID_EquipContrast);
+            Leave();
         });
         mWearEquip.SetWear(null);
         Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));

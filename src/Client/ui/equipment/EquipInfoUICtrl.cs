@@ -241,7 +241,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     void Close_()
     {
         mTransfer?.closecallback?.Invoke();
-        WindowUI.CloseWindow(WindowID.WindowID_EquipInfo);
+        Leave();
     }
 
     protected override void OnLanguageChange()

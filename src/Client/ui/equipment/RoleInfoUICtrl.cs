@@ -26,7 +26,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
         SureBtn.onClick = () =>
         {
             transfer?.closecallback?.Invoke();
-            WindowUI.CloseWindow(WindowID.WindowID_RoleInfo);
+            Leave();
         };
     }
 
@@ -57,7 +57,7 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 
     static LocalSave Save => LocalSave.Instance;
 
-    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RoleInfo2);
+    protected override void OnInit() => Button_Sure.onClick = Leave;
 
     protected override void OnOpen()
     {

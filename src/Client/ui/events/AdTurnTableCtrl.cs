@@ -52,7 +52,7 @@ public sealed class EventAdTurnTableUICtrl : MediatorCtrlBase
 {
     public AdTurnTableCtrl mAdTurnCtrl;
 
-    protected override void OnInit() => mAdTurnCtrl.Init(() => WindowUI.CloseWindow(WindowID.WindowID_EventAdTurnTable));
+    protected override void OnInit() => mAdTurnCtrl.Init(Leave);
     protected override void OnOpen() => mAdTurnCtrl.Open();
     protected override void OnClose() => mAdTurnCtrl.Deinit();
 }

@@ -27,7 +27,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         mItem.SetButtonEnable(false);
-        Button_Close.onClick = Close;
+        Button_Close.onClick = Leave;
         Button_Buy.onClick = () =>
         {
             if (mTransfer?.itemone is not { } item) return;
@@ -37,12 +37,10 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
                 Button_Buy.Transform.ShakeRotation(5, .3f).Real();
                 return;
             }
-            Close();
+            Leave();
             mTransfer.callback?.Invoke(item);
         };
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_EquipBuyInfo);
 
     protected override void OnOpen()
     {

@@ -36,8 +36,6 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
         base.OnClose();
     }
 
-    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_EventAngel);
-
     void OnClickOK1()
     {
         Hero!.AddSkill(offer!.GetID, 1, -1);

@@ -21,7 +21,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     {
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<BlackItemOnectrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/BlackItemOne")!);
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventBlackShop);
+        Button_Close.onClick = Leave;
     }
 
     protected override void OnOpen()

@@ -11,7 +11,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(WindowID.WindowID_EventChect1, Button_Start, Button_Close);
+        mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
     }
 
     protected override void OnOpen()

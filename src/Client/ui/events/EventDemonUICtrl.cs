@@ -40,8 +40,6 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
         base.OnClose();
     }
 
-    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_EventDemon);
-
     void OnClickOK()
     {
         Hero!.AddSkill(mGetid, 1, -1);

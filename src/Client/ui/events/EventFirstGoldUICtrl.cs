@@ -10,7 +10,7 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     public GameTurnTableCtrl mTurnCtrl;
     public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(WindowID.WindowID_EventFirstGold, Button_Start, Button_Close);
+    protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
 
     protected override void OnOpen()
     {

@@ -19,7 +19,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventFirstShop);
+        Button_Close.onClick = Leave;
         mPool.Init(GameObject, copyitem);
         copyitem.Active = false;
     }

@@ -21,7 +21,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventGodSpring);
+        Button_Close.onClick = Leave;
         mCachePool.Init(GameObject, copyitems);
         copyitems.Active = false;
     }

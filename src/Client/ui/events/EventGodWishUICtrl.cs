@@ -17,7 +17,7 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
+        Button_Close.onClick = Leave;
         mCachePool.Init(GameObject, copyitems);
         copyitems.Active = false;
     }

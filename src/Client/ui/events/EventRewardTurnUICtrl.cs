@@ -21,7 +21,7 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = mTurnCtrl.TurnEnd = () => WindowUI.CloseWindow(WindowID.WindowID_EventRewardTurn);
+        Button_Close.onClick = mTurnCtrl.TurnEnd = Leave;
         mTurnCtrl.Ask = LocalSave.Instance.base_lg.Game_RewardTurn;
         Button_Start.onClick = () =>
         {

@@ -27,7 +27,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnInit()
     {
         mMask.SetTarget(Stage);
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GameThree);
+        Button_Close.onClick = Leave;
         listpos = list.ConvertAll(cup => cup.LocalPosition).ToArray();
         buttonlist = list.ConvertAll(cup => cup.GameObject.GetComponentInChildren<ButtonCtrl>()!).ToArray();
         for (int i = 0; i < buttonlist.Length; i++)
@@ -79,7 +79,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
             UpdateCountUI();
             yield return Wait.RealSeconds(.8f);
         }
-        WindowUI.CloseWindow(WindowID.WindowID_GameThree);
+        Leave();
     }
 
     void LetPick(bool value)

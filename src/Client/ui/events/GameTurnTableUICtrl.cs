@@ -14,7 +14,7 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(WindowID.WindowID_GameTurnTable, Button_Start, Button_Close);
+        mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
         mTurnCtrl.TurnEnd = () =>
         {
             if (AdsRequestHelper.getRewardedAdapter().isLoaded()) TurnOver();
@@ -22,8 +22,6 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
         };
         mAdTurnCtrl.Init(Leave);
     }
-
-    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_GameTurnTable);
 
     void TurnOver()
     {

@@ -41,10 +41,10 @@ public abstract class WheelCtrl : Component
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
     /// <summary>One button spins it, and the window closes when it is done. The other leaves; but not what turns.</summary>
-    public void Serve(WindowID id, ButtonCtrl start, ButtonCtrl leave)
+    public void Serve(ButtonCtrl start, ButtonCtrl close, Action leave)
     {
-        TurnEnd = () => WindowUI.CloseWindow(id);
-        leave.onClick = () => { if (start.GameObject.Active) WindowUI.CloseWindow(id); };
+        TurnEnd = leave;
+        close.onClick = () => { if (start.GameObject.Active) leave(); };
         start.onClick = () =>
         {
             start.GameObject.Active = false;

@@ -12,7 +12,7 @@ public sealed class MediatorBase(UIResourceDefine.WindowData data) : WindowMedia
     {
         Window.ctrl = MonoView.Transform.Find("offset")?.GetComponent<MediatorCtrlBase>();
         if (Window.ctrl == null) throw new System.InvalidOperationException($"UIPanel/{UIPath} has no controller on its node \"offset\"");
-        ctrl.Init();
+        ctrl.Init(data.Id);
     }
 
     protected override List<string>? OnListNotificationInterests() => data.Class!.GetCustomAttribute<HearsAttribute>() is { } hears ? [.. hears.Notifications] : null;

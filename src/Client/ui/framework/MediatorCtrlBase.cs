@@ -2,6 +2,7 @@
 public abstract class MediatorCtrlBase : Component
 {
     protected bool bOpened { get; private set; }
+    WindowID window;
 
     /// <summary>Once, when the window has been built.</summary>
     protected virtual void OnInit() { }
@@ -10,6 +11,8 @@ public abstract class MediatorCtrlBase : Component
     /// <summary>Writes the texts that the template cannot name: after OnOpen, and when the player has chosen another language.</summary>
     protected virtual void OnLanguageChange() { }
     public virtual void OnHandleNotification(Notification notification) { }
+    /// <summary>Closes the window.</summary>
+    protected void Leave() => WindowUI.CloseWindow(window);
     /// <summary>Answers what others ask this window by name.</summary>
     public virtual object? OnGetEvent(string eventName) => null;
 
@@ -28,7 +31,12 @@ public abstract class MediatorCtrlBase : Component
     protected virtual void OnSetArgs(object[] args) { }
 
     public void SetArgs(params object[] args) => OnSetArgs(args);
-    public void Init() => OnInit();
+    /// <param name="window">None for a page or a part of one.</param>
+    public void Init(WindowID window = default)
+    {
+        this.window = window;
+        OnInit();
+    }
     public void Open() { OnOpen(); bOpened = true; }
     public void Close() { OnClose(); bOpened = false; }
     public void LanguageChange() => OnLanguageChange();

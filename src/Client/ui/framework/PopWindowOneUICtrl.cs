@@ -9,10 +9,10 @@ public sealed class PopWindowOneUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_PopWindowOne);
+        Button_Close.onClick = Leave;
         Button_Sure.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_PopWindowOne);
+            Leave();
             mTransfer?.callback?.Invoke();
         };
     }

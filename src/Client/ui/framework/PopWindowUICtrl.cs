@@ -18,7 +18,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         TextColor = Price_Text.Color;
-        Button_Refuse.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
+        Button_Refuse.onClick = Leave;
         Button_Sure.onClick = Sure;
     }
 
@@ -83,7 +83,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
             LocalSave.Instance.SetForgeGuide(1);
             Guide.CurrentOver(Forge);
         }
-        WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
+        Leave();
         mTransfer?.callback?.Invoke();
     }
 

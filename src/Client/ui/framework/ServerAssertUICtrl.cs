@@ -9,7 +9,7 @@ public sealed class ServerAssertUICtrl : MediatorCtrlBase
 
     ServerAssertProxy.Transfer? mTransfer;
 
-    protected override void OnInit() => CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_ServerAssert);
+    protected override void OnInit() => CloseBtn.onClick = Leave;
     protected override void OnOpen() => mTransfer = Argument<ServerAssertProxy.Transfer>();
 
     protected override void OnLanguageChange()

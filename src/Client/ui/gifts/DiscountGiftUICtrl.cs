@@ -27,12 +27,12 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_DiscountGift);
+        CloseBtn.onClick = Leave;
         // the trader has a stall of his own
         SpecialShopBtn.Changed = on =>
         {
             if (!on) return;
-            WindowUI.CloseWindow(WindowID.WindowID_DiscountGift);
+            Leave();
             WindowUI.ShowWindow(WindowID.WindowID_SpecialShop);
         };
         tabs = [DayBtn, MonthBtn, DiscountBtn];

@@ -29,10 +29,10 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_FirstChargeNew);
+        mCloseBtn.onClick = Leave;
         ChargeBtn.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_FirstChargeNew);
+            Leave();
             Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
         };
         for (int i = 0; i < mDayToggleList.Count; i++)

@@ -17,15 +17,13 @@ public sealed class FirstChargeUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Close;
+        Button_Close.onClick = Leave;
         Button_Charge.onClick = () =>
         {
-            Close();
+            Leave();
             Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
         };
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_FirstCharge);
 
     protected override void OnOpen()
     {

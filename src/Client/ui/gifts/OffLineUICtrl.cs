@@ -44,10 +44,10 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         if (kinds.Count > 0) WindowUI.ShowRewardSimple(kinds);
     }
 
-    static void OnRewardClick()
+    void OnRewardClick()
     {
         Save.Request_OfflineReward();
-        WindowUI.CloseWindow(WindowID.WindowID_OffLine);
+        Leave();
     }
 
     protected override void OnLanguageChange()

@@ -23,7 +23,7 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WelfareCard);
+        CloseBtn.onClick = Leave;
         Welfare_Btn.Changed = on => mCardCtrl.GameObject.Active = on;
         Gift_Btn.Changed = on => mGiftCtrl.GameObject.Active = on;
         Reward_Btn.Changed = on => mRewardCtrl.GameObject.Active = on;

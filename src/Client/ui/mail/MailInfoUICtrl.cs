@@ -54,8 +54,6 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         cells = new(Transform);
     }
 
-    static void Leave() => WindowUI.CloseWindow(WindowID.WindowID_MailInfo);
-
     protected override void OnOpen()
     {
         cells.Clear();

@@ -16,7 +16,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Mail);
+        Button_Close.onClick = Leave;
         mInfinity.updatecallback = UpdateChildCallBack;
         mInfinity.Init(0);
     }

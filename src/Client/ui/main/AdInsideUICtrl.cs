@@ -57,7 +57,7 @@ public sealed class AdInsideUICtrl : MediatorCtrlBase
 
     void End()
     {
-        WindowUI.CloseWindow(WindowID.WindowID_AdInside);
+        Leave();
         var then = finish;
         finish = null;
         then?.Invoke();

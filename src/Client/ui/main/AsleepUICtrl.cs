@@ -7,7 +7,7 @@ public sealed class AsleepUICtrl : MediatorCtrlBase
 
     Tween? story;
 
-    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Asleep);
+    protected override void OnInit() => Button_Close.onClick = Leave;
 
     protected override void OnOpen()
     {

@@ -25,7 +25,7 @@ public sealed class ChangeAccountUICtrl : MediatorCtrlBase
         Button_Sure.onClick = () => mTransfer?.callback_sure?.Invoke();
         Button_Refuse.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_ChangeAccount);
+            Leave();
             mTransfer?.callback_confirm?.Invoke();
         };
     }

@@ -72,7 +72,7 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
             case "Update_CharName_Change_Success":
                 LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
                 LocalSave.Instance.SetUserName(Name_InputField.Text);
-                WindowUI.CloseWindow(WindowID.WindowID_CreateName);
+                Leave();
                 GameLogic.Hold.Guide.ShowGuideChat(16, true, 0, 5);
                 Mvc.Send("PUB_UI_UPDATE_CURRENCY");
                 break;

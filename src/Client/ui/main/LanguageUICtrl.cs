@@ -12,7 +12,7 @@ public sealed class LanguageUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Language);
+        Button_Close.onClick = Leave;
         mInfinity.updatecallback = (index, one) =>
         {
             one.Init(mList[index]);

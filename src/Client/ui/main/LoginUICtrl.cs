@@ -18,7 +18,7 @@ public sealed class LoginUICtrl : MediatorCtrlBase
         }).Wait(.3f).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
         {
             ApplicationEvent.check_app_start();
-            WindowUI.CloseWindow(WindowID.WindowID_Login);
+            Leave();
         });
     }
 

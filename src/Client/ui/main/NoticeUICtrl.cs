@@ -16,7 +16,7 @@ public sealed class NoticeUICtrl : MediatorCtrlBase
     public ButtonCtrl CloseBtn;
     public RectTransform ContentRect;
 
-    protected override void OnInit() => CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_NoticePanel);
+    protected override void OnInit() => CloseBtn.onClick = Leave;
 
     protected override void OnOpen()
     {

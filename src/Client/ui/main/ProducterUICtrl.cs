@@ -9,7 +9,7 @@ public sealed class ProducterUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Close;
     public ProducterOneCtrl[] mList;
 
-    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Producer);
+    protected override void OnInit() => Button_Close.onClick = Leave;
 
     protected override void OnOpen()
     {

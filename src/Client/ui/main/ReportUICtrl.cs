@@ -19,7 +19,7 @@ public sealed class ReportUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Close;
+        Button_Close.onClick = Leave;
         Button_Send.onClick = Send;
         mInput.Changed = text =>
         {
@@ -27,8 +27,6 @@ public sealed class ReportUICtrl : MediatorCtrlBase
             mHint.Active = text == "";
         };
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_Report);
 
     protected override void OnOpen()
     {
@@ -49,7 +47,7 @@ public sealed class ReportUICtrl : MediatorCtrlBase
         // who he is only the makers' own page hears
         if (Page != "") Application.OpenUrl(Page + (Page.Contains('?') ? "&" : "?") + string.Join('&', report.Append(new("id", save.GetServerUserID().ToString())).Select(one => $"{one.Key}={Uri.EscapeDataString(one.Value)}")));
         else WebRequest.Post(Com.Config.ServerConfig.MAIN_URL + "?p=I&c=Report&a=send", report);
-        Close();
+        Leave();
         CInstance<TipsUIManager>.Instance.Show(Tell("反馈_谢谢"));
     }
 }
@@ -75,13 +73,11 @@ public sealed class RateUICtrl : MediatorCtrlBase
     {
         Button_OK.onClick = () =>
         {
-            Close();
+            Leave();
             WindowUI.ShowInTurn(WindowID.WindowID_Report);
         };
-        Button_Refuse.onClick = Close;
+        Button_Refuse.onClick = Leave;
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_Rate);
 
     protected override void OnClose() => WindowUI.ShowWindow(WindowID.WindowID_GameOver);
 }

@@ -22,18 +22,18 @@ public sealed class SettingUICtrl : MediatorCtrlBase
             Preferences.Set(Notch, WindowUI.HasNotchInScreen ? 1 : 0);
             ShowFullScreen();
         };
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Setting);
+        Button_Close.onClick = Leave;
         GM.onClick = GMCtrl.Toggle;
         Button_Report.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_Setting);
+            Leave();
             WindowUI.ShowWindow(WindowID.WindowID_Report);
         };
         Button_ChangeAccount.onClick = () =>
         {
             WindowUI.CloseWindow(WindowID.WindowID_Main);
             WindowUI.ShowAccount();
-            WindowUI.CloseWindow(WindowID.WindowID_Setting);
+            Leave();
             LocalSave.Instance.SetIsFirstLogin(true);
         };
     }

@@ -22,7 +22,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_StageList);
+        Button_Close.onClick = Leave;
         mScrollInt.OnUpdateOne = (index, page) => page.Init(index + 1);
         mScrollInt.OnBeginDragEvent = () => titleani.Play("Info_Hide");
         mScrollInt.OnScrollEnd = (index, _) => OnScrollEnd(index);

@@ -22,11 +22,11 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
 
     Tween? sequence;
 
-    protected override void OnInit() => Button_Close.onClick = CloseBtn.onClick = Leave;
+    protected override void OnInit() => Button_Close.onClick = CloseBtn.onClick = GoOn;
 
-    static void Leave()
+    void GoOn()
     {
-        WindowUI.CloseWindow(WindowID.WindowID_UnlockStage);
+        Leave();
         Mvc.Send("MainUI_StartGuideCard");
     }
 
@@ -34,7 +34,7 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
     {
         if (Argument<UnlockStageProxy.Transfer>() is not { } told)
         {
-            Leave();
+            GoOn();
             return;
         }
         mLevelCtrl.Init(told.StageID);

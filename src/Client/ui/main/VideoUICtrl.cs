@@ -53,7 +53,7 @@ public sealed class VideoUICtrl : MediatorCtrlBase
         else
         {
             WindowUI.ShowWindow(WindowID.WindowID_Login);
-            WindowUI.CloseWindow(WindowID.WindowID_VideoPlay);
+            Leave();
         }
     }
 

@@ -48,7 +48,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         LegendBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_MusicLegend);
         ListenBtn.onClick = Listen;
         StartPlayBtn.onClick = StartPlay;
-        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_GodMusicPanel);
+        CloseBtn.onClick = Leave;
         Tips_Btn.onClick = () => RewardParent.Open(Tell("乐神规则"), Tell("乐神规则说明"), [], Tell("确定"));
         RewardParent.closed = OnPlayOpenEffect;
     }

@@ -16,12 +16,10 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        CloseBtn.onClick = Close;
+        CloseBtn.onClick = Leave;
         mCachePool.Init(GameObject, ItemCopyItem.GameObject);
         ItemCopyItem.GameObject.Active = false;
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_MusicLegend);
 
     protected override void OnOpen()
     {
@@ -39,11 +37,11 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
         mCachePool.hold(0);
     }
 
-    static void OnSelectMusic(int id)
+    void OnSelectMusic(int id)
     {
         SoundManager.PlayUI(Chosen);
         if (id != LocalSave.Instance.GetGameRunData().MusicData.CurMusicID) LocalSave.Instance.base_lg.Music_SelectMusic(id);
-        Close();
+        Leave();
     }
 }
 

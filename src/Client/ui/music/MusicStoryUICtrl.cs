@@ -15,7 +15,7 @@ public sealed class MusicStoryUICtrl : MediatorCtrlBase
     public ButtonCtrl CloseBtn;
     public RectTransform ContentRect;
 
-    protected override void OnInit() => CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_MusicStory);
+    protected override void OnInit() => CloseBtn.onClick = Leave;
 
     protected override void OnLanguageChange()
     {

@@ -9,7 +9,7 @@ public sealed class RankSeasonUICtrl : MediatorCtrlBase
 
     GameObject? mEffectObj;
 
-    protected override void OnInit() => Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RankSeason);
+    protected override void OnInit() => Button_Sure.onClick = Leave;
 
     protected override void OnOpen() => mEffectObj = GameLogic.PlayUIEffect(Effect, Transform, mEffectObj);
 

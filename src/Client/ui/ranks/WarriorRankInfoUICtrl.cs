@@ -24,7 +24,7 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     {
         foreach (var (tab, page) in new[] { (EquipBtn, EquipPanel), (PetBtn, PetPanel), (TalentBtn, TalentPanel) })
             tab.Changed = on => { if (on) OpenChildPanel(page); };
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WarriorRankInfo);
+        Button_Close.onClick = Leave;
         mRoleInfoBtn.onClick = () =>
         {
             mHeroCtrl.Show(false);

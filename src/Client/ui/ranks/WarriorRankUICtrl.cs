@@ -26,7 +26,7 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        CloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WarriorRank);
+        CloseBtn.onClick = Leave;
         Tab(NormalBtn, Normal);
         Tab(EliteBtn, Elite);
         Tab(SeasonBtn, Season);

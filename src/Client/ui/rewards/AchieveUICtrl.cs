@@ -14,7 +14,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Achieve);
+        Button_Close.onClick = Leave;
         mScrollInt.OnUpdateOne = (index, page) => page.Init(index + 1);
         mScrollInt.DragDisableForce = true;
         LeftBtn.onClick = () => Turn(-1);

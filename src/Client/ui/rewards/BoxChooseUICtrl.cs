@@ -9,7 +9,7 @@ public sealed class BoxChooseUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Close;
     public List<BoxChooseButtonCtrl> mButtons;
 
-    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxChoose);
+    protected override void OnInit() => Button_Close.onClick = Leave;
 
     protected override void OnOpen()
     {

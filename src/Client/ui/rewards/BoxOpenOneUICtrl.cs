@@ -32,7 +32,7 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
         mTransfer = Argument<DropData>(nameof(BoxOpenOneProxy));
         if (mTransfer == null)
         {
-            CloseUI();
+            Leave();
             return;
         }
         if (mTransfer.type is not (PropType.eEquip or PropType.eCurrency))
@@ -65,12 +65,11 @@ public sealed class BoxOpenOneUICtrl : MediatorCtrlBase
     }
 
     static Tween Grow(Text text) => text.Transform.ScaleTo(Vector3.One, Step).Ease(Ease.OutBack);
-    void DelayClose() => seq_close = new Tween().Wait(Stays).Call(CloseUI).Real();
-    static void CloseUI() => WindowUI.CloseWindow(WindowID.WindowID_BoxOpenOne);
+    void DelayClose() => seq_close = new Tween().Wait(Stays).Call(Leave).Real();
 
     void OnClickButton()
     {
-        if (skipped) CloseUI();
+        if (skipped) Leave();
         else seq?.Complete();
         skipped = true;
     }

@@ -54,7 +54,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<EquipOneCtrl>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipOne")!);
         shown = new(Transform);
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxOpenSingle);
+        Button_Close.onClick = Leave;
         mRetryCtrl.Button_Retry.onClick = OnClickOne;
         mButtenFive.SetCurrency(CurrencyType.Diamond);
         mButtenFive.SetDepondNet(true);

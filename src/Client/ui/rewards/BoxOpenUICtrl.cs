@@ -41,7 +41,7 @@ public sealed class BoxOpenUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        mButtonClose.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
+        mButtonClose.onClick = Leave;
         mButtonRetry.SetDepondNet(true);
         mButtonRetry.onClick = () => mTransfer?.retry_callback?.Invoke();
         Button_Shadow.onClick = PlayGet;

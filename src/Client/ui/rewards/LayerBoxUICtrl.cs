@@ -34,7 +34,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         window.AnchoredPosition = new(0, PlatformHelper.GetFringeHeight());
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_LayerBox);
+        Button_Close.onClick = Leave;
         mRewardPool = LocalQuorvObjctPool.Create(Transform);
         mRewardPool.CreateCache<PropOneEquip>(copyReward);
         mScrollInt.OnUpdateOne = (index, one) => one.Init(mDataList[index]);

@@ -22,7 +22,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        mCloseCtrl.onClick = mSureBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_LevelUp);
+        mCloseCtrl.onClick = mSureBtn.onClick = Leave;
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<GoldTextCtrl>(copyreward);
         copyreward.Active = false;

@@ -14,7 +14,7 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
 
     GameObject? mEffectObj;
 
-    protected override void OnInit() => SureBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RewardBoxOpen);
+    protected override void OnInit() => SureBtn.onClick = Leave;
 
     protected override void OnOpen()
     {
@@ -54,7 +54,7 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         cells = new(Transform);
-        Button_Sure.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BoxReward);
+        Button_Sure.onClick = Leave;
     }
 
     protected override void OnOpen()

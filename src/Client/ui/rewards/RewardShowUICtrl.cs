@@ -15,7 +15,7 @@ public sealed class RewardShowUICtrl : MediatorCtrlBase
     int currentIndex;
     Tween? steps;
 
-    protected override void OnInit() => mButtonClose.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_RewardShow);
+    protected override void OnInit() => mButtonClose.onClick = Leave;
 
     protected override void OnOpen()
     {

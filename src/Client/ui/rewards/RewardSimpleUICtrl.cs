@@ -28,7 +28,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         {
             foreach (var (cell, one) in shown)
                 if (one.type == PropType.eCurrency) CurrencyFlyCtrl.GetCurrency((CurrencyType)one.id, one.count, cell.GetMiddlePosition());
-            WindowUI.CloseWindow(WindowID.WindowID_RewardSimple);
+            Leave();
         };
     }
 

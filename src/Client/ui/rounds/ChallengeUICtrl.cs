@@ -27,7 +27,7 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Button_Shadow.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Challenge);
+        Button_Close.onClick = Button_Shadow.onClick = Leave;
         copyitems.Active = false;
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<ChallengeOneCtrl>(copyitem);
@@ -99,7 +99,7 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     void Begin()
     {
         int id = mInfoCtrl.m_ID;
-        WindowUI.CloseWindow(WindowID.WindowID_Challenge);
+        Leave();
         GameLogic.BeginRun(id, BattleSource.eActivity);
     }
 

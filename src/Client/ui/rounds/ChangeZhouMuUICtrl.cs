@@ -5,10 +5,10 @@ public abstract class ZhouMuUICtrl : MediatorCtrlBase
 {
     protected static LocalSave Save => LocalSave.Instance;
     /// <summary>Leaves without a choice.</summary>
-    protected static void Dismiss(WindowID window)
+    protected void Dismiss()
     {
         Save.ClickZhouMuNum = -1;
-        WindowUI.CloseWindow(window);
+        Leave();
     }
 
     /// <summary>The chapters of the chosen round.</summary>
@@ -33,7 +33,7 @@ public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
     protected override void OnInit()
     {
         SureBtn.onClick = () => Save.base_lg.Canrival_CarnivalWeeksSwitch(mIndex, false);
-        CloseBtn.onClick = () => Dismiss(WindowID.WindowID_ChangeZhouMu);
+        CloseBtn.onClick = Dismiss;
     }
 
     protected override void OnOpen()
@@ -45,7 +45,7 @@ public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
     public override void OnHandleNotification(Notification notification)
     {
         if (notification.Name != "Change_ZhouMu_OnCall") return;
-        WindowUI.CloseWindow(WindowID.WindowID_ChangeZhouMu);
+        Leave();
         WindowUI.ShowWindow(WindowID.WindowID_ChangeZhouMuSucc);
     }
 }
@@ -62,7 +62,7 @@ public sealed class ChangeZhouMuSuccUICtrl : ZhouMuUICtrl
 
     GameObject? mEffectObj;
 
-    protected override void OnInit() => CloseBtn.onClick = SureBtn.onClick = () => Dismiss(WindowID.WindowID_ChangeZhouMuSucc);
+    protected override void OnInit() => CloseBtn.onClick = SureBtn.onClick = Dismiss;
 
     protected override void OnOpen()
     {

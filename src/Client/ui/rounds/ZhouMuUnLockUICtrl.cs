@@ -19,7 +19,7 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
     protected override void OnInit()
     {
         EnterBtn.onClick = () => Save.base_lg.Canrival_CarnivalWeeksSwitch(mIndex, false);
-        CloseBtn.onClick = () => Dismiss(WindowID.WindowID_ZhouMuUnLock);
+        CloseBtn.onClick = Dismiss;
     }
 
     protected override void OnOpen()
@@ -36,7 +36,7 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
         if (notification.Name != "Change_ZhouMu_OnCall") return;
         meffectObj2 = GameLogic.PlayUIEffect(Entered, mEffectTran, meffectObj2);
         seq?.Kill();
-        seq = new Tween().Wait(Farewell).Call(() => WindowUI.CloseWindow(WindowID.WindowID_ZhouMuUnLock));
+        seq = new Tween().Wait(Farewell).Call(Leave);
     }
 
     protected override void OnClose()

@@ -17,16 +17,14 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Refuse.onClick = Close;
+        Button_Refuse.onClick = Leave;
         Button_Sure.onClick = () =>
         {
-            Close();
+            Leave();
             if (mTransfer is { Isitem: true }) mTransfer.Buycallback?.Invoke();
             else mTransfer?.callback?.Invoke(mTransfer.index);
         };
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_BuyGoldSure);
 
     protected override void OnOpen()
     {

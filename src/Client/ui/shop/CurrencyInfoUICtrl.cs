@@ -8,7 +8,7 @@ public sealed class CurrencyInfoUICtrl : MediatorCtrlBase
     public Image IconImg;
     public ButtonCtrl mCloseBtn;
 
-    protected override void OnInit() => mCloseBtn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_CurrencyInfo);
+    protected override void OnInit() => mCloseBtn.onClick = Leave;
 
     protected override void OnClose() => LocalSave.Instance.ShowCurrencyType = -1;
 

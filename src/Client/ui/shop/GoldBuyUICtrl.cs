@@ -11,7 +11,6 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
     public ButtonGoldCtrl Button_Buy;
     public ButtonCtrl Button_Close;
 
-    protected abstract WindowID Window { get; }
     /// <summary>What the server is asked for.</summary>
     protected abstract int Offer { get; }
     protected long Gold { get; set; }
@@ -25,7 +24,7 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(Window);
+        Button_Close.onClick = Leave;
         Button_Buy.SetDepondNet(true);
         Button_Buy.onClick = Buy;
     }
@@ -65,7 +64,7 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
 
     void Finish()
     {
-        WindowUI.CloseWindow(Window);
+        Leave();
         Arrived();
     }
 
@@ -82,7 +81,6 @@ public sealed class GoldBuyUICtrl : GoldExchangeCtrl
     long enough;
 
     protected override bool IsThere => LocalSave.Instance.GetGold() >= enough;
-    protected override WindowID Window => WindowID.WindowID_GoldBuy;
     protected override int Offer => Shop_GoldModel.Missing;
 
     protected override void OnOpen()
@@ -105,7 +103,6 @@ public sealed class GoldBuyActiveUICtrl : GoldExchangeCtrl
     public Text Text_Content;
     public ButtonCtrl Button_Shop;
 
-    protected override WindowID Window => WindowID.WindowID_GoldBuyActive;
     protected override int Offer => Shop_GoldModel.Purse;
 
     protected override void OnInit()
@@ -113,7 +110,7 @@ public sealed class GoldBuyActiveUICtrl : GoldExchangeCtrl
         base.OnInit();
         Button_Shop.onClick = () =>
         {
-            WindowUI.CloseWindow(Window);
+            Leave();
             Mvc.Send("MainUI_GotoShop", "ShopOneGold");
         };
     }

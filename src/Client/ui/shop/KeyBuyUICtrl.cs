@@ -21,7 +21,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Close;
+        Button_Close.onClick = Leave;
         Button_Buy.onClick = Buy;
         Button_Ad.onClick = () => AdsRequestHelper.getRewardedAdapter().Show(this);
     }
@@ -57,11 +57,9 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
     }
     void AdsRequestHelper.AdsCallback.onClose(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();
 
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_KeyBuy);
-
     void Buy()
     {
-        Close();
+        Leave();
         var save = LocalSave.Instance;
         if (save.GetDiamond() < GameConfig.GetKeyBuyDiamond())
         {

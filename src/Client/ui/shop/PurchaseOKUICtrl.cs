@@ -6,6 +6,6 @@ public sealed class PurchaseOKUICtrl : MediatorCtrlBase
 
     public ButtonCtrl Button_OK;
 
-    protected override void OnInit() => Button_OK.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_PurchaseOK);
+    protected override void OnInit() => Button_OK.onClick = Leave;
     protected override void OnOpen() => SoundManager.PlayUI(Sound);
 }

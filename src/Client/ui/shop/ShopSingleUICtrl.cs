@@ -14,7 +14,7 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
     Action? onUIClose;
     ShopSingleProxy.SingleType wanted;
 
-    protected override void OnInit() => Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_ShopSingle);
+    protected override void OnInit() => Button_Close.onClick = Leave;
 
     protected override void OnOpen()
     {

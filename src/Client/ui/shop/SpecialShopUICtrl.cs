@@ -24,7 +24,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_SpecialShop);
+        Button_Close.onClick = Leave;
         RefreshBtn.SetDepondNet(true);
         RefreshBtn.onClick = Ask;
         mInfinity.updatecallback = (index, one) =>

@@ -23,12 +23,10 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         cells = new(Transform);
-        Button_Close.onClick = Close;
+        Button_Close.onClick = Leave;
         Button_Take.SetDepondNet(true);
         Button_Take.onClick = Take;
     }
-
-    static new void Close() => WindowUI.CloseWindow(WindowID.WindowID_AdHarvest);
 
     protected override void OnOpen()
     {
@@ -85,7 +83,7 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
         taken = true;
         SoundManager.PlayUI(Takes);
         Button_Take.SetEnable(false);
-        Basket.RotateTo(new(0, 0, -50), .4f).Ease(Ease.OutBack).Wait(.3f).Call(Close).Real();
+        Basket.RotateTo(new(0, 0, -50), .4f).Ease(Ease.OutBack).Wait(.3f).Call(Leave).Real();
     }
 
     protected override void OnLanguageChange() { if (bOpened) Count(); }

@@ -29,7 +29,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Close_Btn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Aggregation);
+        Close_Btn.onClick = Leave;
         Button_Gather.onClick = Gather;
     }
 
@@ -79,7 +79,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     void Finish()
     {
         var came = before.Select(one => new DropData(PropType.eCurrency, LocalSave.GetCurrencyID(one.Key), Save.CurrencyData[one.Key] - one.Value)).Where(one => one.count > 0).ToList();
-        WindowUI.CloseWindow(WindowID.WindowID_Aggregation);
+        Leave();
         if (came.Count == 0) return;
         Mvc.Register(new RewardSimpleProxy(new() { list = came }));
         WindowUI.ShowWindow(WindowID.WindowID_RewardSimple);

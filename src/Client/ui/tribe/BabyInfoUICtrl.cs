@@ -37,7 +37,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_BabyInfo);
+        Button_Close.onClick = Leave;
         unlockBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanUnlock(pet)) Save.base_lg.Pet_BabyUnLock(pet.BabyID); };
         uplevelBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanLevelUp(pet)) Save.base_lg.Pet_BabyLevelUp(pet.BabyID); };
         upstarBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanStarUp(pet)) Save.base_lg.Pet_BabyUpStar(pet.BabyID); };

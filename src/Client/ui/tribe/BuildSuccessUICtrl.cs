@@ -52,7 +52,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
             Mvc.Send(news, building);
         });
         if (building == Building.HuntingGround) Mvc.Send("MainUI_UpdatePage");
-        WindowUI.CloseWindow(WindowID.WindowID_BuildSuccess);
+        Leave();
     }
 
     protected override void OnLanguageChange()

@@ -20,7 +20,7 @@ public sealed class CardLevelUpUICtrl : MediatorCtrlBase
     readonly List<CardLevelUpAttCtrl> mAttList = new();
     Tween? show;
 
-    protected override void OnInit() => mCloseCtrl.OnClose = () => WindowUI.CloseWindow(WindowID.WindowID_CardLevelUp);
+    protected override void OnInit() => mCloseCtrl.OnClose = Leave;
 
     protected override void OnOpen()
     {

@@ -20,7 +20,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_Card);
+        Button_Close.onClick = Leave;
         ReSet_Button.onClick = ResetTalent;
     }
 

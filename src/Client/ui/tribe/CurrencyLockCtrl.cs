@@ -16,7 +16,7 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
 
     protected override void OnInit() => Button_Click.onClick = () =>
     {
-        WindowUI.CloseWindow(WindowID.WindowID_CurrencyLock);
+        Leave();
         LocalSave.Instance.SetShowNewCurrency(false);
         Mvc.Send("Update_Guide_Tribe", mBuildType);
     };

@@ -13,7 +13,7 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         mPanel.Init();
         Button_Close.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_GemComPanel);
+            Leave();
             if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
         };
     }

@@ -20,7 +20,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Close.onClick = Close_;
+        Button_Close.onClick = Leave;
         mInfinity.updatecallback = (index, cell) => {
             if (mTransfer!.type == GemUIModuleProxy.OpenType.eCompose) cell.InitCompose(GemList[index], Compose);
             else cell.Init(GemList[index], mTransfer.one!.Position, Inlay, MakeBetter);
@@ -42,7 +42,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
         int place = one.IsWear ? one.WearIndex : bag.GetPosNum(one.ItemGUID), from = bag.GetPosNum(gem.ItemGUID);
         if (place < 0 || from < 0) return;
         Save.base_lg.Item_ItemSlotInset(one.IsWear ? Worn : Bag, place, mTransfer.SoltIdx, Bag, from);
-        Close_();
+        Leave();
     }
 
     /// <summary>On to the making of gems, which leads back to this socket.</summary>
@@ -55,17 +55,15 @@ public sealed class GemUICtrl : MediatorCtrlBase
             told.type = GemUIModuleProxy.OpenType.eNormal;
             WindowUI.ShowWindow(WindowID.WindowID_GemPanel);
         };
-        Close_();
+        Leave();
         WindowUI.ShowWindow(WindowID.WindowID_GemComPanel);
     }
 
-    static void Compose(ItemCompound recipe)
+    void Compose(ItemCompound recipe)
     {
         Save.base_lg.Item_ItemCompound(recipe.MainItemID);
-        Close_();
+        Leave();
     }
-
-    static void Close_() => WindowUI.CloseWindow(WindowID.WindowID_GemPanel);
 
     protected override void OnLanguageChange()
     {

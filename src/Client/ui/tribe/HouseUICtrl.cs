@@ -2,7 +2,7 @@ using System;
 using TableTool;
 
 /// <summary>A house that comes to whoever lacks what it makes: take it, or let it grow, and go on.</summary>
-public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) : TribeTabsCtrl
+public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
 {
     public ButtonCtrl Close_Btn, Offer_Btn;
 
@@ -50,10 +50,10 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
     {
         base.OnInit();
         mBuildType = building;
-        Close_Btn.onClick = () => WindowUI.CloseWindow(window);
+        Close_Btn.onClick = Leave;
         Offer_Btn.onClick = () =>
         {
-            WindowUI.CloseWindow(window);
+            Leave();
             CurrencyOneCtrl.OpenPayGift(offer);
         };
     }
@@ -74,20 +74,20 @@ public abstract class HouseUICtrl(int building, WindowID window, int offer = 0) 
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth, WindowID.WindowID_MainHouse) { protected override string OwnWord => ""; }
+public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, WindowID.WindowID_WoodHouse, 4005) { protected override string OwnWord => ""; }
+public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, 4005) { protected override string OwnWord => ""; }
 
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
-public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, WindowID.WindowID_StoneHouse, 4006) { protected override string OwnWord => ""; }
+public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, 4006) { protected override string OwnWord => ""; }
 
 /// <summary>The pets' yard. Its food goes into the bowls of the two who come along.</summary>
 [Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Baby_Level_OnCall")]
-public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, WindowID.WindowID_FoodHouse, 4004)
+public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, 4004)
 {
     protected override string OwnPanel => Folder + "bowl";
     protected override string OwnWord => "喂养";

@@ -34,7 +34,7 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
 
     void Confirm()
     {
-        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        Leave();
         if (!bShowTips || newFunData == null) return;
         if (!IsBuilt)
         {

@@ -21,13 +21,11 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     protected override void OnInit()
     {
         base.OnInit();
-        Close_Btn.onClick = CloseWindow;
+        Close_Btn.onClick = Leave;
         LevelUp_Btn.onClick = StartBuild;
         completeBtn.onClick = QuickComplete;
         BuildParent.Active = CompleteParent.Active = false;
     }
-
-    static void CloseWindow() => WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
 
     protected override void OnOpen()
     {
@@ -64,7 +62,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     {
         SoundManager.PlayUI(BuildSound);
         Save.base_lg.Player_BuildListLevelUp(mBuildType);
-        CloseWindow();
+        Leave();
         CInstance<TipsUIManager>.Instance.ShowByTID("建筑已经开始建造");
     }
 
@@ -92,7 +90,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         }
         Save.base_lg.Player_BuildListSpeedUp(mBuildType);
         Mvc.Send("Build_QuickLevelUp_OnCall", mBuildType);
-        CloseWindow();
+        Leave();
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -50,7 +50,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         mTransfer?.callback?.Invoke();
         GameLogic.Hold.Guide.TryGuideWordAgain();
-        WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
+        Leave();
     }
 
     /// <summary>Who came only to let it grow is done with that.</summary>

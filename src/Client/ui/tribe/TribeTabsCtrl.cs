@@ -29,9 +29,9 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     {
         Building.HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
         Building.PetHouse => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
-        7 => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
+        Building.Tree => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
         Building.Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
-        9 => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
+        Building.SeasonFire => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
         _ => ("", "", ""),
     };
 
@@ -94,7 +94,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     void ShowPanel(string path)
     {
-        Leave();
+        HidePanel();
         if (!panels.TryGetValue(path, out var panel))
         {
             panel = CInstance<UIResourceCreator>.Instance.get_gameobject(path, parentGroup).GetComponentInChildren<TribeBaseCtrl>()!;
@@ -113,7 +113,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     protected virtual void OnMade(TribeBaseCtrl panel) { }
     protected virtual void OnShown() { }
 
-    void Leave()
+    void HidePanel()
     {
         if (!shown) return;
         shown!.Close();
@@ -123,7 +123,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        Leave();
+        HidePanel();
         foreach (var panel in panels.Values) panel.GameObject.Destroy();
         panels.Clear();
     }

@@ -14,10 +14,10 @@ public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Close_Btn.onClick = () => WindowUI.CloseWindow(WindowID.WindowID_WarriorBattalion);
+        Close_Btn.onClick = Leave;
         Button_Try.onClick = () =>
         {
-            WindowUI.CloseWindow(WindowID.WindowID_WarriorBattalion);
+            Leave();
             GameLogic.BeginRun(StrawYard, BattleSource.eActivity, null, () => WindowUI.ShowInTurn(WindowID.WindowID_WarriorBattalion));     // when he is back
         };
     }

@@ -58,9 +58,11 @@ public partial class ActionBasic
             OnEnd1();
         }
 
+        /// <summary>One that has not begun has nothing to take back.</summary>
         public void ForceEnd()
         {
             if (IsEnd) return;
+            if (!isInit) { (IsEnd, mEndFrame) = (true, Time.Frame); return; }
             OnForceEnd();
             End();
         }

@@ -15,7 +15,7 @@ public abstract partial class AIBase
             return !(started = !step.IsEnd);
         }
 
-        public readonly void ForceEnd() { if (started) step.ForceEnd(); }
+        public readonly void ForceEnd() => step.ForceEnd();
     }
 
     sealed class ActionSequence(ActionBase[] list) : ActionBase
@@ -42,6 +42,20 @@ public abstract partial class AIBase
         protected override void OnInit() { if (choose() is { } step) child = new(step); else End(); }
         protected override void OnUpdate(float delta) { if (child.Run()) End(); }
         protected override void OnForceEnd() => child.ForceEnd();
+    }
+
+    /// <summary>Changes something for as long as a step runs, however that ends.</summary>
+    sealed class ActionWhile(Action change, Action undo, ActionBase step) : ActionBase
+    {
+        Child child;
+        protected override void OnInit()
+        {
+            change();
+            child = new(step);
+        }
+        protected override void OnUpdate(float delta) { if (child.Run()) End(); }
+        protected override void OnForceEnd() => child.ForceEnd();
+        protected override void OnEnd() => undo();
     }
 
     sealed class ActionWaitRandom(int min, int max) : ActionWait

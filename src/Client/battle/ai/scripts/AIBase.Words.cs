@@ -83,7 +83,7 @@ public abstract partial class AIBase
     protected ActionBase Pose(string name) => Do(() => m_Entity.m_AniCtrl.SendEvent(name, false, true));
 
     /// <summary>The poses play that much faster while the step runs.</summary>
-    protected ActionBase Faster(float prev, float end, ActionBase step) => Seq(Do(() => Speed(prev, end)), step, Do(() => Speed(-prev, -end)));
+    protected ActionBase Faster(float prev, float end, ActionBase step) => new ActionWhile(() => Speed(prev, end), () => Speed(-prev, -end), step);
 
     void Speed(float prev, float end)
     {
@@ -107,7 +107,7 @@ public abstract partial class AIBase
     protected ActionBase EndAttack() => Do(RemoveAttack);
 
     /// <summary>Its touch deals that weapon's attack while the step runs.</summary>
-    protected ActionBase WithTouch(int weapon, ActionBase step) => Seq(Do(() => m_Entity.SprintWeaponID = weapon), step, Do(() => m_Entity.SprintWeaponID = 0));
+    protected ActionBase WithTouch(int weapon, ActionBase step) => new ActionWhile(() => m_Entity.SprintWeaponID = weapon, () => m_Entity.SprintWeaponID = 0, step);
 
     /// <summary>Leaves something harmful where it dies.</summary>
     protected void LeaveArea(int effect)
