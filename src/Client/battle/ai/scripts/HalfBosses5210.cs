@@ -4,12 +4,12 @@ using Jix.Util;
 
 // Half-bosses with a trick of their own. It comes after their other attacks, it is announced, and a rest follows it.
 
-/// <summary>Twin Stones: after each answer they grind. Six beats to one side, a clack, six to the other.</summary>
+/// <summary>Twin Stones: after each answer they grind. Seven beats to one side, a clack, seven to the other.</summary>
 class AI5210 : AI5002
 {
-    const int Grain = 52101, Beats = 6, Arms = 3;
+    const int Grain = 52101, Beats = 7, Arms = 4;
     float turn;
-    ActionBase Mill(int side) => Times(Beats, () => Seq(Do(() => m_Entity.Ring(Grain, m_Entity.position + Vector3.UnitY * .5f, Arms, turn += 24 * side)), Wait(200)));
+    ActionBase Mill(int side) => Times(Beats, () => Seq(Do(() => m_Entity.Ring(Grain, m_Entity.position + Vector3.UnitY * .5f, Arms, turn += 22 * side)), Wait(200)));
     protected override void OnInit()
     {
         base.OnInit();
@@ -17,14 +17,14 @@ class AI5210 : AI5002
     }
 }
 
-/// <summary>Snow Ram: he stamps, and the mountain answers.</summary>
+/// <summary>Snow Ram: he stamps, the mountain answers, and he comes through the snow.</summary>
 class AI5211 : AI5003
 {
     const int Snow = 52111;
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(1200));
+        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), new AIMove1008(m_Entity, 1, 1000, 3097200), Wait(1000));
     }
 
     void Avalanche()
@@ -35,13 +35,20 @@ class AI5211 : AI5003
     }
 }
 
-/// <summary>Grandmother Bubble: she stops bouncing to blow bubbles, and these come back from the walls.</summary>
+/// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows some. They come back.</summary>
 class AI5212 : AI5014
 {
     const int Blown = 52121;
     protected override void OnInitOnce() => Rebounds(2);
-    protected override void OnInit() => Plan(For(2500, Bounce()), Pose("Call"), Wait(700), Do(Blow), Wait(400), Do(Blow), Wait(600));
-    void Blow() => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, 7, GameLogic.Random(0f, 360f));
+    protected override void OnDeadBefore() => Divide(3059, 3);
+    protected override void OnInit() => Plan(For(4000, new AIMove1007(m_Entity) { onRebound = Spill }), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
+    void Spill()
+    {
+        if (!Hero) return;
+        float to = Utils.getAngle(Hero!.position - m_Entity.position);
+        for (int a = -30; a <= 30; a += 30) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
+    }
+    void Blow(int count) => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, count, GameLogic.Random(0f, 360f));
 }
 
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
@@ -56,18 +63,23 @@ class AI5213 : AI5032
     }
 }
 
-/// <summary>Pepper Hen: what she has laid hatches when she crows, each egg into a cross.</summary>
+/// <summary>Pepper Hen: what she has laid around the hero hatches when she crows, one after the other, each into a cross that looks at him.</summary>
 class AI5214 : AI5007
 {
-    const int Seed = 52141;
+    const int Seed = 52141, Most = 8;
     readonly List<Vector3> nest = new();
-    ActionBase Lay() => Seq(new AIMove1025(m_Entity, 3) { onLaid = nest.Add }, Wait(300));
+    ActionBase Lay() => Seq(new AIMove1025(m_Entity, 2, aroundHero: true) { onLaid = nest.Add }, Wait(300));
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(nest.Clear), Lay(), Lay(), Pose("Call"), Do(() => nest.ForEach(Warn)), Wait(900), Do(Hatch), Wait(1200));
+        Plan(Do(nest.Clear), Lay(), Lay(), Pose("Call"), Do(() => nest.ForEach(Warn)), Wait(900), Times(Most, () => Seq(Do(Hatch), Wait(150))), Wait(900));
     }
-    void Hatch() { foreach (var egg in nest) m_Entity.Ring(Seed, egg + Vector3.UnitY * .5f, 4, GameLogic.Random(0, 2) * 45); }
+    void Hatch()
+    {
+        if (nest.Count == 0 || !Hero) return;
+        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero!.position - nest[0]));
+        nest.RemoveAt(0);
+    }
 }
 
 /// <summary>Stone Choirmaster: a canon. What he sings comes again from behind the hero, where a note hangs in the air.</summary>
