@@ -83,8 +83,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Bell.Active = false;
         mHeroCtrl.Show(false);
         mHeroCtrl2.Show(false);
-        foreach (var effect in new[] { NewRecordeffect, mHeroEffect1, mHeroEffect2 }) if (effect) effect!.Destroy();
-        NewRecordeffect = mHeroEffect1 = mHeroEffect2 = null;
+        GameTools.Drop(ref NewRecordeffect);
+        GameTools.Drop(ref mHeroEffect1);
+        GameTools.Drop(ref mHeroEffect2);
         GameLogic.SetLight(false);
     }
 

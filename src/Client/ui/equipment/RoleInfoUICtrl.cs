@@ -35,7 +35,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(ItemTran);
         var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
         foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
         {

@@ -47,7 +47,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
         SoundManager.PlayUI(Opens);
         mTransfer = Argument<EquipBuyInfoProxy.Transfer>();
         if (mTransfer?.itemone is not { } item) return;
-        while (attributeParent.ChildCount > 0) attributeParent.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(attributeParent);
         if (item.Potion is { } potion) mItem.InitPotion(potion);
         else
         {

@@ -74,7 +74,6 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         if (!mClickItemOne) return;
         mClickItemOne!.Buy();
         buys.Add(mClickItemOne.mData.ID);
-        FirstItemOnectrl.Drink(mClickItemOne.mData.Potion);
         mClickItemOne = null;
         CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);
     }

@@ -110,7 +110,7 @@ public sealed class FirstItemOnectrl : Component
     /// <summary>Works at once, and is remembered with the run, unless it only heals.</summary>
     public static void Drink(int id)
     {
-        if (LocalModelManager.Instance.Shop_item.GetBeanById(id) is not { } potion) return;
+        if (!GameLogic.Self || LocalModelManager.Instance.Shop_item.GetBeanById(id) is not { } potion) return;
         if (potion.EffectType == Random)
         {
             var (mixed, any) = (new WeightRandom(), false);

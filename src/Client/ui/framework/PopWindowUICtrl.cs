@@ -89,7 +89,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        if (mEffectObj) mEffectObj!.Destroy();
+        GameTools.Drop(ref mEffectObj);
     }
 
     protected override void OnLanguageChange()

@@ -222,7 +222,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         mTransfer.equipID = 0;
         titleparent.Active = boxshowing.Active = false;
-        if (mEffectObj) mEffectObj!.Destroy();
+        GameTools.Drop(ref mEffectObj);
         mPool.Collect<EquipOneCtrl>();
         cells.Clear();
     }

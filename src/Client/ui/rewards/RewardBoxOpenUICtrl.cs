@@ -31,7 +31,7 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         LocalSave.Instance.OpenBoxGetRewardID = -1;
-        if (mEffectObj) mEffectObj!.Destroy();
+        GameTools.Drop(ref mEffectObj);
     }
 }
 

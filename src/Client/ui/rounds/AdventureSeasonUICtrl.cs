@@ -199,8 +199,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     {
         StopRepeats();
         CloseReward();
-        if (mEffectObj) mEffectObj!.Destroy();
-        mEffectObj = null;
+        GameTools.Drop(ref mEffectObj);
     }
 
     protected override void OnLanguageChange()

@@ -37,8 +37,7 @@ public sealed class BabyPagesCtrl : Component
 
     public void Close()
     {
-        if (mModelObj) mModelObj!.Destroy();
-        mModelObj = null;
+        GameTools.Drop(ref mModelObj);
     }
 
     public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) Names.CurrentPage = at; }
