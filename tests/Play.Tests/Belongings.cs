@@ -92,6 +92,7 @@ sealed class Belongings
             foreach (var pet in this["pets"].Chunk(3)) run.BabyList.Add(new() { BabyID = pet[0], Level = pet[1], Star = pet[2] });
             for (int i = 0; i < 2; i++) run.BabyCombatList[i] = this["pets"].Chunk(3).ElementAtOrDefault(i)?[0] ?? -1;
         });
+        visitor.Change<Server.BasketRecord>("Basket", basket => basket.Start = (uint)visitor.Now);
     }
 
     public string Gifts => string.Join(' ', this["wears"].Concat(this["gems"]).Select(item => $"item:{item}:1"));

@@ -56,6 +56,7 @@ public sealed class EquipTests
         Assert.False(Visitor.Sees(LanguageManager.GetLanguageByTID("error_17")), "more was asked for than the materials allow");
         int grown = Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place);
         Assert.Equal(5, grown);
+        Assert.InRange(Save.GetEquipSlotLevel(0), 2, 3);
 
         visitor.Return(level: 2);
         OpenHero();

@@ -28,6 +28,7 @@ static class Program
         if (args is ["stand", var data, var door] && int.TryParse(door, out int next) && Belongings.On(next) is { } owned)
         {
             using var visitor = new Visitor { Keep = data };
+            visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
             visitor.Settle(next, owned);
             Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");

@@ -122,6 +122,22 @@ sealed class Visitor : IDisposable
         store.Commit();
     }
 
+    /// <summary>The server's time, in seconds. While it rests it can be set, but never back.</summary>
+    public long Now
+    {
+        get
+        {
+            using var store = new Server.Store(Path.Combine(data, "server"));
+            return store.Number("time", 0);
+        }
+        set
+        {
+            using var store = new Server.Store(Path.Combine(data, "server"));
+            store.SetNumber("time", value);
+            store.Commit();
+        }
+    }
+
     // ---- time
 
     static long frames;

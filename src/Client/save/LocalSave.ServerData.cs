@@ -117,6 +117,7 @@ public sealed partial class LocalSave
 
     public void InitTalentData(DPlayerGameRunData run_data)
     {
+        m_Talent_Num = Talent_Idx = 0;
         TalentDataList.Clear();
         for (int i = 0; i < run_data.TalentData.GetSize(); i++)
             if (run_data.TalentData[i] is { } talent && talent.IsValid()) TalentDataList.TryAdd(talent.GroupID, talent);

@@ -93,8 +93,6 @@ public sealed partial class LocalSave
     /// <summary>After the player has confirmed changes of talents.</summary>
     public void SaveTalent()
     {
-        m_Talent_Num = GetCardTotalLevel();
-        Talent_Idx = 0;
         foreach (var card in GetCardsList())
         {
             if (card.Unlock && card.data is { Cid: 201 or 206 } row) SetCardSkill("cid_" + row.Cid, row.SkillID);

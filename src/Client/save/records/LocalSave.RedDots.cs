@@ -159,7 +159,7 @@ public sealed partial class LocalSave
     public bool HasGift(int building) => building switch
     {
         Building.PetHouse => CanUnLockBabyList().Count > 0,
-        Building.Forge => IsForgeCanGet(),
+        Building.Forge => IsForgeCanGet() || IsAnvilNew,
         Building.SeasonFire => HasWork(Building.SeasonFire),
         _ => false,
     };

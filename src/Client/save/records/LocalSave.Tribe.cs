@@ -106,6 +106,11 @@ public sealed partial class LocalSave
 
     // ---- forge
 
+    /// <summary>Its mark among the lines that are said only once.</summary>
+    public const int AnvilTold = -1;
+    /// <summary>The anvil stands there, and nobody has looked at it.</summary>
+    public bool IsAnvilNew => TribeTabsCtrl.HasAnvil && !IsTold(AnvilTold);
+
     /// <summary>An open furnace.</summary>
     bool Furnace(int index, Predicate<SmithProcessData> which) => ForgeDataList.TryGetValue(index, out var furnace) && furnace.IsLock && which(furnace);
 

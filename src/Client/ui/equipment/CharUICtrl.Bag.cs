@@ -73,7 +73,9 @@ public sealed partial class CharUICtrl
         bool first = true;
         for (int i = 0; i < mSections.Count; i++)
         {
-            var things = mPageIndex == Role || mPageIndex == Level && sectionKinds[i] == EquipType.eMaterial ? CharSortCtrl.GetList(sectionKinds[i]) : [];
+            bool materials = sectionKinds[i] == EquipType.eMaterial;
+            var things = mPageIndex == Role || mPageIndex == Level && materials ? CharSortCtrl.GetList(sectionKinds[i]) : [];
+            if (mPageIndex == Role && materials) things.AddRange(CharSortCtrl.GetList(EquipType.eForgeMat));
             mSections[i].GameObject.Active = things.Count > 0;
             foreach (var thing in things)
             {

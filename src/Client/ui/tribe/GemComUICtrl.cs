@@ -160,7 +160,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        Text_Empty.Value = Tell("暂无宝石");
+        Text_Empty.Value = GemUICtrl.Missing;
         for (int i = 0; i < mColours.Count; i++) mColours[i].Text_Name.Value = Tell(Colour(i + 1));
         UpdateGemInfo();
         UpdateList();

@@ -18,8 +18,20 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         };
     }
 
-    protected override void OnOpen() => mPanel.Open();
-    protected override void OnClose() => mPanel.Close();
+    static void Tell(bool shown) => (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer)?.onShown?.Invoke(shown);
+
+    protected override void OnOpen()
+    {
+        Tell(true);
+        mPanel.Open();
+    }
+
+    protected override void OnClose()
+    {
+        Tell(false);
+        mPanel.Close();
+    }
+
     public override void OnHandleNotification(Notification notification) => mPanel.OnHandleNotification(notification);
     protected override void OnLanguageChange() => mPanel.LanguageChange();
 }
