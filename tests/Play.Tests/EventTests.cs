@@ -260,7 +260,7 @@ public sealed class EventTests
         long attack = Player.Hero.m_EntityData.GetAttackBase();
         WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
         player.Run(1);
-        Mvc.Send("GodSpringBuy_OnCall", HotSpring);
+        GodSpringItemctrl.Grant(HotSpring, 1);
         player.Run(.1f);
         Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();

@@ -8,24 +8,19 @@ using TableTool;
 /// <summary>Shots of real weapons among real bodies and walls.</summary>
 public sealed class BulletTests : IDisposable
 {
-    readonly LogicClientConfig registry = LogicClientConfig.Instance;
-    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly OtherTables tables = new(GameTables.Registry);
     readonly Errors errors = new();
-    readonly Stage stage;
+    readonly Stage stage = new();
 
     public BulletTests()
     {
-        LogicClientConfig.Instance = GameTables.Registry;
-        LocalModelManager.Instance = new();
-        stage = new();
         stage.Hero.ChangeWeapon(1000);
         stage.Hero.m_AttackCtrl.SetCanAttack(false);
     }
     public void Dispose()
     {
-        stage.Hero.m_AttackCtrl.SetCanAttack(true);
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        tables.Dispose();
         errors.Dispose();
     }
 

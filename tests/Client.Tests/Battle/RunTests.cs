@@ -17,12 +17,10 @@ public sealed class RunTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("rooms").FullName;
     readonly Rooms rooms = new();
     readonly EntityHero hero;
-
-    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+    readonly OtherTables tables = new(new());       // rooms that no table knows
 
     public RunTests()
     {
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());      // rooms that no table knows
         Directory.CreateDirectory(Path.Combine(folder, "game/map"));
         foreach (string size in new[] { "01", "02", "03" }) File.WriteAllText(Path.Combine(folder, $"game/map/map0101{size}.xml"), Room);
         var arena = new Arena(folder);
@@ -35,7 +33,7 @@ public sealed class RunTests : IDisposable
     public void Dispose()
     {
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
+        tables.Dispose();
         Directory.Delete(folder, true);
     }
 
