@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using ClientLogic;
 using TableTool;
 
 /// <summary>For tests in rooms that are built from the game's own tables and templates.</summary>

@@ -1,7 +1,5 @@
 using System;
 using System.IO;
-using TableTool;
-using ClientLogic;
 using System.Numerics;
 
 /// <summary>Rooms without monsters: what leads from one to the next.</summary>

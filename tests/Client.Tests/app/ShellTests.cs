@@ -7,7 +7,6 @@ using ClientLogic;
 using Com.Core;
 using Com.Event;
 using Com.Res;
-using TableTool;
 
 /// <summary>What scripts and updates use of the shell.</summary>
 public sealed class ShellTests : IDisposable

@@ -3,12 +3,10 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using ClientLogic;
 using Com.Config;
 using Com.Core;
 using Com.Main;
 using Com.Manager;
-using TableTool;
 
 /// <summary>The game's start without a window, from a package of its own whose data files can be spoilt.</summary>
 public sealed class StartUpTests : IDisposable

@@ -4,7 +4,6 @@ using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.Logic;
-using TableTool;
 
 /// <summary>The player's data with the game's own tables, and item boxes that the test fills as the server would.</summary>
 sealed class SaveFixture : IDisposable
