@@ -1,4 +1,3 @@
-using ClientNet.Common.Collection;
 using Jix.Util;
 using TableTool;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientNet.Common.Collection;
 using TableTool;
 
 namespace Server;

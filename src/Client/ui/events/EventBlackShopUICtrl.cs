@@ -56,8 +56,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     /// <summary>A closer look first; buying is decided there.</summary>
     void OnClickBuy(BlackItemOnectrl item)
     {
-        Mvc.Register(new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo, new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
     }
 
     void OnClickBuyInternal(BlackItemOnectrl item)
