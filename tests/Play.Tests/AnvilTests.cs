@@ -44,10 +44,9 @@ public sealed class AnvilTests
         Visitor.Tap("3/ForgeBtn");
         Visitor.Run(.3f);
         Visitor.Tap("Stone/More10");
-        Visitor.Tap("Stone/More10");
         int stone = Save.CurrencyData[6];
         Visitor.Tap("mForgeParent/ForgeBtn");
-        Visitor.Until("the anvil at work", () => Save.ForgeDataList[3].UID > 0 && Save.CurrencyData[6] == stone - 40);
+        Visitor.Until("the anvil at work", () => Save.ForgeDataList[3].UID > 0 && Save.CurrencyData[6] == stone - 45);
         visitor.Crash();
         Save.base_lg.Item_BuildSmithGetReward(3);      // nobody hears it
         Visitor.Until(WindowID.WindowID_NetDoing);
@@ -58,7 +57,7 @@ public sealed class AnvilTests
         Visitor.Until("a brooch", () => Save.GetHaveEquips(false).Exists(one => one.EquipID / 100 == AcornBrooch / 100));
         Visitor.Run(.5f);
         Visitor.Tap("mSuccParent/TrueBtn");
-        Assert.Single(Save.allFormulaList, plan => plan.MatList[0] == 40);
+        Assert.Single(Save.allFormulaList, plan => plan.MatList[0] == 45);
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Run(1);
 

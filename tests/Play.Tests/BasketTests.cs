@@ -1,4 +1,3 @@
-using System.Diagnostics;
 
 /// <summary>What friends leave by the path while one is away.</summary>
 [Collection(VisitsLast.Visits)]
@@ -25,12 +24,8 @@ public sealed class BasketTests
         Visitor.Tap($"{Tree}/Button_Click");
         Visitor.Until(WindowID.WindowID_TribeInfo);
         Visitor.Run(.4f);
-        // who touches a page that has just come may have to touch it again; the server has its own time
-        for (int i = 0; i < 3 && !WindowUI.IsWindowOpened(WindowID.WindowID_CardLevelUp); i++)
-        {
-            Visitor.Tap($"{Neighbour}/Add_Button");
-            for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 10 && !WindowUI.IsWindowOpened(WindowID.WindowID_CardLevelUp); System.Threading.Thread.Sleep(1)) Visitor.Run(.1f);
-        }
+        Visitor.Tap($"{Neighbour}/Add_Button");
+        Visitor.Until(WindowID.WindowID_CardLevelUp);
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Until("the fox", () => Visitor.Sees(Texts.Tell("新手引导_56")));

@@ -15,7 +15,7 @@ sealed class Belongings
 
     readonly Dictionary<string, int[]> parts = new();
 
-    int[] this[string part] => parts.GetValueOrDefault(part) ?? [];
+    public int[] this[string part] => parts.GetValueOrDefault(part) ?? [];
     public int Levels => this["slots"].Sum() + this["stars"].Sum();
     public override string ToString() => string.Join(' ', parts.Where(part => part.Value.Length > 0).Select(part => $"{part.Key} {string.Join(' ', part.Value)}"));
 
@@ -86,12 +86,14 @@ sealed class Belongings
             }
             var week = run.GetCurWeeksInfo(false);
             (week.CurStage, week.GetStageNum) = (chapter, chapter * 100);
+            run.GetCurWeeksInfo(true).CurStage = chapter;       // the season, too
             run.TalentData.CleanUp();
             foreach (var talent in this["talents"].Chunk(2)) run.TalentData.Add(new() { TalentID = talent[0], GroupID = talent[0], Point = talent[1] });
             run.UseTalentPoint = this["talents"].Chunk(2).Sum(talent => talent[1]);
             foreach (var pet in this["pets"].Chunk(3)) run.BabyList.Add(new() { BabyID = pet[0], Level = pet[1], Star = pet[2] });
             for (int i = 0; i < 2; i++) run.BabyCombatList[i] = this["pets"].Chunk(3).ElementAtOrDefault(i)?[0] ?? -1;
         });
+        visitor.Change<Server.BasketRecord>("Basket", basket => basket.Start = (uint)visitor.Now);
     }
 
     public string Gifts => string.Join(' ', this["wears"].Concat(this["gems"]).Select(item => $"item:{item}:1"));

@@ -47,7 +47,7 @@ public sealed class EquipTests
         Visitor.Until("the next level", () => Save.GetEquipSlotLevel(Place) == 2);
         Visitor.Tap("Button_Close");
         Visitor.Run(1.5f);
-        Assert.Equal(bare + 90, Life);
+        Assert.Equal(bare + 106, Life);
         Visitor.Tap("Equip_Btn");
         Visitor.Run(.3f);
         Visitor.Tap("Button_GemCombine");
@@ -56,6 +56,7 @@ public sealed class EquipTests
         Assert.False(Visitor.Sees(LanguageManager.GetLanguageByTID("error_17")), "more was asked for than the materials allow");
         int grown = Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place);
         Assert.Equal(5, grown);
+        Assert.InRange(Save.GetEquipSlotLevel(0), 2, 3);
 
         visitor.Return(level: 2);
         OpenHero();

@@ -182,20 +182,37 @@ public sealed class EventTests
         }
     }
 
-    /// <summary>What the server has confirmed is granted, once, and stays marked.</summary>
+    /// <summary>What the server has confirmed is granted, also when the window has closed meanwhile.</summary>
     [Fact]
-    public void WishesComeTrueWhenTheyArePaid()
+    public void WhatWasPaidForComes()
     {
         using var errors = new Errors();
         var player = new Player();
         WindowUI.ShowWindow(WindowID.WindowID_EventGodWish);
-        foreach (var wish in new System.Collections.Generic.List<TableTool.God_Wish>(Player.Hero.mGodWishDict.Keys))
+        WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
+        foreach (var wish in Player.Hero.mGodWishDict.Keys.ToList())
         {
             Assert.False(Player.Hero.mGodWishDict[wish]);
-            Mvc.Send("BattleRefreshOblationGodWish_OnCall", wish.ID);
+            GodWishItemctrl.Grant(wish.ID);
             Assert.True(Player.Hero.mGodWishDict[wish]);
             if (wish.GodType > 0 || wish.RoomID > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
         }
+        double Attack() => Player.Hero.m_EntityData.attribute.AttackValue.Value;
+        double attack = Attack();
+        BlackItemOnectrl.Grant(TableTool.LocalModelManager.Instance.Shop_MysticShop.GetAllBeans().Find(row => row.Potion == 1102)!.ID);
+        Assert.True(Attack() > attack);
+
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        player.Run(.6f);
+        LocalSave.Instance.UserInfo_SetDiamond(1000);
+        player.Tap("Button_Buy");
+        player.Tap("Button_Close");     // the answer is on its way
+        player.Run(1);
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
+        Mvc.Send("BattleReborn_Reborn_OnCall");
+        player.Gone(WindowID.WindowID_BattleReborn);
+        Assert.False(Player.Hero.GetIsDead());
     }
 
     /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited until the hero has taken something.</summary>
@@ -210,7 +227,7 @@ public sealed class EventTests
         player.Run(1);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
         Player.Hero.SetPosition(Vector3.Zero);
-        ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
+        Mvc.Told<EventSpringProxy.Transfer>()!.Openback!();
         player.Run(1);
         Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
         player.Run(1);
@@ -222,7 +239,7 @@ public sealed class EventTests
             Player.Hero.SetPosition(fountain.Transform.Position);
             player.Until(WindowID.WindowID_EventGodSpring);
             player.Run(1);
-            if (visit == 1) Mvc.Send("GodSpringBuy_OnCall", Player.Hero.mGodSpringPrice.Keys.First());
+            if (visit == 1) GodSpringItemctrl.Grant(Player.Hero.mGodSpringPrice.Keys.First(), 0);
             if (visit == 2) LocalSave.Instance.UserInfo_UpdateOblationGold(0, false);      // he has nothing left to buy with
             player.Tap("Button_Close");
             player.Gone(WindowID.WindowID_EventGodSpring);
@@ -241,9 +258,7 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         long attack = Player.Hero.m_EntityData.GetAttackBase();
-        WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
-        player.Run(1);
-        Mvc.Send("GodSpringBuy_OnCall", HotSpring);
+        GodSpringItemctrl.Grant(HotSpring, 0);
         player.Run(.1f);
         Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();

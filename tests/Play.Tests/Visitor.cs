@@ -122,6 +122,22 @@ sealed class Visitor : IDisposable
         store.Commit();
     }
 
+    /// <summary>The server's time, in seconds. While it rests it can be set, but never back.</summary>
+    public long Now
+    {
+        get
+        {
+            using var store = new Server.Store(Path.Combine(data, "server"));
+            return store.Number("time", 0);
+        }
+        set
+        {
+            using var store = new Server.Store(Path.Combine(data, "server"));
+            store.SetNumber("time", value);
+            store.Commit();
+        }
+    }
+
     // ---- time
 
     static long frames;
@@ -265,6 +281,15 @@ sealed class Visitor : IDisposable
             if (Find("Button_Start") is { } start) Tap(start);
             return false;
         });
+    }
+
+    /// <summary>Into a chapter of the season, as its window does.</summary>
+    public static void PlayHero(int chapter)
+    {
+        LocalSave.Instance.base_lg.UpdateCustomData((int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.Cur_elite_StageNum, chapter - 1, false);
+        Run(.5f);
+        GameLogic.AskForRun(elite: true);
+        Until(WindowID.WindowID_Battle);
     }
 
     /// <summary>From the result back to the camp.</summary>

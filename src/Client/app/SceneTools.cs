@@ -26,6 +26,13 @@ public static class GameTools
         }
     }
 
+    /// <summary>Destroys what is kept, and forgets it: until the end of the frame it would still count.</summary>
+    public static void Drop(ref GameObject? kept)
+    {
+        if (kept) kept!.Destroy();
+        kept = null;
+    }
+
     public static void SetLeft(Transform t) => Anchor(t, new(0, 1), new(0, 0.5f));
     public static void SetLeftTop(Transform t) => Anchor(t, new(0, 1), new(0, 1));
     public static void SetTop(Transform t) => Anchor(t, new(0.5f, 1), new(0.5f, 1));

@@ -20,11 +20,7 @@ public abstract class Trigger : Component
         }
         catch (Exception failure) { Debug.LogException(failure); }
     }
-}
 
-/// <summary>Takes only touches: a drag that begins here still moves the list around it.</summary>
-public sealed class ClickEventTrigger : Trigger
-{
     public override void OnPointerEnter(PointerEvent e) => Execute(PointerKind.Enter, e);
     public override void OnPointerExit(PointerEvent e) => Execute(PointerKind.Exit, e);
     public override void OnPointerDown(PointerEvent e) => Execute(PointerKind.Down, e);
@@ -32,7 +28,10 @@ public sealed class ClickEventTrigger : Trigger
     public override void OnPointerClick(PointerEvent e) => Execute(PointerKind.Click, e);
 }
 
-/// <summary>Takes drags.</summary>
+/// <summary>Takes only touches: a drag that begins here still moves the list around it.</summary>
+public sealed class ClickEventTrigger : Trigger;
+
+/// <summary>Takes drags, too.</summary>
 public sealed class EventTrigger : Trigger
 {
     public override void OnBeginDrag(PointerEvent e) => Execute(PointerKind.BeginDrag, e);

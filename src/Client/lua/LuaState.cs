@@ -41,7 +41,7 @@ public sealed class LuaState : IDisposable
         functions.Add(a => readModule((string)a[0]!));
         functions.Add(a => { Debug.LogError(a[0]); return null; });
         functions.Add(a => Equals(a[0], a[1]));
-        functions.Add(a => a[0] is null || a[0] is EngineObject o && !o);
+        functions.Add(a => a[0] is not EngineObject o || !o);
         functions.Add(a => (double)FindMember((string)a[0]!, (string)a[1]!));
 
         using var stream = typeof(LuaState).Assembly.GetManifestResourceStream("base.lua")!;

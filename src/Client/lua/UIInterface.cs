@@ -16,7 +16,7 @@ public static partial class UIInterface
 
     public static void RemoveFunc(GameObject? go, PointerKind kind) { if (go) EventTriggerListener.RemoveHandle(go!, kind); }
     public static void RemoveClick(GameObject? go) => RemoveFunc(go, PointerKind.Click);
-    public static void AddClick(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Click, luafunc, parameter);
+    public static void AddClick(GameObject? go, LuaFunction? luafunc, object? parameter) => AddFunc(go, PointerKind.Click, luafunc, parameter);
     public static void AddPressDown(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Down, luafunc, parameter);
     public static void AddPressUp(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Up, luafunc, parameter);
     public static void AddPointerExit(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Exit, luafunc, parameter);
@@ -36,20 +36,35 @@ public static partial class UIInterface
         if (go && luafunc != null) go!.GetOrAdd<ClickEventTrigger>().triggers.Add((PointerKind.Click, _ => luafunc.Call(go, parameter)));
     }
 
-    /// <summary>For the next press only.</summary>
-    public static void AddDown(GameObject? go, Action? call)
+    /// <summary>For the next touch only.</summary>
+    static void Once(GameObject? go, PointerKind kind, Action? call)
     {
         if (!go || call == null) return;
         var triggers = go!.GetOrAdd<ClickEventTrigger>().triggers;
         Action<PointerEvent> once = null!;
         once = _ =>
         {
-            triggers.Remove((PointerKind.Down, once));
+            triggers.Remove((kind, once));
             call();
         };
-        triggers.Add((PointerKind.Down, once));
+        triggers.Add((kind, once));
     }
 
+    public static void AddClick(GameObject? go, Action? call) => Once(go, PointerKind.Click, call);
+    public static void AddDown(GameObject? go, Action? call) => Once(go, PointerKind.Down, call);
+
+    // ---- the pointer on a trigger that the script holds
+
+    static void Hear(EventTrigger? trigger, PointerKind kind, LuaFunction? luafunc)
+    {
+        if (!trigger || luafunc == null) return;
+        trigger!.triggers.RemoveAll(t => t.Kind == kind);
+        trigger.triggers.Add((kind, e => luafunc.Call(e)));
+    }
+
+    public static void AddClick(EventTrigger? trigger, LuaFunction? luafunc) => Hear(trigger, PointerKind.Click, luafunc);
+    public static void AddPressDown(EventTrigger? trigger, LuaFunction? luafunc) => Hear(trigger, PointerKind.Down, luafunc);
+    public static void AddPressUp(EventTrigger? trigger, LuaFunction? luafunc) => Hear(trigger, PointerKind.Up, luafunc);
     public static void ClearTrigger(Trigger? trigger) { if (trigger) trigger!.triggers.Clear(); }
 
     // ---- controls

@@ -129,6 +129,7 @@ function RegisterEvent(...)
     local key, handler = ...
     key = tonumber(key)
     if not key or type(handler) ~= "function" then return end
+    key = math.modf(key)
     local reference = #__UI_EVENTS_TABLE + 1
     __UI_EVENTS_TABLE[reference] = handler
     handlers[key] = handlers[key] or {}
@@ -166,6 +167,11 @@ function ShowNetDoing(...)
     if count ~= 1 and count ~= 2 then error("invalid arguments to method: WindowUI.ShowNetDoing", 2) end
     local show, kind = ...
     WindowUI.ShowNetDoing(show, kind or NetDoingType.netdoing_http)
+end
+
+-- Leaves the table as it is: arguments come in frames.
+function UIEventArgs(index, list)
+    if not tonumber(index) or type(list) ~= "table" then error("UIEventArgs takes a number and a table", 2) end
 end
 
 -- Whether an object is nil or has been destroyed: those compare as different.

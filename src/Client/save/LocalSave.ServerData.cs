@@ -117,6 +117,7 @@ public sealed partial class LocalSave
 
     public void InitTalentData(DPlayerGameRunData run_data)
     {
+        m_Talent_Num = Talent_Idx = 0;
         TalentDataList.Clear();
         for (int i = 0; i < run_data.TalentData.GetSize(); i++)
             if (run_data.TalentData[i] is { } talent && talent.IsValid()) TalentDataList.TryAdd(talent.GroupID, talent);
@@ -222,7 +223,7 @@ public sealed partial class LocalSave
             if (type != 1) continue;
             DropGoldDict[key] = value;
             if (key == Slot.Offerings) DropOblationGold = value;
-            if (key == 13) DropOblationGold2 = value;
+            if (key == Slot.RoomOfferings) DropOblationGold2 = value;
             NextGoldDict[key] = key switch
             {
                 Slot.Gold or Slot.Stone or Slot.Wood or Slot.ForgeKeys or Slot.TalentKeys or Slot.PetFood => (int)Real(userInfo, key) + value,

@@ -121,6 +121,7 @@ public sealed partial class LocalSave
         {
             { Days: > 0 } => Tell("倒计时_dh", span.Days, span.Hours),
             { Hours: > 0 } => Tell("倒计时_hm", span.Hours, span.Minutes),
+            { Minutes: > 0, Seconds: 0 } => Tell("倒计时_m", span.Minutes),
             { Minutes: > 0 } => Tell("倒计时_ms", span.Minutes, span.Seconds),
             _ => Tell("倒计时_s", span.Seconds),
         };

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientLogic.NetPacket;
-using ClientNet.Common.Collection;
 using TableTool;
 
 namespace Server;
@@ -61,7 +59,7 @@ static partial class Runs
         Once(run, offer.ID);
         player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
         if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
-        Answer(player, request[0]);
+        Answer(player, request[0], offer.ID);
     }
 
     [On(RunOption.GAME_BEHAVIOR_OBLATION_DEDUCTION)]

@@ -59,6 +59,8 @@ public sealed class LuaTests : IDisposable
     [InlineData("local go = Engine.GameObject('A', nil) go.Name = go.Name .. 'b' return go.Name", "Ab")]
     [InlineData("return LuaInterfaces.UIInterface.GetUtf8LenNew('aé中') .. LuaInterfaces.UIInterface.GetUtf8ByAscii('ab中', 4)", "7ab")]
     [InlineData("return WindowID.WindowID_Account", "38")]
+    [InlineData("return tostring(UIEventIsNull(5)) .. tostring(UIEventIsNull(Engine.GameObject('A', nil))) .. tostring(UIEventIsNull(nil))", "truefalsetrue")]
+    [InlineData("UIEventArgs(1, 2)", "a number and a table")]
     public void ScriptsAndTheGameCallEachOther(string source, string expected)
     {
         string result;
@@ -78,7 +80,7 @@ public sealed class LuaTests : IDisposable
             end
             RegisterEvent(7, function() say("outer") Test.Raise() say("after") end)
             RegisterEvent(7, function() error("this one fails") end)
-            RegisterEvent("8", function() say("inner") end)
+            RegisterEvent("8.7", function() say("inner") end)
             RegisterEvent(9, function() RegisterEvent(9, function() say("late") end) end)
             """);
         lua.Define("Test", "Raise", _ => { lua.Raise(8); return null; });
@@ -91,6 +93,24 @@ public sealed class LuaTests : IDisposable
         lua.ForgetEvents();
         lua.Raise(7, 1);
         Assert.Equal(4, heard.Count);
+    }
+
+    /// <summary>Without a setting a click is heard once; a trigger keeps the newest handler of each kind.</summary>
+    [Fact]
+    public void ScriptsHearThePointer()
+    {
+        var go = new GameObject("button", null);
+        lua.Define("Test", "Button", _ => go);
+        lua.Define("Test", "Trigger", _ => go.GetOrAdd<LuaInterfaces.EventTrigger>());
+        Run("""
+            local ui = LuaInterfaces.UIInterface
+            ui.AddClick(Test.Button(), function() Test.Hear("once") end)
+            ui.AddOwnClick(Test.Button(), function(_, what) Test.Hear(what) end, "always")
+            ui.AddClick(Test.Trigger(), function() Test.Hear("old") end)
+            ui.AddClick(Test.Trigger(), function() Test.Hear("new") end)
+            """);
+        for (int i = 0; i < 2; i++) foreach (var part in go.GetComponents<LuaInterfaces.Trigger>()) part.OnPointerClick(new PointerEvent());
+        Assert.Equal(["always", "once", "new", "always", "new"], heard);
     }
 
     [Fact]

@@ -86,26 +86,26 @@ public sealed partial class EntityData
             case "MaxLevel": MaxLevel += (int)value; break;
             case "Exp": LocalSave.Instance.UserInfo_UpdateOblationGold(value, true); break;
             case "BabyArgs": m_Entity.SetBabyArgs(value); break;
-            case "Gold" when LocalSave.Instance.CanAddShowGold(3):
+            case "Gold" when LocalSave.Instance.CanAddShowGold(Slot.Gold):
                 LocalSave.Instance.Modify_ShowGold(value);
                 m_Entity.OnStoneMoneyAdd?.Invoke(value);
                 break;
-            case "ForgeKey" when LocalSave.Instance.CanAddShowGold(8):
+            case "ForgeKey" when LocalSave.Instance.CanAddShowGold(Slot.ForgeKeys):
                 LocalSave.Instance.Modify_ShowForgeKey(value);
                 m_Entity.OnSmithStoneAdd?.Invoke(value);
                 break;
-            case "TalentKey" when LocalSave.Instance.CanAddShowGold(9):
+            case "TalentKey" when LocalSave.Instance.CanAddShowGold(Slot.TalentKeys):
                 LocalSave.Instance.Modify_ShowTalentKey(value, true);
                 m_Entity.OnTalentAdd?.Invoke(value);
                 break;
-            case "PetFood" when LocalSave.Instance.CanAddShowGold(10):
+            case "PetFood" when LocalSave.Instance.CanAddShowGold(Slot.PetFood):
                 LocalSave.Instance.Modify_ShowPetFood(value);
                 m_Entity.OnPetFoodAdd?.Invoke(value);
                 break;
-            case "StoneKey" when LocalSave.Instance.CanAddShowGold(6):
+            case "StoneKey" when LocalSave.Instance.CanAddShowGold(Slot.Stone):
                 LocalSave.Instance.Modify_ShowStoneKey(value);
                 break;
-            case "WoodKey" when LocalSave.Instance.CanAddShowGold(7):
+            case "WoodKey" when LocalSave.Instance.CanAddShowGold(Slot.Wood):
                 LocalSave.Instance.Modify_ShowWoodKey(value);
                 break;
             case "AttackParentAttack%": TakeFromOwner(attribute.AttackValue, value); break;

@@ -5,8 +5,6 @@ using TableTool;
 // What a monster leaves behind: its share of what the server has granted for the run.
 public partial class EntityMonsterBase
 {
-    const int Offerings = 13;
-
     public void CreateGoods()
     {
         OnCreateDeadGoods();
@@ -48,11 +46,11 @@ public partial class EntityMonsterBase
     public Dictionary<int, int> MonsterDropGold()
     {
         var shares = new Dictionary<int, int>();
-        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Offerings, out int v) || v < 1) return shares;
+        if (!LocalSave.Instance.DropGoldDict.TryGetValue(Slot.RoomOfferings, out int v) || v < 1) return shares;
         int share = Math.Min(v, (int)(WaveRatio * (v / Left)));
         if (share < 1) return shares;
-        shares[Offerings] = share;
-        LocalSave.Instance.DropGoldDict[Offerings] = v - share;
+        shares[Slot.RoomOfferings] = share;
+        LocalSave.Instance.DropGoldDict[Slot.RoomOfferings] = v - share;
         return shares;
     }
 
@@ -66,12 +64,12 @@ public partial class EntityMonsterBase
 
     internal static FoodOneType SmallestOf(int type) => type switch
     {
-        6 => FoodOneType.eMuCai01,
-        7 => FoodOneType.eShiCai01,
-        8 => FoodOneType.eDuanZao01,
-        9 => FoodOneType.eTianFu01,
-        10 => FoodOneType.eShouLiang01,
-        Offerings => FoodOneType.eExp01,
+        Slot.Stone => FoodOneType.eMuCai01,
+        Slot.Wood => FoodOneType.eShiCai01,
+        Slot.ForgeKeys => FoodOneType.eDuanZao01,
+        Slot.TalentKeys => FoodOneType.eTianFu01,
+        Slot.PetFood => FoodOneType.eShouLiang01,
+        Slot.RoomOfferings => FoodOneType.eExp01,
         _ => FoodOneType.eShiBi01
     };
 
@@ -79,7 +77,7 @@ public partial class EntityMonsterBase
     public static List<BattleDropData> AddDropGrod(List<BattleDropData> list, int type, int goldNum)
     {
         int ones = goldNum % 10, tens = goldNum % 100 / 10;
-        if (type == Offerings) (ones, tens) = (0, tens + Math.Min(ones, 1));
+        if (type == Slot.RoomOfferings) (ones, tens) = (0, tens + Math.Min(ones, 1));
         return Pile(list, SmallestOf(type), goldNum / 100, tens, ones);
     }
 

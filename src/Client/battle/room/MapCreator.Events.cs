@@ -6,7 +6,6 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int ArtisanSkills = 11, GodSkills = 12;
-    const int Oblation = 11, EquipJingHua = 13;
 
     readonly List<GameObject> eventGoods = new();
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
@@ -94,7 +93,13 @@ public sealed partial class MapCreator
     }
     public int GetDropSkillID() => drop_skill_id;
     public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && drop_skill_id == 0 && Row()?.DropID == 1;
-    public void ShowDropSkill(int skillID) { if (skillID != 0) WindowUI.ShowWindow(WindowID.WindowID_GetSkill); }
+    /// <summary>The card is in the hero's hands. It waits for other cards to be chosen: each window would take the other's choice for its own.</summary>
+    public void ShowDropSkill(int skillID)
+    {
+        if (skillID == 0) return;
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList) || WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) mSequencePool.Get().Wait(.2f).Call(() => ShowDropSkill(skillID));
+        else WindowUI.ShowWindow(WindowID.WindowID_GetSkill);
+    }
     public void DropSkillChoose()
     {
         Vector2Int cell = DropCell();
@@ -111,7 +116,7 @@ public sealed partial class MapCreator
         GameLogic.Self!.OnCurrentyUpdate?.Invoke();
         foreach (var (kind, amount) in LocalSave.Instance.DropGoldDict)
         {
-            if (kind == EquipJingHua) continue;
+            if (kind == Slot.RoomOfferings) continue;
             mSequencePool.Get().Wait(1).Call(() => GameLogic.ShowGoldNumChange(kind, amount));
             AddDropGrod(drops, kind, amount);
         }
@@ -119,7 +124,7 @@ public sealed partial class MapCreator
     }
 
     public List<BattleDropData> AddDropGrod(List<BattleDropData> list, int kind, int amount) =>
-        EntityMonsterBase.Pile(list, kind == Oblation ? FoodOneType.eExp01 : EntityMonsterBase.SmallestOf(kind), amount / 100, amount % 100 / 10, amount % 10);
+        EntityMonsterBase.Pile(list, kind == Slot.Offerings ? FoodOneType.eExp01 : EntityMonsterBase.SmallestOf(kind), amount / 100, amount % 100 / 10, amount % 10);
 
     // ---- rates, in percent, that skills raise
 

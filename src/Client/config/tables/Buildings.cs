@@ -85,13 +85,13 @@ public class BuildListModel : LocalModel<BuildList, int>
     /// <summary>The slot of the currency that a building makes; 0 for none.</summary>
     public static int GetCurrency(int BuildType) => BuildType switch
     {
-        0 => 1,     // the hearth: keys
-        3 => 7,     // wood
-        4 => 6,     // stone
-        5 => 3,     // the hunt: gold
-        6 => 10,    // pet food
-        7 => 9,     // talents
-        8 => 8,     // the forge
+        Building.Hearth => Slot.Keys,
+        Building.WoodHut => Slot.Wood,
+        Building.Quarry => Slot.Stone,
+        Building.HuntingGround => Slot.Gold,
+        Building.PetHouse => Slot.PetFood,
+        Building.Tree => Slot.TalentKeys,
+        Building.Forge => Slot.ForgeKeys,
         _ => 0,
     };
 
@@ -102,7 +102,7 @@ public class BuildListModel : LocalModel<BuildList, int>
     {
         if (mSoltOpenLevelDict.Count == 0)
             foreach (var row in GetAllBeans())
-                if (row.BuildType == 8)
+                if (row.BuildType == Building.Forge)
                     foreach (var (slot, level) in row.ForgeSoltOpen) mSoltOpenLevelDict.TryAdd(slot, level);
         return mSoltOpenLevelDict;
     }

@@ -11,7 +11,11 @@ public sealed partial class BaseLogic
 {
     public void Item_ResetTahent() => Command(CMD_RESET_TALENT);
     public void DrawTalent() => Command(CMD_DRAW_TALENT);
-    public void EquipSlot_UseTalentPoint(int group_id, bool is_add) => Command(CMD_USE_TALENT_POINT, group_id, Flag(is_add));
+    public void EquipSlot_UseTalentPoint(int group_id, bool is_add)
+    {
+        LocalSave.Instance.m_Talent_Num++;
+        Command(CMD_USE_TALENT_POINT, group_id, Flag(is_add));
+    }
     public void EquipSlot__BuildTalentLock(int group_id) => Command(CMD_BUILD_TALENT_LOCK, group_id);
     public void Pet_BabyUnLock(int baby_id) => Command(CMD_BABY_LEVEL_UN_LOCK, baby_id);
     public void Pet_BabyLevelUp(int baby_id) => Command(CMD_BABY_LEVEL_UP, baby_id);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using ClientNet.Common.Base;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 // The running battle reports here what an interrupted run needs to go on.
 public sealed partial class LocalSave
@@ -79,7 +80,7 @@ public sealed partial class LocalSave
         if (mBattleIn == null) return;
         mBattleIn = new();
         mBattleIn.Refresh();
-        foreach (int slot in new[] { 327, 317, 318, 319 }) SetCustom(slot, -1); // the season's round, and the doors of the room
+        foreach (var slot in new[] { PlayerEnterSeasonNum, Battle_Room_ID, Battle_Room_ChildID, Battle_FirstSkill_Key }) SetCustom(slot, -1);
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>

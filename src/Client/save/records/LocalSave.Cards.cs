@@ -7,7 +7,7 @@ using TableTool;
 // Talent cards. The server has the points; the save keeps what it last said, and the ladders of draws and prices.
 public sealed partial class LocalSave
 {
-    const int HarvestCard = Drop_harvest.Card, TalentBuilding = 7, TalentSound = 5200007;
+    const int HarvestCard = Drop_harvest.Card, TalentSound = 5200007;
 
     /// <summary>One talent card.</summary>
     public class CardOne
@@ -93,8 +93,6 @@ public sealed partial class LocalSave
     /// <summary>After the player has confirmed changes of talents.</summary>
     public void SaveTalent()
     {
-        m_Talent_Num = GetCardTotalLevel();
-        Talent_Idx = 0;
         foreach (var card in GetCardsList())
         {
             if (card.Unlock && card.data is { Cid: 201 or 206 } row) SetCardSkill("cid_" + row.Cid, row.SkillID);
@@ -107,7 +105,7 @@ public sealed partial class LocalSave
     /// <summary>Whether a talent can be raised or opened with what the player has.</summary>
     public bool IsTaneltCanUp() => GetCardsList().Exists(card => card.data is { } row && !card.IsMaxLevel && (Card_HaveLevel(card.CardID)
         ? userInfo.Show_TalentKey >= row.InitialValue + row.NoncombatanDuty * card.level
-        : GetBuildData(TalentBuilding).Level >= row.LockBuildLv && Covers(row.LockConsumeSet)));
+        : GetBuildData(Building.Tree).Level >= row.LockBuildLv && Covers(row.LockConsumeSet)));
 
     // ---- the harvest card
 

@@ -27,7 +27,7 @@ public sealed partial class LocalSave
     public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
     public int GetForgeGuide() => Custom(GuideForgeProcess);
     /// <summary>The forge's lesson is over, or nobody is there to give it.</summary>
-    public bool IsForgeTaught => GetForgeGuide() > 0 || !TribeTabsCtrl.HasOwn(GemBuilding);
+    public bool IsForgeTaught => GetForgeGuide() > 0 || !TribeTabsCtrl.HasOwn(Building.Forge);
     public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
     public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
     public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.GameCommon;
 using ClientNet.Common;
 using TableTool;
@@ -23,6 +24,22 @@ public sealed partial class LocalSave
             if (worn.StepLevel < spare.StepLevel || worn.StepLevel == spare.StepLevel && worn.Quality < spare.Quality) return false;
             if (Instance.GetEquipFight(WearEquip.UniqueID) < Instance.GetEquipFight(equipone.UniqueID)) return false;
             return equipone.Position != 0 || equipone.Type == WearEquip.Type;
+        }
+
+        /// <summary>As many of these pieces as the stars of a slot still take.</summary>
+        public List<EquipOne> NotTooMany(int slot, IEnumerable<EquipOne> pieces)
+        {
+            var tables = LocalModelManager.Instance;
+            var taken = new List<EquipOne>();
+            int star = GetEquipStarLevel(slot), exp = GetSuitExpNum(slot), most = tables.Equip_suit.GetBeanById(slot + 1)?.MaxLevel ?? 0;
+            foreach (var one in pieces)
+            {
+                if (star >= most) break;
+                taken.Add(one);
+                exp += one.ExpNum;
+                for (; star < most && tables.Equip_Upgrade.GetBeanById(star) is { StarUpExp: > 0 } row && exp >= row.StarUpExp; star++) exp -= row.StarUpExp;
+            }
+            return taken;
         }
 
         /// <summary>Whether all that may be fed gives the piece's slot its next star.</summary>
@@ -65,7 +82,7 @@ public sealed partial class LocalSave
             }
 
             Instance.equipcostnum = Instance.equipcostidx = 0;
-            foreach (var one in fed)
+            foreach (var one in fed.GroupBy(one => one.Position).SelectMany(place => NotTooMany(place.Key, place)))
             {
                 if (BagSlot(one) is not (>= 0 and var slot)) continue;
                 Instance.equipcostnum++;

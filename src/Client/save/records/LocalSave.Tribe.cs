@@ -9,7 +9,7 @@ using TableTool;
 // What the tribe's workshops can do now: pets, gems, forge.
 public sealed partial class LocalSave
 {
-    const int PetSlots = 2, Furnaces = 10, GemBuilding = 8;
+    const int PetSlots = 2, Furnaces = 10;
     static LocalModelManager Tables => LocalModelManager.Instance;
 
     bool Covers(Dictionary<int, int>? cost) => cost == null || cost.All(c => CurrencyData[c.Key] >= c.Value);
@@ -89,7 +89,7 @@ public sealed partial class LocalSave
 
     /// <summary>Whether gems of a type, or with 0 of any, can be combined.</summary>
     public bool IsGemCanCombine(int type) => (type == 0 ? Tables.ItemCompound.GetAllGemList() : Tables.ItemCompound.GetGemListByType(type)).Exists(row =>
-        GetBuildData(GemBuilding).Level >= row.LockBuildLv && Covers(row.CostGoldDict)
+        GetBuildData(Building.Forge).Level >= row.LockBuildLv && Covers(row.CostGoldDict)
         && Tables.Equip_equip.GetBeanById(row.MaterialID) != null && Owned(row.MaterialID) >= row.MaterialNum);
 
     /// <summary>Whether a gem in the bag has a socket waiting for it.</summary>
@@ -105,6 +105,11 @@ public sealed partial class LocalSave
     }
 
     // ---- forge
+
+    /// <summary>Its mark among the lines that are said only once.</summary>
+    public const int AnvilTold = -1;
+    /// <summary>The anvil stands there, and nobody has looked at it.</summary>
+    public bool IsAnvilNew => TribeTabsCtrl.HasAnvil && !IsTold(AnvilTold);
 
     /// <summary>An open furnace.</summary>
     bool Furnace(int index, Predicate<SmithProcessData> which) => ForgeDataList.TryGetValue(index, out var furnace) && furnace.IsLock && which(furnace);

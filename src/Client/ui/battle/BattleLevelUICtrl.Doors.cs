@@ -46,8 +46,7 @@ public partial class BattleLevelUICtrl
 
     void CloseRefresh()
     {
-        if (RefrsehEffect) RefrsehEffect!.Destroy();
-        RefrsehEffect = null;
+        GameTools.Drop(ref RefrsehEffect);
         CanRefrsehRoom = true;
         mRoomIndex = -1;
     }

@@ -81,11 +81,7 @@ public sealed class BattleLevelWaveCtrl : Component
     }
     static void Drop(int id, ref GameObject? effect)
     {
-        if (effect)
-        {
-            GameLogic.StopUIEffect(id, effect, false);
-            effect!.Destroy();
-        }
-        effect = null;
+        if (effect) GameLogic.StopUIEffect(id, effect, false);
+        GameTools.Drop(ref effect);
     }
 }

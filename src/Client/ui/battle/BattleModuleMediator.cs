@@ -29,7 +29,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 
     protected override void OnRegisterEvery()
     {
-        DropEffect();
+        GameTools.Drop(ref m_effectObj);
         if (!FindPanel()) return;
         var panel = mCurrentModeCtrl!;
         panel.GameObject.Active = true;
@@ -43,7 +43,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     protected override void OnRemoveAfter()
     {
         seq?.Kill();
-        DropEffect();
+        GameTools.Drop(ref m_effectObj);
         ClosePanel();
         if (mCurrentModeCtrl) mCurrentModeCtrl!.GameObject.Active = false;
     }
@@ -58,7 +58,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     void OpenSkillEffect()
     {
         seq?.Kill();
-        DropEffect();
+        GameTools.Drop(ref m_effectObj);
         int source = GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
         if (source != Wizard)
         {
@@ -71,15 +71,9 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
         seq = new Tween().Wait(1.5f).Call(() =>
         {
             WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
-            DropEffect();
+            GameTools.Drop(ref m_effectObj);
         });
     }
 
     static void Shake(float level, float seconds, float perSecond) => GameNode.m_Camera.GetComponent<CameraShake>()?.shake(level, seconds, perSecond);
-
-    void DropEffect()
-    {
-        if (m_effectObj) m_effectObj!.Destroy();
-        m_effectObj = null;
-    }
 }

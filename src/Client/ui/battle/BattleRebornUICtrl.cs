@@ -8,6 +8,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 {
     const int Max_Second = 5;
     const float GuardTime = .5f;
+    /// <summary>When the server has not answered for so long, the clock goes on.</summary>
+    const float Patience = 3;
 
     public Text Text_Time, Text_Count, Text_FreeCount;
     public GoldTextCtrl mDiamondCtrl;
@@ -16,13 +18,16 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     /// <summary>Lies over the buttons at first: who was still steering has not chosen anything.</summary>
     public GameObject mGuard;
 
-    bool bFree, bStart, bDealed, asked;
+    bool bFree, bStart, bDealed;
+    float waitsUntil;
     long needdiamond;
     float starttime;
     int second;
     Tween? seq;
 
     static BattleModuleData Run => GameLogic.Hold.BattleData;
+    /// <summary>It is being paid for: nobody gives up now.</summary>
+    bool Waits => Time.Real < waitsUntil;
 
     protected override void OnInit()
     {
@@ -33,7 +38,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        bDealed = asked = false;
+        bDealed = false;
+        waitsUntil = 0;
         mGuard.Active = true;
         KillSequence();
         seq = new Tween().Wait(GuardTime).Call(() => mGuard.Active = false).Real();
@@ -60,10 +66,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         seq = null;
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Count.Value = $"{Tell("rebornui_count")}: {Run.GetRebornCount()}";
-    }
+    protected override void OnLanguageChange() => Text_Count.Value = $"{Tell("rebornui_count")}: {Run.GetRebornCount()}";
 
     void UpdateButton()
     {
@@ -84,6 +87,11 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
+        if (waitsUntil > 0 && !Waits)
+        {
+            waitsUntil = 0;
+            StartCount();
+        }
         if (!bStart) return;
         starttime -= Updater.deltaIgnoreTime;
         int left = (int)MathF.Ceiling(starttime);
@@ -103,7 +111,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     void Buy()
     {
-        if (asked) return;      // the answer is on its way
+        if (Waits) return;
         bStart = false;
         if (bFree)
         {
@@ -118,7 +126,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         }
         else
         {
-            asked = true;
+            waitsUntil = Time.Real + Patience;
             LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
         }
     }
@@ -161,7 +169,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     void CloseWindow()
     {
-        if (!Deal()) return;
+        if (Waits || !Deal()) return;
         GameLogic.Self!.Reborn_DeadEnd();
         Report("NO", 0);
     }

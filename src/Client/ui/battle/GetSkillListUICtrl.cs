@@ -36,7 +36,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+        mTransfer = Mvc.Told<TryCreateEventsProxy.Transfer>();
         closeTips();
         Offer();
         mpanelObj.Active = false;
@@ -58,7 +58,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         Skill_Icon.GameObject.Active = row != null;
         if (row != null) Skill_Icon.Sprite = SpriteManager.GetUICommon(row.Icon);
         Text_Title.Value = Tell(row?.Name ?? "恭喜你获得新的技能道具");
-        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
+        GameTools.Drop(ref mGodTypeEffect);
         mGodTypeEffect = GameLogic.PlayUIEffect(GodLight + Source, mGodTypeTran, null);
     }
 
@@ -130,8 +130,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         mSequencePool.Clear();
         foreach (var item in SkillItemList) item.OnClose();
         LocalSave.Instance.IsCanLearnSkill = false;
-        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
-        mGodTypeEffect = null;
+        GameTools.Drop(ref mGodTypeEffect);
         GameLogic.Release.Game.JoyEnable(true);
         if (GameLogic.Self)
         {

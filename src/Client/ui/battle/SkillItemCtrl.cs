@@ -148,13 +148,8 @@ public sealed class SkillItemCtrl : Component
     public void OnClose()
     {
         motions.Clear();
-        Drop(ref mEffectObj1);
-        Drop(ref mQualityEffect0);
-        Drop(ref mQualityEffect1);
-    }
-    static void Drop(ref GameObject? effect)
-    {
-        if (effect) effect!.Destroy();
-        effect = null;
+        GameTools.Drop(ref mEffectObj1);
+        GameTools.Drop(ref mQualityEffect0);
+        GameTools.Drop(ref mQualityEffect1);
     }
 }

@@ -26,7 +26,7 @@ public sealed class CharForgeCtrl : TribeTabsCtrl
         foreach (var tab in new[] { Gem_Btn, All_Btn, Build_Btn }) tab.GameObject.Active = level > 0;
         Forge_Btn.GameObject.Active = HasAnvil;
         FitTabs([Role_Btn, Equip_Btn, starUp_Btn, Gem_Btn, Forge_Btn, All_Btn, Build_Btn], TabsWidth);
-        ForgeRed.Warn(Save.IsForgeCanGet());
+        ForgeRed.Warn(Save.HasGift(Building.Forge));
     }
 
     protected override void OnShown() => onShown?.Invoke();

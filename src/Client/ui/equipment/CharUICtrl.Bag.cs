@@ -73,7 +73,9 @@ public sealed partial class CharUICtrl
         bool first = true;
         for (int i = 0; i < mSections.Count; i++)
         {
-            var things = mPageIndex == Role || mPageIndex == Level && sectionKinds[i] == EquipType.eMaterial ? CharSortCtrl.GetList(sectionKinds[i]) : [];
+            bool materials = sectionKinds[i] == EquipType.eMaterial;
+            var things = mPageIndex == Role || mPageIndex == Level && materials ? CharSortCtrl.GetList(sectionKinds[i]) : [];
+            if (mPageIndex == Role && materials) things.AddRange(CharSortCtrl.GetList(EquipType.eForgeMat));
             mSections[i].GameObject.Active = things.Count > 0;
             foreach (var thing in things)
             {
@@ -97,11 +99,10 @@ public sealed partial class CharUICtrl
         if (isWearing || mInsideCtrl.Velocity != Vector2.Zero) return;
         GameLogic.Hold.Guide.mEquip.CurrentOver(1);
         (chosen, chosenPlace) = (one, place);
-        Mvc.Register(new EquipInfoModuleProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
             one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack, updatecallback = UpdateAttribute,
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }
 
     void WearCallBack()

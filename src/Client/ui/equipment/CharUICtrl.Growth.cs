@@ -30,16 +30,20 @@ public sealed partial class CharUICtrl
         mPool.CreateCache<EquipInfoAttributeOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipInfoAttributeOne")!);
         Button_Combine.onClick = OnUpgrade;
         Button_GemCombine.onClick = OnAllUpgrade;
-        Button_StarUp.onClick = () => { if (Save.EquipCanClickUp) mStarparent.EquipCombine(); };
+        Button_StarUp.onClick = () =>
+        {
+            if (!Save.EquipCanClickUp) return;
+            if (mStarparent.Dear is { } dear) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("升星_舍不得", dear.NameOnlyString), mStarparent.EquipCombine);
+            else mStarparent.EquipCombine();
+        };
         Button_AllStarUp.onClick = () =>
         {
-            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗"), mStarparent.EquipAllCombine);
+            if (Save.EquipCanClickUp) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("一键升星会消耗") + (MergeUp.Active ? "\n" + Tell("升星_可合成") : ""), mStarparent.EquipAllCombine);
         };
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
         {
-            Mvc.Register(new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
-            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine);
+            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine, new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
         };
     }
 
@@ -104,9 +108,8 @@ public sealed partial class CharUICtrl
         mPool.Collect<EquipInfoAttributeOne>();
         Text_SuitExp.Value = Text_SuitName.Value = "";
         if (Grower is not { } one) return;
-        var tables = LocalModelManager.Instance;
         int index = m_suitindex, star = Save.GetEquipStarLevel(index);
-        Text_SuitName.Value = one.NameOnlyString;
+        Text_SuitName.Value = $"{one.NameOnlyString}, {(mPageIndex == Level ? Tell("%s1级", Save.GetEquipSlotLevel(index)) : Tell("星级数", star))}";
         bool most = mPageIndex == Level ? one.IsMax : Save.IsSuitMaxLevel(index);
         if (most) Text_SuitExp.Value = Tell("已达最大等级");
         else if (mPageIndex == Level)
@@ -117,13 +120,11 @@ public sealed partial class CharUICtrl
         }
         else Text_SuitExp.Value = Tell("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
 
-        var lines = mPageIndex == Level ? tables.Equip_LevelUp.GetEquipShowAttrs(index) : tables.Equip_suit.GetEquipShowAttrs(index);
-        int[]? next = mPageIndex == Level ? tables.Equip_LevelUp.GetBeanById(index)?.AttributesUp : tables.Equip_suit.GetBeanById(index + 1)?.AttributesUp;
-        for (int i = 0; i < lines.Count; i++)
+        foreach (var line in mPageIndex == Level ? EquipLine.OfLevel(index, !most) : EquipLine.OfStars(index, !most))
         {
             var row = mPool.DeQueue<EquipInfoAttributeOne>();
             GameTools.SetParentNormal(row.Transform, SuitattributeParent);
-            row.Init(EquipLine.Of(lines[i], !most && i < next?.Length ? EquipLine.Colored($"  +{next[i]}", "93DA4E") : ""));
+            row.Init(line);
         }
     }
 
@@ -143,43 +144,36 @@ public sealed partial class CharUICtrl
 
     // ---- levels
 
-    /// <summary>Gold for all the levels that a piece's place can gain by the materials there are.</summary>
-    static int GetUpgradeNeedGold(LocalSave.EquipOne one, Dictionary<int, int> left) => Affordable(one, int.MaxValue, left).Gold;
-
-    /// <summary>How many levels gold and materials reach, and what gold they take.</summary>
-    /// <param name="left">What the places before it have left of the materials.</param>
-    static (int Levels, int Gold) Affordable(LocalSave.EquipOne one, long gold, Dictionary<int, int>? left = null)
-    {
-        int level = Save.GetEquipSlotLevel(one.WearIndex), from = level, material = left?.GetValueOrDefault(one.NeedMatID, one.HaveMatCount) ?? one.HaveMatCount, spent = 0;
-        while (level < one.CurrentMaxLevel && Step(level) is { } step && material >= step.UpMaterials && gold - spent >= step.UpCoins)
-        {
-            material -= step.UpMaterials;
-            spent += step.UpCoins;
-            level++;
-        }
-        if (left != null) left[one.NeedMatID] = material;
-        return (level - from, spent);
-    }
-
     IEnumerable<LocalSave.EquipOne> WornPieces => mEquipBGList.Where(place => place.equipdata != null).Select(place => place.equipdata!);
 
-    int AllCost()
+    /// <summary>The levels that gold and materials reach, one by one, and what gold they take. The lowest place always comes next, so that all grow evenly.</summary>
+    (List<LocalSave.EquipOne> Steps, int Gold) Affordable(long gold)
     {
-        var materials = new Dictionary<int, int>();
-        return WornPieces.Sum(one => GetUpgradeNeedGold(one, materials));
+        var (steps, spent, pieces, materials) = (new List<LocalSave.EquipOne>(), 0, WornPieces.ToList(), new Dictionary<int, int>());
+        var levels = pieces.ToDictionary(one => one, one => Save.GetEquipSlotLevel(one.WearIndex));
+        int Left(LocalSave.EquipOne one) => materials.GetValueOrDefault(one.NeedMatID, one.HaveMatCount);
+        bool CanGrow(LocalSave.EquipOne one) => levels[one] < one.CurrentMaxLevel && Step(levels[one]) is { } step && Left(one) >= step.UpMaterials && gold - spent >= step.UpCoins;
+        while (pieces.Where(CanGrow).MinBy(one => levels[one]) is { } next && Step(levels[next]) is { } price)
+        {
+            materials[next.NeedMatID] = Left(next) - price.UpMaterials;
+            spent += price.UpCoins;
+            levels[next]++;
+            steps.Add(next);
+        }
+        return (steps, spent);
     }
 
-    static bool Ask(LocalSave.EquipOne one)
+    int AllCost() => Affordable(int.MaxValue).Gold;
+
+    static void Ask(LocalSave.EquipOne one)
     {
-        int slot = Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID);
-        if (slot >= 0) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
-        return slot >= 0;
+        if (Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
     }
 
     void OnUpgrade()
     {
         if (!Save.EquipCanClickUp || Grower is not { } one) return;
-        if (Affordable(one, Save.GetGold()).Levels > 0) Ask(one);
+        if (one.CanLevelUp) Ask(one);
         else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
         else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!one.GoldEnough) OfferGold(one.NeedGold, OnUpgrade);
@@ -188,16 +182,9 @@ public sealed partial class CharUICtrl
     void OnAllUpgrade()
     {
         if (!Save.EquipCanClickUp) return;
-        long gold = Save.GetGold();
-        int asked = 0;
-        var materials = new Dictionary<int, int>();
-        foreach (var one in WornPieces)
-        {
-            var (levels, cost) = Affordable(one, gold, materials);
-            gold -= cost;
-            for (int i = 0; i < levels; i++) if (Ask(one)) asked++;
-        }
-        if (asked == 0 && gold < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
+        var (steps, _) = Affordable(Save.GetGold());
+        foreach (var one in steps) Ask(one);
+        if (steps.Count == 0 && Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
     static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());

@@ -88,8 +88,7 @@ public sealed class CharUIHeroCtrl : Component
         if (ShowType == HeroShowType_1) PlayResult();
         else if (ShowType == HeroShowType_0) PlayWeapon(weaponid);
         if (weaponid == this.weaponid) return;
-        if (weaponobj) weaponobj!.Destroy();
-        weaponobj = null;
+        GameTools.Drop(ref weaponobj);
         this.weaponid = weaponid;
         if (!m_Body || ResourceManager.Load<GameObject>("Game/WeaponHand/WeaponHand" + weaponid) is not { } template) return;
         int node = LocalModelManager.Instance.Weapon_weapon.GetBeanById(weaponid)?.WeaponNode ?? 0;
@@ -149,8 +148,7 @@ public sealed class CharUIHeroCtrl : Component
         }
         if (petsid[index] == petid) return;
         petsid[index] = petid;
-        if (pets[index]) pets[index]!.Destroy();
-        pets[index] = null;
+        GameTools.Drop(ref pets[index]);
         if (GameObject.ActiveInHierarchy) StartRoutine(LoadPet(index, petid));
     }
 

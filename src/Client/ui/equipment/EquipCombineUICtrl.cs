@@ -15,7 +15,7 @@ public sealed class EquipCombineProxy(EquipCombineProxy.Transfer data) : Proxy(n
 [Hears("Equip_Combine_OnCall")]
 public sealed class EquipCombineUICtrl : MediatorCtrlBase
 {
-    const int Worn = 1, Bag = 2, FirstChapter = 3;
+    const int Worn = 1, Bag = 2, FirstChapter = 2;
     const float FlyTime = .3f;
 
     public Text Text_Guide, Text_Empty;
@@ -47,7 +47,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
             cell.Init(one);
             cell.equip.UpdateWear();
             cell.SetChoose(mCombineParent.Exists(slot => slot.mEquipData == one));
-            cell.SetLock(Main != null && Main != one && !CanFeed(one));
+            cell.SetLock(Main != null && !mCombineParent.Exists(slot => slot.mEquipData == one) && !CanFeed(one));
             cell.OnButtonClick = OnClickOne;
         };
     }
@@ -57,10 +57,10 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         flight?.Kill();
-        if (Mvc.GetProxy(nameof(EquipCombineProxy))?.Data is EquipCombineProxy.Transfer told) told.onClose?.Invoke();
+        if (Mvc.Told<EquipCombineProxy.Transfer>() is { } told) told.onClose?.Invoke();
     }
 
-    /// <summary>From the third chapter on, once three of one place are there.</summary>
+    /// <summary>From the second chapter on, once three of one place are there.</summary>
     public static bool IsUseful => (Save.GetGameRunData().GetMaxWeeks(false) > 0 || Save.GetGameRunData().GetWeeksMaxInfo(false).CurStage >= FirstChapter)
         && Save.GetHaveEquips(true).GroupBy(one => one.Position).Any(place => place.Count() >= 3);
 
@@ -69,7 +69,8 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
         && Save.GetHaveEquips(false).Where(spare => spare != one && spare.Position == one.Position && spare.Quality <= one.Quality)
             .Select(spare => spare.ExpNum).OrderDescending().Take(4).Sum() >= one.BreakNeedExp;
 
-    bool CanFeed(LocalSave.EquipOne one) => !one.IsWear && one.Position == Main!.Position;
+    /// <summary>Neither a better piece, nor more than it takes.</summary>
+    bool CanFeed(LocalSave.EquipOne one) => !one.IsWear && one.Position == Main!.Position && one.Quality <= Main.Quality && !IsEnough;
 
     void InitUI()
     {
@@ -146,8 +147,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (notification is not { Name: "Equip_Combine_OnCall", Body: int made }) return;
-        Mvc.Register(new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
         InitUI();
     }
 

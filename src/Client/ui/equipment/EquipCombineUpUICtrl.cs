@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Linq;
+using TableTool;
 
 public sealed class EquipCombineUpProxy(EquipCombineUpProxy.Transfer data) : Proxy(nameof(EquipCombineUpProxy), data)
 {
@@ -18,6 +20,8 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
     const float Shakes = 1, Joins = .7f, Step = .3f, Apart = 200;
 
     public Text Text_Name, Text_Quality;
+    /// <summary>A gift that it did not have before.</summary>
+    public Text Text_Skill;
     public CanvasGroup successparent;
     /// <summary>The old piece, one that it ate, and a third.</summary>
     public List<EquipOneCtrl> iconparent;
@@ -38,6 +42,9 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
         Text_Name.Value = told.equip.NameOnlyString;
         Text_Quality.Value = told.equip.QualityString;
         Text_Name.Color = Text_Quality.Color = told.equip.qualityColor;
+        var gifts = LocalModelManager.Instance.Equip_equip;
+        string gift = string.Join("\n", gifts.GetEquipShowAddAttributes(told.equip).Except(gifts.GetEquipShowAddAttributes(told.before)));
+        Text_Skill.Value = gift == "" ? "" : $"{Tell("equip_combine_unlock_newatt")}: {gift}";
         afterparent.Init(told.equip);
         afterparent.SetButtonEnable(false);
         afterparent.GameObject.Active = effect_rotate.Active = false;
@@ -88,7 +95,7 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         show?.Kill();
-        if (mTransfer is { gems.Count: > 0 } told) WindowUI.ShowRewardSimple(told.gems.ConvertAll(gem => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)gem, 1)));
+        if (mTransfer is { gems.Count: > 0 } told) WindowUI.ShowRewardSimple(told.gems.ConvertAll(gem => new Drop_DropModel.DropData(PropType.eEquip, (int)gem, 1)));
     }
 }
 

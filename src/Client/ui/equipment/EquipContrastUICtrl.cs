@@ -61,7 +61,7 @@ public sealed class EquipInfoContentOne : Component
         mWearFlag.Active = piece.IsWear;
         int strength = LocalSave.GetStrength(piece), more = strength - (rival == null ? strength : LocalSave.GetStrength(rival));
         Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? "37801F" : "B0332B"));
-        while (EquipAttrParent.ChildCount > 0) EquipAttrParent.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(EquipAttrParent);
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, showRandom))
             CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent).Init(line, line.Against(worn));

@@ -44,6 +44,14 @@ public sealed record EquipLine(string Key, string Text, float Amount)
             new EquipLine(r.Key, Colored(Tell(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
     }
 
+    /// <summary>What the level of a wear place gives, and in green what the next one adds.</summary>
+    public static List<EquipLine> OfLevel(int place, bool grows) =>
+        Grown(LocalModelManager.Instance.Equip_LevelUp.GetEquipShowAttrs(place), grows ? LocalModelManager.Instance.Equip_LevelUp.GetBeanById(place)?.AttributesUp : null);
+    /// <summary>The same of its stars.</summary>
+    public static List<EquipLine> OfStars(int place, bool grows) =>
+        Grown(LocalModelManager.Instance.Equip_suit.GetEquipShowAttrs(place), grows ? LocalModelManager.Instance.Equip_suit.GetBeanById(place + 1)?.AttributesUp : null);
+    static List<EquipLine> Grown(List<Goods_goods.GoodShowData> now, int[]? next) => now.Select((data, i) => Of(data, next?.ElementAtOrDefault(i) is > 0 and var more ? Colored($"  +{more}", "93DA4E") : "")).ToList();
+
     static string Range(string key, int[]? range)
     {
         if (range is not [var least, var most, ..]) return "";

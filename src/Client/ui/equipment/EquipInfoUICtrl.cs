@@ -48,9 +48,10 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(OpenSound);
         mTransfer = Argument<EquipInfoModuleProxy.Transfer>();
+        bg.GameObject.Active = true;
         ButtonParent.Active = mTransfer != null;
         if (mTransfer == null) return;
-        if (One.OpenSoltNum > 0) Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { one = One, Callback = GemChanged }));
+        if (One.OpenSoltNum > 0) Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { one = One, Callback = GemChanged, onShown = shown => bg.GameObject.Active = !shown }));
         UpdateUI();
     }
 
@@ -101,11 +102,11 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         mTexts.Clear();
         var lines = EquipLine.Of(One, mTransfer!.ditem, mTransfer.IsShowRandomAttr);
         var worn = Rival() is { } rival ? EquipLine.Of(rival, rival.DItemData, false) : [];
-        foreach (var line in lines)
+        foreach (var line in lines.Concat(OfPlace()))
         {
             var row = mPool.DeQueue<EquipInfoAttributeOne>();
             GameTools.SetParentNormal(row.Transform, attributeContent);
-            row.Init(line with { Text = line.Text + Gain(line.Key) }, line.Against(worn));
+            row.Init(line, line.Against(worn));
             mTexts.Add(row);
         }
         for (int i = 0; i < One.OpenSoltNum; i++)
@@ -118,15 +119,19 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         }
         var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
         if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
-        return lines.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
+        return mTexts.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
     }
 
-    /// <summary>What the next level of its place adds, in green.</summary>
-    string Gain(string attribute)
+    /// <summary>What the levels and stars of its place add, as the pages that raise them tell it.</summary>
+    List<EquipLine> OfPlace()
     {
-        if (!IsOwn || !One.IsWear || One.IsMax || LocalModelManager.Instance.Equip_LevelUp.GetBeanById(One.WearIndex) is not { } place) return "";
-        int i = Array.FindIndex(place.Attributes ?? [], text => Goods_goods.GetGoodData(text).goodType == attribute);
-        return i >= 0 && i < place.AttributesUp?.Length && place.AttributesUp[i] > 0 ? EquipLine.Colored($"  +{place.AttributesUp[i]}", "93DA4E") : "";
+        if (!IsOwn || !One.IsWear) return [];
+        int place = One.WearIndex, star = Save.GetEquipStarLevel(place);
+        var lines = EquipLine.OfLevel(place, !One.IsMax).ConvertAll(line => After(Tell("%s1级", Save.GetEquipSlotLevel(place)), line));
+        if (star > 0) lines.AddRange(EquipLine.OfStars(place, false).ConvertAll(line => After(Tell("星级数", star), line)));
+        return lines;
+
+        static EquipLine After(string why, EquipLine line) => line with { Text = EquipLine.Colored(why + "  ", "C2C2C2") + line.Text };
     }
 
     /// <summary>What it gives in a weapon, and in other things.</summary>
@@ -180,7 +185,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void OnClickUpgrade()
     {
-        if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("Tips_EquipMaterialNotEnough");
+        if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!One.GoldEnough) WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, One.NeedGold - Save.GetGold(), _ => OnClickUpgrade());
         else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(Bag, (uint)One.NeedMatID) is >= 0 and var slot)
             Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, Bag, slot);
@@ -230,12 +235,11 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void Compare()
     {
-        Mvc.Register(new EquipContrastProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipContrast, new EquipContrastProxy(new()
         {
             one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsShowRandomAttr = mTransfer.IsShowRandomAttr,
             wearcallback = mTransfer.wearcallback, IsOwn = !mTransfer.IsOtherPlayer && Save.GetEquipByUniqueID(One.UniqueID) is { IsWear: false },
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipContrast);
     }
 
     void Close_()

@@ -26,6 +26,8 @@ public sealed class EquipStarUpUICtrl : Component
     static LocalSave Save => LocalSave.Instance;
     bool ismaxLevel => m_wearEquip == null || Save.IsSuitMaxLevel(m_index);
     public bool HasChosen => mChooseList.Count > 0;
+    /// <summary>A chosen piece that somebody might miss.</summary>
+    public LocalSave.EquipOne? Dear => mChooseList.Find(one => !Expendable(one));
     /// <summary>What was fed still says goodbye.</summary>
     public bool IsShining => refresh is { Running: true };
 
@@ -79,7 +81,7 @@ public sealed class EquipStarUpUICtrl : Component
     {
         if (ismaxLevel) return;
         Save.equipcostnum = Save.equipcostidx = 0;
-        foreach (var one in mChooseList)
+        foreach (var one in Save.mEquip.NotTooMany(m_index, mChooseList))
         {
             if (Save.mEquip.equipbag_box.GetPosNum(one.ItemGUID) is not (>= 0 and var slot)) continue;
             Save.equipcostnum++;

@@ -30,12 +30,12 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
         };
     }
 
-    protected override void OnOpen() => transfer = Mvc.GetProxy(nameof(RoleInfoModuleProxy))?.Data as RoleInfoModuleProxy.Transfer;
+    protected override void OnOpen() => transfer = Mvc.Told<RoleInfoModuleProxy.Transfer>();
     protected override void OnClose() => Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
 
     protected override void OnLanguageChange()
     {
-        while (ItemTran.ChildCount > 0) ItemTran.GetChild(0).GameObject.DestroyNow();
+        GameTools.DestroyChildren(ItemTran);
         var sheet = (transfer is { IsOtherPlayer: true } ? GameLogic.OtherPlayerAttributeShow(true) : GameLogic.SelfAttributeShow(true)).attribute;
         foreach (string name in LocalModelManager.Instance.RoleInfo_Attr.GetAttrList())
         {
@@ -66,8 +66,5 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
         ExpText.Value = $"{exp}/{need}";
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
-    }
+    protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
 }

@@ -4,7 +4,6 @@ using TableTool;
 /// <summary>Something for sale, or sold: a thing to keep, or a potion for this run.</summary>
 public sealed class BlackItemOnectrl : Component
 {
-
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
     public GoldTextCtrl mGoldCtrl;
@@ -58,6 +57,9 @@ public sealed class BlackItemOnectrl : Component
         mGoldCtrl.SetTextRed(Lacks);
     }
     public void SetCurrencyShow(bool show) => mGoldCtrl.GameObject.Active = show;
+
+    /// <summary>The server has taken the price: a thing lies in the bag, a potion is drunk.</summary>
+    public static void Grant(int id) => FirstItemOnectrl.Drink(LocalModelManager.Instance.Shop_MysticShop.GetBeanById(id)?.Potion ?? 0);
 
     public void Buy()
     {

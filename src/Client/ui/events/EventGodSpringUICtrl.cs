@@ -58,27 +58,13 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "GodSpringBuy_OnCall" || notification.Body is not int id || !GameLogic.Self) return;
-        EntityHero hero = GameLogic.Self!;
-        if (LocalSave.Instance.mBattleIn is { } run && !run.mLearnSpringList.Contains(id)) run.mLearnSpringList.Add(id);
-        if (hero.mGodSpringBuy.ContainsKey(id)) hero.mGodSpringBuy[id] = true;
-        God_Spring? row = LocalModelManager.Instance.God_Spring.GetBeanById(id);
-        if (row is { SkillID: > 0 })
-        {
-            hero.DoLearnSkill(row.SkillID, -1);
-            hero.AddSkill(row.SkillID, 1, -1);
-            CInstance<TipsManager>.Instance.ShowSkill(row.SkillID);
-        }
-        else if (row?.Attributes?.GetValueOrDefault(notification.SkillLevel) is { Length: > 0 } change)
-            hero.m_EntityData.ExcuteAttributes(Utils.RemoveStringBracket(change));
-        foreach (var item in mItemList) item.UpdateInfo();
+        if (notification.Name == "GodSpringBuy_OnCall") foreach (var item in mItemList) item.UpdateInfo();
     }
 
     protected override void OnClose()
     {
         seq?.Kill();
-        if (mGodTypeEffect) mGodTypeEffect!.Destroy();
-        mGodTypeEffect = null;
+        GameTools.Drop(ref mGodTypeEffect);
         GameLogic.Release.MapCreatorCtrl.CloseCurrency();
         if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self!);
     }
@@ -107,6 +93,24 @@ public sealed class GodSpringItemctrl : OfferCard
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
         RoomNumText.Value = rooms > 0 ? Tell("持续时间：") + rooms + Tell("个房间") : "";
         IconImg.Sprite = ResourceManager.GetSprite("battleuis", mGodSpring.Icon);
+    }
+
+    /// <summary>The server has taken the price.</summary>
+    public static void Grant(int id, int option)
+    {
+        if (!GameLogic.Self) return;
+        EntityHero hero = GameLogic.Self!;
+        if (LocalSave.Instance.mBattleIn is { } run && !run.mLearnSpringList.Contains(id)) run.mLearnSpringList.Add(id);
+        if (hero.mGodSpringBuy.ContainsKey(id)) hero.mGodSpringBuy[id] = true;
+        God_Spring? row = LocalModelManager.Instance.God_Spring.GetBeanById(id);
+        if (row is { SkillID: > 0 })
+        {
+            hero.DoLearnSkill(row.SkillID, -1);
+            hero.AddSkill(row.SkillID, 1, -1);
+            CInstance<TipsManager>.Instance.ShowSkill(row.SkillID);
+        }
+        else if (row?.Attributes?.GetValueOrDefault(option) is { Length: > 0 } change)
+            hero.m_EntityData.ExcuteAttributes(Utils.RemoveStringBracket(change));
     }
 
     public void UpdateInfo()

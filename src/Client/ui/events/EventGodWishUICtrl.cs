@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>Three wishes for offerings.</summary>
@@ -62,14 +63,12 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 public sealed class GodWishItemctrl : OfferCard
 {
     public God_Wish mGodWish { get; private set; }
-    int mGodType;
 
     protected override int Price => mGodWish.NeedCoins;
 
     public void Init(God_Wish wish, bool isbuy)
     {
         mGodWish = wish;
-        mGodType = wish.GodType > 0 ? wish.GodType : -1;
         ShowPrice(isbuy);
         var (name, icon) = (wish.Name, wish.Icon);
         if (wish.RoomID > 0)
@@ -78,7 +77,6 @@ public sealed class GodWishItemctrl : OfferCard
             var rooms = LocalModelManager.Instance.RoomConfig;
             EntityHero hero = GameLogic.Self!;
             if (hero.mGodWishChildID < 1) hero.mGodWishChildID = rooms.GetRandGodID(wish.RoomID, hero.SkillGodList);
-            mGodType = rooms.GetChildKey(wish.RoomID, hero.mGodWishChildID);
             if (rooms.GetBeanById(hero.mGodWishChildID) is { } god) (name, icon) = (god.Name, god.Icon);
         }
         Text_Name.Value = Tell(name);
@@ -89,18 +87,27 @@ public sealed class GodWishItemctrl : OfferCard
 
     protected override void Ask() => LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
 
+    /// <summary>Whose skills it opens; below 1 nobody's.</summary>
+    static int GodOf(God_Wish wish) => wish.RoomID > 0 ? LocalModelManager.Instance.RoomConfig.GetChildKey(wish.RoomID, GameLogic.Self!.mGodWishChildID) : wish.GodType;
+
     /// <summary>The server has taken the price.</summary>
-    public void DeductFinal()
+    public static void Grant(int id)
     {
+        if (!GameLogic.Self) return;
         EntityHero hero = GameLogic.Self!;
-        ShowPrice(true);
-        if (hero.mGodWishDict.ContainsKey(mGodWish)) hero.mGodWishDict[mGodWish] = true;
-        if (!string.IsNullOrEmpty(mGodWish.Attributes)) hero.m_EntityData.ExcuteAttributes(mGodWish.Attributes);
-        else if (mGodType > 0)
+        if (hero.mGodWishDict.Keys.FirstOrDefault(one => one.ID == id) is not { } wish) return;
+        hero.mGodWishDict[wish] = true;
+        if (!string.IsNullOrEmpty(wish.Attributes)) hero.m_EntityData.ExcuteAttributes(wish.Attributes);
+        else if (GodOf(wish) is > 0 and var god)
         {
-            hero.NowSkillType = mGodType;
+            hero.NowSkillType = god;
             WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
         }
+    }
+
+    public void DeductFinal()
+    {
+        ShowPrice(true);
         Mvc.Send("God_Wish_Buy_OnCall");
     }
 }

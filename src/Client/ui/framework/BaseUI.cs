@@ -47,6 +47,7 @@ public class BaseUI : BaseMonoBehaviour
     public Text? GetText(string key) => Part<Text>(key);
     public Image? GetImage(string key) => Part<Image>(key);
     public Button? GetButton(string key) => Part<Button>(key);
+    public LuaInterfaces.EventTrigger? GetEventTrigger(string key) => GetGameObject(key)?.GetOrAdd<LuaInterfaces.EventTrigger>();
     public Toggle? GetToggle(string key) => Part<Toggle>(key);
     public InputField? GetInputField(string key) => Part<InputField>(key);
     public Slider? GetSlider(string key) => Part<Slider>(key);

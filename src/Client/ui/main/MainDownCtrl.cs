@@ -69,7 +69,7 @@ public sealed class MainDownCtrl : Component
             if (huntWasLocked && !closed)
             {
                 BtnUnLockEffect = GameLogic.PlayUIEffect(Unlocked, buttons[index]!.Transform, null);
-                new Tween().Wait(1).Call(() => { if (BtnUnLockEffect) BtnUnLockEffect!.Destroy(); });
+                new Tween().Wait(1).Call(() => GameTools.Drop(ref BtnUnLockEffect));
             }
             huntWasLocked = closed;
         }

@@ -100,7 +100,7 @@ public sealed class StageListOneCtrl : Component
         int skills = UnlockStageSkillCtrl.GetUnlockSkillCount(stage);
         mSkillsCtrl.GameObject.Active = skills > 0 && stage > 1;       // the first ones are there from the start
         if (mSkillsCtrl.GameObject.Active) mSkillsCtrl.Refresh(Tell("stagelist_skills", skills));
-        if (stageitem) stageitem!.Destroy();
+        GameTools.Drop(ref stageitem);
         stageitem = ResourceManager.Load<GameObject>(Utils.FormatString("UIPanel/MainUI/Stage/Stage{0:D2}", stage))?.Instantiate(stageparent);
     }
 }

@@ -31,7 +31,7 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         LocalSave.Instance.OpenBoxGetRewardID = -1;
-        if (mEffectObj) mEffectObj!.Destroy();
+        GameTools.Drop(ref mEffectObj);
     }
 }
 
@@ -60,7 +60,7 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         cells.Clear();
-        if (Mvc.GetProxy(nameof(BoxRewardModuleProxy))?.Data is BoxRewardModuleProxy.Transfer told) InitReward(told.RewardDataList);
+        if (Mvc.Told<BoxRewardModuleProxy.Transfer>() is { } told) InitReward(told.RewardDataList);
     }
 
     void InitReward(List<BoxRewardModuleProxy.RewardData> list)

@@ -44,9 +44,8 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
         seq?.Kill();
         seq = null;
         Save.ClickZhouMuNum = -1;
-        if (meffectObj) meffectObj!.Destroy();
-        if (meffectObj2) meffectObj2!.Destroy();
-        meffectObj = meffectObj2 = null;
+        GameTools.Drop(ref meffectObj);
+        GameTools.Drop(ref meffectObj2);
     }
 
     protected override void OnLanguageChange()

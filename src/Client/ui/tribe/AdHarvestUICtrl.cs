@@ -58,6 +58,12 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
         if (Harvest.refresh_rewards()) ShowPile();
         bool net = Jix.Net.NetManager.IsNetConnect, ready = net && Harvest.get_can_reward();
         Text_Time.Value = Utils.GetSecond3String(Harvest.get_harvest_time());
+        if (!Save.Card_GetHarvestAvailable())
+        {
+            (Text_Time.Value, Text_Info.Value, Text_Take.Value) = (Utils.GetSecond3String(0), Tell("谢礼篮_未学", Tell("天赋名称" + Drop_harvest.Card)), Tell("Tribe_" + Building.Tree));
+            Button_Take.SetEnable(true);
+            return;
+        }
         Text_Info.Value = Harvest.IsFull ? Tell("谢礼篮_满") : ready ? "" : Tell("adharvest_reward2");
         long wait = Math.Max(0, Drop_harvest.LeastMinutes * 60 - Harvest.get_harvest_time());
         Text_Take.Value = !net ? Tell("谢礼篮_断网") : ready ? Tell("adharvest_button") : Tell("adharvest_reward1", $"{wait / 60}:{wait % 60:00}");
@@ -66,6 +72,12 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
 
     void Take()
     {
+        if (!Save.Card_GetHarvestAvailable())
+        {
+            Close();
+            HouseUICtrl.Open(Building.Tree);
+            return;
+        }
         if (taken || !Harvest.get_can_reward()) return;
         Harvest.Get_to_pack(Content.Position);
     }

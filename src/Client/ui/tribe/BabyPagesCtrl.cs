@@ -35,11 +35,7 @@ public sealed class BabyPagesCtrl : Component
         UpdateBabyItem(mbabyIndex);
     }
 
-    public void Close()
-    {
-        if (mModelObj) mModelObj!.Destroy();
-        mModelObj = null;
-    }
+    public void Close() => GameTools.Drop(ref mModelObj);
 
     public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) Names.CurrentPage = at; }
 
@@ -79,8 +75,5 @@ public sealed class BabyPagesCtrl : Component
         RefreshRed();
     }
 
-    public void OnLanguageChange()
-    {
-        mBabyItem.LanguageChange();
-    }
+    public void OnLanguageChange() => mBabyItem.LanguageChange();
 }

@@ -22,7 +22,8 @@ public sealed class BasketCtrl : Component
 
     void Look()
     {
-        Basket.Active = Harvest.is_available();
+        // it stands there as soon as the Old Tree can teach whom it is for
+        Basket.Active = LocalSave.Instance.GetBuildData(Building.Tree).Level > 0;
         if (!Basket.Active) return;
         bool ready = Harvest.get_can_reward();
         Harvest.refresh_rewards();
@@ -30,7 +31,7 @@ public sealed class BasketCtrl : Component
         Bubble.Active = ready;
         maxParent.Active = Harvest.IsFull;
         Text_Gold.Value = Harvest.gold.ToString();
-        if (Harvest.isKnown || LocalSave.Instance.IsGuideNow || LocalSave.Instance.BattleIn_GetIn() || !WindowUI.GetOnlyMain()) return;
+        if (Harvest.isKnown || !Harvest.is_available() || LocalSave.Instance.IsGuideNow || LocalSave.Instance.BattleIn_GetIn() || !WindowUI.GetOnlyMain()) return;
         Harvest.isKnown = true;
         Harvest.Refresh();
         GameLogic.Hold.Guide.ShowGuideChat(News, true, 0, 5);

@@ -66,6 +66,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     {
         var rows = LocalModelManager.Instance.BuildList;
         foreach (var (name, value, before) in rows.GetGains(building, level)) if (value > before) yield return $"{name} +{value - before}";
-        if (rows.GetBuildDictByType(building).GetValueOrDefault(level) is { ValueNum: > 0 } row) yield return Tell("竣工_容量", row.ValueNum);
+        if (rows.GetBuildDictByType(building).GetValueOrDefault(level) is { ValueNum: > 0 } row)
+            yield return Tell("竣工_容量", building == Building.HuntingGround ? row.ValueNum2 : row.ValueNum, Tell("Currency_" + BuildListModel.GetCurrency(building)));
     }
 }

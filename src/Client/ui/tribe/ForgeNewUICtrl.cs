@@ -71,10 +71,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        UpdateSoltList();
-    }
+    protected override void OnLanguageChange() => UpdateSoltList();
 }
 
 /// <summary>A furnace: what it takes, or what opens it.</summary>
@@ -113,8 +110,9 @@ public sealed class ForgeItemNew : Component
         bool high = Save.GetBuildData(Building.Forge).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
         ForgeBtn.GameObject.Active = IsOpen;
         UnLockObj.Active = !IsOpen;
-        UnLockbtn.GameObject.Active = !IsOpen && high;
-        UnLockNeedLevel.Value = IsOpen || high ? "" : Tell("建筑%s1级可购买", Row.LockBuildLv);
+        // it is for sale as soon as there is something to burn in it
+        UnLockbtn.GameObject.Active = !IsOpen && high && CanForge;
+        UnLockNeedLevel.Value = IsOpen || high && CanForge ? "" : high ? Tell("锻造炉_先有火种", Cost.Value) : Tell("建筑%s1级可购买", Row.LockBuildLv);
         StopRepeats();
         ForgeBtn.SetEnable(Work == null);
         if (Work != null)
@@ -161,7 +159,7 @@ public sealed class ForgeItemNew : Component
         var (slot, price) = Row.UseMoney.First();
         WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否解锁锻造炉？", Tell("消耗货币", slot, price), ForgeName), () =>
         {
-            if (Save.CurrencyData[slot] < price) CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+            if (Save.CurrencyData[slot] < price) HouseUICtrl.TellShort(slot);
             else Save.base_lg.Item_BuildSmithOpenSlot(mIndex);
         });
     }

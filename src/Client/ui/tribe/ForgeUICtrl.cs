@@ -10,14 +10,18 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     public const int Coal = 40003;
     const int CoalGift = 4001, BaseRow = 1, FirstSize = 11, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
 
-    public GameObject mSoltParent, mForgeParent;
+    public GameObject mSoltParent, mForgeParent, mLockParent;
     public ForgePlansCtrl mPlanParent;
     public ForgeResultCtrl mSuccParent;
     public ForgeHurryCtrl AddTipsParent;
     public List<ForgeItemctrl> ItemsTran;
     public List<ForgeMatItemctrl> ForgeMatTran;
     public Text BluePrintNum, FuelNum, ForgeTitle, ForgeDescText, ForgeSizeText, DrawNum;
-    public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn, ranliaoBtn;
+    public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn, ranliaoBtn, GrowBtn;
+    public Text Text_Locked;
+
+    /// <summary>The Forge is too small for it, and shall grow.</summary>
+    public Action? onGrow { get; set; }
 
     int mStartForgeIndex = -1;
 
@@ -30,7 +34,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         for (int i = 0; i < ItemsTran.Count; i++)
         {
-            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, []);
+            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, [Sizes.GetBeanById(FirstSize).MatTotal - Base.MatLowNumList[1] - Base.MatLowNumList[2]]);     // the smallest work
             ItemsTran[i].onGetaction = Save.base_lg.Item_BuildSmithGetReward;
             ItemsTran[i].addaction = slot =>
             {
@@ -39,6 +43,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
             };
         }
         for (int i = 0; i < ForgeMatTran.Count; i++) ForgeMatTran[i].onChange = ShowMixture;
+        GrowBtn.onClick = () => onGrow?.Invoke();
         ForgeCloseBtn.onClick = mSuccParent.onClose = AddTipsParent.onClose = UpdateSoltPanel;
         ForgeBtn.onClick = Forge;
         ForgeBtn.SetDepondNet(true);
@@ -50,12 +55,27 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         };
     }
 
-    protected override void OnOpen() => UpdateSoltPanel();
+    protected override void OnOpen()
+    {
+        if (TribeTabsCtrl.HasAnvil)
+        {
+            if (Save.IsAnvilNew)
+            {
+                Save.SetTold(LocalSave.AnvilTold);
+                Save.RedChangeAction();
+            }
+            UpdateSoltPanel();
+            return;
+        }
+        Show(mLockParent);
+        Text_Locked.Value = Tell("建筑%s1级解锁", TribeTabsCtrl.AnvilLevel);
+    }
+
     protected override void OnClose() => RemoveAddTime();
 
     void Show(GameObject page)
     {
-        foreach (var one in (GameObject[])[mSoltParent, mForgeParent, mPlanParent.GameObject, mSuccParent.GameObject, AddTipsParent.GameObject]) one.Active = one == page;
+        foreach (var one in (GameObject[])[mLockParent, mSoltParent, mForgeParent, mPlanParent.GameObject, mSuccParent.GameObject, AddTipsParent.GameObject]) one.Active = one == page;
         if (page != mSoltParent) RemoveAddTime();
     }
 
@@ -78,7 +98,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
 
     // ---- the mixture
 
-    /// <param name="matlist">The amounts of a plan; without them it begins with the least.</param>
+    /// <param name="matlist">The amounts of a plan; what it does not tell begins with the least.</param>
     void UpdateForgePanel(int Index, List<int> matlist)
     {
         mStartForgeIndex = Index;
@@ -112,13 +132,13 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         if (Owned(Base.ConsumeItem) < Base.ConsumeItemNum)
         {
-            Refuse(Tell("缺少火种"));
+            Refuse(Tell("火种不足"));
             return;
         }
-        foreach (var material in ForgeMatTran)
-            if (!material.IsEnough())
+        for (int i = 0; i < ForgeMatTran.Count; i++)
+            if (!ForgeMatTran[i].IsEnough())
             {
-                Refuse(Tell("缺少", material.NameText.Value));
+                HouseUICtrl.TellShort(FirstMaterial + i);
                 return;
             }
         var size = Sizes.GetSmithByNum(Total);

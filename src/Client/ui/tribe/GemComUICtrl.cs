@@ -149,8 +149,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     static void OpenGemInfo(int gem)
     {
-        Mvc.Register(new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1) }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1) }));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -160,7 +159,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        Text_Empty.Value = Tell("暂无宝石");
+        Text_Empty.Value = GemUICtrl.Missing;
         for (int i = 0; i < mColours.Count; i++) mColours[i].Text_Name.Value = Tell(Colour(i + 1));
         UpdateGemInfo();
         UpdateList();

@@ -3,7 +3,6 @@
 [Hears("Get_Item_OnCall")]
 public sealed class GemComWindowUICtrl : MediatorCtrlBase
 {
-
     public GemComUICtrl mPanel;
     public ButtonCtrl Button_Close;
 
@@ -14,12 +13,24 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         Button_Close.onClick = () =>
         {
             Leave();
-            if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
+            if (Mvc.Told<GemUIModuleProxy.Transfer>() is { } told) told.onCloseback?.Invoke();
         };
     }
 
-    protected override void OnOpen() => mPanel.Open();
-    protected override void OnClose() => mPanel.Close();
+    static void Tell(bool shown) => (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer)?.onShown?.Invoke(shown);
+
+    protected override void OnOpen()
+    {
+        Tell(true);
+        mPanel.Open();
+    }
+
+    protected override void OnClose()
+    {
+        Tell(false);
+        mPanel.Close();
+    }
+
     public override void OnHandleNotification(Notification notification) => mPanel.OnHandleNotification(notification);
     protected override void OnLanguageChange() => mPanel.LanguageChange();
 }

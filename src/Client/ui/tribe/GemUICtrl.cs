@@ -30,10 +30,16 @@ public sealed class GemUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mTransfer = Argument<GemUIModuleProxy.Transfer>();
-        GemList = mTransfer?.one == null ? [] : Save.GetProps(EquipType.eGem, false).OrderBy(gem => gem.Type).ThenByDescending(gem => gem.EquipID).ToList();
+        mTransfer?.onShown?.Invoke(true);
+        GemList = mTransfer is not ({ one: not null } or { type: GemUIModuleProxy.OpenType.eCompose }) ? [] : Save.GetProps(EquipType.eGem, false).OrderBy(gem => gem.Type).ThenByDescending(gem => gem.EquipID).ToList();
         Text_Empty.GameObject.Active = GemList.Count == 0;
         mInfinity.Init(GemList.Count);
     }
+
+    protected override void OnClose() => mTransfer?.onShown?.Invoke(false);
+
+    /// <summary>Why there are none: nobody has any, or all are set.</summary>
+    public static string Missing => Tell(Save.mEquip.GetWearEquips().Exists(one => Array.Exists(one.GemList.GetBuf(), gem => EquipGemOne.GemOf(gem) > 0)) ? "宝石都镶着" : "暂无宝石");
 
     /// <summary>The socket shows it when the server has set it.</summary>
     void Inlay(LocalSave.EquipOne gem)
@@ -67,6 +73,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
+        Text_Empty.Value = Missing;
         Text_Title.Value = Tell(mTransfer?.type == GemUIModuleProxy.OpenType.eCompose ? "宝石合成" : "宝石镶嵌");
         mInfinity.Refresh();
     }

@@ -20,14 +20,20 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
         _ => WindowID.WindowID_Invaild,
     };
 
+    /// <summary>The house that makes a currency, by its slot; -1 when none does.</summary>
+    static int MakerOf(int slot) => slot switch
+    {
+        Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
+        Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
+    };
+
+    /// <summary>Says what is missing, and who makes it.</summary>
+    public static void TellShort(int slot) => CInstance<TipsUIManager>.Instance.Show(Tell("缺少", Tell("Currency_" + slot), Tell("Tribe_" + MakerOf(slot))));
+
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>
     public static bool Visit(int slot)
     {
-        int house = slot switch
-        {
-            Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
-            Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
-        };
+        int house = MakerOf(slot);
         if (house < 0 || GameLogic.InGame) return false;
         if (LocalSave.Instance.GetBuildData(house).Level < 1)
             CInstance<TipsUIManager>.Instance.Show(Tell("Tribe_" + house) + ": " + TribeItemCtrl.GetMissing(house));
@@ -123,7 +129,6 @@ public sealed class BowlCtrl : TribeBaseCtrl
 
 public sealed class BowlRowCtrl : Component
 {
-
     public Image Icon;
     public Text Text_Name, Text_Level, Text_Price;
     public GameObject Price;

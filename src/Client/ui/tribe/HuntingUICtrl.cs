@@ -128,7 +128,7 @@ public sealed class HuntingUICtrl : Component
         renderTexture.Camera = null;
         CameraControlM.Instance.Enabled = true;
         seq.Clear();
-        if (builder) builder!.Destroy();
+        GameTools.Drop(ref builder);
         m_MonsterList.Clear();
         GameLogic.SetInGame(false);
         GameLogic.Release.Release();

@@ -22,7 +22,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         base.OnInit();
         OnForge(Anvil_Btn, Gem_Btn);
-        Close_Btn.onClick = CloseWindow;
+        Close_Btn.onClick = () => { if (!Back()) CloseWindow(); };
     }
 
     protected override void OnOpen()
@@ -31,8 +31,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         mBuildType = mTransfer?.mBuildType ?? 0;
         bool own = HasOwn(mBuildType);
         Battle_Btn!.GameObject.Active = own;
-        Gem_Btn.GameObject.Active = mBuildType == Building.Forge;
-        Anvil_Btn.GameObject.Active = mBuildType == Building.Forge && HasAnvil;
+        Gem_Btn.GameObject.Active = Anvil_Btn.GameObject.Active = mBuildType == Building.Forge;
         All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Building.SeasonFire;
         FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
@@ -57,11 +56,12 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     protected override void OnMade(TribeBaseCtrl panel)
     {
         if (panel is TribeBuildCtrl build) build.onLevelUp = () => { if (mTransfer?.mTabIndex == Build) CloseWindow(); };
+        else if (panel is ForgeUICtrl anvil) anvil.onGrow = () => Choose(Build_Btn);
     }
 
     void RereshPanelRed()
     {
-        AnvilRed.Warn(mBuildType == Building.Forge && Save.IsForgeCanGet());
+        AnvilRed.Warn(mBuildType == Building.Forge && Save.HasGift(Building.Forge));
         GemRed.Warn(mBuildType == Building.Forge && Save.IsGemCanCombine(0));
         BattleRed.Warn(mBuildType == Building.Forge ? Save.IcCanForge() : Save.HasWork(mBuildType));       // gems have a tab of their own
     }
@@ -70,10 +70,5 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         base.OnHandleNotification(notification);
         if (notification.Name is "Tribe_RedNode_Update_OnCall" or "Equip_StarUp_CallBack" or "Update_Equip_Level_Info" or "Change_ZhouMu_OnCall") RereshPanelRed();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        base.OnLanguageChange();
     }
 }

@@ -185,7 +185,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         IsBuildFinish = !most && !idle && left <= 0 && !bPlayQuick;
         buildingParent.Active = bBuilding;
         if (bBuilding) buildEffect = GameLogic.PlayUIEffect(mBuildLevel == 0 ? Begins : Improves, Transform, buildEffect);
-        else if (buildEffect) buildEffect!.Destroy();
+        else GameTools.Drop(ref buildEffect);
         Show(canBuildBtn, !most && idle && mBuildLevel == 0);
         ShowPrice(canBuildBtn.GameObject.Active);
         Show(levelupBtn, !most && idle && mBuildLevel > 0 && !bPlayQuick && Save.BuildCanLevelup(mBuildData) && Save.BuildGoldEnough(mBuildData));
@@ -266,8 +266,5 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Name.Value = Tell("Tribe_" + mBuildType);
-    }
+    protected override void OnLanguageChange() => Text_Name.Value = Tell("Tribe_" + mBuildType);
 }

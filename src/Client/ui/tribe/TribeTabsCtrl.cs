@@ -7,8 +7,8 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 {
     protected const string Folder = "UIPanel/MainUI/Tribe/";
     const float WidestTab = 150, TabHeight = 64, TabEdges = 22;
-    const int AnvilLevel = 2;
 
+    public const int AnvilLevel = 2;
     public static bool HasAnvil => LocalSave.Instance.GetBuildData(Building.Forge).Level >= AnvilLevel;
 
     /// <summary>What only this building can do.</summary>
@@ -84,6 +84,9 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
         static float Word(Toggle tab) => tab.GetComponentsInChildren<Text>().Max(text => text.PreferredWidth) + TabEdges;
     }
+
+    /// <summary>A cross closes first what lies over the panel.</summary>
+    protected bool Back() => shown && shown!.Back();
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
     protected void Choose(Toggle tab)

@@ -95,14 +95,14 @@ public sealed class HPChanger : Component
     {
         if (GoldIcon) GoldIcon!.Sprite = SpriteManager.GetUICommon(hs.CurrencyType switch
         {
-            3 => "Currency_Gold",
-            6 => "202002",
-            7 => "202001",
-            8 => "MainPanel2_17",
-            9 => "MainPanel2_09",
-            10 => "MainPanel2_33",
-            11 or 13 => "MainPanel2_36",
-            12 => "MainPanel2_40",
+            Slot.Gold => "Currency_Gold",
+            Slot.Stone => "202002",
+            Slot.Wood => "202001",
+            Slot.ForgeKeys => "MainPanel2_17",
+            Slot.TalentKeys => "MainPanel2_09",
+            Slot.PetFood => "MainPanel2_33",
+            Slot.Offerings or Slot.RoomOfferings => "MainPanel2_36",
+            Slot.DestinyKeys => "MainPanel2_40",
             _ => ""
         });
         if (GoldAddNum) GoldAddNum!.Value = "+ " + hs.AddNum;
