@@ -51,11 +51,8 @@ sealed class Monkey(int seed, int home = 0)
 
     void Touch()
     {
-        if (lucky && Fights)
-        {
-            WindowUI.CloseWindow(WindowID.WindowID_PopWindow);      // which asks whether to go home
-            WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew
-        }
+        if (lucky && Fights) WindowUI.CloseWindow(WindowID.WindowID_PopWindow);                // which asks whether to go home
+        if ((lucky || home > 0) && Fights) WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew, in their chapter
         var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
         if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
@@ -103,6 +100,7 @@ sealed class Monkey(int seed, int home = 0)
             (room, entered, chapter) = (now, Time.Real, Math.Max(chapter, GameLogic.Hold.BattleData.Level_CurrentStage));
         }
         camped = Time.Real;
+        if (looked % Patience == 0) WindowUI.CloseWindow(WindowID.WindowID_Pause);
         var hero = GameLogic.Self!;
         if (lucky && !hero.GetIsDead()) hero.m_EntityData.CurrentHP = hero.m_EntityData.MaxHP;
         if (Time.Scale == 0 || looked % 4 > 0 || Time.Real - entered < Patience || GameLogic.Release.Game.RoomState != RoomState.Runing || hero.GetIsDead()) return;
