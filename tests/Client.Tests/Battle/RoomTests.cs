@@ -182,7 +182,7 @@ public sealed class RoomTests : InARoom
                 EventObjectBase[] waiting = [.. GameObject.FindComponents<EventObjectBase>().Where(e => e is not ClosedEventCtrl)];      // a fountain may be left alone
                 if (run.IsBossMap() && waiting.Length > 0) return;
                 // its window does the rest
-                if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+                if (met && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
                 met = waiting.Length > 0;
                 if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
             }
