@@ -51,8 +51,11 @@ sealed class Monkey(int seed, int home = 0)
 
     void Touch()
     {
-        if (lucky && Fights) WindowUI.CloseWindow(WindowID.WindowID_PopWindow);                // which asks whether to go home
-        if ((lucky || home > 0) && Fights) WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew, in their chapter
+        if (lucky && Fights)
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_PopWindow);      // which asks whether to go home
+            WindowUI.CloseWindow(WindowID.WindowID_BattleAchieve);  // whose feats begin the battle anew
+        }
         var (place, moves) = (new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), random.Next(Fights ? 3 : 9) == 0);
         if (!moves && random.Next(5) > 0 && Button() is { } button) place = button;
         (finger, way) = (place, moves ? new(random.Next(-12, 13), random.Next(-12, 13)) : default);
@@ -91,7 +94,7 @@ sealed class Monkey(int seed, int home = 0)
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (WindowUI.IsWindowOpened(id)) seconds[id] = seconds.GetValueOrDefault(id) + 1;
-        if (!Fights && home > 0 && GameLogic.Hold.BattleData.Level_CurrentStage != home) GameLogic.Hold.BattleData.Level_CurrentStage = home;
+        if (home > 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)) Return();
         if (!Fights && looked % 60 == 30 && WindowUI.IsWindowOpened(WindowID.WindowID_Main) && LocalSave.Instance.GetKey() < Keys) Refill();
         if (!Fights || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
         if (GameLogic.Release.Mode.GetCurrentRoomID() is var now && now != room)
@@ -112,6 +115,21 @@ sealed class Monkey(int seed, int home = 0)
             hero.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));
             (finger, way, held) = (new(360, 300), new(0, 10), 60);
             Host.Point(finger, true);
+        }
+    }
+
+    /// <summary>Out of other chapters' battles, and from the camp into its own.</summary>
+    void Return()
+    {
+        if (GameLogic.Hold.BattleData.Level_CurrentStage != home)
+        {
+            if (Fights) WindowUI.ShowWindow(WindowID.WindowID_Main);
+            GameLogic.Hold.BattleData.Level_CurrentStage = home;
+        }
+        else if (!Fights && Time.Real - camped > Camps * 2 && WindowUI.IsWindowOpened(WindowID.WindowID_Main))
+        {
+            camped = Time.Real;
+            GameLogic.AskForRun(false);
         }
     }
 
