@@ -267,6 +267,30 @@ public sealed class EventTests
         Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());
     }
 
+    /// <summary>Windows keep what has shone when they were opened, and hand it in the next time.</summary>
+    [Fact]
+    public void AShortLightShinesEachTime()
+    {
+        const int Shine = 10008023;
+        var player = new Player();
+        Transform window = GameNode.m_InGame;
+        GameObject? light = null;
+        for (int opening = 0; opening < 3; opening++)
+        {
+            light = GameLogic.PlayUIEffect2(Shine, window, light);
+            Assert.True(light!.Active && light.Transform.Parent == window);
+            Assert.Same(light, GameLogic.PlayUIEffect2(Shine, window, light));
+            if (opening == 0) player.Run(1);
+            else
+            {
+                window.GameObject.Active = false;       // closed in its middle
+                player.Run(.1f);
+                window.GameObject.Active = true;
+            }
+            Assert.False(light.Active);
+        }
+    }
+
     [Fact]
     public void WavesAreCountedDown()
     {
