@@ -227,7 +227,7 @@ public sealed class EventTests
         player.Run(1);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
         Player.Hero.SetPosition(Vector3.Zero);
-        ((EventSpringProxy.Transfer)Mvc.GetProxy(nameof(EventSpringProxy))!.Data!).Openback!();
+        Mvc.Told<EventSpringProxy.Transfer>()!.Openback!();
         player.Run(1);
         Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
         player.Run(1);
@@ -258,9 +258,7 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         long attack = Player.Hero.m_EntityData.GetAttackBase();
-        WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
-        player.Run(1);
-        Mvc.Send("GodSpringBuy_OnCall", HotSpring);
+        GodSpringItemctrl.Grant(HotSpring, 0);
         player.Run(.1f);
         Assert.True(Player.Hero.m_EntityData.GetAttackBase() > attack);
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();

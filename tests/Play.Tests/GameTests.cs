@@ -48,6 +48,7 @@ public sealed class GameTests
         GameObject.FindComponents<ScrollIntActiveCtrl>()[0].GotoInt(game, false);
         Visitor.Run(.5f);
         Visitor.Tap(Array.Find(GameObject.FindComponents<ActiveDiffCtrl>(), one => one.GameObject.ActiveInHierarchy)!.mButton);
+        Visitor.Tap("Button_Play");
         Visitor.Until(WindowID.WindowID_Battle);
     }
 }

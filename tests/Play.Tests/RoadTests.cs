@@ -60,12 +60,12 @@ public sealed class RoadTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         Begin();
-        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 2);
         Visitor.Run(2);
         Visitor.Tap("Button_Pause");
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
         Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
-        Visitor.Until(WindowID.WindowID_Main);
+        Visitor.GoHome();
         Assert.True(CurrencyUICtrl.Current!.mLevelCtrl!.GameObject.ActiveInHierarchy);
         visitor.Return();
         visitor.Settle();

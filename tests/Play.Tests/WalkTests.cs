@@ -24,7 +24,7 @@ public sealed class WalkTests
             Run(0.3f);
             GameLogic.Release.Entity.KillAllMonster();
             EventObjectBase[] waiting = Array.FindAll(GameObject.FindComponents<EventObjectBase>(), e => e is not EventSpringCtrl);
-            if (met && waiting.Length == 0) (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke();
+            if (met && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
             met = waiting.Length > 0;
             if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
         }

@@ -127,8 +127,7 @@ public sealed partial class GMCtrl
     static void ShowLevelUp()
     {
         if (Save.ShowUpLevel < 1) return;
-        Mvc.Register(new LevelUpProxy(new() { level = Save.ShowUpLevel }));
-        WindowUI.ShowWindow(WindowID.WindowID_LevelUp);
+        WindowUI.ShowWindow(WindowID.WindowID_LevelUp, new LevelUpProxy(new() { level = Save.ShowUpLevel }));
         Save.ShowUpLevel = -1;
     }
 

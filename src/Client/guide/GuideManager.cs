@@ -81,8 +81,7 @@ public sealed partial class GuideManager
             if (waits) WindowUI.ShowMask(false);
             WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
             said = index;
-            Mvc.Register(new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));
-            WindowUI.ShowWindow(WindowID.WindowID_GuideChat);
+            WindowUI.ShowWindow(WindowID.WindowID_GuideChat, new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));
         }).Real();
     }
 

@@ -142,12 +142,14 @@ public sealed partial class LocalSave
     public void ClearFly() => flights.Clear();
 
     /// <summary>Rewards about to be asked for: what they hold of currencies will fly from there. Fire seeds have no counter, and fly to the hero at once.</summary>
-    public void PrepareFlights(List<RewardData> rewards, Vector3 from)
+    public void PrepareFlights(List<RewardData> rewards, Vector3 from) => PrepareFlights(rewards, _ => from);
+    /// <param name="from">The place of each reward.</param>
+    public void PrepareFlights(List<RewardData> rewards, Func<int, Vector3> from)
     {
         ClearFly();
-        foreach (var reward in rewards)
-            if (reward.type == (int)PropType.eCurrency) AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = from });
-            else if (reward.id == ForgeNewUICtrl.FireSeeds) CurrencyFlyCtrl.PlayGet(CurrencyType.HuoZhong, reward.count, from);
+        for (int i = 0; i < rewards.Count; i++)
+            if (rewards[i] is { type: (int)PropType.eCurrency } coins) AddFlyCurrency(new() { flyCurrencyType = coins.id, flyCurrencyNum = coins.count, flystartpos = from(i) });
+            else if (rewards[i].id == ForgeNewUICtrl.FireSeeds) CurrencyFlyCtrl.PlayGet(CurrencyType.HuoZhong, rewards[i].count, from(i));
     }
 
     public void UserInfo_SetKey(int key) => Set(Slot.Keys, key);

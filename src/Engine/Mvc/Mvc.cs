@@ -61,6 +61,8 @@ public static class Mvc
     public static void RemoveProxy(string name) => proxies.Remove(name);
     public static Mediator? GetMediator(string name) => mediators.GetValueOrDefault(name);
     public static Proxy? GetProxy(string name) => proxies.GetValueOrDefault(name);
+    /// <summary>What somebody has left in the proxy that declares its form: Told&lt;ShopProxy.Transfer&gt;(). Null when there is nothing.</summary>
+    public static T? Told<T>() where T : class => GetProxy(typeof(T).DeclaringType!.Name)?.Data as T;
 
     internal static void Reset()
     {

@@ -109,8 +109,8 @@ public abstract partial class RoomGenerateBase
             SetSlot(SlotDoorChild, -1);
             SetAbsorb();
             OpenDoorDelay(delay);
-            (Mvc.GetProxy("EventsWizardProxy")?.Data as EventsWizardProxy.Transfer)?.Openback?.Invoke();
-            (Mvc.GetProxy("EventSpringProxy")?.Data as EventSpringProxy.Transfer)?.Openback?.Invoke();
+            Mvc.Told<EventsWizardProxy.Transfer>()?.Openback?.Invoke();
+            Mvc.Told<EventSpringProxy.Transfer>()?.Openback?.Invoke();
             transfer.Callback = null;
         };
     }

@@ -71,7 +71,7 @@ public sealed partial class BaseLogic
         Reply(Answer.CMD_ITEM_SLOT_UNINSET, b => SetGem(b, ValueHelper.INVALID_ID<uint>()));
     }
 
-    static GemUIModuleProxy.Transfer? Gems => Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer;
+    static GemUIModuleProxy.Transfer? Gems => Mvc.Told<GemUIModuleProxy.Transfer>();
 
     void Change(PDWorldClientToClientSC input, Action<DItem> change)
     {

@@ -58,7 +58,7 @@ public sealed partial class BaseLogic
             case (0, 0): LocalSave.Instance.InitLotteryTime1(Run.LotteryType1FreeTime = time); break;
             case (1, 0): LocalSave.Instance.InitLotteryTime2(Run.LotteryType2FreeTime = time); break;
         }
-        if (Mvc.GetProxy(nameof(BoxOpenSingleProxy))?.Data is not BoxOpenSingleProxy.Transfer opening) return;
+        if (Mvc.Told<BoxOpenSingleProxy.Transfer>() is not { } opening) return;
         opening.equipID = equip_id;
         if (LocalModelManager.Instance.Equip_equip.GetBeanById(equip_id) != null) Mvc.Send("Wishing_Change_OnCall");
     }

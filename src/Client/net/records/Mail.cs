@@ -1,3 +1,4 @@
+using System.Linq;
 using ClientNet.Common;
 using ClientNet.Common.Collection;
 
@@ -33,6 +34,11 @@ public sealed class DMailInfo : Record
     public override bool IsValid() => ValueHelper.IS_VALID(MailID) && ValueHelper.IS_VALID(ReceiverID);
     public string GetTitle() => Title.GetString();
     public string GetMailMsg() => MailMsg.GetString();
+    /// <summary>Nobody has read it yet, or what came with it is still inside.</summary>
+    public bool Waits => !MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] || HasGift;
+    public bool HasGift => !MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM] && (Exp > 0
+        || Enumerable.Range(0, MoneyValue.GetSize()).Any(i => MoneyValue[i] > 0)
+        || Enumerable.Range(0, MailItemList.GetSize()).Any(i => ValueHelper.IS_VALID(MailItemList[i].Item.ItemGUID)));
     public MailItemInfo? GetMailItemInfo(uint pos) => pos < MailItemList.GetSize() ? MailItemList[(int)pos] : null;
 
     protected override void Fields(ref FieldList f)

@@ -17,7 +17,7 @@ public sealed partial class LocalSave
     public Dictionary<long, DMailInfo> GetMailList() => Mail_lg.AllMailInfo;
     public void Mail_Request() => Mail_lg.MailQuery_OnRequest();
     public void MailOperate_OnRequest(long mail_id, int opr_type) => Mail_lg.MailOperate_OnRequest(mail_id, opr_type);
-    public int GetNewMailNum() => !Opens(WindowID.WindowID_Mail) ? 0 : GetMailList().Values.Count(mail => !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ]);
+    public int GetNewMailNum() => GetMailList().Values.Count(mail => mail.Waits);
 
     /// <summary>What the server announces to everybody. Each is shown once, when nothing else is open.</summary>
     public class LocalMail : LocalSaveBase

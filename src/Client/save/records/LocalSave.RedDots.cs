@@ -28,9 +28,6 @@ public sealed partial class LocalSave
     /// <summary>Has all red dots looked at again.</summary>
     public void RedChangeAction() => Mvc.Send("Tribe_RedNode_Update_OnCall");
 
-    /// <summary>Nothing waits behind a window that has not been made.</summary>
-    static bool Opens(WindowID id) => WindowUI.Exists(id);
-
     // ---- chapters and cycles
 
     static int Position(DWeeksInfo week) => week.StageNum + week.CurStage * 100;
@@ -38,7 +35,7 @@ public sealed partial class LocalSave
     public bool CanGetLayerReward()
     {
         var week = GetGameRunData().GetCurWeeksInfo(false);
-        return Opens(WindowID.WindowID_LayerBox) && Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
+        return Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
     }
 
     /// <summary>The won hero chapters that carry a reward this season.</summary>
@@ -51,7 +48,6 @@ public sealed partial class LocalSave
 
     public bool HaveZhouMuRed()
     {
-        if (!Opens(WindowID.WindowID_ChangeZhouMu)) return false;
         int highest = GetGameRunData().GetMaxWeeks(false), now = GetGameRunData().GetCurWeeks(false);
         return CustomData[SlotWeeksSeen] < highest || Enumerable.Range(0, highest + 1).Any(week => week != now && GetZhouMuRedValue(week) > 0);
     }
@@ -91,7 +87,6 @@ public sealed partial class LocalSave
     /// <summary>Whether a music other than the one given needs the player.</summary>
     public bool HaveMusicRed(int NowMusicID)
     {
-        if (!Opens(WindowID.WindowID_GodMusicPanel)) return false;
         var music = GetGameRunData().MusicData;
         foreach (var (id, row) in Tables.God_Music.GetGodMusicDict())
             if (id != NowMusicID && new SongState(row, music).Waits(id == MusicInProgress && CanSignMusic)) return true;
@@ -168,6 +163,6 @@ public sealed partial class LocalSave
     public bool HaveTribeFinshed() =>
         GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
         || GetBuildIsOpen(Building.SeasonFire) && HasGift(Building.SeasonFire)
-        || Opens(WindowID.WindowID_TribeInfo) && GetBuildIsOpen(Building.PetHouse) && HasGift(Building.PetHouse)
+        || GetBuildIsOpen(Building.PetHouse) && HasGift(Building.PetHouse)
         || BuildDataList.Values.Any(Waits);
 }

@@ -188,10 +188,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        RefrsehText.Value = Tell("重置");
-    }
+    protected override void OnLanguageChange() => RefrsehText.Value = Tell("重置");
 
     /// <summary>Where gold flies to.</summary>
     public override object? OnGetEvent(string eventName) => eventName == BattleModuleMediator.Event_GetGoldPosition ? Image_Gold.Transform.Position : null;
@@ -203,8 +200,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (!Hero) return;
         Hero!.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
-        Mvc.Register(new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
-        WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill);
+        WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
     public void OnCloseLevelUpUI()
     {

@@ -29,7 +29,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        mTransfer = Mvc.GetProxy(nameof(ChooseSkillProxy))?.Data as ChooseSkillProxy.Transfer;
+        mTransfer = Mvc.Told<ChooseSkillProxy.Transfer>();
         if (mTransfer == null || !GameLogic.Self) return;
         isStop = false;
         index = 0;

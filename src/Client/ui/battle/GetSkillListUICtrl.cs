@@ -36,7 +36,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+        mTransfer = Mvc.Told<TryCreateEventsProxy.Transfer>();
         closeTips();
         Offer();
         mpanelObj.Active = false;

@@ -66,10 +66,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     void UpdateSound() => SoundIcon.Sprite = SpriteManager.GetUICommon(GameLogic.Hold.Sound.GetSound() ? "Setting_On1" : "Setting_Off1");
 
-    protected override void OnLanguageChange()
-    {
-        mLineCtrl.SetText(Tell("暂停_技能学习"));
-    }
+    protected override void OnLanguageChange() => mLineCtrl.SetText(Tell("暂停_技能学习"));
 
     // ---- skills
 
@@ -126,9 +123,17 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     // ---- the way home
 
-    void GoHome()
+    static void GoHome()
     {
-        GameLogic.Hold.BattleData.SetWin(false);
+        var run = GameLogic.Hold.BattleData;
+        run.SetWin(false);
+        if (run.isEnterSourceMainRun && run.GetLayer() > 0)
+        {
+            // what it has brought; the battle goes on resting below
+            WindowUI.CloseWindow(WindowID.WindowID_Currency);
+            WindowUI.ShowWindow(WindowID.WindowID_GameOver);
+            return;
+        }
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowLoading(() =>
         {

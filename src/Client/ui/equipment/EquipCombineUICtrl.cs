@@ -61,7 +61,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         flight?.Kill();
-        if (Mvc.GetProxy(nameof(EquipCombineProxy))?.Data is EquipCombineProxy.Transfer told) told.onClose?.Invoke();
+        if (Mvc.Told<EquipCombineProxy.Transfer>() is { } told) told.onClose?.Invoke();
     }
 
     /// <summary>From the second chapter on, once three of one place are there.</summary>
@@ -154,8 +154,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (notification is not { Name: "Equip_Combine_OnCall", Body: int made }) return;
-        Mvc.Register(new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
         InitUI();
     }
 

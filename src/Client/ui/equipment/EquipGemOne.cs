@@ -24,7 +24,7 @@ public sealed class EquipGemOne : Component
 
     void OpenGems()
     {
-        if (!IsCanClick || Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is not GemUIModuleProxy.Transfer gems) return;
+        if (!IsCanClick || Mvc.Told<GemUIModuleProxy.Transfer>() is not { } gems) return;
         gems.type = GemUIModuleProxy.OpenType.eNormal;
         gems.SoltIdx = m_Index;
         WindowUI.ShowWindow(WindowID.WindowID_GemPanel);

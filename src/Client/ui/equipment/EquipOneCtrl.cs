@@ -73,10 +73,7 @@ public sealed class EquipOneCtrl : Component
     public void SetCountShow(bool value) => Text_Count.GameObject.Active = value;
     public void SetUpShow(bool value) => upparent.Active = value;
 
-    public void UpdateWear()
-    {
-        wearparent.Active = equipdata is { IsWear: true };
-    }
+    public void UpdateWear() => wearparent.Active = equipdata is { IsWear: true };
 
     /// <summary>Tells once of a new piece, and of one for an empty place.</summary>
     public void UpdateRedShow()

@@ -87,8 +87,7 @@ public sealed class PropOneEquip : Component
     {
         if (equipOne != null)
         {
-            Mvc.Register(new EquipInfoModuleProxy(new() { one = equipOne, type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowRandomAttr = true }));
-            WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = equipOne, type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowRandomAttr = true }));
         }
         else if (mCurrencyID > 0) LocalSave.Instance.ShowCurrencyInfo(mCurrencyID);
     }

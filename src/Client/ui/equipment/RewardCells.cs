@@ -4,6 +4,7 @@ using System.Collections.Generic;
 public sealed class RewardCells
 {
     readonly LocalQuorvObjctPool pool;
+    readonly List<PropOneEquip> shown = new();
 
     public RewardCells(Transform owner)
     {
@@ -11,14 +12,22 @@ public sealed class RewardCells
         pool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
     }
 
-    public void Clear() => pool.Collect<PropOneEquip>();
+    public void Clear()
+    {
+        pool.Collect<PropOneEquip>();
+        shown.Clear();
+    }
 
     public PropOneEquip Add(Transform parent)
     {
         var cell = pool.DeQueue<PropOneEquip>();
         GameTools.SetParentNormal(cell.Transform, parent);
+        shown.Add(cell);
         return cell;
     }
+
+    /// <summary>Where the coins of a reward begin their flight.</summary>
+    public Vector3 Place(int reward) => shown[reward].GetMiddlePosition();
 
     /// <summary>These rewards and no others.</summary>
     public void Show(List<LocalSave.RewardData> rewards, Transform parent)

@@ -30,7 +30,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
         };
     }
 
-    protected override void OnOpen() => transfer = Mvc.GetProxy(nameof(RoleInfoModuleProxy))?.Data as RoleInfoModuleProxy.Transfer;
+    protected override void OnOpen() => transfer = Mvc.Told<RoleInfoModuleProxy.Transfer>();
     protected override void OnClose() => Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
 
     protected override void OnLanguageChange()
@@ -66,8 +66,5 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
         ExpText.Value = $"{exp}/{need}";
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
-    }
+    protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";
 }

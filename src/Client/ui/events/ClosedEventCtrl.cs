@@ -11,6 +11,8 @@ public abstract class ClosedEventCtrl : EventObjectBase
 
     public BodyRenderer body;
     public GuideArrowCtrl sign;
+    /// <summary>Hangs there until it opens for the first time, so that nobody thinks it broken.</summary>
+    public GameObject padlock;
 
     protected readonly Jix.Util.SequencePool steps = new();
     bool CanEnable, holding;
@@ -59,6 +61,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
         steps.Get().Wait(OpenDelay).Call(() =>
         {
             CanEnable = true;
+            padlock.Active = false;
             Invite(true);
             steps.Add(Tween.To(shut.A, 0, .4f, a => body.Coat = shut with { A = a }));
             GameLogic.PlayEffect(OpeningEffect, body.Transform.Position);

@@ -56,12 +56,16 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     /// <summary>A closer look first; buying is decided there.</summary>
     void OnClickBuy(BlackItemOnectrl item)
     {
-        Mvc.Register(new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipBuyInfo, new EquipBuyInfoProxy(new() { itemone = item, callback = OnClickBuyInternal }));
     }
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
+        if (item.Lacks)
+        {
+            WindowUI.ShowMissing(item.mData.PriceType);
+            return;
+        }
         mClickItemOne = item;
         LocalSave.Instance.base_lg.Game_GameBuyMysticShop(item.mData.ID);
     }

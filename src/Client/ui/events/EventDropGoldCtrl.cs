@@ -5,7 +5,7 @@ public sealed class EventDropGoldCtrl : EventObjectBase
     const int Opens = 1000009;
     TryCreateEventsProxy.Transfer? mTransfer;
 
-    protected override void OnAppear() => mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+    protected override void OnAppear() => mTransfer = Mvc.Told<TryCreateEventsProxy.Transfer>();
 
     protected override void OnUse()
     {

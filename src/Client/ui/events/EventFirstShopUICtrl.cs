@@ -80,8 +80,6 @@ public sealed class FirstItemOnectrl : Component
     public void Init(int index, Shop_ReadyShop row)
     {
         (mIndex, mData) = (index, row);
-        Text_Content.Value = Tell(Utils.FormatString("药水效果描述{0}", row.ProductId));
-        Image_Icon.Sprite = SpriteManager.GetBattle(Utils.FormatString("ShopStart_{0}", row.ProductId));
         Button_Buy.SetCurrency(row.PriceType);
         Button_Buy.SetGold(row.Price);
         SetBuy();
@@ -93,6 +91,19 @@ public sealed class FirstItemOnectrl : Component
         bool bought = LocalSave.Instance.BattleIn_GetFirstShop()[mIndex];
         alreadybuy.Active = bought;
         Button_Buy.GameObject.Active = !bought;
+        int potion = bought && IsSurprise(mData) ? Surprise() : mData.ProductId;
+        Text_Content.Value = Tell(Utils.FormatString("药水效果描述{0}", potion));
+        Image_Icon.Sprite = SpriteManager.GetBattle(Utils.FormatString("ShopStart_{0}", potion));
+    }
+
+    static bool IsSurprise(Shop_ReadyShop row) => LocalModelManager.Instance.Shop_item.GetBeanById(row.ProductId)?.EffectType == Random;
+
+    /// <summary>What it was: the first potion of the run that was not bought by its name.</summary>
+    static int Surprise()
+    {
+        var (bought, drunk) = (LocalSave.Instance.BattleIn_GetFirstShop(), new List<int>(LocalSave.Instance.BattleIn_GetPotions() ?? []));
+        for (int i = 0; i < Offers.Count; i++) if (bought[i] && !IsSurprise(Offers[i])) drunk.Remove(Offers[i].ProductId);
+        return drunk.FirstOrDefault(Offers.Find(IsSurprise)!.ProductId);
     }
 
     /// <summary>The server has taken the price: the hero drinks.</summary>

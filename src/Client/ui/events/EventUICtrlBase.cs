@@ -8,7 +8,7 @@ public abstract class EventUICtrlBase : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+        mTransfer = Mvc.Told<TryCreateEventsProxy.Transfer>();
         SoundManager.PlayUI(Greeting);
     }
 

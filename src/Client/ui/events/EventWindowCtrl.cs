@@ -122,7 +122,7 @@ public class EventWindowCtrl : EventObjectBase
             if (GameLogic.Self && GameLogic.Self!.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send("OnPlay_OpenSkillPanel_Effect");
         }
-        else WindowUI.ShowWindow(windowID, () => (Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer)?.Callback?.Invoke());
+        else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
         ShowShadow(false);
         Remove();
     }
@@ -165,7 +165,7 @@ public sealed class EventAngelGoodNewCtrl : EventObjectBase
     protected override bool CanStart =>
         GameLogic.Release && LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) != null;
 
-    protected override void OnAppear() => mTransfer = Mvc.GetProxy(nameof(TryCreateEventsProxy))?.Data as TryCreateEventsProxy.Transfer;
+    protected override void OnAppear() => mTransfer = Mvc.Told<TryCreateEventsProxy.Transfer>();
 
     protected override void OnUse()
     {

@@ -135,8 +135,5 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
 
     void UpdateCountUI() => Text_Content_Count.Value = $"{Tell("剩余次数")}: {count}";
 
-    protected override void OnLanguageChange()
-    {
-        UpdateCountUI();
-    }
+    protected override void OnLanguageChange() => UpdateCountUI();
 }

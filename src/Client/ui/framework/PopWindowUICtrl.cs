@@ -87,10 +87,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         mTransfer?.callback?.Invoke();
     }
 
-    protected override void OnClose()
-    {
-        GameTools.Drop(ref mEffectObj);
-    }
+    protected override void OnClose() => GameTools.Drop(ref mEffectObj);
 
     protected override void OnLanguageChange()
     {

@@ -20,8 +20,7 @@ public static partial class WindowUI
         if (!LocalSave.Instance.IsCanShowNetDoing || value == mNetDoingState) return;
         mNetDoingState = value;
         if (!value) { CloseWindow(WindowID.WindowID_NetDoing); return; }
-        Mvc.Register(new NetDoingProxy(new() { type = type }));
-        ShowWindow(WindowID.WindowID_NetDoing);
+        ShowWindow(WindowID.WindowID_NetDoing, new NetDoingProxy(new() { type = type }));
     }
 
     /// <summary>Covers the screen, does the work, and uncovers it.</summary>
@@ -34,39 +33,31 @@ public static partial class WindowUI
             end2?.Invoke();
             return;
         }
-        Mvc.Register(new BattleLoadProxy(new BattleLoadProxy.BattleLoadData { LoadingDo = loading, LoadEnd1Do = end1, LoadEnd2Do = end2, loadingType = type, Title = title }));
-        ShowWindow(WindowID.WindowID_BattleLoad);
+        ShowWindow(WindowID.WindowID_BattleLoad, new BattleLoadProxy(new BattleLoadProxy.BattleLoadData { LoadingDo = loading, LoadEnd1Do = end1, LoadEnd2Do = end2, loadingType = type, Title = title }));
     }
 
     /// <summary>A question with yes and no.</summary>
     public static void ShowPopWindowUI(string title, string content, Action? callback, bool showCanel = true) =>
         ShowPopWindowUI(new() { title = title, content = content, callback = callback, isShowCanel = showCanel });
 
-    public static void ShowPopWindowUI(PopWindowProxy.Transfer question)
-    {
-        Mvc.Register(new PopWindowProxy(question));
-        ShowWindow(WindowID.WindowID_PopWindow);
-    }
+    public static void ShowPopWindowUI(PopWindowProxy.Transfer question) => ShowWindow(WindowID.WindowID_PopWindow, new PopWindowProxy(question));
 
     /// <summary>Something to know, and one button.</summary>
     public static void ShowPopWindowOneUI(string title, string content, string sure, bool closebuttonshow, Action? callback)
     {
-        Mvc.Register(new PopWindowOneProxy(new() { title = title, content = content, sure = sure, showclosebutton = closebuttonshow, callback = callback }));
-        ShowWindow(WindowID.WindowID_PopWindowOne);
+        ShowWindow(WindowID.WindowID_PopWindowOne, new PopWindowOneProxy(new() { title = title, content = content, sure = sure, showclosebutton = closebuttonshow, callback = callback }));
     }
 
     /// <summary>The server is closed: until when, or why.</summary>
     public static void ShowServerAssert(long time, string tips)
     {
-        Mvc.Register(new ServerAssertProxy(new() { assertendtime = time, Tips = tips }));
-        ShowWindow(WindowID.WindowID_ServerAssert);
+        ShowWindow(WindowID.WindowID_ServerAssert, new ServerAssertProxy(new() { assertendtime = time, Tips = tips }));
     }
 
     /// <summary>Offers to buy missing gold for diamonds.</summary>
     public static void ShowGoldBuy(CoinExchangeSource buytype, long needgold, Action<int>? callback)
     {
-        Mvc.Register(new GoldBuyModuleProxy(new() { buytype = buytype, gold = needgold, callback = callback }));
-        ShowWindow(WindowID.WindowID_GoldBuy);
+        ShowWindow(WindowID.WindowID_GoldBuy, new GoldBuyModuleProxy(new() { buytype = buytype, gold = needgold, callback = callback }));
     }
 
     /// <summary>One shelf of the shop.</summary>
@@ -78,21 +69,23 @@ public static partial class WindowUI
             onclose?.Invoke();
             return;
         }
-        Mvc.Register(new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
-        ShowWindow(WindowID.WindowID_ShopSingle);
+        ShowWindow(WindowID.WindowID_ShopSingle, new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
     }
 
-    public static void ShowRewardUI(List<DropData> list)
+    /// <summary>The shelf with a currency that the player lacks; most are not for sale.</summary>
+    public static void ShowMissing(int slot)
     {
-        Mvc.Register(new RewardShowProxy(new() { list = list }));
-        ShowWindow(WindowID.WindowID_RewardShow);
+        if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
+        else CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
     }
+
+    public static void ShowRewardUI(List<DropData> list) => ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));
 
     /// <summary>The same without a drum roll.</summary>
     public static void ShowRewardSimple(List<DropData> list)
     {
-        Mvc.Register(new RewardSimpleProxy(new() { list = list }));
-        ShowWindow(WindowID.WindowID_RewardSimple);
+        ShowWindow(WindowID.WindowID_RewardSimple, new RewardSimpleProxy(new() { list = list }));
     }
 
     public static void ShowAdInsideUI(AdInsideProxy.EnterSource source, Action? callback)

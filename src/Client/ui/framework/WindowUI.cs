@@ -61,6 +61,13 @@ public static partial class WindowUI
         otherwise?.Invoke();
     }
 
+    /// <param name="told">What the window reads when it opens.</param>
+    public static void ShowWindow(WindowID id, Proxy told)
+    {
+        Mvc.Register(told);
+        ShowWindow(id);
+    }
+
     /// <summary>Some numbers name a page of the main screen, or a part of another window.</summary>
     static void ShowElsewhere(WindowID id)
     {
@@ -71,8 +78,7 @@ public static partial class WindowUI
             case WindowID.WindowID_Shop: Mvc.Send("MainUI_TouchPage", 4); break;
             case WindowID.WindowID_LevelBox or WindowID.WindowID_StageBox: ShowWindow(WindowID.WindowID_LayerBox); break;
             case WindowID.WindowID_AdventureSeason:
-                Mvc.Register(new TribeWindowProxy(new() { mBuildType = Building.SeasonFire }));
-                ShowWindow(WindowID.WindowID_TribeInfo);
+                ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = Building.SeasonFire }));
                 break;
             default:
                 Debug.LogWarningFormat("{0} does not exist", id);

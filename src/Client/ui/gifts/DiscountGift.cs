@@ -7,7 +7,7 @@ using TableTool;
 /// <summary>The packs of one kind, and over them what is in the one that was touched.</summary>
 public sealed class DiscountGift : Component
 {
-    const int Look = 1060059, Bought = 1060062;
+    const int Look = 1060059, Bought = 1060062, Shine = 10008133;
 
     public PayGiftInfinity ItemParent;
     public GameObject RewardPanel;
@@ -33,6 +33,7 @@ public sealed class DiscountGift : Component
             {
                 SoundManager.PlayUI(Look);
                 OnOpenReward(gift);
+                GameLogic.PlayUIEffect(Shine, RewardIcon.Transform, null);
             };
         };
     }
@@ -70,7 +71,7 @@ public sealed class DiscountGift : Component
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
-                CInstance<TipsUIManager>.Instance.Show(Tell("货币不足"));
+                WindowUI.ShowMissing(slot);
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);
@@ -90,7 +91,6 @@ public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
 /// <summary>One pack of the list.</summary>
 public sealed class GiftItemOne : Component
 {
-
     public Text TypeText, LimitText, GiftName, PriceText;
     public Image GiftIcon, PriceImage;
     public RedNodeCtrl mRedNode;

@@ -57,7 +57,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     /// <summary>Only leaves with packs show; the one asked for, else the first, lies open.</summary>
     void Choose()
     {
-        var told = Mvc.GetProxy(nameof(DiscountGiftProxy))?.Data as DiscountGiftProxy.Transfer;
+        var told = Mvc.Told<DiscountGiftProxy.Transfer>();
         int first = -1;
         for (int i = 0; i < tabs.Length; i++)
         {
@@ -80,10 +80,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     void RefreshPanelRed()
     {
-        for (int i = 0; i < mRedsList.Count; i++)
-        {
-            mRedsList[i].Warn(LocalSave.Instance.HaveDiscountRed(i));
-        }
+        for (int i = 0; i < mRedsList.Count; i++) mRedsList[i].Warn(LocalSave.Instance.HaveDiscountRed(i));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -109,8 +106,5 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
         Mvc.RemoveProxy(nameof(DiscountGiftProxy));
     }
 
-    protected override void OnLanguageChange()
-    {
-        mGiftCtrl.Refresh();
-    }
+    protected override void OnLanguageChange() => mGiftCtrl.Refresh();
 }

@@ -54,10 +54,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     {
         nowIndex = day;
         ChargeBtn.GameObject.Active = LocalSave.Instance.GetNoFirstCharge();
-        for (int i = 0; i < mDayRedNodeList.Count; i++)
-        {
-            mDayRedNodeList[i].Warn(i == Ready);
-        }
+        for (int i = 0; i < mDayRedNodeList.Count; i++) mDayRedNodeList[i].Warn(i == Ready);
         var packs = LocalModelManager.Instance.Charge_FirstNew.GetBeanById(day + 1)?.FirstCharge ?? [];
         for (int i = 0; i < mChargeItems.Count; i++)
         {
@@ -81,7 +78,6 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     static void Take(FirstChargeItem pack)
     {
-        LocalSave.Instance.ClearFly();
         pack.AddCurrencyFly();
         LocalSave.Instance.base_lg.ChargeFirst_GetReward(pack.mIndex);
     }
@@ -132,10 +128,5 @@ public sealed class FirstChargeItem : Component
     public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1).NameOnlyString : "";
 
     /// <summary>The coins of the pack fly from where they are shown, when the server has given them.</summary>
-    public void AddCurrencyFly()
-    {
-        for (int i = 0; i < mRewards.Count && i < mRewardDataList.Count; i++)
-            if (mRewardDataList[i] is { type: (int)PropType.eCurrency } reward)
-                LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = mRewards[i].GetMiddlePosition() });
-    }
+    public void AddCurrencyFly() => LocalSave.Instance.PrepareFlights(mRewardDataList, i => mRewards[Math.Min(i, mRewards.Count - 1)].GetMiddlePosition());
 }

@@ -35,11 +35,10 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         Text_Finds.Value = "x" + GetOffLineEuipNum();
     }
 
-    /// <summary>What the pets have really found: the best first, as many kinds as the screen holds.</summary>
+    /// <summary>What the pets have really found: the best first.</summary>
     public static void Found(List<ItemRewardNotice> things)
     {
-        const int most = 20;
-        var kinds = things.GroupBy(one => (int)one.ItemID).OrderByDescending(kind => LocalModelManager.Instance.Equip_equip.GetBeanById(kind.Key)?.Quality).Take(most)
+        var kinds = things.GroupBy(one => (int)one.ItemID).OrderByDescending(kind => LocalModelManager.Instance.Equip_equip.GetBeanById(kind.Key)?.Quality)
             .Select(kind => new Drop_DropModel.DropData(PropType.eEquip, kind.Key, kind.Sum(one => one.ItemNum))).ToList();
         if (kinds.Count > 0) WindowUI.ShowRewardSimple(kinds);
     }
@@ -50,8 +49,5 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         Leave();
     }
 
-    protected override void OnLanguageChange()
-    {
-        Info_Time.Value = Utils.GetSecond3String((long)Away);
-    }
+    protected override void OnLanguageChange() => Info_Time.Value = Utils.GetSecond3String((long)Away);
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.Logic;
@@ -79,9 +80,10 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         for (int i = 0; i < mail.MailItemList.GetSize(); i++)
             if (mail.MailItemList[i].Item is var item && ValueHelper.IS_VALID(item.ItemGUID)) list.Add(new() { type = Thing, id = (int)item.ItemID, count = item.StackCount });
 
-        SetHaveReward(list.Count > 0 && !mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM]);
+        SetHaveReward(mail.HasGift);
         rewardparent.Active = list.Count > 0;
         int rows = (list.Count + Columns - 1) / Columns, top = (rows - 1) * Pitch;
+        rewardchildparent.LocalPosition = rewardchildparent.LocalPosition with { X = -(Math.Min(list.Count, Columns) - 1) / 2f * Pitch };
         RewardLine.Transform.LocalPosition = new(0, top + Above, 0);
         // the letter ends where the gifts begin
         mScrollRect.RectTransform.OffsetMin = mScrollRect.RectTransform.OffsetMin with { Y = rows == 0 ? 0 : rows * Pitch + Above };
@@ -91,7 +93,6 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         for (int i = 0; i < list.Count; i++)
         {
             var (reward, cell) = (list[i], cells.Add(rewardchildparent));
-            cell.RectTransform.Pivot = new(0, .5f);
             cell.Transform.LocalScale = new(Small);
             cell.Transform.LocalPosition = new(i % Columns * Pitch, top - i / Columns * Pitch, 0);
             cell.Init(reward);
@@ -125,14 +126,14 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         }
         if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowWindow(WindowID.WindowID_Currency);
         foreach (var one in flights) Save.AddFlyCurrency(one);
-        if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
         Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_RECEIVE_ITEM);
     }
 
-    /// <summary>The server has given what came with it.</summary>
+    /// <summary>The server has given what came with it. Who was impatient hears so twice.</summary>
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "MailUI_GetReward") return;
+        if (notification is not { Name: "MailUI_GetReward", Body: long id } || !bHaveReward || mTranfer is not { data: var mail } || mail.MailID != id) return;
+        if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
         SetHaveReward(false);
         UpdateRow();
         if (pieces.Count > 0) WindowUI.ShowRewardUI(pieces);

@@ -48,8 +48,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     void OnClickOpen(int index, MailOneCtrl one)
     {
-        Mvc.Register(new MailInfoProxy(new() { data = mailList[index], ctrl = one }));
-        WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_MailInfo, new MailInfoProxy(new() { data = mailList[index], ctrl = one }));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -57,10 +56,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
         if (notification.Name == "MailUI_MailUpdate") UpdateList();
     }
 
-    protected override void OnLanguageChange()
-    {
-        mInfinity.Refresh();
-    }
+    protected override void OnLanguageChange() => mInfinity.Refresh();
 }
 
 public sealed class MailInfinity : InfinityBase<MailOneCtrl>;
@@ -68,7 +64,7 @@ public sealed class MailInfinity : InfinityBase<MailOneCtrl>;
 /// <summary>One letter of the list.</summary>
 public sealed class MailOneCtrl : Component
 {
-    const int Preview = 25;
+    const int Preview = 40;
 
     public Text Text_Name, Text_Time, Text_Info;
     /// <summary>How it looks before and after it was read.</summary>
@@ -87,17 +83,19 @@ public sealed class MailOneCtrl : Component
         (mIndex, mData) = (index, data);
         Text_Name.Value = Written(data.GetTitle());
         Text_Time.Value = Utils.GetTimeGo(data.SendTime);
-        Text_Info.Value = Utils.CutString(Written(data.GetMailMsg()).Split('\n')[0], Preview);
+        string first = Written(data.GetMailMsg()).Split('\n')[0];
+        Text_Info.Value = Utils.CutString(first, first != "" && StringToolkit.IsChineseLetter(first, 0) ? Preview / 2 : Preview);
         UpdateMail();
     }
 
     public void UpdateMail()
     {
         bool read = mData.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ];
-        m_RedCtrl.SetType(RedNodeType.eRedNew);
-        m_RedCtrl.Value = read ? 0 : 1;
-        ReadObj.Active = openImage.Active = read;
-        NoReadObj.Active = closeImage.Active = !read;
+        // a star: read, but its gift is still inside
+        m_RedCtrl.SetType(read ? RedNodeType.eWarning : RedNodeType.eRedNew);
+        m_RedCtrl.Value = mData.Waits ? 1 : 0;
+        (NoReadObj.Active, ReadObj.Active) = (mData.Waits, !mData.Waits);
+        (closeImage.Active, openImage.Active) = (!read, read);
     }
 
     /// <summary>The server's own letters name a text, so that everybody reads them in their language.</summary>

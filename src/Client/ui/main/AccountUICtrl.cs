@@ -154,8 +154,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         {
             if (text == "") return;
             ShowNotice(true);
-            Mvc.Register(new NoticeModuleProxy(new() { noticeString = text }));
-            WindowUI.ShowWindow(WindowID.WindowID_NoticePanel);
+            WindowUI.ShowWindow(WindowID.WindowID_NoticePanel, new NoticeModuleProxy(new() { noticeString = text }));
         });
     }
 

@@ -32,8 +32,5 @@ public sealed class ChangeAccountUICtrl : MediatorCtrlBase
 
     protected override void OnOpen() => mTransfer = Argument<ChangeAccountProxy.Transfer>();
 
-    protected override void OnLanguageChange()
-    {
-        Text_Content.Value = Tell("changeaccount_content", LocalSave.Instance.GetUserName());
-    }
+    protected override void OnLanguageChange() => Text_Content.Value = Tell("changeaccount_content", LocalSave.Instance.GetUserName());
 }

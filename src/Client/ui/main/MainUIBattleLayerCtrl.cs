@@ -45,8 +45,5 @@ public sealed class MainUIBattleLayerCtrl : Component
         Text_StageCount.Value = isReady ? Tell("Main_BoxReady") : Tell("Main_StageCount", next % 100);
     }
 
-    public void OnLanguageChange()
-    {
-        UpdateStageCount();
-    }
+    public void OnLanguageChange() => UpdateStageCount();
 }

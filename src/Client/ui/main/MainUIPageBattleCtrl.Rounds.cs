@@ -31,9 +31,7 @@ public sealed partial class MainUIPageBattleCtrl
             t.Find("Now/Text")!.GetComponent<Text>()!.Value = Tell("当前");
             t.Find("Now")!.GameObject.Active = k == current;
             t.Find("Gray")!.GameObject.Active = k > most;
-            var badge = t.Find("RedNode")!.GetComponent<RedNodeCtrl>()!;
-            badge.SetType(RedNodeType.eWarning);
-            badge.Value = k == current || k > most || !WindowUI.Exists(WindowID.WindowID_ChangeZhouMu) ? 0 : k > seen ? 1 : Save.GetZhouMuRedValue(k);
+            t.Find("RedNode")!.GetComponent<RedNodeCtrl>()!.Warn(k != current && k <= most && (k > seen || Save.GetZhouMuRedValue(k) > 0));
             item.GetComponent<ButtonCtrl>()!.onClick = () => ChooseZhouMu(week, first, last);
         }
     }

@@ -9,7 +9,6 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
     const int SlotWeeksSeen = (int)OpenZhouMuIndex, SlotRun = (int)GameIsWin;
-    const string ShownState = "mainui_battle_state";
     enum BattleState { eBattle, eActive }
 
     public ButtonCtrl Button_Start, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
@@ -29,6 +28,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     readonly List<StageItemCtrl> mStageItemList = new();
     readonly Dictionary<int, GameObject> mZhouMuItemDict = new();
     bool ZhouMuMenuOpen;
+    static bool toGames;
 
     static LocalSave Save => LocalSave.Instance;
     static LocalModelManager Tables => LocalModelManager.Instance;
@@ -66,7 +66,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         Button_Active.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
-        ShowState(Button_Active.GameObject.Active ? (BattleState)PlayerPrefsEncrypt.GetInt(ShownState) : BattleState.eBattle);
+        ShowState(toGames ? BattleState.eActive : BattleState.eBattle);
+        toGames = false;
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
@@ -77,10 +78,16 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         ShowZhouMuBtn();
     }
 
+    /// <summary>Back to the games, after one of them; else the page begins with the chapters.</summary>
+    public static void OpenGames()
+    {
+        toGames = true;
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+    }
+
     /// <summary>The chapters, or the games beside them.</summary>
     void ShowState(BattleState state)
     {
-        PlayerPrefsEncrypt.SetInt(ShownState, (int)state);
         battleui.Active = state == BattleState.eBattle;
         activeui.Active = state == BattleState.eActive;
         if (activeui.Active) mActiveCtrl.See();

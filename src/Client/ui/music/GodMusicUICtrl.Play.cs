@@ -47,7 +47,6 @@ public sealed partial class GodMusicUICtrl
 
     void Listen()
     {
-        playing?.Kill();
         InitUI();
         ListenBg.Active = true;
         Give(Turn.Cricket);
@@ -75,8 +74,6 @@ public sealed partial class GodMusicUICtrl
     /// <summary>Begins an attempt, or gives it up.</summary>
     void StartPlay()
     {
-        playing?.Kill();
-        ListenBg.Active = false;
         bool cancels = IsStartPlay;
         InitUI();
         GameLogic.PlayUIEffect(cancels ? Cancel : Begin, StartPlayBtn.Transform, null);

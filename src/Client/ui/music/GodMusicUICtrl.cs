@@ -56,7 +56,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eGoldMusic);
-        RewardParent.GameObject.Active = ListenBg.Active = false;
+        RewardParent.GameObject.Active = false;
         ShowMusicInProgress();
     }
 
@@ -74,12 +74,13 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         IsNeedPlaySucc = IsNeedPlayOpen = false;
     }
 
-    /// <summary>Draws everything anew from the player's record; an attempt ends by it.</summary>
+    /// <summary>Draws everything anew from the player's record; what sounds and an attempt end by it.</summary>
     void InitUI()
     {
         StopRepeat(TimeCountDown);
         ClearGlows();
-        IsStartPlay = false;
+        playing?.Kill();
+        IsStartPlay = ListenBg.Active = false;
         Give(Turn.Anybody);
         mleftTime = -1;
         var record = Save.GetGameRunData().MusicData;

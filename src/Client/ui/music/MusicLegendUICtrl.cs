@@ -62,11 +62,7 @@ public sealed class MusicLegendItem : Component
         int id = song.Row.ID;
         bool opens = inProgress || song.IsComplete;
         SelectBtn.onClick = () => { if (opens) OnClickCall?.Invoke(id); };
-        ReadBtn.onClick = () =>
-        {
-            Mvc.Register(new MusicStoryProxy(new() { MusicID = id }));
-            WindowUI.ShowWindow(WindowID.WindowID_MusicStory);
-        };
+        ReadBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_MusicStory, new MusicStoryProxy(new() { MusicID = id }));
         ReadBtn.GameObject.Active = song.IsSolved;
         DescText.RectTransform.SizeDelta = DescText.RectTransform.SizeDelta with { X = song.IsSolved ? WidthBesideTale : Width };
         DescText.Value = Tell("乐神传说_" + id);

@@ -75,5 +75,5 @@ public sealed class MusicPanelCtrl : Component
     }
 
     /// <summary>What is about to be paid flies from here.</summary>
-    public void PrepareFlights() => LocalSave.Instance.PrepareFlights(rewards, RewardItemTran.Position);
+    public void PrepareFlights() => LocalSave.Instance.PrepareFlights(rewards, cells.Place);
 }

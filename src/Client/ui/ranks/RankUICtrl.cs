@@ -166,8 +166,7 @@ public sealed class RankItemOne : Component
 
     protected override void Awake() => RewardBtn.onClick = () =>
     {
-        Mvc.Register(new BoxRewardModuleProxy(new() { RewardDataList = RankSeason.Now.Rewards(mIndex + 1) }));
-        WindowUI.ShowWindow(WindowID.WindowID_BoxReward);
+        WindowUI.ShowWindow(WindowID.WindowID_BoxReward, new BoxRewardModuleProxy(new() { RewardDataList = RankSeason.Now.Rewards(mIndex + 1) }));
     };
 
     public void Init(int Index, PlayerRankClientDataBase data)

@@ -28,8 +28,7 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
         mRoleInfoBtn.onClick = () =>
         {
             mHeroCtrl.Show(false);
-            Mvc.Register(new RoleInfoModuleProxy(new() { IsOtherPlayer = true, closecallback = () => mHeroCtrl.Show(true) }));
-            WindowUI.ShowWindow(WindowID.WindowID_RoleInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_RoleInfo, new RoleInfoModuleProxy(new() { IsOtherPlayer = true, closecallback = () => mHeroCtrl.Show(true) }));
         };
     }
 
@@ -93,8 +92,7 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
     {
         if (Kind(index) == null) return;
         var box = mPlayerInfo.EquipBox.EquipBoxInfo;
-        Mvc.Register(new EquipInfoModuleProxy(new() { one = One(index), ditem = box.GetRef(index), IsOtherPlayer = true, OtherLevelNum = box.GetLevel(index) }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = One(index), ditem = box.GetRef(index), IsOtherPlayer = true, OtherLevelNum = box.GetLevel(index) }));
     }
 
     protected override void OnClose()
@@ -104,8 +102,5 @@ public sealed class WarriorRankInfoUICtrl : MediatorCtrlBase
         GameLogic.SetLight(false);
     }
 
-    protected override void OnLanguageChange()
-    {
-        mPages.OnLanguageChange();
-    }
+    protected override void OnLanguageChange() => mPages.OnLanguageChange();
 }

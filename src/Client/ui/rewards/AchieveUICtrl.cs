@@ -60,10 +60,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
         WindowUI.CloseCurrency();
     }
 
-    protected override void OnLanguageChange()
-    {
-        UpdatePages();
-    }
+    protected override void OnLanguageChange() => UpdatePages();
 }
 
 public sealed class ScrollIntAchieveCtrl : ScrollIntCtrl<AchieveItemCtrl>;

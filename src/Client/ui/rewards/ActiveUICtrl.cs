@@ -82,57 +82,72 @@ public sealed class ActiveOneCtrl : Component
     }
 }
 
-/// <summary>The levels of a game, side by side.</summary>
+/// <summary>The levels of a game, side by side: one is chosen, and "Play" begins it.</summary>
 public sealed class ActiveInfoCtrl : Component
 {
     const float Pitch = 170;
 
     public Transform diffparent;
     public GameObject copyDiff;
+    public ButtonCtrl Button_Play;
 
+    readonly List<ActiveDiffCtrl> levels = new();
     LocalQuorvObjctPool mObjPool;
+    Stage_Level_activity? chosen;
 
     protected override void Awake()
     {
         mObjPool = LocalQuorvObjctPool.Create(Transform);
         mObjPool.CreateCache<ActiveDiffCtrl>(copyDiff);
         copyDiff.Active = false;
+        Button_Play.onClick = () =>
+        {
+            if (chosen != null) GameLogic.BeginRun(chosen.ID, BattleSource.eActivity, null, () => WindowUI.InTurn(MainUIPageBattleCtrl.OpenGames));
+        };
     }
 
+    /// <summary>The highest level that is open is chosen.</summary>
     public void Init(ActivityTypeData one)
     {
         mObjPool.Collect<ActiveDiffCtrl>();
+        levels.Clear();
         for (int i = 0; i < one.mIds.Count; i++)
         {
-            var diff = mObjPool.DeQueue<ActiveDiffCtrl>();
-            GameTools.SetParentNormal(diff.Transform, diffparent);
-            diff.RectTransform.AnchoredPosition = new((i - (one.mIds.Count - 1) / 2f) * Pitch, 0);
-            diff.Init(one.index, one.GetData(i));
+            var level = mObjPool.DeQueue<ActiveDiffCtrl>();
+            GameTools.SetParentNormal(level.Transform, diffparent);
+            level.RectTransform.AnchoredPosition = new((i - (one.mIds.Count - 1) / 2f) * Pitch, 0);
+            level.Init(one.GetData(i), Choose);
+            levels.Add(level);
         }
+        Choose(levels.FindLast(level => level.mData.Unlock)?.mData);
+        Button_Play.SetEnable(chosen != null && LocalSave.Instance.GetActiveCount(one.index) > 0);
+    }
+
+    void Choose(Stage_Level_activity? data)
+    {
+        chosen = data;
+        foreach (var level in levels) level.chosen.Active = level.mData == data;
     }
 }
 
-/// <summary>A level with its prize: a press begins the run, if the player is far enough and may still win today.</summary>
+/// <summary>A level with its prize.</summary>
 public sealed class ActiveDiffCtrl : Component
 {
     public Text Text_Diff, Text_Unlock;
-    public GameObject lockobj;
+    public GameObject lockobj, chosen;
     public PropOneEquip mPrize;
     public ButtonCtrl mButton;
 
-    Stage_Level_activity mData;
+    public Stage_Level_activity mData { get; private set; }
 
-    protected override void Awake()
-    {
-        mButton.onClick = () => GameLogic.BeginRun(mData.ID, BattleSource.eActivity, null, () => WindowUI.InTurn(() => Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD)));      // back to the games
-        mPrize.SetButtonEnable(false);
-    }
+    protected override void Awake() => mPrize.SetButtonEnable(false);
 
-    public void Init(int activity, Stage_Level_activity data)
+    public void Init(Stage_Level_activity data, Action<Stage_Level_activity> choose)
     {
         mData = data;
         lockobj.Active = !data.Unlock;
-        mButton.SetEnable(data.Unlock && LocalSave.Instance.GetActiveCount(activity) > 0);
+        mButton.SetEnable(data.Unlock);
+        mButton.onClick = () => choose(data);
         mPrize.InitProp(data.GetReward()!);
         Text_Diff.Value = Tell("难度", data.Difficult);
         Text_Unlock.Value = Tell("开启等级", data.LevelCondition);

@@ -230,11 +230,10 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     static void OnClickInfo(EquipOneCtrl cell)
     {
         var one = cell.equipdata!;
-        Mvc.Register(new EquipInfoModuleProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
             one = one, ditem = Save.item_lg.GetItemByGUID((int)ITEM_BOX_TYPE.IB_BAG, one.ItemGUID), type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowWearParent = false,
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }
 
     // ---- what may come

@@ -85,8 +85,7 @@ public sealed class BoxOpenUICtrl : MediatorCtrlBase
             return;
         }
         SoundManager.PlayUI(Each);
-        Mvc.Register(new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
-        WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne);
+        WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne, new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
     }
 
     void OnOneUIClose()

@@ -17,7 +17,8 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     public Transform GoodsParent;
     public GameObject copyReward;
 
-    readonly List<LocalSave.CurrencyFlyClass> flights = new();
+    /// <summary>What the box shown holds, each in its cell.</summary>
+    readonly List<(LocalSave.RewardData Reward, PropOneEquip Cell)> goods = new();
     List<Box_ChapterBox> mDataList = new();
     LocalQuorvObjctPool mRewardPool;
     /// <summary>The place of the box shown, from 1; with DataMinValue it makes the box's id.</summary>
@@ -99,24 +100,21 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     void ShowRewards(List<Drop_DropModel.DropData> rewards)
     {
         mRewardPool.Collect<PropOneEquip>();
-        flights.Clear();
-        for (int i = 0; i < rewards.Count; i++)
+        goods.Clear();
+        foreach (var one in rewards)
         {
-            var (reward, cell) = (rewards[i], mRewardPool.DeQueue<PropOneEquip>());
-            if (reward.type == PropType.eEquip) cell.InitEquip(reward.id, reward.count);
-            else cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
+            var cell = mRewardPool.DeQueue<PropOneEquip>();
             GameTools.SetParentNormal(cell.Transform, GoodsParent);
-            cell.RectTransform.AnchoredPosition = new(Pitch * i - Pitch / 2 * (rewards.Count - 1), 0);
-            if (reward.type == PropType.eCurrency)
-                flights.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = cell.Transform.Position });
+            cell.RectTransform.AnchoredPosition = new(Pitch * goods.Count - Pitch / 2 * (rewards.Count - 1), 0);
+            goods.Add((new() { type = (int)one.type, id = one.id, count = one.count }, cell));
+            cell.Init(goods[^1].Reward);
         }
     }
 
     void Claim()
     {
         if (currentid != Next - DataMinValue) return;
-        Save.ClearFly();
-        foreach (var one in flights) Save.AddFlyCurrency(one);
+        Save.PrepareFlights(goods.ConvertAll(one => one.Reward), i => goods[i].Cell.GetMiddlePosition());
         Save.base_lg.HallGreat_GetSectionReward(currentid + DataMinValue, WeekID);
         SoundManager.PlayUI(Claimed);
     }
@@ -141,10 +139,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
         mScrollInt.DeInit();
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Got.Value = Tell("LayerBox_Got");
-    }
+    protected override void OnLanguageChange() => Text_Got.Value = Tell("LayerBox_Got");
 }
 
 public sealed class ScrollIntLayerBoxCtrl : ScrollIntCtrl<LayerBoxOneCtrl>;

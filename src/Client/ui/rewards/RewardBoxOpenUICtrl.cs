@@ -60,7 +60,7 @@ public sealed class BoxRewardUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         cells.Clear();
-        if (Mvc.GetProxy(nameof(BoxRewardModuleProxy))?.Data is BoxRewardModuleProxy.Transfer told) InitReward(told.RewardDataList);
+        if (Mvc.Told<BoxRewardModuleProxy.Transfer>() is { } told) InitReward(told.RewardDataList);
     }
 
     void InitReward(List<BoxRewardModuleProxy.RewardData> list)

@@ -42,8 +42,7 @@ public sealed class RewardShowUICtrl : MediatorCtrlBase
         steps = new Tween().Call(() =>
         {
             SoundManager.PlayUI(Each);
-            Mvc.Register(new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
-            WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne);
+            WindowUI.ShowWindow(WindowID.WindowID_BoxOpenOne, new BoxOpenOneProxy(mEquipTransfer[currentIndex]));
         }).Real();
     }
 
@@ -69,10 +68,7 @@ public sealed class BoxOpenGetCtrl : Component
 
     RewardCells cells;
 
-    protected override void Awake()
-    {
-        cells = new(Transform);
-    }
+    protected override void Awake() => cells = new(Transform);
 
     public void Show(bool value) => child.Active = value;
 

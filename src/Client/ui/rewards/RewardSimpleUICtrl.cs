@@ -7,14 +7,17 @@ public sealed class RewardSimpleProxy(RewardSimpleProxy.Transfer data) : Proxy(n
     public sealed class Transfer { public List<DropData> list = new(); }
 }
 
-/// <summary>Small rewards, all at once. A tap closes it, and their coins fly.</summary>
+/// <summary>Small rewards, all at once; many can be scrolled. A tap closes it, and their coins fly.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
 public sealed class RewardSimpleUICtrl : MediatorCtrlBase
 {
     const int LineCount = 4, Sound = 1060005;
-    const float TitleHeight = 50, OneWidth = 140, OneHeight = 140, playTime = .03f;
+    /// <summary>The last row that is seen is cut when more lie below.</summary>
+    const float TitleHeight = 76, OneWidth = 140, OneHeight = 140, playTime = .03f, Longest = 1.2f, MostRows = 5.4f;
 
-    public RectTransform child, itembg, itemparent;
+    public RectTransform itembg, view, itemparent;
+    public GameObject more;
+    public ButtonCtrl Button_View;
     public TapToCloseCtrl mTapCloseCtrl;
 
     readonly List<(PropOneEquip Cell, DropData Reward)> shown = new();
@@ -24,6 +27,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         cells = new(Transform);
+        Button_View.onClick = () => { if (mTapCloseCtrl.child.Active) mTapCloseCtrl.OnClose!(); };
         mTapCloseCtrl.OnClose = () =>
         {
             foreach (var (cell, one) in shown)
@@ -38,25 +42,32 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         shown.Clear();
         mTapCloseCtrl.Show(false);
         var list = Argument<RewardSimpleProxy.Transfer>()?.list ?? [];
-        int rows = (list.Count + LineCount - 1) / LineCount;
-        child.AnchoredPosition = new(0, OneHeight / 2 * (rows - 1));
-        itembg.SizeDelta = itembg.SizeDelta with { Y = OneHeight * rows + TitleHeight };
+        int rows = Rows(list);
+        float seen = OneHeight * Math.Min(rows, MostRows);
+        more.Active = rows > MostRows;
+        itembg.SizeDelta = itembg.SizeDelta with { Y = seen + TitleHeight };
+        view.SizeDelta = view.SizeDelta with { Y = seen };
+        itemparent.SizeDelta = itemparent.SizeDelta with { Y = OneHeight * rows };
+        itemparent.AnchoredPosition = default;
         SoundManager.PlayUI(Sound);
         steps = new Tween().Real();
         for (int i = 0; i < list.Count; i++)
         {
             int at = i;
-            steps.Call(() => Place(list, at)).Wait(playTime);
+            steps.Call(() => Place(list, at)).Wait(Math.Min(playTime, Longest / list.Count));
         }
         steps.Call(() => mTapCloseCtrl.Show(true));
     }
+
+    static int Rows(List<DropData> list) => (list.Count + LineCount - 1) / LineCount;
 
     void Place(List<DropData> list, int i)
     {
         int row = Math.Min(list.Count, LineCount);
         var cell = cells.Add(itemparent);
         cell.InitProp(list[i]);
-        cell.RectTransform.AnchoredPosition = new(OneWidth * (i % row) - OneWidth / 2 * (row - 1), -OneHeight * (i / row));
+        cell.SetButtonEnable(false);
+        cell.RectTransform.AnchoredPosition = new(OneWidth * (i % row) - OneWidth / 2 * (row - 1), OneHeight * ((Rows(list) - 1) / 2f - i / row));
         cell.Transform.LocalScale = new(.3f);
         cell.Transform.ScaleTo(Vector3.One, .2f).Real();
         shown.Add((cell, list[i]));

@@ -11,12 +11,13 @@ public sealed partial class AdventureSeasonUICtrl
     public Transform mItemParent;
     public GameObject mRewardTran;
 
+    RewardCells cells;
     int mRewardIndex = -1;
 
     void InitRewards()
     {
         CloseReward();
-        mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
+        cells = new(Transform);
         mRewardCloseBtn.onClick = CloseReward;
         mGetRewardBtn.onClick = Claim;
         for (int i = 0; i < RewardBtnList.Count; i++)
@@ -57,14 +58,7 @@ public sealed partial class AdventureSeasonUICtrl
     {
         mRewardTran.Active = true;
         mRewardIndex = index;
-        mPool.Collect<PropOneEquip>();
-        foreach (var reward in Rewards(index))
-        {
-            var cell = mPool.DeQueue<PropOneEquip>();
-            GameTools.SetParentNormal(cell.Transform, mItemParent);
-            if (reward.type == (int)PropType.eEquip) cell.InitEquip(reward.id, reward.count);
-            else cell.InitCurrency(LocalSave.GetCurrencyID(reward.id), reward.count, reward.id);
-        }
+        cells.Show(Rewards(index), mItemParent);
         int chapter = Save.mSeasonIndexList[index];
         mGetRewardText.Value = Tell(IsTaken(index) ? "已领取" : "领取");
         mGetRewardBtn.SetEnable(!IsTaken(index) && IsEarned(chapter));
@@ -75,12 +69,7 @@ public sealed partial class AdventureSeasonUICtrl
     void Claim()
     {
         if (mRewardIndex == -1 || IsTaken(mRewardIndex)) return;
-        Save.ClearFly();
-        var cells = mItemParent.GetComponentsInChildren<PropOneEquip>();
-        var rewards = Rewards(mRewardIndex);
-        for (int i = 0; i < rewards.Count; i++)
-            if (rewards[i].type == (int)PropType.eCurrency)
-                Save.AddFlyCurrency(new() { flyCurrencyType = rewards[i].id, flyCurrencyNum = rewards[i].count, flystartpos = cells[i].GetMiddlePosition() });
+        Save.PrepareFlights(Rewards(mRewardIndex), cells.Place);
         Save.base_lg.Canrival_CarnivalGameReward(mRewardIndex);
     }
 
@@ -99,7 +88,6 @@ public sealed class SeasonRewardCtrl : Component
     {
         RewardText.Value = Tell("第几章", chapter);
         RewardGet.Active = taken;
-        Red.SetType(RedNodeType.eWarning);
-        Red.Value = earned && !taken ? 1 : 0;
+        Red.Warn(earned && !taken);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         UpdateZhouMuInfo();
         UpdateZhangJieInfo();
         int rooms = mGameRunData.GetWeeksMaxInfo(true).StageNum + Tables.Stage_Level_stagechapter.GetAllMaxLevel(Save.GetMaxUnLockStage(true) - 1);
-        ProgressDesc.Value = Tell("赛季击败", Tables.Beat_beat.GetBeat(rooms));
+        ProgressDesc.Value = GameOverLevelCtrl.Ahead("赛季击败", rooms);
         TaskText.Value = Tell("赛季任务" + AdventureTaskMgr.Today);
         TaskDone.Active = AdventureTaskMgr.IsDone;
     }
@@ -181,6 +181,15 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     }
 
     // ---- news and texts
+
+    /// <summary>What lies over the page: its help, a menu, a list of rewards.</summary>
+    public override bool Back()
+    {
+        var over = new[] { RuleParent, MenuPanel, mRewardTran, mDropRulePart.GameObject };
+        bool any = Array.Exists(over, one => one.Active);
+        foreach (var one in over) one.Active = false;
+        return any;
+    }
 
     public override void OnHandleNotification(Notification notification)
     {

@@ -139,8 +139,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         new Tween().Wait(NewCurrency).Call(() =>
         {
             WindowUI.ShowMask(false);
-            Mvc.Register(new CurrencyLockProxy(new() { mBuildType = building }));
-            WindowUI.ShowWindow(WindowID.WindowID_CurrencyLock);
+            WindowUI.ShowWindow(WindowID.WindowID_CurrencyLock, new CurrencyLockProxy(new() { mBuildType = building }));
         });
         CInstance<TipsUIManager>.Instance.Show(Tell("开启新货币：") + Tell(name));
     }

@@ -70,8 +70,5 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
         save.base_lg.Charge_Exchange(Offer);
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Content.Value = Tell("key_buy_content", Keys);
-    }
+    protected override void OnLanguageChange() => Text_Content.Value = Tell("key_buy_content", Keys);
 }

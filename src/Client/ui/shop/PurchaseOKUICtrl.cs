@@ -1,5 +1,5 @@
 /// <summary>After every accepted payment.</summary>
-[Window(Layer.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true, Mediator = "PurChaseOKMediator")]
 public sealed class PurchaseOKUICtrl : MediatorCtrlBase
 {
     const int Sound = 1060005;

@@ -3,7 +3,6 @@ using TableTool;
 /// <summary>One of the trader's goods.</summary>
 public sealed class ShopItemOneCtrl : Component
 {
-
     public PropOneEquip mItem;
     public Text Name_Text, OldPrice_Text, Discount_Text;
     public GameObject DiscountTran, sold;
@@ -44,14 +43,13 @@ public sealed class ShopItemOneCtrl : Component
     {
         if (LocalSave.Instance.CurrencyData[shopdata.Currency] < shopdata.DiscountPrice)
         {
-            WindowUI.ShowShopSingle(shopdata.Currency == Slot.Diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
+            WindowUI.ShowMissing(shopdata.Currency);
             return;
         }
-        Mvc.Register(new BuyGoldSureProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure, new BuyGoldSureProxy(new()
         {
             Isitem = true, itemID = shopdata.ItemID, itemNum = shopdata.StackNum, MoneyNum = shopdata.DiscountPrice, MoneyType = shopdata.Currency,
             Buycallback = () => LocalSave.Instance.base_lg.Shop_RandShopBuyItem(shopdata.ID, 1, mRandKey),
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure);
     }
 }

@@ -38,8 +38,7 @@ public sealed class ShopItemDiamondBox : Component
 
     protected override void Awake() => Button_Get.Button_Retry.onClick = () =>
     {
-        Mvc.Register(new BoxOpenSingleProxy(new() { boxtype = mBoxType, isFree = Save.GetTimeBoxCount(mBoxType) }));
-        WindowUI.ShowWindow(WindowID.WindowID_BoxOpenSingle);
+        WindowUI.ShowWindow(WindowID.WindowID_BoxOpenSingle, new BoxOpenSingleProxy(new() { boxtype = mBoxType, isFree = Save.GetTimeBoxCount(mBoxType) }));
     };
 
     public void UpdateBox()

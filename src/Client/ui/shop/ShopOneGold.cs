@@ -28,17 +28,13 @@ public sealed class ShopOneGold : ShopOneBase
             if (Pack(i) is { } pack) mList[i].Init(i, pack);
     }
 
-    public override void OnLanguageChange()
-    {
-        UpdateNet();
-    }
+    public override void OnLanguageChange() => UpdateNet();
 
     static Shop_Shop? Pack(int index) => LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + index);
 
     void OnOpenWindowSure(int index)
     {
-        Mvc.Register(new BuyGoldSureProxy(new() { index = index, callback = OnClickGold }));
-        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure);
+        WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure, new BuyGoldSureProxy(new() { index = index, callback = OnClickGold }));
     }
 
     void OnClickGold(int index)

@@ -91,8 +91,5 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        ShowOffers();
-    }
+    protected override void OnLanguageChange() => ShowOffers();
 }

@@ -81,8 +81,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
         var came = before.Select(one => new DropData(PropType.eCurrency, LocalSave.GetCurrencyID(one.Key), Save.CurrencyData[one.Key] - one.Value)).Where(one => one.count > 0).ToList();
         Leave();
         if (came.Count == 0) return;
-        Mvc.Register(new RewardSimpleProxy(new() { list = came }));
-        WindowUI.ShowWindow(WindowID.WindowID_RewardSimple);
+        WindowUI.ShowWindow(WindowID.WindowID_RewardSimple, new RewardSimpleProxy(new() { list = came }));
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class BabyInfoModuleProxy(BabyInfoModuleProxy.Transfer data) : Pro
 [Hears("Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "PUB_UI_UPDATE_CURRENCY")]
 public sealed class BabyInfoUICtrl : MediatorCtrlBase
 {
-    const int Hatches = 10008046, LevelUp = 10008048, StarUp = 10008049;
+    const int Hatches = 10008046, LevelUp = 10008048, StarUp = 10008049, Learns = 10008002;
     const float Height = 876, HeightWithoutButtons = 705;
 
     public RectTransform BgImage;
@@ -113,15 +113,14 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Body is int pet && pet == mTransfer?.character_Baby?.BabyID && notification.Name is "Baby_UnLock_OnCall" or "Baby_Level_OnCall")
-            GameLogic.PlayUIEffect(notification.Name == "Baby_UnLock_OnCall" ? Hatches : notification.SkillLevel == 0 ? LevelUp : StarUp, Info_Icon.Transform, null);
         InitUI();
+        if (notification.Name is not ("Baby_UnLock_OnCall" or "Baby_Level_OnCall") || notification.Body is not int pet || pet != mTransfer?.character_Baby?.BabyID) return;
+        bool starred = notification.SkillLevel != 0;
+        GameLogic.PlayUIEffect(notification.Name == "Baby_UnLock_OnCall" ? Hatches : starred ? StarUp : LevelUp, Info_Icon.Transform, null);
+        if (starred && m_babyinfo.Star is > 0 and var star && star <= Content.Count) GameLogic.PlayUIEffect(Learns, Content[star - 1].Info_Icon.Transform, null);
     }
 
-    protected override void OnLanguageChange()
-    {
-        InitUI();
-    }
+    protected override void OnLanguageChange() => InitUI();
 }
 
 /// <summary>How many of a thing there are, and how many it takes.</summary>

@@ -35,10 +35,7 @@ public sealed class BabyPagesCtrl : Component
         UpdateBabyItem(mbabyIndex);
     }
 
-    public void Close()
-    {
-        GameTools.Drop(ref mModelObj);
-    }
+    public void Close() => GameTools.Drop(ref mModelObj);
 
     public void Find(int pet) { if (Pets.FindIndex(row => row.BabyID == pet) is >= 0 and var at) Names.CurrentPage = at; }
 
@@ -78,8 +75,5 @@ public sealed class BabyPagesCtrl : Component
         RefreshRed();
     }
 
-    public void OnLanguageChange()
-    {
-        mBabyItem.LanguageChange();
-    }
+    public void OnLanguageChange() => mBabyItem.LanguageChange();
 }

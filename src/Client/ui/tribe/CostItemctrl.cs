@@ -59,8 +59,7 @@ public sealed class CostItemctrl : Component
         int building = mBuildType;
         new Tween().Wait(BackToTribe).Call(() =>
         {
-            Mvc.Register(new TribeWindowProxy(new() { mBuildType = building, mTabIndex = 1 }));
-            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = building, mTabIndex = 1 }));
         });
     }
 

@@ -29,8 +29,5 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
         effect = GameLogic.PlayUIEffect(Effect, EffectParent, effect);
     }
 
-    protected override void OnLanguageChange()
-    {
-        Item_Des.Value = Tell("货币描述" + BuildListModel.GetCurrency(mBuildType));
-    }
+    protected override void OnLanguageChange() => Item_Des.Value = Tell("货币描述" + BuildListModel.GetCurrency(mBuildType));
 }

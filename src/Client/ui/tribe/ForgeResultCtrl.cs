@@ -42,10 +42,9 @@ public sealed class ForgeResultCtrl : Component
     {
         var save = LocalSave.Instance;
         if (save.item_lg.GetItemBox(box)?.Get(place) is not { } made || made.ItemID != item) return;
-        Mvc.Register(new EquipInfoModuleProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
             one = save.GetEquipByUniqueID(made.ItemGUID.ToString()) ?? LocalSave.GetNewEquipByID(item, 1), ditem = made, IsShowWearParent = false,
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }
 }

@@ -3,7 +3,6 @@
 [Hears("Get_Item_OnCall")]
 public sealed class GemComWindowUICtrl : MediatorCtrlBase
 {
-
     public GemComUICtrl mPanel;
     public ButtonCtrl Button_Close;
 
@@ -14,7 +13,7 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         Button_Close.onClick = () =>
         {
             Leave();
-            if (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data is GemUIModuleProxy.Transfer told) told.onCloseback?.Invoke();
+            if (Mvc.Told<GemUIModuleProxy.Transfer>() is { } told) told.onCloseback?.Invoke();
         };
     }
 

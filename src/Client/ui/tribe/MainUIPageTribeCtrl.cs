@@ -211,8 +211,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
         if (!showTips)
         {
-            Mvc.Register(News());
-            WindowUI.ShowWindow(WindowID.WindowID_NewFunction);
+            WindowUI.ShowWindow(WindowID.WindowID_NewFunction, News());
         }
         else if (!announces)
         {

@@ -33,8 +33,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         BabyUnlock.onClick = OnClickBtn;
         buttonCtrl.onClick = () =>
         {
-            Mvc.Register(new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
-            WindowUI.ShowWindow(WindowID.WindowID_BabyInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_BabyInfo, new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
         };
     }
 
@@ -108,10 +107,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         if (notification.Name is "Baby_UnLock_OnCall" or "Baby_Level_OnCall" or "Update_BabyInfo_List" or "Baby_Combat_OnCall" or "Get_Item_OnCall" or "Money_Add_OnCall") InitUI();
     }
 
-    protected override void OnLanguageChange()
-    {
-        InitUI();
-    }
+    protected override void OnLanguageChange() => InitUI();
 }
 
 /// <summary>What a star of a pet has brought, or which star will bring something.</summary>

@@ -18,6 +18,9 @@ public abstract class TribeBaseCtrl : MediatorCtrlBase
     /// <summary>The building that it tells about; set before it opens.</summary>
     public int mBuildType { get; set; }
 
+    /// <summary>Closes what the panel has opened over itself; false when nothing is.</summary>
+    public virtual bool Back() => false;
+
     protected static LocalSave Save => LocalSave.Instance;
     protected static BuildListModel Rows => LocalModelManager.Instance.BuildList;
 

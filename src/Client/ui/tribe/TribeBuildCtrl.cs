@@ -32,8 +32,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         };
         ReduceTimeBtn.onClick = () =>
         {
-            Mvc.Register(new TribeBuildWindowProxy(new() { mBuildType = mBuildType, mShowType = 1 }));
-            WindowUI.ShowWindow(WindowID.WindowID_TribeBuildInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_TribeBuildInfo, new TribeBuildWindowProxy(new() { mBuildType = mBuildType, mShowType = 1 }));
         };
     }
 
@@ -66,8 +65,5 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         if (focused && bOpened) RefreshBuild();
     }
 
-    protected override void OnLanguageChange()
-    {
-        RefreshBuild();
-    }
+    protected override void OnLanguageChange() => RefreshBuild();
 }

@@ -5,16 +5,12 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
 {
     public CardsCtrl mCards;
     public Text Talent_Info, TalentKeyNum;
-    public ButtonCtrl ReSet_Button, Sure_Button;
+    public ButtonCtrl ReSet_Button;
 
     /// <summary>The cards that are nothing new.</summary>
     readonly HashSet<int> known = new();
 
-    protected override void OnInit()
-    {
-        ReSet_Button.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Card);
-        Sure_Button.onClick = () => Ask(Tell("确定要应用该分配方案吗？"), Save.SaveTalent);
-    }
+    protected override void OnInit() => ReSet_Button.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Card);
 
     protected override void OnOpen()
     {
@@ -28,8 +24,6 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
         Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
         TalentKeyNum.Value = Save.userInfo.Show_TalentKey.ToString();
     }
-
-    static void Ask(string question, System.Action yes) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), question, yes);
 
     public override void OnHandleNotification(Notification notification)
     {
@@ -48,11 +42,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
         UpdateTalentInfo();
     }
 
-    static void Celebrate(int card)
-    {
-        Mvc.Register(new CardLevelUpProxy(Save.GetCardByID(card)!));
-        WindowUI.ShowWindow(WindowID.WindowID_CardLevelUp);
-    }
+    static void Celebrate(int card) => WindowUI.ShowWindow(WindowID.WindowID_CardLevelUp, new CardLevelUpProxy(Save.GetCardByID(card)!));
 
     protected override void OnLanguageChange()
     {

@@ -22,7 +22,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         base.OnInit();
         OnForge(Anvil_Btn, Gem_Btn);
-        Close_Btn.onClick = CloseWindow;
+        Close_Btn.onClick = () => { if (!Back()) CloseWindow(); };
     }
 
     protected override void OnOpen()
@@ -70,10 +70,5 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         base.OnHandleNotification(notification);
         if (notification.Name is "Tribe_RedNode_Update_OnCall" or "Build_Complete_OnCall" or "Equip_StarUp_CallBack" or "Update_Equip_Level_Info" or "Change_ZhouMu_OnCall") RereshPanelRed();
-    }
-
-    protected override void OnLanguageChange()
-    {
-        base.OnLanguageChange();
     }
 }

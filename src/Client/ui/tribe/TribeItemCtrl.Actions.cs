@@ -31,15 +31,13 @@ public sealed partial class TribeItemCtrl
     /// <param name="how">0: build it; 1: finish it at once.</param>
     void ShowBuild(int how)
     {
-        Mvc.Register(new TribeBuildWindowProxy(new() { mBuildType = mBuildType, mShowType = how }));
-        WindowUI.ShowWindow(WindowID.WindowID_TribeBuildInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_TribeBuildInfo, new TribeBuildWindowProxy(new() { mBuildType = mBuildType, mShowType = how }));
     }
 
     void ShowLevelup(int index)
     {
         if (mBuildType == Building.Tree) Guide.mTribe.CurrentOver(mBuildType);
-        Mvc.Register(new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
-        WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
     }
 
     void FinshedBuild()

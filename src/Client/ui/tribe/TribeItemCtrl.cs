@@ -266,8 +266,5 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        Text_Name.Value = Tell("Tribe_" + mBuildType);
-    }
+    protected override void OnLanguageChange() => Text_Name.Value = Tell("Tribe_" + mBuildType);
 }

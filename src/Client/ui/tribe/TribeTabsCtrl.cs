@@ -85,6 +85,9 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         static float Word(Toggle tab) => tab.GetComponentsInChildren<Text>().Max(text => text.PreferredWidth) + TabEdges;
     }
 
+    /// <summary>A cross closes first what lies over the panel.</summary>
+    protected bool Back() => shown && shown!.Back();
+
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
     protected void Choose(Toggle tab)
     {

@@ -4,7 +4,6 @@ using ClientNet.Common.Base;
 /// <summary>The tab that tells about a building: what it is for, what it has made, and what it gives at its level.</summary>
 public class TribeViewCtrl : TribeBaseCtrl
 {
-
     public Image Build_Icon, KeyIcon;
     public Text Build_Level, Desc_Text, RewardCountDown, TipsDesc;
     public Text? WoodNum, StoneNum;

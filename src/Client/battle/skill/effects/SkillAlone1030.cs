@@ -152,7 +152,8 @@ public class SkillAlone1044 : SkillAloneBase
 {
     protected override void OnInstall()
     {
-        GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, m_Entity.m_Body.EffectMask!.Transform));
+        var head = m_Entity.m_Body.Body.Transform.Find("Hat") ?? m_Entity.m_Body.HeadTopEffect!.Transform;
+        GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, head));
         var muzzle = effect ? effect!.Transform.Find("child") : null;
         Every(GetFloat("time", 0), () =>
         {
