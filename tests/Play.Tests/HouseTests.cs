@@ -11,7 +11,7 @@ public sealed class HouseTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(6, Belongings.On(6)!);
+        visitor.Settle(8, Belongings.On(8)!);     // the horn needs a Hearth of level 3
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Visitor.Rest(600);
         Visitor.Until("wood in the hut", () => Save.GetBuildData(3).ValueList[0] > 0);
