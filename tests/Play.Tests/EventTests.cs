@@ -84,6 +84,7 @@ public sealed class EventTests
         player.Until("the wizard's room", () => rooms.IsEnterWizard && GameLogic.Release.Game.RoomState == RoomState.Runing);
         Assert.Equal(life - life / 5, Player.Hero.m_EntityData.CurrentHP);
         player.Win();
+        player.Until("the ground to tremble", () => GameNode.m_Camera.Viewport.X != 0);
         player.Until(WindowID.WindowID_GetSkillList);
         player.Run(2);
         player.Tap("Button_Click");
