@@ -64,7 +64,7 @@ public sealed partial class EntityData
         if (!bInitHeadShot)
         {
             bInitHeadShot = true;
-            bHeadShot = GameLogic.Random(0f, 1f) < GameLogic.Self!.m_EntityData.attribute.HeadShot.Value;
+            bHeadShot = GameLogic.Random(0f, 1f) < GameLogic.Self.m_EntityData.attribute.HeadShot.Value;
         }
         return bHeadShot;
     }
@@ -128,7 +128,7 @@ public sealed partial class EntityData
     }
     public void UpdateShieldValue()
     {
-        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.UpdateHP();
+        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.UpdateHP();
         OnShieldObjUpdate();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class EntityData
         }
         else if (Shield_CurrentHitValue <= 0 && mShieldObj)
         {
-            GameLogic.EffectCache(mShieldObj!);
+            GameLogic.EffectCache(mShieldObj);
             mShieldObj = null;
             m_Entity.m_Body.ShowShieldShader(false);
         }
@@ -182,7 +182,7 @@ public sealed partial class EntityData
     /// <summary>Only a hit breaks it: a skill that is learned anew takes its shield off for a moment.</summary>
     void ShieldBreaks()
     {
-        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
+        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.ShowTips("破甲！");
         m_Entity.PlayEffect(10007048, m_Entity.position);
         SoundManager.PlayAtPos(1040076, m_Entity.position, null);
     }

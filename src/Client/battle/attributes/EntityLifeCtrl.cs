@@ -53,7 +53,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
                     data.before_hit = ScaleByDistance(data, hitted.hitratio);
                     data = state.GetHurt(data);
                     CheckKill(ref data);
-                    if (source) source!.m_EntityData.ExcuteHitAdd();
+                    if (source) source.m_EntityData.ExcuteHitAdd();
                     break;
                 case HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eBuff or HitSourceType.eSkill:
                     data = state.GetHurt(data);
@@ -85,7 +85,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
 
             shield = state.Shield_CurrentHitValue;
             toShield = -data.real_hit;
-            if (data.type == HitType.Crit && source && source!.m_EntityData.mShieldValueIncRatio > 0)
+            if (data.type == HitType.Crit && source && source.m_EntityData.mShieldValueIncRatio > 0)
                 toShield = (long)(toShield * (1 + source.m_EntityData.mShieldValueIncRatio));
             // a crit may cost the shield more than the hit itself, but it never heals
             data.real_hit = Math.Min(data.real_hit + state.GetShieldHitValue(toShield, ref absorbed), 0);
@@ -103,8 +103,8 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
 
         if (source)
         {
-            if (state.GetThunderFire()) source!.OnThunderFire?.Invoke(target);
-            EntityData from = source!.m_EntityData;
+            if (state.GetThunderFire()) source.OnThunderFire?.Invoke(target);
+            EntityData from = source.m_EntityData;
             if (Strikes(data.sourcetype) && data.before_hit < 0 && flying)
             {
                 if (from.GetThunder() && weapon is not { WeaponID: 3037 }) source.OnThunder?.Invoke(target);
@@ -156,7 +156,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     {
         float hit = hitratio * data.before_hit;
         if (!data.source) return (long)hit;
-        EntityData from = data.source!.m_EntityData;
+        EntityData from = data.source.m_EntityData;
         float distance = Vector3.Distance(m_Entity.position, data.source.position);
         long near = from.attribute.DistanceAttackValueDis.Value;
         if (near >= 1 && distance / near < 1) hit *= (1 - distance / near) * from.attribute.DistanceAttackValuePercent.Value + 1;
@@ -172,7 +172,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         bool kill = state.GetHeadShot();
         if (!kill && data.source)
         {
-            EntityAttributeBase from = data.source!.m_EntityData.attribute;
+            EntityAttributeBase from = data.source.m_EntityData.attribute;
             kill = state.GetHPPercent() < from.KillMonsterLessHP.Value && GameLogic.Random(0f, 1f) < from.KillMonsterLessHPRatio.Value;
         }
         if (!kill) return;
@@ -183,7 +183,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     bool PlaySickleEffect(HitStruct data)
     {
         if (!data.source) return false;
-        SkillAlone1000209? effect = data.source!.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
+        SkillAlone1000209? effect = data.source.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
         if (effect == null || m_Entity.m_EntityData.GetHPPercent() >= effect.lesshp) return false;
         GameLogic.PlayEffect(effect.effectid, m_Entity.position);
         return true;
@@ -193,7 +193,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     void StateBonuses(ref HitStruct data)
     {
         EntityData state = m_Entity.m_EntityData;
-        EntityAttributeBase? from = data.source ? data.source!.m_EntityData.attribute : null;
+        EntityAttributeBase? from = data.source ? data.source.m_EntityData.attribute : null;
         if (state.InfirmityCount >= 1 && from != null)
         {
             if (from.InfirmityPercent.Value > 0) Scale(ref data, 1 + from.InfirmityPercent.Value);
@@ -206,7 +206,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         }
         if (GameLogic.Self && data.source == GameLogic.Self)
         {
-            EntityHero hero = GameLogic.Self!;
+            EntityHero hero = GameLogic.Self;
             SelfAttributeData sheet = GameLogic.SelfAttribute;
             if (sheet.ExceptionDmgPercent.Value > 0 && state.attribute.ExceptionNum() >= 2)
                 Scale(ref data, 1 + sheet.ExceptionDmgPercent.Value);
@@ -224,7 +224,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             || data.type == HitType.Rebound) return;
         EntityAttributeBase mine = m_Entity.m_EntityData.attribute;
         long back = Math.Max(mine.ReboundHit.Value, 0);
-        if (mine.ReboundTargetPercent.Value > 0 && !data.source!.IsBoos)
+        if (mine.ReboundTargetPercent.Value > 0 && !data.source.IsBoos)
             back += (int)(mine.ReboundTargetPercent.Value * data.source.m_EntityData.MaxHP);
         if (back < 1) return;
         data.before_hit = -back;
@@ -239,7 +239,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             if (data.bulletdata != null)
             {
                 BulletBase? bullet = data.bulletdata.bullet;
-                if (data.source && data.source!.m_EntityData.GetLight45() && bullet && !bullet!.GetLight45())
+                if (data.source && data.source.m_EntityData.GetLight45() && bullet && !bullet.GetLight45())
                     data.source.OnLight45?.Invoke(m_Entity);
                 else if (data.bulletdata.weapon is { HittedEffectID: > 0 } weapon)
                 {

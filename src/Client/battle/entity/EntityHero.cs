@@ -62,7 +62,7 @@ public partial class EntityHero : EntityBase
     void CreateFootDirection()
     {
         FootDirection = Resources.Load<GameObject>("Game/Player/FootDirection")?.Instantiate(Transform);
-        if (FootDirection) GameTools.SetParentNormal(FootDirection!, Transform);
+        if (FootDirection) GameTools.SetParentNormal(FootDirection, Transform);
     }
 
     protected override void StartInit()
@@ -102,7 +102,7 @@ public partial class EntityHero : EntityBase
         if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007040) is not { } row || !m_Body || !m_Body.FootMask) return;
         GameLogic.EffectGet(row.Path, o =>
         {
-            GameTools.SetParentNormal(o, m_Body.FootMask!.Transform);
+            GameTools.SetParentNormal(o, m_Body.FootMask.Transform);
             o.Transform.LocalEulerAngles = new(0, Rng.Float(0, 360), 0);
             o.Transform.SetParent(GameNode.m_PoolParent);
             GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, null);
@@ -183,7 +183,7 @@ public partial class EntityHero : EntityBase
     public void SetAbsorb(bool enable)
     {
         mAbsorb = enable ? 1 : 0;
-        if (Coin_Absorb) Coin_Absorb!.GameObject.Active = enable;
+        if (Coin_Absorb) Coin_Absorb.GameObject.Active = enable;
     }
 
     // ---- doors

@@ -38,7 +38,7 @@ public sealed partial class EntityManager
                 });
                 break;
             case 9:
-                if (GameLogic.Self) GameLogic.Self!.AddServerSkill(input.GetArg(2), input.GetArg(3), input.GetArg(4));
+                if (GameLogic.Self) GameLogic.Self.AddServerSkill(input.GetArg(2), input.GetArg(3), input.GetArg(4));
                 break;
         }
     }

@@ -54,7 +54,7 @@ public sealed class EntitySoldier3039 : EntityMonsterBase
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {
         if (bulletthrough || FromBehind(bulletangle) || !m_MoveCtrl.GetMoving() || !m_Body.SpecialHitMask) return data;
-        PlayEffect(1300001, m_Body.SpecialHitMask!.Transform.Position);
+        PlayEffect(1300001, m_Body.SpecialHitMask.Transform.Position);
         data.type = EHittedType.eDefence;
         data.hitratio = 0.4f;
         data.backtatio = 0.7f;

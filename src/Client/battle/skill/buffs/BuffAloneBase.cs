@@ -197,7 +197,7 @@ public class BuffAloneBase
 
     float? Amount(BuffData data)
     {
-        var (own, source) = (m_Entity.m_EntityData, m_Target ? m_Target!.m_EntityData : null);
+        var (own, source) = (m_Entity.m_EntityData, m_Target ? m_Target.m_EntityData : null);
         return data.hittype switch
         {
             "FixedDamage" or "HPRecover" => data.value,
@@ -229,7 +229,7 @@ public class BuffAloneBase
     void Excute_Thunder()
     {
         float range = 0, other = 0, self = 0, count = 0;
-        float share = m_Target ? m_Target!.m_EntityData.GetAttackBase() / 10000f : 0;
+        float share = m_Target ? m_Target.m_EntityData.GetAttackBase() / 10000f : 0;
         foreach (string text in Ticks)
         {
             var part = Goods_goods.GetGoodData(text);
@@ -240,7 +240,7 @@ public class BuffAloneBase
                 case "SelfFixedDamage": self = part.value; break;
                 case "OtherFixedDamage": other = part.value; break;
                 case "Range": range += part.value; break;
-                case "Count": count += part.value + (GameLogic.Self ? GameLogic.Self!.m_EntityData.mThunderCount : 0); break;
+                case "Count": count += part.value + (GameLogic.Self ? GameLogic.Self.m_EntityData.mThunderCount : 0); break;
             }
         }
         float factor = args.Length > 0 ? args[0] : 1;
@@ -294,7 +294,7 @@ public class BuffAloneBase
     void CreateEffect()
     {
         if (buff_data.OverlapCount > 1) m_Entity.AddUIBuffEffect(buff_data.Attribute ?? "");
-        else if (effect || (effect = Attach(m_Entity, buff_data.FxId)) != null) OnEffectCreate(effect!);
+        else if (effect || (effect = Attach(m_Entity, buff_data.FxId)) != null) OnEffectCreate(effect);
     }
 
     void RemoveEffect()

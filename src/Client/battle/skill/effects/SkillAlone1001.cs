@@ -99,7 +99,7 @@ public class SkillAlone1016GoodCtrl01 : SkillAloneAttrGoodBase
 
     protected override void TriggerEnter(EntityBase entity)
     {
-        if (!m_Entity || m_Entity!.m_EntityData == null) return;
+        if (!m_Entity || m_Entity.m_EntityData == null) return;
         SkillHit(entity, (long)(GetArgs<float>(0) * m_Entity.m_EntityData.GetAttack(0)));
         if (GetArgs<int>(1) is > 0 and var buff) GameLogic.SendBuff(entity, m_Entity, buff, BuffLevel, 0);
         entity.PlayHittedSound();
@@ -185,7 +185,7 @@ public class SkillAlone1027 : SkillAloneBabyBase
         mBabyID = ArgInt(0);
         base.OnInstall();
         if (!baby) return;
-        var owner = baby!.GetParent().m_EntityData;
+        var owner = baby.GetParent().m_EntityData;
         owner.attribute.OnAttackUpdate += OnAttackUpdate;
         Undo(() => owner.attribute.OnAttackUpdate -= OnAttackUpdate);
         Share(owner, "Attack%", owner.attribute.BabyCountAttack);

@@ -20,7 +20,7 @@ public class SkillAlone1014 : SkillAloneBase
     {
         Read("Game/SkillPrefab/SkillAlone1014Effect", 0, "Game/SkillPrefab/SkillAlone1014", 0, 0);
         isMoreTime = GetInt("moretime", 0) == 1;
-        if (!Hero || Hero!.m_EntityData.ExtraFireTime == 0) return;
+        if (!Hero || Hero.m_EntityData.ExtraFireTime == 0) return;
         (isMoreTime, time) = (true, Hero.m_EntityData.ExtraFireTime);
     }
 
@@ -38,15 +38,15 @@ public class SkillAlone1014 : SkillAloneBase
         });
         m_Entity.Event_PositionBy += OnPositionBy;
         Undo(() => m_Entity.Event_PositionBy -= OnPositionBy);
-        WhenNextRoom(() => { if (effect) effect!.Active = false; });
+        WhenNextRoom(() => { if (effect) effect.Active = false; });
     }
 
     void OnPositionBy(Vector3 p)
     {
         if (effect)
         {
-            TransformTool.SetActiveSelf(effect!, true);
-            effect!.Transform.Position = m_Entity.position;
+            TransformTool.SetActiveSelf(effect, true);
+            effect.Transform.Position = m_Entity.position;
         }
         moved += p.Length();
         if (moved < createdis || respath.Length == 0) return;
@@ -61,7 +61,7 @@ public class SkillAlone1014 : SkillAloneBase
     /// <summary>What follows the entity fades out where it is.</summary>
     public override void RemoveEffect()
     {
-        if (!effect || !effect!.Active)
+        if (!effect || !effect.Active)
         {
             base.RemoveEffect();
             return;

@@ -22,7 +22,7 @@ public class SkillAlone1031 : SkillAloneBase
         Data.Modify_BulletSpeedRatio(GetFloat("speedratio", 0), range);
         Undo(() => Data.Modify_BulletSpeedRatio(1, 0));
         effect = Wear(10207);
-        if (effect && effect!.GetComponent<Effects.Reins>() is { } ring) ring.Radius = range;
+        if (effect && effect.GetComponent<Effects.Reins>() is { } ring) ring.Radius = range;
     }
 }
 
@@ -116,7 +116,7 @@ public class SkillAlone1043 : SkillAloneBase
     {
         (attack_delaytime, hitratio) = (ArgFloat(0), ArgFloat(1));
         effect = Place(10007039, m_Entity.position);
-        linectrl = effect ? effect!.GetComponent<FireLineCtrl>() : null;
+        linectrl = effect ? effect.GetComponent<FireLineCtrl>() : null;
         EveryFrame(OnUpdate);
     }
 
@@ -132,17 +132,17 @@ public class SkillAlone1043 : SkillAloneBase
         if (attack_time >= attack_delaytime)
         {
             attack_time -= attack_delaytime;
-            if (target) Hit(target!, (int)(hitratio * Data.GetAttack(0)));
+            if (target) Hit(target, (int)(hitratio * Data.GetAttack(0)));
         }
         LineShow(Alive(target));
-        if (bLineShow && linectrl) linectrl!.UpdateLine(Middle(m_Entity), Middle(target!));
+        if (bLineShow && linectrl) linectrl.UpdateLine(Middle(m_Entity), Middle(target!));
     }
 
     void LineShow(bool show)
     {
         if (show == bLineShow) return;
         bLineShow = show;
-        if (effect) effect!.Active = show;
+        if (effect) effect.Active = show;
         if (show) Buff(target, 1023);
     }
 }
@@ -154,10 +154,10 @@ public class SkillAlone1044 : SkillAloneBase
     {
         var head = m_Entity.m_Body.Body.Transform.Find("Hat") ?? m_Entity.m_Body.HeadTopEffect!.Transform;
         GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, head));
-        var muzzle = effect ? effect!.Transform.Find("child") : null;
+        var muzzle = effect ? effect.Transform.Find("child") : null;
         Every(GetFloat("time", 0), () =>
         {
-            if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle!.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));
+            if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));
         });
     }
 }

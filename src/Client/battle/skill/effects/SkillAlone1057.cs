@@ -164,7 +164,7 @@ public class SkillAlone1074 : SkillAloneBase
             Fire(3006, m_Entity.m_Body.GetBullet(-1).Transform.Position, m_Entity.eulerAngles.Y + turn, bullet =>
             {
                 Plain(bullet);
-                if (bullet is Bullet3006 blade) blade.SetEndPos(target!.position, turn);
+                if (bullet is Bullet3006 blade) blade.SetEndPos(target.position, turn);
             });
         }
     });
@@ -221,7 +221,7 @@ public class SkillAlone1082 : SkillAloneBase
 {
     protected override void OnInstall()
     {
-        float every = Hero && Hero!.m_EntityData.ExtraUpdateTime != 0 ? Hero.m_EntityData.ExtraUpdateTime : GetFloat("updatetime", 0);
+        float every = Hero && Hero.m_EntityData.ExtraUpdateTime != 0 ? Hero.m_EntityData.ExtraUpdateTime : GetFloat("updatetime", 0);
         int buff = GetBuffID(0);
         if (buff != -1 && every > 0) Repeat(every, GetFloat("delaytime", 0), () => Gift(m_Entity, buff));
     }

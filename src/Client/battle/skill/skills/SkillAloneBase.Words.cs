@@ -173,12 +173,12 @@ public abstract partial class SkillAloneBase
 
     // ---- whom
 
-    protected static bool Alive(EntityBase? entity) => entity && !entity!.GetIsDead();
+    protected static bool Alive(EntityBase? entity) => entity && !entity.GetIsDead();
     protected EntityBase? Nearest(float range) => Everybody.GetNearEntity(m_Entity, range, false);
     protected List<EntityBase> Enemies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, false);
 
     protected List<EntityBase> Allies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, true);
-    protected static bool IsHero(EntityBase entity) => Hero && entity.ClassID == Hero!.ClassID;
+    protected static bool IsHero(EntityBase entity) => Hero && entity.ClassID == Hero.ClassID;
 
     // ---- where
 
@@ -248,7 +248,7 @@ public abstract partial class SkillAloneBase
     /// <summary>An effect on the place of the body that its row names.</summary>
     protected GameObject? Wear(int fxId) => BuffAloneBase.Attach(m_Entity, fxId);
 
-    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask!.Transform.Position : entity.position;
+    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask.Transform.Position : entity.position;
     protected static Vector3 Chest(EntityBase entity) => entity.position + Vector3.UnitY;
 
     protected void Fire(int weapon, Vector3 from, float heading, Action<BulletBase>? then = null) =>

@@ -82,13 +82,13 @@ public sealed class SkillCreate1012 : SkillCreateBase
         GameLogic.Release.Bullet.CreateBullet(m_Entity, 1056, (Transform.Find("child") ?? Transform).Position, 0, made =>
         {
             bullet = made as Bullet1056;
-            if (bullet) bullet!.InitData(Number(args, 1), Number(args, 2));
+            if (bullet) bullet.InitData(Number(args, 1), Number(args, 2));
         });
     }
 
     protected override void OnDeinit()
     {
-        if (bullet && bullet!.bInit) bullet.DeInit();
+        if (bullet && bullet.bInit) bullet.DeInit();
         bullet = null;
     }
 }

@@ -23,7 +23,7 @@ public abstract class CrossBomb : BulletBase
         mBombTime = 0;
         bColliderUpdate = false;
         Arms(1);
-        if (childMesh) childMesh!.GameObject.Active = true;
+        if (childMesh) childMesh.GameObject.Active = true;
     }
 
     void Arms(float length) => (boxList[0].Size, boxList[1].Size) = (new(length, 1, 1), new(1, 1, length));
@@ -34,7 +34,7 @@ public abstract class CrossBomb : BulletBase
         bbMoveEnable = false;
         Transform.Rotation = Quaternion.Identity;
         Show(effect);
-        if (childMesh) childMesh!.GameObject.Active = false;
+        if (childMesh) childMesh.GameObject.Active = false;
         ShadowShow(false);
         BoxEnable(true);
     }
@@ -118,7 +118,7 @@ public class BulletBombDodge : BulletBase
 
     protected override void OnInit()
     {
-        if (shadow) shadowScaleInit ??= shadow!.LocalScale;
+        if (shadow) shadowScaleInit ??= shadow.LocalScale;
         height = Transform.Position.Y;
         mDelaytime = DelayTime;
         offset = Vector3.Zero;
@@ -129,17 +129,17 @@ public class BulletBombDodge : BulletBase
         SetEffectShow(false);
     }
 
-    public void SetEffectScale(float value) { if (effect) effect!.LocalScale = new(value, 1, value); }
-    public void SetEffectShow(bool value) { if (effect) effect!.GameObject.Active = value; }
+    public void SetEffectScale(float value) { if (effect) effect.LocalScale = new(value, 1, value); }
+    public void SetEffectShow(bool value) { if (effect) effect.GameObject.Active = value; }
 
     public void AddWarnEffect(float scale, bool playSound)
     {
         effectObject = GameLogic.PlayEffect(Mark, endpos, null, playSound);
-        if (effectObject) effectObject!.Transform.LocalScale = new(scale);
+        if (effectObject) effectObject.Transform.LocalScale = new(scale);
     }
     public void DelWarnEffect()
     {
-        if (effectObject) GameLogic.EffectAutoDespawn(effectObject!, 0.1f);
+        if (effectObject) GameLogic.EffectAutoDespawn(effectObject, 0.1f);
         effectObject = null;
     }
 
@@ -148,7 +148,7 @@ public class BulletBombDodge : BulletBase
         if (bStartBomb) return;
         addspeed *= 1.04f;
         Fall(FrameDistance * addspeed);
-        if (shadow && height != 0) shadow!.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
+        if (shadow && height != 0) shadow.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
     }
 
     /// <summary>Towards a point above its mark that sinks as it comes.</summary>
@@ -179,7 +179,7 @@ public class Bullet3034 : BulletBombDodge
 
     public override void overDistance()
     {
-        if (GameLogic.Self && Vector3.Distance(GameLogic.Self!.position, endpos) < Blast) GameLogic.SendHit_Trap(GameLogic.Self, -mBulletTransmit.GetAttack(), 0);
+        if (GameLogic.Self && Vector3.Distance(GameLogic.Self.position, endpos) < Blast) GameLogic.SendHit_Trap(GameLogic.Self, -mBulletTransmit.GetAttack(), 0);
         base.overDistance();
     }
 }
@@ -204,7 +204,7 @@ public class Bullet8073 : Bullet1215
 
     protected override void OnDeadEffect(GameObject? effect)
     {
-        var trap = effect ? effect!.GetComponentInChildren<BulletTriggerCtrl>() : null;
-        if (trap) trap!.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, 1);
+        var trap = effect ? effect.GetComponentInChildren<BulletTriggerCtrl>() : null;
+        if (trap) trap.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, 1);
     }
 }

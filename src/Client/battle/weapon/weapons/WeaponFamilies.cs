@@ -11,15 +11,15 @@ public class Weapon1001 : WeaponBase
 
     protected override void OnInstall()
     {
-        Transform? bow = m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand!.Transform.Find("child/gong") : null;
+        Transform? bow = m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand.Transform.Find("child/gong") : null;
         if (!bow) return;
-        weaponAni = bow!.GetComponent<Animation>();
+        weaponAni = bow.GetComponent<Animation>();
         OnAttackStartStartAction = Clip("weapon1001_prev");
         OnAttackEndStartAction = Clip("weapon1001_end");
         OnAttackInterruptAction = Clip("weapon1001_reset");
     }
 
-    Action Clip(string name) => () => { if (weaponAni) weaponAni!.Play(name); };
+    Action Clip(string name) => () => { if (weaponAni) weaponAni.Play(name); };
     protected override void OnUnInstall() => OnAttackStartStartAction = OnAttackEndStartAction = OnAttackInterruptAction = null;
 }
 
@@ -112,7 +112,7 @@ public class Weapon1024 : WeaponBase
         GameLogic.EffectGet(row.Path, o =>
         {
             effect = o;
-            GameTools.SetParentNormal(o, effectparent ? effectparent!.Transform : m_Entity.m_Body.Transform);
+            GameTools.SetParentNormal(o, effectparent ? effectparent.Transform : m_Entity.m_Body.Transform);
             GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
         });
     }

@@ -236,7 +236,7 @@ class Weapon5085 : WeaponBase
     {
         EntityBase? target = m_Entity.m_HatredTarget;
         if (!target) return;
-        float h = Utils.getAngle(target!.position - m_Entity.position);
+        float h = Utils.getAngle(target.position - m_Entity.position);
         for (int a = -90; a <= 90; a += 30) Loose(m_Entity.m_Data.GetWeaponID(0, 5085), m_Entity.position + Out(h + a, 2), h + a);
     }
 }
@@ -349,7 +349,7 @@ class Weapon5126 : WeaponBase
     protected override void OnAttack()
     {
         if (!Target) return;
-        Vector3 at = Target!.position;
+        Vector3 at = Target.position;
         foreach (Vector3 place in around) ShotFrom(at + place, ParabolaSize);
     }
 }
