@@ -14,11 +14,10 @@ public partial class EntityBase
     /// <summary>Plays an effect on the node that its row names, else at the place in the world.</summary>
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota, bool useMap, GameObject? fxGo = null)
     {
-        var row = LocalModelManager.Instance.Fx_fx.GetBeanById(fxId);
-        if (row == null) return Missing(fxId);
+        if (GameLogic.Fx(fxId) is not { } row) return null;
         GameLogic.PlayEffectSound(row.SoundID, pos, null);
         if (!fxGo) fxGo = useMap ? GameLogic.Release.MapEffect.Get(row.Path) : GameLogic.Release.Effect.Get(row.Path);
-        if (!fxGo) return Missing(fxId);
+        if (!fxGo) return null;
         var t = fxGo.Transform;
         if (GetKetNode(row.Node) is { } node)
         {
@@ -31,12 +30,6 @@ public partial class EntityBase
             (t.Position, t.Rotation) = (pos, rota);
         }
         return fxGo;
-    }
-
-    static GameObject? Missing(int fxId)
-    {
-        SdkManager.Bugly_Report("EntityBase_Ctrl", $"PlayEffect[{fxId}] is null.");
-        return null;
     }
 
     public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
@@ -115,13 +108,10 @@ public partial class EntityBase
         m_WeaponHand = null;
         if (m_Weapon?.m_Data is not { } row) return;
         string path = "Game/WeaponHand/WeaponHand" + row.WeaponID;
-        if (!Resources.HasTemplate(path)) return;
-        GameLogic.EffectGet(path, o =>
-        {
-            GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
-            m_WeaponHand = o;
-            GameUtility.ChangeChildLayer(o.Transform, LayerManager.Player);
-        });
+        if (!Resources.HasTemplate(path) || GameLogic.EffectGet(path) is not { } o) return;
+        GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
+        m_WeaponHand = o;
+        GameUtility.ChangeChildLayer(o.Transform, LayerManager.Player);
     }
 
     public void WeaponHandShow(bool show) { if (m_WeaponHand) m_WeaponHand.Active = show; }

@@ -226,13 +226,10 @@ public partial class EntityBase : Component
 
     void CreateHP()
     {
-        if (IsOnLineEntityGoods) return;
-        GameLogic.EffectGet("Game/UI/" + HPSliderName, o =>
-        {
-            GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
-            if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
-            m_HPSlider = o.GetComponent<HpSlider>();
-        });
+        if (IsOnLineEntityGoods || GameLogic.EffectGet("Game/UI/" + HPSliderName) is not { } o) return;
+        GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
+        if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
+        m_HPSlider = o.GetComponent<HpSlider>();
     }
 
     void OnInitAfter()

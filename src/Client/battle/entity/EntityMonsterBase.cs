@@ -217,28 +217,19 @@ public partial class EntityMonsterBase : EntityCallBase
 /// <summary>A stronger look and an aura.</summary>
 public class EntityMonsterStrenghBase : EntityMonsterBase
 {
+    const int Aura = 10007035;
     GameObject? effect_strengh;
 
     protected override void StartInit()
     {
         base.StartInit();
         m_Body.SetStrengh();
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007035) is not { } row)
-        {
-            SdkManager.Bugly_Report("EntityMonsterStrenghBase", "PlayEffect[10007035] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            effect_strengh = o;
-            GameTools.SetParentNormal(o, m_Body.AnimatorBodyObj.Transform);
-            PlaySound(row.SoundID);
-        });
+        effect_strengh = GameLogic.HangEffect(Aura, m_Body.AnimatorBodyObj.Transform);
     }
 
     protected override void OnDeInit()
     {
         base.OnDeInit();
-        if (effect_strengh) GameLogic.EffectCache(effect_strengh);
+        GameLogic.EffectCache(effect_strengh);
     }
 }

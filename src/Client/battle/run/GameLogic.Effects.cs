@@ -52,7 +52,30 @@ public static partial class GameLogic
         if (Hold) Hold.Pool.Cache(o);
     }
 
-    static Fx_fx? Fx(int id) => LocalModelManager.Instance.Fx_fx.GetBeanById(id);
+    /// <summary>The row of an effect; a number that names none is told once in the log.</summary>
+    public static Fx_fx? Fx(int id)
+    {
+        Fx_fx? row = LocalModelManager.Instance.Fx_fx.GetBeanById(id);
+        if (row == null && id > 0) SdkManager.Bugly_Report("GameLogic", $"PlayEffect[{id}] is null.");
+        return row;
+    }
+
+    /// <summary>An effect of the battle's own pool with its sound. Its owner gives it back: the next room leaves it alone.</summary>
+    public static GameObject? PlaceEffect(int fxId, Vector3 place)
+    {
+        if (Fx(fxId) is not { } row || EffectGet(row.Path) is not { } o) return null;
+        o.Transform.Position = place;
+        PlayEffectSound(row.SoundID, place, o);
+        return o;
+    }
+
+    /// <summary>The same on a node, with which it moves.</summary>
+    public static GameObject? HangEffect(int fxId, Transform node)
+    {
+        if (PlaceEffect(fxId, node.Position) is not { } o) return null;
+        GameTools.SetParentNormal(o, node);
+        return o;
+    }
 
     /// <summary>An effect of the interface with its sound; one that is handed in is used again.</summary>
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)

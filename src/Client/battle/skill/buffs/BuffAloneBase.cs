@@ -260,17 +260,10 @@ public class BuffAloneBase
 
     void Spark(EntityBase struck)
     {
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007036) is not { } row)
-        {
-            SdkManager.Bugly_Report("BuffAloneBase", "PlayEffect[10007036] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            struck.m_EntityData.Modify_ThunderFire(1);
-            o.GetComponent<ThunderLineCtrl>()?.UpdateEntity(m_Entity, struck);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
-        });
+        const int Line = 10007036;
+        if (GameLogic.PlaceEffect(Line, struck.position) is not { } o) return;
+        struck.m_EntityData.Modify_ThunderFire(1);
+        o.GetComponent<ThunderLineCtrl>()?.UpdateEntity(m_Entity, struck);
     }
 
     // ---- what is seen
@@ -278,17 +271,9 @@ public class BuffAloneBase
     /// <summary>Hangs an effect on the place of the body that its row names.</summary>
     public static GameObject? Attach(EntityBase entity, int fxId)
     {
-        GameObject? shown = null;
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(fxId) is not { } row) return null;
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            shown = o;
-            GameTools.SetParentNormal(o, entity.GetKetNode(row.Node) ?? entity.Transform);
-            if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
-            if (row.Node == 7 && o.Transform is RectTransform rect) rect.AnchoredPosition = Vector2.Zero;
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
-        });
-        return shown;
+        if (GameLogic.Fx(fxId) is not { } row || GameLogic.HangEffect(fxId, entity.GetKetNode(row.Node) ?? entity.Transform) is not { } o) return null;
+        if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
+        return o;
     }
 
     void CreateEffect()

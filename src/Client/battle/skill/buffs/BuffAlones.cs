@@ -178,11 +178,11 @@ public class BuffAlone1016 : BuffScript
             OnRemove();
             return;
         }
-        if (!line) GameLogic.EffectGet("Effect/Attributes/LifeLine", o =>
+        if (!line)
         {
-            line = o.GetComponent<LifeLineCtrl>();
+            line = GameLogic.EffectGet("Effect/Attributes/LifeLine")?.GetComponent<LifeLineCtrl>();
             if (line) line.mCacheEvent = () => line = null;
-        });
+        }
         if (line) line.UpdateEntity(m_Entity, enemy);
         var healed = m_Entity is EntityBabyBase ? m_Entity.GetParent() : m_Entity;
         Deal(enemy, -MathF.Ceiling(data.GetInputParamInt("attackratio", 0) / 100f * m_Entity.m_EntityData.attribute.AttackValue.ValueCount), m_Entity);

@@ -30,12 +30,11 @@ public class SkillAlone1014 : SkillAloneBase
 
     protected override void OnInstall()
     {
-        if (!isMoreTime) GameLogic.EffectGet(SkillEffectPath, o =>
+        if (!isMoreTime && (effect = GameLogic.EffectGet(SkillEffectPath)) is { } o)
         {
-            effect = o;
             if (o.GetComponent<AutoDespawn>() is { } timer) timer.Enabled = false;
             o.Active = false;
-        });
+        }
         m_Entity.Event_PositionBy += OnPositionBy;
         Undo(() => m_Entity.Event_PositionBy -= OnPositionBy);
         WhenNextRoom(() => { if (effect) effect.Active = false; });
@@ -51,11 +50,9 @@ public class SkillAlone1014 : SkillAloneBase
         moved += p.Length();
         if (moved < createdis || respath.Length == 0) return;
         moved -= createdis;
-        GameLogic.EffectGet(respath, o =>
-        {
-            o.Transform.Position = m_Entity.position;
-            o.GetComponent<SkillAloneGoodCtrlBase>()!.Init(m_Entity, this);
-        });
+        if (GameLogic.EffectGet(respath) is not { } piece) return;
+        piece.Transform.Position = m_Entity.position;
+        piece.GetComponent<SkillAloneGoodCtrlBase>()!.Init(m_Entity, this);
     }
 
     /// <summary>What follows the entity fades out where it is.</summary>
@@ -91,7 +88,7 @@ public abstract class SkillAloneGoodCtrlBase : PauseObject
         mList.Clear();
         GameLogic.Release.Bullet.AddWidget(this);
         GameLogic.Release.Mode.OnGotoNextRoom += leave = _ => DeInit();
-        if (alone.isMoreTime) GameLogic.EffectGet(alone.SkillEffectPath, o => GameTools.SetParentNormal(good = o, Transform));
+        if (alone.isMoreTime && (good = GameLogic.EffectGet(alone.SkillEffectPath)) is { } look) GameTools.SetParentNormal(look, Transform);
     }
 
     protected override void UpdateProcess(float m_fInterpolation)

@@ -28,11 +28,7 @@ public class SkillAlone1031 : SkillAloneBase
 
 public class SkillAlone1032 : SkillAloneBase
 {
-    protected override void OnInstall() => WhenKilling(dead => GameLogic.EffectGet("Game/SkillPrefab/" + ClassName, o =>
-    {
-        o.Transform.Position = dead.position;
-        SkillAloneAttrGoodBase.Add(m_Entity, o, true, mSkillLevel, mSkillType);
-    }));
+    protected override void OnInstall() => WhenKilling(dead => Leave(dead.position));
 }
 
 public class SkillAlone1032GoodCtrl : SkillAloneAttrGoodBase
@@ -115,7 +111,7 @@ public class SkillAlone1043 : SkillAloneBase
     protected override void OnInstall()
     {
         (attack_delaytime, hitratio) = (ArgFloat(0), ArgFloat(1));
-        effect = Place(10007039, m_Entity.position);
+        effect = GameLogic.PlaceEffect(10007039, m_Entity.position);
         linectrl = effect ? effect.GetComponent<FireLineCtrl>() : null;
         EveryFrame(OnUpdate);
     }
@@ -153,8 +149,10 @@ public class SkillAlone1044 : SkillAloneBase
     protected override void OnInstall()
     {
         var head = m_Entity.m_Body.Body.Transform.Find("Hat") ?? m_Entity.m_Body.HeadTopEffect!.Transform;
-        GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, head));
-        var muzzle = effect ? effect.Transform.Find("child") : null;
+        effect = GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044");
+        if (!effect) return;
+        GameTools.SetParentNormal(effect, head);
+        var muzzle = effect.Transform.Find("child");
         Every(GetFloat("time", 0), () =>
         {
             if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));

@@ -141,13 +141,7 @@ public class SkillAlone1072 : SkillAloneBase
 /// <summary>Swords turn around the entity.</summary>
 public class SkillAlone1073 : SkillAloneBase
 {
-    protected override void OnInstall() => GameLogic.EffectGet("Game/SkillPrefab/SkillAlone" + Arg(0), o =>
-    {
-        SkillAloneAttrGoodBase.Add(m_Entity, o, false, mSkillLevel, mSkillType, ArgFloat(1), ArgInt(2));
-        m_Entity.AddNewRotateSword(o);
-        Undo(() => m_Entity.RemoveRotateSword(o));
-        Undo(() => SkillAloneAttrGoodBase.Remove(o));
-    });
+    protected override void OnInstall() => Turning(Arg(0), ArgFloat(1), ArgInt(2), m_Entity.AddNewRotateSword, m_Entity.RemoveRotateSword);
 }
 
 /// <summary>Every attack throws two blades that come round from behind to where the target stood.</summary>
@@ -261,7 +255,7 @@ public class SkillAlone1084 : SkillAloneBase
 }
 
 /// <summary>Only shows what an attribute does: wind behind quick feet.</summary>
-public class SkillAlone10104 : SkillAloneBase { protected override void OnInstall() => WhileMoving(0.14f, () => Place(10104, m_Entity.position)); }
+public class SkillAlone10104 : SkillAloneBase { protected override void OnInstall() => WhileMoving(0.14f, () => GameLogic.PlaceEffect(10104, m_Entity.position)); }
 
 /// <summary>Only shows what an attribute does: who stands still is protected.</summary>
 public class SkillAlone10305 : SkillAloneBase

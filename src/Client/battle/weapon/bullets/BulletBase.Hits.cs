@@ -249,11 +249,7 @@ public partial class BulletBase
         const int Splash = 10007042;
         float ratio = mBulletTransmit.mHitSputter;
         if (ratio <= 0) return;
-        if (GameLogic.PlayEffect(Splash, entity.position) is not { } effect)
-        {
-            SdkManager.Bugly_Report(GetType().Name, $"PlayEffect[{Splash}] is null.");
-            return;
-        }
+        if (GameLogic.PlayEffect(Splash, entity.position) is not { } effect) return;
         effect.Transform.LocalEulerAngles = new(0, angle, 0);
         long hit = MathJix.CeilToInt(ratio * mBulletTransmit.GetAttackStruct().before_hit);
         mBulletTransmit.mHitSputter = 0;

@@ -200,13 +200,14 @@ public partial class BulletBase
     {
         BulletLineCtrl? mLineCtrl;
 
-        public BulletLine(BulletBase bullet, BulletBase lastbullet) => GameLogic.EffectGet("Effect/Attributes/BulletLine", o =>
+        public BulletLine(BulletBase bullet, BulletBase lastbullet)
         {
+            if (GameLogic.EffectGet("Effect/Attributes/BulletLine") is not { } o) return;
             GameTools.SetParentNormal(o, GameNode.m_PoolParent);
             mLineCtrl = o.GetComponent<BulletLineCtrl>()!;
             mLineCtrl.Init(bullet, lastbullet);
             mLineCtrl.mOverDistanceEvent = DeInit;
-        });
+        }
 
         public void DeInit()
         {
@@ -245,11 +246,7 @@ public partial class BulletBase
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota)
     {
         GameObject? effect = GameLogic.PlayEffect(fxId, pos);
-        if (!effect)
-        {
-            SdkManager.Bugly_Report("BulletBase", $"PlayEffect[{fxId}] is null.");
-            return null;
-        }
+        if (!effect) return null;
         effect.Transform.SetParent(GameNode.m_PoolParent);
         effect.Transform.Rotation = rota;
         return effect;

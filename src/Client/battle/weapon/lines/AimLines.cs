@@ -67,20 +67,12 @@ public sealed class RedLineCtrl
 
     void CreateRedLine()
     {
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(Segment) is not { } row)
-        {
-            SdkManager.Bugly_Report("RedLineCtrl", $"PlayEffect[{Segment}] is null.");
-            return;
-        }
         for (int i = 0; i <= ReboundCount; i++)
-            GameLogic.EffectGet(row.Path, o =>
-            {
-                GameTools.SetParentNormal(o, GameNode.m_PoolParent);
-                o.Transform.Position = m_Entity.m_Body.EffectMask!.Transform.Position;
-                RedLineList.Add(o);
-                lineCtrlList.Add(o.GetComponent<BulletRedLineCtrl>()!);
-                GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
-            });
+        {
+            if (GameLogic.PlaceEffect(Segment, m_Entity.m_Body.EffectMask!.Transform.Position) is not { } o) return;
+            RedLineList.Add(o);
+            lineCtrlList.Add(o.GetComponent<BulletRedLineCtrl>()!);
+        }
         UpdateLinesLength();
     }
 

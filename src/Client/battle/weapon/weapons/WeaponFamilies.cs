@@ -97,24 +97,8 @@ public class Weapon1024 : WeaponBase
     protected override void OnInstall()
     {
         if (!effectparent) effectparent = m_Entity.m_Body.LeftWeapon;
-        CreateEffect();
+        if (!m_Entity.IsBaby) effect = GameLogic.HangEffect(AttackEffect, (effectparent ? effectparent : m_Entity.m_Body.GameObject).Transform);
         OnAttackStartEndAction += RemoveEffect;
-    }
-
-    void CreateEffect()
-    {
-        if (m_Entity.IsBaby) return;
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(AttackEffect) is not { } row)
-        {
-            SdkManager.Bugly_Report("WeaponBase", $"PlayEffect[{AttackEffect}] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            effect = o;
-            GameTools.SetParentNormal(o, effectparent ? effectparent.Transform : m_Entity.m_Body.Transform);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
-        });
     }
 
     void RemoveEffect()
