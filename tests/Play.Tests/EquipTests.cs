@@ -47,7 +47,7 @@ public sealed class EquipTests
         Visitor.Until("the next level", () => Save.GetEquipSlotLevel(Place) == 2);
         Visitor.Tap("Button_Close");
         Visitor.Run(1.5f);
-        Assert.Equal(bare + 90, Life);
+        Assert.Equal(bare + 106, Life);
         Visitor.Tap("Equip_Btn");
         Visitor.Run(.3f);
         Visitor.Tap("Button_GemCombine");

@@ -22,6 +22,7 @@ sealed class Gamer(Talent talent, int seed)
     public sealed record Blow(int Room, int Picture, string By, float Lost);
 
     const float Look = .05f, Stuck = 300, BlowTime = 2, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const int Guards = 90000;      // a guard is the same creature with a shield
     static readonly Vector2 thumb = new(360, 300);
 
     readonly Random random = new(seed);
@@ -30,6 +31,8 @@ sealed class Gamer(Talent talent, int seed)
     readonly Dictionary<Effects.Area, Sight> spots = new();
     readonly List<Sight> threats = new();
     readonly HashSet<object> done = new();
+    Effects.Area[] areas = [];
+    float searched;
     bool touches;
     Vector2 heading;
     EntityHero? watched;
@@ -68,6 +71,7 @@ sealed class Gamer(Talent talent, int seed)
     {
         Visitor.Run(seconds);
         now += seconds;
+        Diary.Played += seconds;
     }
 
     /// <summary>From the first room to the result.</summary>
@@ -129,7 +133,8 @@ sealed class Gamer(Talent talent, int seed)
         }
     }
 
-    static string NameOf(EntityBase who) => LanguageManager.GetLanguageByTID("怪物名称" + who.m_Data.CharID);
+    static string NameOf(EntityBase who) => NameOf(who.m_Data.CharID);
+    static string NameOf(int creature) => LanguageManager.GetLanguageByTID("怪物名称" + creature);
 
     void Suffer(string by, float lost)
     {
@@ -203,9 +208,8 @@ sealed class Gamer(Talent talent, int seed)
             Run(.5f);
             Tap(WindowID.WindowID_BattleReborn, Revives-- > 0 ? "Button_Buy" : "Button_Close");
         }
-        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
+        else if (Is(WindowID.WindowID_GetSkill)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
-        else if (Is(WindowID.WindowID_GetSkill) && (!Is(WindowID.WindowID_GetSkillList) || random.Next(2) == 0)) Tap(WindowID.WindowID_GetSkill, Visitor.Find(WindowID.WindowID_GetSkill, "Button_Home") is null ? "Button_Continue" : "Button_Home");
         else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
         else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
@@ -216,7 +220,7 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, Visitor.Find(WindowID.WindowID_GameTurnTable, "Button_Cancel") is null ? "Button_Start" : "Button_Cancel");      // the players' own wheel is for a show
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
-        else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
+        else if (Is(WindowID.WindowID_EventFirstShop)) Drink();
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
@@ -232,6 +236,8 @@ sealed class Gamer(Talent talent, int seed)
             Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
             return;
         }
+        foreach (var card in cards) Diary.See("card", card.Offer, LanguageManager.GetSkillName);
+        Diary.Choose();
         var pick = random.NextDouble() < talent.Reads ? cards.MaxBy(card => Worth(card.Offer, Hero.GetLearnSkill().GetValueOrDefault(card.Offer)))! : cards[random.Next(cards.Length)];
         Visitor.Tap(pick.Button_Click);
         Run(1);
@@ -264,8 +270,22 @@ sealed class Gamer(Talent talent, int seed)
         if (!Is(window)) return;
         var offer = Array.Find(Visitor.WindowOf(window).GetComponentsInChildren<OfferCard>(), c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
             && int.TryParse(c.GoldNum.Value, out int price) && price <= LocalSave.Instance.UserInfo_GetOblationGold() && done.Add(c));
+        Diary.Choose();
         if (offer != null) Visitor.Tap(offer.Button_Buy);
         else Tap(window, "Button_Close");
+        Run(.3f);
+    }
+
+    /// <summary>Potions for the run, as long as they cost no more than a part of his gold.</summary>
+    void Drink()
+    {
+        const int part = 3;
+        Lift();
+        Run(.8f);
+        if (!Is(WindowID.WindowID_EventFirstShop)) return;
+        if (Array.Find(Visitor.WindowOf(WindowID.WindowID_EventFirstShop).GetComponentsInChildren<FirstItemOnectrl>(), c => c.Button_Buy.GameObject.ActiveInHierarchy
+            && c.mData.PriceType == (int)CurrencyType.Gold && c.mData.Price * part <= LocalSave.Instance.GetGold() && done.Add(c)) is { } potion) Visitor.Tap(potion.Button_Buy);
+        else Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
         Run(.3f);
     }
 
@@ -408,11 +428,16 @@ sealed class Gamer(Talent talent, int seed)
         for (int i = 0; i < flying.ChildCount; i++)
             if (flying.GetChild(i).GetComponent<BulletBase>() is { bInit: true } bullet && bullet.GetEntity() != Hero) Notice(bullets, bullet, true, bullet.Transform.Position, BulletSize);
         foreach (var gone in bullets.Keys.Where(b => !b || b.Transform.Parent != flying).ToArray()) bullets.Remove(gone);
-        foreach (var foe in GameLogic.Release.Entity.GetEntities()) Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
+        foreach (var foe in GameLogic.Release.Entity.GetEntities())
+        {
+            Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
+            if (IsFoe(foe)) Diary.See(Diary.Creature, foe.m_Data.CharID % Guards, NameOf);
+        }
         foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
         // marks of blows that will land, and what burns
-        foreach (var spot in GameObject.FindComponents<Effects.Area>())
-            if (spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
+        if (now > searched + .15f) (areas, searched) = (GameObject.FindComponents<Effects.Area>(), now);     // sooner than anybody sees them
+        foreach (var spot in areas)
+            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         threats.RemoveAll(t => (t.At - at).Length() > 8);
 

@@ -283,6 +283,15 @@ sealed class Visitor : IDisposable
         });
     }
 
+    /// <summary>Into a chapter of the season, as its window does.</summary>
+    public static void PlayHero(int chapter)
+    {
+        LocalSave.Instance.base_lg.UpdateCustomData((int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.Cur_elite_StageNum, chapter - 1, false);
+        Run(.5f);
+        GameLogic.AskForRun(elite: true);
+        Until(WindowID.WindowID_Battle);
+    }
+
     /// <summary>From the result back to the camp.</summary>
     public static void GoHome()
     {

@@ -93,7 +93,13 @@ public sealed partial class MapCreator
     }
     public int GetDropSkillID() => drop_skill_id;
     public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && drop_skill_id == 0 && Row()?.DropID == 1;
-    public void ShowDropSkill(int skillID) { if (skillID != 0) WindowUI.ShowWindow(WindowID.WindowID_GetSkill); }
+    /// <summary>The card is in the hero's hands. It waits for other cards to be chosen: each window would take the other's choice for its own.</summary>
+    public void ShowDropSkill(int skillID)
+    {
+        if (skillID == 0) return;
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList) || WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) mSequencePool.Get().Wait(.2f).Call(() => ShowDropSkill(skillID));
+        else WindowUI.ShowWindow(WindowID.WindowID_GetSkill);
+    }
     public void DropSkillChoose()
     {
         Vector2Int cell = DropCell();

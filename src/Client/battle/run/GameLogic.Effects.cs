@@ -17,13 +17,15 @@ public static partial class GameLogic
         if (!o) return;
         if (!Release) o!.Destroy();
         else if (Release.MapEffect.check_is_map_effect(o!)) Release.MapEffect.Cache(o!);
-        else Release.Effect.Cache(o!);
+        else if (!Release.MapEffect.Rests(o!)) Release.Effect.Cache(o!);
     }
 
+    /// <summary>As it was made: it may have hung on somebody large who had turned.</summary>
     public static void EffectSetLocalNomal(GameObject o)
     {
         o.Transform.LocalPosition = Vector3.Zero;
         o.Transform.LocalScale = Vector3.One;
+        o.Transform.LocalRotation = Quaternion.Identity;
     }
     public static void EffectAutoDestroy(GameObject o, float delay) => o.GetOrAdd<AutoDestroy>().SetDestroyTime(delay);
     public static void EffectAutoDespawn(GameObject o, float delay) => o.GetOrAdd<AutoDespawn>().SetDespawnTime(delay);

@@ -58,7 +58,7 @@ public sealed class MailLogic(LogicClient client) : ClientLogicBase(client)
             case OPT_RECV_ATTACHMENT when mail != null:
                 mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM] = true;
                 GetGraphicInterface().OnUpdateMailAttachent(input.MailID);
-                Mvc.Send("MailUI_GetReward");
+                Mvc.Send("MailUI_GetReward", input.MailID);
                 break;
             case OPT_DEL_MAIL when mail != null:
                 AllMailInfo.Remove(input.MailID);

@@ -34,6 +34,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
+        GameLogic.SetPause(true);
         mStartSure = true;
         skillID = GameLogic.Release.MapCreatorCtrl.GetDropSkillID();
         GetSkillItem.RectTransform.AnchoredPosition = place;
@@ -42,7 +43,11 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         UpdateSkills();
     }
 
-    protected override void OnClose() => flight?.Kill();
+    protected override void OnClose()
+    {
+        flight?.Kill();
+        GameLogic.SetPause(false);
+    }
 
     void UpdateSkills()
     {
@@ -89,13 +94,12 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         if (notification.Name != "BATTLE_CHOOSESKILL_SKILL_CHOOSE" || notification.Body is not int skill) return;
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        CInstance<TipsManager>.Instance.ShowSkill(skill);
         Leave();
     }
 
     protected override void OnLanguageChange()
     {
-        Text_Des.Value = Tell(IsMaxCount() ? "请选择你要替换的技能" : "技能自动放入技能槽中");
+        Text_Des.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(skillID), skillLevel) + (IsMaxCount() ? "\n" + Tell("请选择你要替换的技能") : "");
         Text_Name.Value = LanguageManager.GetSkillName(skillID);
     }
 }

@@ -66,10 +66,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     void UpdateSound() => SoundIcon.Sprite = SpriteManager.GetUICommon(GameLogic.Hold.Sound.GetSound() ? "Setting_On1" : "Setting_Off1");
 
-    protected override void OnLanguageChange()
-    {
-        mLineCtrl.SetText(Tell("暂停_技能学习"));
-    }
+    protected override void OnLanguageChange() => mLineCtrl.SetText(Tell("暂停_技能学习"));
 
     // ---- skills
 

@@ -99,11 +99,10 @@ public sealed partial class CharUICtrl
         if (isWearing || mInsideCtrl.Velocity != Vector2.Zero) return;
         GameLogic.Hold.Guide.mEquip.CurrentOver(1);
         (chosen, chosenPlace) = (one, place);
-        Mvc.Register(new EquipInfoModuleProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
             one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack, updatecallback = UpdateAttribute,
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
     }
 
     void WearCallBack()

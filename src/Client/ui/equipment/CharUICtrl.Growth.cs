@@ -43,8 +43,7 @@ public sealed partial class CharUICtrl
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
         {
-            Mvc.Register(new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
-            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine);
+            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine, new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
         };
     }
 

@@ -147,8 +147,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (notification is not { Name: "Equip_Combine_OnCall", Body: int made }) return;
-        Mvc.Register(new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
         InitUI();
     }
 

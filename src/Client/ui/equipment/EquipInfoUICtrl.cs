@@ -235,12 +235,11 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
 
     void Compare()
     {
-        Mvc.Register(new EquipContrastProxy(new()
+        WindowUI.ShowWindow(WindowID.WindowID_EquipContrast, new EquipContrastProxy(new()
         {
             one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsShowRandomAttr = mTransfer.IsShowRandomAttr,
             wearcallback = mTransfer.wearcallback, IsOwn = !mTransfer.IsOtherPlayer && Save.GetEquipByUniqueID(One.UniqueID) is { IsWear: false },
         }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipContrast);
     }
 
     void Close_()

@@ -49,8 +49,5 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         Leave();
     }
 
-    protected override void OnLanguageChange()
-    {
-        Info_Time.Value = Utils.GetSecond3String((long)Away);
-    }
+    protected override void OnLanguageChange() => Info_Time.Value = Utils.GetSecond3String((long)Away);
 }

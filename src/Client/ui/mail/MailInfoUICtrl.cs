@@ -126,14 +126,14 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         }
         if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowWindow(WindowID.WindowID_Currency);
         foreach (var one in flights) Save.AddFlyCurrency(one);
-        if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
         Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_RECEIVE_ITEM);
     }
 
-    /// <summary>The server has given what came with it.</summary>
+    /// <summary>The server has given what came with it. Who was impatient hears so twice.</summary>
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "MailUI_GetReward") return;
+        if (notification is not { Name: "MailUI_GetReward", Body: long id } || !bHaveReward || mTranfer is not { data: var mail } || mail.MailID != id) return;
+        if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
         SetHaveReward(false);
         UpdateRow();
         if (pieces.Count > 0) WindowUI.ShowRewardUI(pieces);

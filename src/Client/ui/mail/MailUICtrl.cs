@@ -48,8 +48,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     void OnClickOpen(int index, MailOneCtrl one)
     {
-        Mvc.Register(new MailInfoProxy(new() { data = mailList[index], ctrl = one }));
-        WindowUI.ShowWindow(WindowID.WindowID_MailInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_MailInfo, new MailInfoProxy(new() { data = mailList[index], ctrl = one }));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -57,10 +56,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
         if (notification.Name == "MailUI_MailUpdate") UpdateList();
     }
 
-    protected override void OnLanguageChange()
-    {
-        mInfinity.Refresh();
-    }
+    protected override void OnLanguageChange() => mInfinity.Refresh();
 }
 
 public sealed class MailInfinity : InfinityBase<MailOneCtrl>;

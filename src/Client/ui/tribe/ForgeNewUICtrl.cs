@@ -71,10 +71,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
         }
     }
 
-    protected override void OnLanguageChange()
-    {
-        UpdateSoltList();
-    }
+    protected override void OnLanguageChange() => UpdateSoltList();
 }
 
 /// <summary>A furnace: what it takes, or what opens it.</summary>

@@ -149,8 +149,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     static void OpenGemInfo(int gem)
     {
-        Mvc.Register(new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1) }));
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo);
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1) }));
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -3,7 +3,6 @@
 [Hears("Get_Item_OnCall")]
 public sealed class GemComWindowUICtrl : MediatorCtrlBase
 {
-
     public GemComUICtrl mPanel;
     public ButtonCtrl Button_Close;
 

@@ -129,7 +129,6 @@ public sealed class BowlCtrl : TribeBaseCtrl
 
 public sealed class BowlRowCtrl : Component
 {
-
     public Image Icon;
     public Text Text_Name, Text_Level, Text_Price;
     public GameObject Price;

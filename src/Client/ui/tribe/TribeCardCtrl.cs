@@ -42,11 +42,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
         UpdateTalentInfo();
     }
 
-    static void Celebrate(int card)
-    {
-        Mvc.Register(new CardLevelUpProxy(Save.GetCardByID(card)!));
-        WindowUI.ShowWindow(WindowID.WindowID_CardLevelUp);
-    }
+    static void Celebrate(int card) => WindowUI.ShowWindow(WindowID.WindowID_CardLevelUp, new CardLevelUpProxy(Save.GetCardByID(card)!));
 
     protected override void OnLanguageChange()
     {

@@ -71,9 +71,4 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         base.OnHandleNotification(notification);
         if (notification.Name is "Tribe_RedNode_Update_OnCall" or "Equip_StarUp_CallBack" or "Update_Equip_Level_Info" or "Change_ZhouMu_OnCall") RereshPanelRed();
     }
-
-    protected override void OnLanguageChange()
-    {
-        base.OnLanguageChange();
-    }
 }

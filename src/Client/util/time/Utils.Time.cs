@@ -35,7 +35,7 @@ public static partial class Utils
 
     public static DateTime GetCurrentDataTime() => ConvertIntDateTime(TimeAPI.GetTime());
 
-    /// <summary>How long ago a second of the server's clock lies, in words.</summary>
+    /// <summary>How long ago a second of the server's clock lies, in words. What is not over yet is just now.</summary>
     public static string GetTimeGo(double d)
     {
         var span = GetCurrentDataTime() - ConvertIntDateTime(d);
@@ -46,7 +46,7 @@ public static partial class Utils
             { Days: >= 1 } => ("几天前", span.Days),
             { Hours: >= 1 } => ("几小时前", span.Hours),
             { Minutes: >= 1 } => ("几分钟前", span.Minutes),
-            _ => ("几秒前", span.Seconds),
+            _ => ("几秒前", Math.Max(0, span.Seconds)),
         };
         return Tell(tid, count);
     }
