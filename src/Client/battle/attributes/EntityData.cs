@@ -265,16 +265,17 @@ public sealed partial class EntityData
 
     public long CurrentBulletNum, MaxBulletNum, CurrentBulletNumMany;
 
-    /// <summary>A hundred or more is as good as endless: it is only counted.</summary>
+    /// <summary>A hundred bullets are as good as endless: shots are only counted.</summary>
+    public bool EndlessBullets => MaxBulletNum >= 100;
+
     public long ChangeBulletNum(EntityBase? entity, long bullet)
     {
-        if (MaxBulletNum >= 100)
+        if (EndlessBullets)
         {
             CurrentBulletNumMany++;
             return bullet;
         }
-        CurrentBulletNum += bullet;
-        CurrentBulletNum = Math.Clamp(CurrentBulletNum, 0, MaxBulletNum);
+        CurrentBulletNum = Math.Clamp(CurrentBulletNum + bullet, 0, MaxBulletNum);
         if (CurrentBulletNum == 0) m_Entity.OnBulletNone?.Invoke();
         if (m_Entity.m_HPSlider && m_Entity.m_HPSlider.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateBulletNum();
         m_Entity.OnChangeBulletNumAction?.Invoke(CurrentBulletNum, MaxBulletNum, bullet);

@@ -14,7 +14,7 @@ public partial class EntityBase
     /// <summary>Plays an effect on the node that its row names, else at the place in the world.</summary>
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota, bool useMap, GameObject? fxGo = null)
     {
-        if (GameLogic.Fx(fxId) is not { } row) return null;
+        if (GameLogic.EffectRow(fxId) is not { } row) return null;
         GameLogic.PlayEffectSound(row.SoundID, pos, null);
         if (!fxGo) fxGo = useMap ? GameLogic.Release.MapEffect.Get(row.Path) : GameLogic.Release.Effect.Get(row.Path);
         if (!fxGo) return null;

@@ -3,6 +3,12 @@ using Jix.Util;
 /// <summary>The hero aims and shoots by itself: it chooses and marks a target, turns to it, and fires whenever it stands.</summary>
 public sealed class HeroAttackControl : AttackControl
 {
+    /// <summary>An endless magazine fires in bursts, with a rest after each.</summary>
+    const int Burst = 3;
+    const float BurstRest = 0.4f;
+    /// <summary>How long he stands idle before the floor shows his reach.</summary>
+    const float Puzzled = 0.5f;
+
     EntityBase? m_LastTarget;
     float attackEndTime = -1, BulletNumManyTime, idle;
     GameObject? m_TargetImageP, m_TargetRedP, reach;
@@ -100,7 +106,7 @@ public sealed class HeroAttackControl : AttackControl
             MissTargetImage();
             ReSearchTarget();
             SetCurrentTarget();
-            if (data.MaxBulletNum >= 100) data.CurrentBulletNumMany = 0;
+            if (data.EndlessBullets) data.CurrentBulletNumMany = 0;
         }
         else
         {
@@ -124,8 +130,8 @@ public sealed class HeroAttackControl : AttackControl
         var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
         idle = tooFar ? idle + Updater.delta : 0;
         if (!reach) return;
-        if (idle > 0.5f && !reach.Active) GameLogic.Hold.Guide.OutOfReach();
-        reach.Active = idle > 0.5f;
+        if (idle > Puzzled && !reach.Active) GameLogic.Hold.Guide.OutOfReach();
+        reach.Active = idle > Puzzled;
         if (!reach.Active) return;
         Attach(reach, m_EntityHero.Transform);
         var way = tooFar!.position - m_EntityHero.position;
@@ -136,11 +142,10 @@ public sealed class HeroAttackControl : AttackControl
     void Attack(EntityData data)
     {
         if (data.MaxBulletNum >= 1 && data.CurrentBulletNum <= 0) ReLoadedButtet();
-        else if (data.MaxBulletNum >= 100 && data.CurrentBulletNumMany > 3)
+        else if (data.EndlessBullets && data.CurrentBulletNumMany > Burst)
         {
-            // a large magazine fires in bursts
             BulletNumManyTime += Updater.delta;
-            if (BulletNumManyTime > 0.4f) (BulletNumManyTime, data.CurrentBulletNumMany) = (0, 0);
+            if (BulletNumManyTime > BurstRest) (BulletNumManyTime, data.CurrentBulletNumMany) = (0, 0);
         }
         else if (!GetAttacking() && Updater.AliveTime > attackEndTime)
         {

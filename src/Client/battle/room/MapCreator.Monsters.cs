@@ -144,7 +144,7 @@ public sealed partial class MapCreator
             if (!isTimeOver) CreateOneGoods(GoodsID, x, y, isWorld);
         });
     }
-    public void CreateBornEffect(Vector2Int cell) => GameLogic.PlayEffect(3500023, GetWorldPosition(cell));
+    public void CreateBornEffect(Vector2Int cell) => GameLogic.PlayEffect(ConstString.Effect.CallID, GetWorldPosition(cell));
 
     /// <summary>A monster has died: the next ones come.</summary>
     public void TryAutoCreateMonster()

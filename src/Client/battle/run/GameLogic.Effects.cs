@@ -55,7 +55,7 @@ public static partial class GameLogic
     }
 
     /// <summary>The row of an effect; a number that names none is told once in the log.</summary>
-    public static Fx_fx? Fx(int id)
+    public static Fx_fx? EffectRow(int id)
     {
         Fx_fx? row = LocalModelManager.Instance.Fx_fx.GetBeanById(id);
         if (row == null && id > 0) SdkManager.Bugly_Report("GameLogic", $"PlayEffect[{id}] is null.");
@@ -65,7 +65,7 @@ public static partial class GameLogic
     /// <summary>An effect of the battle's own pool with its sound. Its owner gives it back: the next room leaves it alone.</summary>
     public static GameObject? PlaceEffect(int fxId, Vector3 place)
     {
-        if (Fx(fxId) is not { } row || EffectGet(row.Path) is not { } o) return null;
+        if (EffectRow(fxId) is not { } row || EffectGet(row.Path) is not { } o) return null;
         o.Transform.Position = place;
         PlayEffectSound(row.SoundID, place, o);
         return o;
@@ -83,12 +83,12 @@ public static partial class GameLogic
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
     {
         effectGo = PlayUIEffect2(fxId, parent, effectGo);
-        if (Fx(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
+        if (EffectRow(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
         return effectGo;
     }
     public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
     {
-        if (Fx(fxId) is { } row && !effectGo)
+        if (EffectRow(fxId) is { } row && !effectGo)
             EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, parent ? parent! : GameNode.m_PoolParent));
         return effectGo;
     }
@@ -104,14 +104,14 @@ public static partial class GameLogic
     }
     public static void StopUIEffect(int fxid, GameObject? obj, bool insert_cache)
     {
-        if (Fx(fxid) is { } row) SoundManager.StopUI(row.SoundID);
+        if (EffectRow(fxid) is { } row) SoundManager.StopUI(row.SoundID);
         if (insert_cache) EffectCache(obj);
     }
 
     /// <summary>An effect in the room, with its sound unless told otherwise.</summary>
     public static GameObject? PlayEffect(int fxId, Vector3 position, GameObject? effectGo = null, bool playSound = true)
     {
-        Fx_fx? row = Fx(fxId);
+        Fx_fx? row = EffectRow(fxId);
         if (row != null && playSound) PlayEffectSound(row.SoundID, position, effectGo);
         if (row != null && !effectGo && Release) effectGo = Release.MapEffect.Get(row.Path);
         if (effectGo) effectGo!.Transform.Position = position;

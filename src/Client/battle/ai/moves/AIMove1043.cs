@@ -432,11 +432,9 @@ public class AIMove1057 : AIMove1009
 /// <summary>A soul walks to a tombstone that nobody has claimed; three seconds later somebody stands there again, and both are gone.</summary>
 public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : AIMove1011(entity, 0, 0)
 {
-    protected override void OnSetTarget()
-    {
-        if (target) target!.IsTombstoneTarget = false;
-        target = GameLogic.Release.Entity.GetTombstoneByID(tombstone);
-    }
+    bool arrived;
+
+    protected override void OnSetTarget() => (target, arrived) = (GameLogic.Release.Entity.GetTombstoneByID(tombstone), false);
 
     protected override void OnInitBase()
     {
@@ -447,19 +445,29 @@ public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : A
     protected override void OnUpdate(float delta)
     {
         base.OnUpdate(delta);
-        if (IsEnd || target && Vector3.Distance(At, target!.position) >= 1) return;
+        if (IsEnd || target && Vector3.Distance(At, target.position) >= 1) return;
+        arrived = target;
         End();
         if (!target) return;
         Me.PlayEffect(3500015, At);
-        var stone = target!;
+        var stone = target;
         new Tween().Wait(3).Call(() => Relive(stone));
     }
+
+    /// <summary>A stone that it does not reach is free for the next one.</summary>
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (!arrived) Free(target);
+    }
+
+    static void Free(EntityBase? stone) { if (stone) stone.IsTombstoneTarget = false; }
 
     void Relive(EntityBase stone)
     {
         if (!m_Entity || !Me.Acts || !stone || !stone.Acts)
         {
-            if (stone) stone.IsTombstoneTarget = false;
+            Free(stone);
             return;
         }
         Me.PlayEffect(3500016, At);

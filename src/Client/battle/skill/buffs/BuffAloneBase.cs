@@ -271,7 +271,7 @@ public class BuffAloneBase
     /// <summary>Hangs an effect on the place of the body that its row names.</summary>
     public static GameObject? Attach(EntityBase entity, int fxId)
     {
-        if (GameLogic.Fx(fxId) is not { } row || GameLogic.HangEffect(fxId, entity.GetKetNode(row.Node) ?? entity.Transform) is not { } o) return null;
+        if (GameLogic.EffectRow(fxId) is not { } row || GameLogic.HangEffect(fxId, entity.GetKetNode(row.Node) ?? entity.Transform) is not { } o) return null;
         if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
         return o;
     }

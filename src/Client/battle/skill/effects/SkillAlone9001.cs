@@ -125,7 +125,7 @@ public class SkillAlone9001010 : SkillAloneBase
             foreach (var copy in callList) if (Alive(copy)) alive++;
             if (alive >= count) return;
             var at = Around(3);
-            GameLogic.PlayEffect(3500023, at);
+            GameLogic.PlayEffect(ConstString.Effect.CallID, at);
             Summon(m_Entity.ClassID, at, Weaken);
         });
     }

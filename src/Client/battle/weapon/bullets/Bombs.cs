@@ -98,7 +98,6 @@ public class Bullet8069 : Bullet5060 { protected override int Blast => 1005026; 
 /// <summary>Falls to a place that is marked before, and bursts a moment later.</summary>
 public class BulletBombDodge : BulletBase
 {
-    const int Mark = 3500014;
     /// <summary>Longer than any of them falls: a mark ends with its bomb, never before.</summary>
     const float MarkTime = 10;
     public float DelayTime = 1;
@@ -136,7 +135,7 @@ public class BulletBombDodge : BulletBase
 
     public void AddWarnEffect(float scale, bool playSound)
     {
-        effectObject = GameLogic.PlayEffect(Mark, endpos, null, playSound);
+        effectObject = GameLogic.PlayEffect(ConstString.Effect.LandingMark, endpos, null, playSound);
         if (!effectObject) return;
         effectObject.Transform.LocalScale = new(scale);
         GameLogic.EffectAutoDespawn(effectObject, MarkTime);

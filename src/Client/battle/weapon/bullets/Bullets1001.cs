@@ -259,7 +259,7 @@ public class Bullet1224 : BulletBase
     public override void SetTarget(EntityBase? entity, int size = 1)
     {
         base.SetTarget(entity, 0);
-        effectObject = m_Entity ? m_Entity.PlayEffect(3500014, TargetPosition) : null;
+        effectObject = m_Entity ? m_Entity.PlayEffect(ConstString.Effect.LandingMark, TargetPosition) : null;
     }
     protected override void OnDeadEffect(GameObject? effect)
     {

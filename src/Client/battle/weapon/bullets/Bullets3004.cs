@@ -263,7 +263,8 @@ public class Bullet5091 : BulletBase
     }
     void DeInitBullets()
     {
-        foreach (BulletBase bullet in bullets) if (bullet) bullet.DeInit();
+        // one that has gone before may carry on for somebody else by now
+        foreach (BulletBase bullet in bullets) if (bullet && bullet.Transform.Parent == Transform) bullet.DeInit();
         bullets.Clear();
     }
     protected override void OnDeInit()

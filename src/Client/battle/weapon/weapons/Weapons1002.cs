@@ -37,10 +37,10 @@ class Weapon1016 : WeaponBase
 
 class Weapon1018 : WeaponBase;
 class Weapon1021 : WeaponBase { protected override void OnAttack() { if (Target) ShotFrom(Target.position, ParabolaSize); } }
-class Weapon1025 : Weapon1024 { public Weapon1025() => AttackEffect = 10007018; }
+class Weapon1025 : Weapon1024 { public Weapon1025() => AttackEffect = ConstString.Effect.Charge; }
 class Weapon1026 : Weapon1024
 {
-    public Weapon1026() => (AttackEffect, LineCount) = (10007018, 12);
+    public Weapon1026() => (AttackEffect, LineCount) = (ConstString.Effect.Charge, 12);
     protected override void OnAttack() => Ring(LineCount);
 }
 class Weapon1027 : Weapon1024
