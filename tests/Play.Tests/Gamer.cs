@@ -52,6 +52,8 @@ sealed class Gamer(Talent talent, int seed)
     public long Attack, MostLife;
     /// <summary>How often he pays for his life.</summary>
     public int Revives;
+    /// <summary>The only room that he fights in, with all his life; in the others nobody stands against him.</summary>
+    public int Only;
 
     /// <summary>Something that moves, on the floor's cells.</summary>
     sealed class Sight
@@ -125,7 +127,9 @@ sealed class Gamer(Talent talent, int seed)
             (number, entered) = (room, now);
             Rooms.Add(new(room, LocalSave.Instance.BattleIn_GetTmxID()));
             done.Clear();
+            if (Only > 0) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         }
+        else if (Only > 0 && room != Only) foreach (var foe in GameLogic.Release.Entity.GetEntities().FindAll(IsFoe)) foe.ChangeHP(Hero, -foe.m_EntityData.CurrentHP);
         else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0)
         {
             Rooms[^1].Seconds = now - entered;

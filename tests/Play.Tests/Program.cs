@@ -24,7 +24,7 @@ static class Program
     /// <summary>The season's chapters are met by those who are so much further on the road.</summary>
     const int HeroLead = 2;
 
-    static int players = 3, processes = 2, tries = 4, round = 1;
+    static int players = 3, processes = 2, tries = 4, round = 1, room;
     static bool walks, isHero;
     static int[] chapters = [];
 
@@ -41,9 +41,9 @@ static class Program
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;
         }
-        if (args is ["one", var name, var seed, var first, var last, var most, var which, var mode])
+        if (args is ["one", var name, var seed, var first, var last, var most, var which, var mode, var only])
         {
-            (tries, round, isHero) = (int.Parse(most), int.Parse(which), bool.Parse(mode));
+            (tries, round, isHero, room) = (int.Parse(most), int.Parse(which), bool.Parse(mode), int.Parse(only));
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
@@ -57,6 +57,7 @@ static class Program
                     case "processes": processes = number; break;
                     case "tries": tries = number; break;
                     case "round": round = number; break;
+                    case "room": room = number; break;
                     default: return Explain();
                 }
             else if (word.Split('-').Select(n => int.TryParse(n, out int chapter) ? chapter : 0).ToArray() is [> 0, ..] ends && ends[^1] >= ends[0]) chapters = [.. chapters, .. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
@@ -79,7 +80,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [hero] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [hero] [road]");
         return 1;
     }
 
@@ -103,19 +104,20 @@ static class Program
             met.TryAdd(chapter, Belongings.Look().ToString());
             doors.TryAdd(chapter, Diary.Played);
             if (chapter > last) break;
-            var gamer = new Gamer(talent, seed * 10 + runs.Count);
+            var gamer = new Gamer(talent, seed * 10 + runs.Count) { Only = room };
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
             float began = Time.Real, aside = Diary.Aside;
             if (IsChallenge(chapter)) GameLogic.BeginRun(chapter, BattleSource.eActivity);
             else if (isHero) Visitor.PlayHero(chapter);
             else Visitor.Play();
-            try { gamer.Play(); }
+            try { gamer.Play(() => room > 0 && gamer.Rooms.Exists(r => r.Number > room)); }
             catch (Xunit.Sdk.FailException e)
             {
                 stuck = $"chapter {chapter}, {talent.Name}: {e.Message}";
                 break;
             }
             runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
+            if (room > 0) break;
             Visitor.GoHome();
             if (gamer.Won) chapter++;
             else if (talent == Talent.Idle || runs.Count(r => r.Chapter == chapter) == tries) break;
@@ -135,7 +137,7 @@ static class Program
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}"]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}"]) { RedirectStandardOutput = true };
             info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();

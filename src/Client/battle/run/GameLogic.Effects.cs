@@ -79,7 +79,7 @@ public static partial class GameLogic
         return o;
     }
 
-    /// <summary>An effect of the interface with its sound; one that is handed in is used again.</summary>
+    /// <summary>An effect of the interface with its sound; one that is handed in and still there is used again.</summary>
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
     {
         effectGo = PlayUIEffect2(fxId, parent, effectGo);
@@ -88,8 +88,10 @@ public static partial class GameLogic
     }
     public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
     {
-        if (EffectRow(fxId) is { } row && !effectGo)
-            EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, parent ? parent! : GameNode.m_PoolParent));
+        var place = parent ? parent : GameNode.m_PoolParent;
+        // a short one has gone back to the pool meanwhile, and may shine elsewhere
+        if (EffectRow(fxId) is { } row && !(effectGo && effectGo.Transform.Parent == place) && EffectGet(row.Path) is { } o)
+            GameTools.SetParentNormal(effectGo = o, place);
         return effectGo;
     }
     public static GameObject? PlayUIEffectByOrder(int fxId, Transform? parent, int layer, int order)
