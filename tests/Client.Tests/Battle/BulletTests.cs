@@ -109,7 +109,8 @@ public sealed class BulletTests : IDisposable
     public void ACarrierEndsOnlyWhatItCarries()
     {
         BulletBase Fly() => GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, 5092, new(0, 1, -5), 0, true);
-        BulletBase carrier = GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, 5091, new(0, 1, -5), 0, true);
+        int drum = LocalModelManager.Instance.Character_Char.GetBeanById(3050)!.WeaponID;
+        BulletBase carrier = GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, drum, new(0, 1, -5), 0, true);
         for (int i = 0; i < 200 && Flying.Length < 5; i++) stage.Run(0.02f);
         BulletBase[] carried = [.. Flying.Where(b => b != carrier)];
         Assert.Equal(4, carried.Length);

@@ -58,7 +58,7 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
             var ahead = new Vector2Int(cell.x + line.x, cell.y - line.y);       // rows grow towards the viewer
             if (Now >= until || !(Me.GetFlying() ? Map.IsValid(ahead) : Map.IsEmpty(ahead))) End();
         }
-        else if (Hero && Map.ExcuteRelativeDirection(cell, Map.GetRoomXY(Hero!.position), out line, Me.GetFlying()))
+        else if (Hero && Map.ExcuteRelativeDirection(cell, Map.GetRoomXY(Hero.position), out line, Me.GetFlying()))
         {
             (runs, until) = (true, Now + 1);
             Send("Continuous", true);
@@ -105,7 +105,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         Me.PlayEffect(10007025, At);
         shadow = Me.PlayEffect(10007023, At)?.GetComponent<GroundShadowCtrl>();
         if (!shadow) return;
-        shadow!.Init(alltime);
+        shadow.Init(alltime);
         shadow.FlyUp(flytime);
     }
 
@@ -114,7 +114,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         if (phase == next) return;
         phase = next;
         if (next == 1) Me.m_AniCtrl.SendEventSound("Attack01Prev");
-        if (next == 3 && shadow) shadow!.FlyDown(flytime);
+        if (next == 3 && shadow) shadow.FlyDown(flytime);
         if (next < 3) Aim2Hero();
     }
 
@@ -124,7 +124,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         if (!Hero) return;
         time += Delta;
-        if (shadow) shadow!.Transform.Position = At with { Y = 0 };
+        if (shadow) shadow.Transform.Position = At with { Y = 0 };
         float follow = alltime - 2 * flytime - warningtime, warn = flytime + follow, fall = warn + warningtime;
         if (time <= flytime)
         {
@@ -134,7 +134,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         else if (time <= warn)
         {
             Begin(2);
-            float far = Vector3.Distance(At with { Y = 0 }, Hero!.position);
+            float far = Vector3.Distance(At with { Y = 0 }, Hero.position);
             if (far >= 2) Aim2Hero();
             if (far < 1.5f && time > 1) time = warn;
             var goal = Vector3.Lerp(from, to, 1 - (warn - time) / follow) with { Y = height };
@@ -143,7 +143,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         }
         else if (time <= fall)
         {
-            if (shadow) shadow!.FlyDownWarning(warningtime);
+            if (shadow) shadow.FlyDownWarning(warningtime);
         }
         else if (time <= alltime)
         {
@@ -157,7 +157,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         Me.SprintWeaponID = 0;
         Me.SetPosition(At with { Y = 0 });
-        if (shadow) shadow!.OnEnd();
+        if (shadow) shadow.OnEnd();
         if (Me.Acts) Me.PlayAttrEffect(10007024, At, 1, 0, 1f);
     }
 }
@@ -213,7 +213,7 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
         until = 0;
         Pose("Skill", "Skill", -0.2f);
         Me.SetTrigger(true);
-        return Hero ? Hero!.position : At;
+        return Hero ? Hero.position : At;
     }
 
     protected override void OnLand()
@@ -278,7 +278,7 @@ public sealed class AIMove1051(EntityBase entity, float redshowtime, float delay
         float t = Now - starttime;
         if (t < redshowtime)
         {
-            if (target) Me.m_AttackCtrl.RotateHero(target!);
+            if (target) Me.m_AttackCtrl.RotateHero(target);
             if (t <= 0.2f) return;
             if (!aims) line.Init(Me, true, 0, 0);
             aims = true;
@@ -362,7 +362,7 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
 /// <summary>A leap onto the hero that ends in a shot at its feet.</summary>
 public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
-    protected override Vector3 Landing() => Hero ? Hero!.position : At;
+    protected override Vector3 Landing() => Hero ? Hero.position : At;
 
     protected override void OnEnd()
     {
@@ -485,7 +485,7 @@ public sealed class AIMove2000(EntityBase entity, int min, int max) : AIMove1002
     protected override Vector3 RandomNextMove(int range)
     {
         var end = At;
-        var middle = Hero ? (At + Hero!.position) / 2 : At;
+        var middle = Hero ? (At + Hero.position) / 2 : At;
         float far = Vector3.Distance(At, middle);
         foreach (var cell in Map.GetNearEmptyList(At, out _, range))
             if (Map.GetWorldPosition(cell) is var place && Vector3.Distance(place, middle) > far) end = place;
