@@ -32,7 +32,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         Button_Pause.onClick = OnClickPause;
-        SkillBtn.onClick = () => { if (Hero) Hero!.m_AttackCtrl.ReLoadedButtet(); };
+        SkillBtn.onClick = () => { if (Hero) Hero.m_AttackCtrl.ReLoadedButtet(); };
         RefrsehBtn.onClick = AskForOtherRoom;
         CursesItem.GameObject.Active = GodIconItem.Active = false;
     }
@@ -92,7 +92,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         GameLogic.Release.Release();
         if (mLevelWaveCtrl)
         {
-            mLevelWaveCtrl!.Deinit();
+            mLevelWaveCtrl.Deinit();
             mLevelWaveCtrl.GameObject.Destroy();
         }
         mLevelWaveCtrl = null;
@@ -112,7 +112,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
         Fade(Top.GameObject, SomebodyUnder());
         var stick = GameLogic.Release.Mode.GetMoveJoy();
-        if (stick) Fade(stick!, SomebodyBehindStick());
+        if (stick) Fade(stick, SomebodyBehindStick());
     }
 
     /// <summary>One sees through what would hide a fighter.</summary>
@@ -138,7 +138,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         const float Bars = 130;
         static bool Under(EntityBase one) => one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y > Screen.Height / 2 - Bars;
         if (!Hero) return false;
-        if (Under(Hero!)) return true;
+        if (Under(Hero)) return true;
         foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Under(one)) return true;
         return false;
     }
@@ -198,7 +198,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public void OpenLevelUpUI()
     {
         if (!Hero) return;
-        Hero!.LevelUp();
+        Hero.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
         WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
@@ -226,14 +226,14 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     /// <summary>Only one kind of weapon runs empty.</summary>
     void OpenBullets()
     {
-        if (Hero) Hero!.OnChangeBulletNumAction = ShowBullets;
+        if (Hero) Hero.OnChangeBulletNumAction = ShowBullets;
         bool reloads = LocalSave.Instance.GetWeaponType() == Reloading;
         Group(SkillBtn).Active = reloads;
-        if (reloads && Hero) ShowBullets(Hero!.m_EntityData.CurrentBulletNum, Hero.m_EntityData.MaxBulletNum, 0);
+        if (reloads && Hero) ShowBullets(Hero.m_EntityData.CurrentBulletNum, Hero.m_EntityData.MaxBulletNum, 0);
     }
     void ShowBullets(long current, long max, long many)
     {
-        bool endless = Hero && Hero!.mLearnSkillList.ContainsKey(mspecialID);
+        bool endless = Hero && Hero.mLearnSkillList.ContainsKey(mspecialID);
         SkillNum.Value = endless ? "∞" : $"{current}/{max}";
         SkillNum.Size = endless ? 80 : 40;
     }

@@ -49,7 +49,7 @@ public sealed class BattleExpCtrl : Component
         mSequencePool.Get().Wait(.5f).Call(() =>
         {
             if (!GameLogic.Self) return;
-            SetLevel(GameLogic.Self!.m_EntityData.GetLevel());
+            SetLevel(GameLogic.Self.m_EntityData.GetLevel());
             Ani_Exp.Play(ExpAnimationName);
         });
     }
@@ -68,7 +68,7 @@ public sealed class BattleExpCtrl : Component
     }
 
     public void SetLevel(int level) =>
-        Text_Level.Value = GameLogic.Self && level == GameLogic.Self!.m_EntityData.MaxLevel ? Tell("MAX") : level.ToString();
+        Text_Level.Value = GameLogic.Self && level == GameLogic.Self.m_EntityData.MaxLevel ? Tell("MAX") : level.ToString();
 
     public void Show(bool show)
     {
@@ -87,7 +87,7 @@ public sealed class BattleLevelAchieveCtrl : Component
     {
         child.Active = bShow = value;
         if (!value) return;
-        if (mCondition) mCondition!.GameObject.Destroy();
+        if (mCondition) mCondition.GameObject.Destroy();
         mCondition = null;
         int id = GameLogic.Hold.BattleData.ActiveID;
         if (LocalSave.Instance.Achieve_Get(id) is not { mData: { } row } one)
@@ -101,8 +101,8 @@ public sealed class BattleLevelAchieveCtrl : Component
         var made = ResourceManager.Load<GameObject>(panel)!.Instantiate();
         GameTools.SetParentNormal(made, child.Transform);
         mCondition = made.GetComponent<BattleConditionUIBase>();
-        if (mCondition) mCondition!.Init(one);
+        if (mCondition) mCondition.Init(one);
     }
 
-    protected override void Update() { if (bShow && mCondition) mCondition!.Refresh(); }
+    protected override void Update() { if (bShow && mCondition) mCondition.Refresh(); }
 }
