@@ -26,8 +26,8 @@ public sealed partial class LocalSave
     public bool GetHeroFirstDead() => Custom(Guide_First_Dead) != 0;
     public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
     public int GetForgeGuide() => Custom(GuideForgeProcess);
-    /// <summary>The forge's lesson is over, or nobody is there to give it.</summary>
-    public bool IsForgeTaught => GetForgeGuide() > 0 || !TribeTabsCtrl.HasOwn(Building.Forge);
+    /// <summary>The forge's lesson is over.</summary>
+    public bool IsForgeTaught => GetForgeGuide() > 0;
     public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
     public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
     public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);

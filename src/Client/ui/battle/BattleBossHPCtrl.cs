@@ -71,11 +71,11 @@ public sealed class BattleBossHPCtrl : Component
 
     public void UpdateException(int count)
     {
-        if (ExceptionIcon && GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon!.Active = count > 1;
+        if (ExceptionIcon && GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon.Active = count > 1;
     }
 
-    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.AddUIBuffEffect(attribute); }
-    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.RemoveUIBuffEffect(attribute); }
+    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl.AddUIBuffEffect(attribute); }
+    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl.RemoveUIBuffEffect(attribute); }
 }
 
 /// <summary>Lets two layers shrink behind a bar.</summary>

@@ -14,7 +14,7 @@ public partial class BattleLevelUICtrl
         {
             if (IsPlaying) return;
             IsPlaying = true;
-            mGoldCtrl!.SetAddGold(save.DropOblationGold);
+            mGoldCtrl.SetAddGold(save.DropOblationGold);
             mSequencePool.Get().Wait(Showing).Call(() =>
             {
                 mGoldCtrl.SetAddGold(save.DropOblationGold = 0);
@@ -22,7 +22,7 @@ public partial class BattleLevelUICtrl
             }).Wait(Showing).Call(ShowSecondGain);
         }
         else if (save.DropOblationGold2 >= 1) ShowSecondGain();
-        else if (!IsPlaying && !IsPlaying2) mGoldCtrl!.SetAddGold(0);
+        else if (!IsPlaying && !IsPlaying2) mGoldCtrl.SetAddGold(0);
     }
 
     void ShowSecondGain()

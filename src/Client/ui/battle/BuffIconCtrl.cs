@@ -18,8 +18,8 @@ public sealed class BuffIconCtrl : Component
     public void AddUIBuffEffect(string attribute)
     {
         if (Kind(attribute) is not { } kind || !kind.Item) return;
-        if (kind.Row) kind.Row!.Active = true;
-        var icon = kind.Item!.Instantiate(kind.Row ? kind.Row!.Transform : null);
+        if (kind.Row) kind.Row.Active = true;
+        var icon = kind.Item.Instantiate(kind.Row ? kind.Row.Transform : null);
         icon.Active = true;
         kind.Icons.Enqueue(icon);
     }
@@ -28,6 +28,6 @@ public sealed class BuffIconCtrl : Component
     {
         if (Kind(attribute) is not { } kind) return;
         if (kind.Icons.TryDequeue(out var icon) && icon) icon.Destroy();
-        if (kind.Row && kind.Icons.Count == 0) kind.Row!.Active = false;
+        if (kind.Row && kind.Icons.Count == 0) kind.Row.Active = false;
     }
 }
