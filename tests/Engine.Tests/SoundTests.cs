@@ -1,7 +1,5 @@
 using System;
 using System.IO;
-using Engine;
-using Xunit;
 
 public class SoundTests
 {

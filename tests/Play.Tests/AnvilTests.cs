@@ -7,13 +7,10 @@ public sealed class AnvilTests
     const int Hearth = 0, Forge = 8, Seeds = 40002, AcornBrooch = 1070101, Place = 6;
 
     static LocalSave Save => LocalSave.Instance;
-    static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
 
     static void OpenAnvil()
     {
-        Visitor.Tap($"{Forge}/Button_Click");
-        Visitor.Until(WindowID.WindowID_TribeInfo);
-        Visitor.Run(.4f);
+        Visitor.OpenHouse(Forge);
         Visitor.Tap("Anvil_Btn");
         Visitor.Run(.4f);
     }
@@ -61,13 +58,12 @@ public sealed class AnvilTests
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Run(1);
 
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
-        int plain = Life;
+        Visitor.OpenHero();
+        int plain = Visitor.Life;
         Visitor.Tap("0/mButton");
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Wear");
         Visitor.Until("it on the hero", () => Save.Get_WearEquipByPos(Place)?.EquipID / 100 == AcornBrooch / 100);
         Visitor.Run(1.5f);
-        Assert.True(Life >= plain + 20);
+        Assert.True(Visitor.Life >= plain + 20);
     }
 }

@@ -21,9 +21,7 @@ public sealed class BasketTests
         Save.mHarvest.isKnown = false;      // another test may have had this player
         Visitor.Build(Tree);
         Mvc.Send("OnChange_BuildType_OnCall", Tree);
-        Visitor.Tap($"{Tree}/Button_Click");
-        Visitor.Until(WindowID.WindowID_TribeInfo);
-        Visitor.Run(.4f);
+        Visitor.OpenHouse(Tree);
         Visitor.Tap($"{Neighbour}/Add_Button");
         Visitor.Until(WindowID.WindowID_CardLevelUp);
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");

@@ -15,7 +15,7 @@ sealed class Belongings
 
     readonly Dictionary<string, int[]> parts = new();
 
-    int[] this[string part] => parts.GetValueOrDefault(part) ?? [];
+    public int[] this[string part] => parts.GetValueOrDefault(part) ?? [];
     public int Levels => this["slots"].Sum() + this["stars"].Sum();
     public override string ToString() => string.Join(' ', parts.Where(part => part.Value.Length > 0).Select(part => $"{part.Key} {string.Join(' ', part.Value)}"));
 
@@ -86,6 +86,7 @@ sealed class Belongings
             }
             var week = run.GetCurWeeksInfo(false);
             (week.CurStage, week.GetStageNum) = (chapter, chapter * 100);
+            run.GetCurWeeksInfo(true).CurStage = chapter;       // the season, too
             run.TalentData.CleanUp();
             foreach (var talent in this["talents"].Chunk(2)) run.TalentData.Add(new() { TalentID = talent[0], GroupID = talent[0], Point = talent[1] });
             run.UseTalentPoint = this["talents"].Chunk(2).Sum(talent => talent[1]);

@@ -10,12 +10,6 @@ public sealed class ChestTests
     static int Owned => ChestKeeper.Owned(LocalSave.TimeBoxType.BoxChoose_Wooden);
     static int Things => Save.mEquip.list.Values.Where(one => one.EquipID != Wooden).Sum(one => one.Count);
 
-    static void OpenHero()
-    {
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
-    }
-
     /// <summary>Through the reel to all prizes.</summary>
     static void See()
     {
@@ -33,7 +27,7 @@ public sealed class ChestTests
         visitor.Settle(level: 3);
         Assert.False(Visitor.IsThere("Chests/Button_Box"));
         visitor.Gift($"item:{Wooden}:13 2:100");
-        OpenHero();
+        Visitor.OpenHero();
 
         // one out of the bag has a small window of its own
         int before = Things;

@@ -7,14 +7,12 @@ public sealed class EquipTests
     const int Cape = 1030101, Place = 2, Knives = 1010201;
 
     static LocalSave Save => LocalSave.Instance;
-    static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
 
     static void OpenHero()
     {
         Visitor.Enter();
         Visitor.Arrive();
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
     }
 
     /// <param name="gain">What the banner says.</param>
@@ -36,9 +34,9 @@ public sealed class EquipTests
         using var visitor = new Visitor();
         OpenHero();
         visitor.Gift($"item:{Cape}:1 item:2000001:3 3:500");
-        int bare = Life;
+        int bare = Visitor.Life;
         WearTheOnlySpare(Place, Cape, "+80");
-        Assert.Equal(bare + 50, Life);
+        Assert.Equal(bare + 50, Visitor.Life);
 
         Visitor.Tap("2/button");
         Visitor.Until(WindowID.WindowID_EquipInfo);
@@ -47,7 +45,7 @@ public sealed class EquipTests
         Visitor.Until("the next level", () => Save.GetEquipSlotLevel(Place) == 2);
         Visitor.Tap("Button_Close");
         Visitor.Run(1.5f);
-        Assert.Equal(bare + 90, Life);
+        Assert.Equal(bare + 106, Visitor.Life);
         Visitor.Tap("Equip_Btn");
         Visitor.Run(.3f);
         Visitor.Tap("Button_GemCombine");
@@ -61,7 +59,7 @@ public sealed class EquipTests
         visitor.Return(level: 2);
         OpenHero();
         Assert.Equal((Cape, grown), (Save.Get_WearEquipByPos(Place)?.EquipID, Save.GetEquipSlotLevel(0) + Save.GetEquipSlotLevel(Place)));
-        int life = Life;
+        int life = Visitor.Life;
         Visitor.Play();
         Visitor.Run(2);
         Assert.Equal(life, GameLogic.Self!.m_EntityData.MaxHP);

@@ -84,6 +84,7 @@ public sealed class EventTests
         player.Until("the wizard's room", () => rooms.IsEnterWizard && GameLogic.Release.Game.RoomState == RoomState.Runing);
         Assert.Equal(life - life / 5, Player.Hero.m_EntityData.CurrentHP);
         player.Win();
+        player.Until("the ground to tremble", () => GameNode.m_Camera.Viewport.X != 0);
         player.Until(WindowID.WindowID_GetSkillList);
         player.Run(2);
         player.Tap("Button_Click");
@@ -264,6 +265,30 @@ public sealed class EventTests
         for (int room = 0; room < 3; room++) LocalSave.Instance.BattleIn_UpdateSkillDoor();
         player.Run(.1f);
         Assert.Equal(attack, Player.Hero.m_EntityData.GetAttackBase());
+    }
+
+    /// <summary>Windows keep what has shone when they were opened, and hand it in the next time.</summary>
+    [Fact]
+    public void AShortLightShinesEachTime()
+    {
+        const int Shine = 10008023;
+        var player = new Player();
+        Transform window = GameNode.m_InGame;
+        GameObject? light = null;
+        for (int opening = 0; opening < 3; opening++)
+        {
+            light = GameLogic.PlayUIEffect2(Shine, window, light);
+            Assert.True(light!.Active && light.Transform.Parent == window);
+            Assert.Same(light, GameLogic.PlayUIEffect2(Shine, window, light));
+            if (opening == 0) player.Run(1);
+            else
+            {
+                window.GameObject.Active = false;       // closed in its middle
+                player.Run(.1f);
+                window.GameObject.Active = true;
+            }
+            Assert.False(light.Active);
+        }
     }
 
     [Fact]

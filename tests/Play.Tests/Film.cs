@@ -74,8 +74,7 @@ sealed class Film
             if (gamer.Won) break;
             Household.Keep(cares: false);
             Rest();
-            Visitor.Tap("Button_1/Button");
-            Visitor.Run(1.5f);
+            Visitor.OpenHero();
             Take("hero-" + run);
             Visitor.Play();
         }

@@ -17,9 +17,7 @@ public sealed class GameTests
 
         Open(0);
         Visitor.Run(2);
-        Visitor.Tap("Button_Pause");
-        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         Save.base_lg.Game_GetPrize(1101);       // nobody has won it
         Visitor.Run(2);

@@ -22,6 +22,7 @@ sealed class Gamer(Talent talent, int seed)
     public sealed record Blow(int Room, int Picture, string By, float Lost);
 
     const float Look = .05f, Stuck = 300, BlowTime = 2, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const int Guards = 90000;      // a guard is the same creature with a shield
     static readonly Vector2 thumb = new(360, 300);
 
     readonly Random random = new(seed);
@@ -30,6 +31,8 @@ sealed class Gamer(Talent talent, int seed)
     readonly Dictionary<Effects.Area, Sight> spots = new();
     readonly List<Sight> threats = new();
     readonly HashSet<object> done = new();
+    Effects.Area[] areas = [];
+    float searched;
     bool touches;
     Vector2 heading;
     EntityHero? watched;
@@ -49,6 +52,8 @@ sealed class Gamer(Talent talent, int seed)
     public long Attack, MostLife;
     /// <summary>How often he pays for his life.</summary>
     public int Revives;
+    /// <summary>The only room that he fights in, with all his life; in the others nobody stands against him.</summary>
+    public int Only;
 
     /// <summary>Something that moves, on the floor's cells.</summary>
     sealed class Sight
@@ -68,6 +73,7 @@ sealed class Gamer(Talent talent, int seed)
     {
         Visitor.Run(seconds);
         now += seconds;
+        Diary.Played += seconds;
     }
 
     /// <summary>From the first room to the result.</summary>
@@ -121,7 +127,9 @@ sealed class Gamer(Talent talent, int seed)
             (number, entered) = (room, now);
             Rooms.Add(new(room, LocalSave.Instance.BattleIn_GetTmxID()));
             done.Clear();
+            if (Only > 0) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         }
+        else if (Only > 0 && room != Only) foreach (var foe in GameLogic.Release.Entity.GetEntities().FindAll(IsFoe)) foe.ChangeHP(Hero, -foe.m_EntityData.CurrentHP);
         else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0)
         {
             Rooms[^1].Seconds = now - entered;
@@ -129,7 +137,8 @@ sealed class Gamer(Talent talent, int seed)
         }
     }
 
-    static string NameOf(EntityBase who) => LanguageManager.GetLanguageByTID("怪物名称" + who.m_Data.CharID);
+    static string NameOf(EntityBase who) => NameOf(who.m_Data.CharID);
+    static string NameOf(int creature) => LanguageManager.GetLanguageByTID("怪物名称" + creature);
 
     void Suffer(string by, float lost)
     {
@@ -215,7 +224,7 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_GameTurnTable)) Tap(WindowID.WindowID_GameTurnTable, Visitor.Find(WindowID.WindowID_GameTurnTable, "Button_Cancel") is null ? "Button_Start" : "Button_Cancel");      // the players' own wheel is for a show
         else if (Is(WindowID.WindowID_EventChect1)) Tap(WindowID.WindowID_EventChect1, "Button_Start");
         else if (Is(WindowID.WindowID_EventFirstGold)) Tap(WindowID.WindowID_EventFirstGold, "Button_Start");
-        else if (Is(WindowID.WindowID_EventFirstShop)) Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
+        else if (Is(WindowID.WindowID_EventFirstShop)) Drink();
         else if (Is(WindowID.WindowID_GameThree)) Tap(WindowID.WindowID_GameThree, "cup");
         else return false;
         return true;
@@ -231,6 +240,8 @@ sealed class Gamer(Talent talent, int seed)
             Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
             return;
         }
+        foreach (var card in cards) Diary.See("card", card.Offer, LanguageManager.GetSkillName);
+        Diary.Choose();
         var pick = random.NextDouble() < talent.Reads ? cards.MaxBy(card => Worth(card.Offer, Hero.GetLearnSkill().GetValueOrDefault(card.Offer)))! : cards[random.Next(cards.Length)];
         Visitor.Tap(pick.Button_Click);
         Run(1);
@@ -263,8 +274,22 @@ sealed class Gamer(Talent talent, int seed)
         if (!Is(window)) return;
         var offer = Array.Find(Visitor.WindowOf(window).GetComponentsInChildren<OfferCard>(), c => c.GameObject.ActiveInHierarchy && c.Button_Buy.GameObject.ActiveInHierarchy && !c.buyTips.GameObject.Active
             && int.TryParse(c.GoldNum.Value, out int price) && price <= LocalSave.Instance.UserInfo_GetOblationGold() && done.Add(c));
+        Diary.Choose();
         if (offer != null) Visitor.Tap(offer.Button_Buy);
         else Tap(window, "Button_Close");
+        Run(.3f);
+    }
+
+    /// <summary>Potions for the run, as long as they cost no more than a part of his gold.</summary>
+    void Drink()
+    {
+        const int part = 3;
+        Lift();
+        Run(.8f);
+        if (!Is(WindowID.WindowID_EventFirstShop)) return;
+        if (Array.Find(Visitor.WindowOf(WindowID.WindowID_EventFirstShop).GetComponentsInChildren<FirstItemOnectrl>(), c => c.Button_Buy.GameObject.ActiveInHierarchy
+            && c.mData.PriceType == (int)CurrencyType.Gold && c.mData.Price * part <= LocalSave.Instance.GetGold() && done.Add(c)) is { } potion) Visitor.Tap(potion.Button_Buy);
+        else Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
         Run(.3f);
     }
 
@@ -407,11 +432,16 @@ sealed class Gamer(Talent talent, int seed)
         for (int i = 0; i < flying.ChildCount; i++)
             if (flying.GetChild(i).GetComponent<BulletBase>() is { bInit: true } bullet && bullet.GetEntity() != Hero) Notice(bullets, bullet, true, bullet.Transform.Position, BulletSize);
         foreach (var gone in bullets.Keys.Where(b => !b || b.Transform.Parent != flying).ToArray()) bullets.Remove(gone);
-        foreach (var foe in GameLogic.Release.Entity.GetEntities()) Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
+        foreach (var foe in GameLogic.Release.Entity.GetEntities())
+        {
+            Notice(foes, foe, IsFoe(foe), foe ? foe.position : default, foe && foe.Type == EntityType.Boss ? 1.3f : FoeSize);
+            if (IsFoe(foe)) Diary.See(Diary.Creature, foe.m_Data.CharID % Guards, NameOf);
+        }
         foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
         // marks of blows that will land, and what burns
-        foreach (var spot in GameObject.FindComponents<Effects.Area>())
-            if (spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
+        if (now > searched + .15f) (areas, searched) = (GameObject.FindComponents<Effects.Area>(), now);     // sooner than anybody sees them
+        foreach (var spot in areas)
+            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         threats.RemoveAll(t => (t.At - at).Length() > 8);
 

@@ -7,7 +7,6 @@ public sealed class GemTests
     const int Forge = 8, BlueCape = 1030103, Chip = 5000201, Rough = 5000202, Place = 2;
 
     static int Have(int item) => LocalSave.Instance.GetPropByID(item)?.Count ?? 0;
-    static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
 
     [Fact]
     public void ThreeChipsBecomeAnEmeraldForTheCape()
@@ -18,9 +17,7 @@ public sealed class GemTests
         visitor.Gift($"2:100 3:500 6:200 7:200 8:5 item:{Chip}:4 item:{BlueCape}:1");
         Visitor.Build(Forge);
 
-        Visitor.Tap($"{Forge}/Button_Click");
-        Visitor.Until(WindowID.WindowID_TribeInfo);
-        Visitor.Run(.4f);
+        Visitor.OpenHouse(Forge);
         Visitor.Tap("Gem_Btn");
         Visitor.Tap("2/Button");                                  // emeralds
         Visitor.Run(.4f);
@@ -34,23 +31,22 @@ public sealed class GemTests
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Run(1);
 
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
         Visitor.Tap("0/mButton");
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Wear");
         Visitor.Until("the cape on the hero", () => LocalSave.Instance.Get_WearEquipByPos(Place)?.EquipID == BlueCape);
         Visitor.Run(1.5f);
-        int plain = Life;
+        int plain = Visitor.Life;
         Visitor.Tap($"{Place}/button");
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Icon_Btn");
         Visitor.Tap(WindowID.WindowID_GemPanel, "Com_Button");
         Visitor.Until("the emerald in the cape", () => Have(Rough) == 0);
         Visitor.Run(1.5f);
-        Assert.Equal(plain + 55, Life);
+        Assert.Equal(plain + 55, Visitor.Life);
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Com_Button");
         Visitor.Until("it in the bag again", () => Have(Rough) == 1);
         Visitor.Run(1.5f);
-        Assert.Equal(plain, Life);
+        Assert.Equal(plain, Visitor.Life);
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
         Visitor.Run(1);
     }
@@ -65,8 +61,7 @@ public sealed class GemTests
         Visitor.Build(Forge);
         Visitor.Run(1);
         Visitor.Dismiss();
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
         Visitor.Tap("0/mButton");
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Icon_Btn");
         Visitor.Tap(WindowID.WindowID_GemPanel, "Make_Button");

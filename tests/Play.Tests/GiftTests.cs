@@ -113,9 +113,7 @@ public sealed class GiftTests
         Visitor.Until("the feat to be shown", () => Visitor.Sees(":0/3"));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Visitor.Run(2);
-        Visitor.Tap("Button_Pause");
-        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         Assert.Equal(keys, Save.GetKey());
 

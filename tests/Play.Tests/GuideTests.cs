@@ -61,8 +61,7 @@ public sealed class GuideTests
         Visitor.Until("the hint", () => LocalSave.Instance.IsGuideNow && Says(20));
         Visitor.Run(.4f);
         Visitor.Tap("closeButton");
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
         Assert.True(LocalSave.Instance.IsGuideNow);
         Visitor.Tap("0/mButton");
         Visitor.Until(WindowID.WindowID_EquipInfo);

@@ -11,7 +11,7 @@ public sealed class HouseTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(6, Belongings.On(6)!);
+        visitor.Settle(7, Belongings.On(7)!);      // the hearth has room for a horn
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Visitor.Rest(600);
         Visitor.Until("wood in the hut", () => Save.GetBuildData(3).ValueList[0] > 0);
@@ -46,9 +46,7 @@ public sealed class HouseTests
         Visitor.Until("the sign", () => Visitor.Texts.Any(text => text.EndsWith(" a second") && text != "0 a second"));
         Visitor.Run(10);
         Assert.Equal(4, GameLogic.Release.Entity.GetActiveEntityCount());
-        Visitor.Tap("Button_Pause");
-        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         Visitor.Run(1);
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);

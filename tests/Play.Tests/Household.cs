@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using ClientNet.Common.Base;
 using TableTool;
 using static ClientLogic.GameCommon.ITEM_BOX_TYPE;
@@ -15,12 +16,18 @@ static class Household
     static ClientLogic.Logic.BaseLogic Ask => Save.base_lg;
     static LocalModelManager Tables => LocalModelManager.Instance;
 
-    static void Then() => Visitor.Run(.2f);
+    /// <summary>The server answers; his diary notes what he has done.</summary>
+    static void Then([CallerMemberName] string deed = "")
+    {
+        Diary.Do(deed);
+        Visitor.Run(.2f);
+    }
 
     /// <summary>A look round the camp after a run. Who does not care opens, wears and improves, and no more.</summary>
     public static void Keep(bool cares = true)
     {
         Visitor.Rest(Save.CurrencyData[1] < 2 * KeysOfRun ? Night : Break);
+        Diary.ComeHome();
         OpenBoxes();
         TakeGifts();
         Build();
@@ -41,6 +48,7 @@ static class Household
         Improve();
         Visitor.Run(1.5f);
         Visitor.Dismiss();
+        Diary.LookRound();
     }
 
     static void OpenBoxes()
@@ -56,7 +64,11 @@ static class Household
     /// <summary>What friends have left in the basket, and the camp's chests.</summary>
     static void TakeGifts()
     {
-        if (Save.mHarvest.get_can_reward()) Ask.Harvest_Ask(true);
+        if (Save.mHarvest.get_can_reward())
+        {
+            Ask.Harvest_Ask(true);
+            Then();
+        }
         foreach (var chest in ChestKeeper.All)
         {
             if (ChestKeeper.Owned(chest) == 0 && !ChestKeeper.IsGiftReady(chest)) continue;
@@ -74,9 +86,16 @@ static class Household
         foreach (int type in Tables.BuildList.GetAllBeans().Select(row => row.BuildType).Distinct().ToArray())
         {
             var house = Save.GetBuildData(type);
-            if (house.LevelUpTime > 0) Ask.Player_BuildListLevelUpComplate(type);
-            else if (house.Level > 0 && BuildListModel.GetCurrency(type) > 0) Ask.Player_BuildListGetReward(type);
-            Then();
+            if (house.LevelUpTime > 0)
+            {
+                Ask.Player_BuildListLevelUpComplate(type);
+                Then();
+            }
+            else if (house.Level > 0 && BuildListModel.GetCurrency(type) > 0)
+            {
+                Ask.Player_BuildListGetReward(type);
+                Then();
+            }
             var levels = Tables.BuildList.GetBuildDictByType(type);
             house = Save.GetBuildData(type);
             if (house.LevelUpTime > 0 || !levels.ContainsKey(house.Level + 1) || !levels.TryGetValue(house.Level, out var row) || !levels.TryGetValue(0, out var first)) continue;

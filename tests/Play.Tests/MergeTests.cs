@@ -25,8 +25,7 @@ public sealed class MergeTests
         visitor.Gift($"3:500 item:{Quiver}:3");
         Visitor.Run(1.5f);
         Visitor.Dismiss();
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
         Visitor.Tap("starUp_Btn");
         Visitor.Tap("Button_Merge");
         Visitor.Until(WindowID.WindowID_EquipCombine);

@@ -10,15 +10,22 @@ using System.Threading.Tasks;
 /// Everybody has a process, an account and a server of their own; between runs they use the camp.</summary>
 static class Program
 {
-    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards);
-    /// <summary>With what he owned when he came to each chapter, and where he could not go on.</summary>
-    sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met, string Stuck);
+    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards)
+    {
+        /// <summary>Seconds in the camp after it, and of reading.</summary>
+        public float Aside;
+    }
+    /// <summary>With what he owned when he came to each chapter, how long he had played by then, what he had met for the first time, and where he could not go on.</summary>
+    sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met, Dictionary<int, float> Doors, Diary.First[] Firsts, string Stuck);
 
     const string Mark = "person ";
     static readonly JsonSerializerOptions whole = new() { IncludeFields = true };
 
-    static int players = 3, processes = 2, tries = 4, round = 1;
-    static bool walks;
+    /// <summary>The season's chapters are met by those who are so much further on the road.</summary>
+    const int HeroLead = 2;
+
+    static int players = 3, processes = 2, tries = 4, round = 1, room;
+    static bool walks, isHero;
     static int[] chapters = [];
 
     static int Main(string[] args)
@@ -34,14 +41,15 @@ static class Program
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;
         }
-        if (args is ["one", var name, var seed, var first, var last, var most, var which])
+        if (args is ["one", var name, var seed, var first, var last, var most, var which, var mode, var only])
         {
-            (tries, round) = (int.Parse(most), int.Parse(which));
+            (tries, round, isHero, room) = (int.Parse(most), int.Parse(which), bool.Parse(mode), int.Parse(only));
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
         foreach (string word in args)
             if (word == "road") walks = true;
+            else if (word == "hero") isHero = true;
             else if (word.Split('=') is [var key, var value] && int.TryParse(value, out int number))
                 switch (key)
                 {
@@ -49,6 +57,7 @@ static class Program
                     case "processes": processes = number; break;
                     case "tries": tries = number; break;
                     case "round": round = number; break;
+                    case "room": room = number; break;
                     default: return Explain();
                 }
             else if (word.Split('-').Select(n => int.TryParse(n, out int chapter) ? chapter : 0).ToArray() is [> 0, ..] ends && ends[^1] >= ends[0]) chapters = [.. chapters, .. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
@@ -71,7 +80,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [hero] [road]");
         return 1;
     }
 
@@ -82,35 +91,40 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        int before = IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : Math.Min(first + 9 * (round - 1), Belongings.Last);
-        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) ? before : first, have, round);
+        int before = isHero ? Math.Min(first + HeroLead, Belongings.Last) : IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : Math.Min(first + 9 * (round - 1), Belongings.Last);
+        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) || isHero ? before : first, have, round);
         else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
         var met = new Dictionary<int, string>();
+        var doors = new Dictionary<int, float>();
         string stuck = "";
         for (int chapter = first; ;)
         {
             met.TryAdd(chapter, Belongings.Look().ToString());
+            doors.TryAdd(chapter, Diary.Played);
             if (chapter > last) break;
-            var gamer = new Gamer(talent, seed * 10 + runs.Count);
+            var gamer = new Gamer(talent, seed * 10 + runs.Count) { Only = room };
             Visitor.Run(seed * 7 % 60);     // rooms and gods are drawn by the clock, and everybody comes at the same second
-            float began = Time.Real;
+            float began = Time.Real, aside = Diary.Aside;
             if (IsChallenge(chapter)) GameLogic.BeginRun(chapter, BattleSource.eActivity);
+            else if (isHero) Visitor.PlayHero(chapter);
             else Visitor.Play();
-            try { gamer.Play(); }
+            try { gamer.Play(() => room > 0 && gamer.Rooms.Exists(r => r.Number > room)); }
             catch (Xunit.Sdk.FailException e)
             {
                 stuck = $"chapter {chapter}, {talent.Name}: {e.Message}";
                 break;
             }
             runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
+            if (room > 0) break;
             Visitor.GoHome();
             if (gamer.Won) chapter++;
             else if (talent == Talent.Idle || runs.Count(r => r.Chapter == chapter) == tries) break;
             Household.Keep(cares: talent != Talent.Careless);
+            runs[^1].Aside = Diary.Aside - aside;
         }
-        return new(talent.Name, runs.ToArray(), met, stuck);
+        return new(talent.Name, runs.ToArray(), met, doors, Diary.Firsts.ToArray(), stuck);
     }
 
     // ---- all of them
@@ -123,7 +137,7 @@ static class Program
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}"]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}"]) { RedirectStandardOutput = true };
             info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();
@@ -141,6 +155,7 @@ static class Program
         foreach (var trouble in troubles.GroupBy(t => t)) Console.WriteLine($"\n{trouble.Count()} times {trouble.Key}");
         Console.WriteLine($"\n{people.Sum(p => p.Runs.Length)} runs in {watch.Elapsed.TotalSeconds:0} s");
         if (!walks) return;
+        foreach (var kind in people.GroupBy(p => p.Talent).OrderBy(g => Array.FindIndex(Talent.All, t => t.Name == g.Key))) TellRoad(kind.Key, kind.ToArray());
         var met = from one in people where one.Talent == Talent.Careful.Name from door in one.Met where door.Key > chapters[0] group door.Value by door.Key;
         Belongings.WriteRoad(met.ToDictionary(door => door.Key, door => door.OrderBy(text => Belongings.Read(text).Levels).ElementAt(door.Count() / 2)));
     }
@@ -188,6 +203,32 @@ static class Program
         Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value) / visits:0} %")));
         Console.WriteLine("cards: " + Most(real.SelectMany(p => p.Runs).SelectMany(r => r.Cards), 12));
         if (real.FirstOrDefault(p => p.Talent == Talent.Careful.Name)?.Met.GetValueOrDefault(chapter) is { } owned) Console.WriteLine("a careful one came with: " + owned);
+    }
+
+    /// <summary>The whole road of one kind of player, a line a chapter.</summary>
+    static void TellRoad(string talent, Person[] people)
+    {
+        Console.WriteLine($"\nTHE ROAD OF {people.Length} {talent.ToUpperInvariant()} PLAYERS: tries, minutes of fights and in the camp, hours since the start\n"
+            + "chapter  won  tries  fights  camp  hours  level attack   life  slots            killed by");
+        foreach (int chapter in chapters)
+        {
+            var tried = people.Select(p => p with { Runs = Array.FindAll(p.Runs, r => r.Chapter == chapter) }).Where(p => p.Runs.Length > 0).ToArray();
+            if (tried.Length == 0) break;
+            float mean(Func<Run, float> what) => tried.Average(p => p.Runs.Sum(what)) / 60;
+            var owned = tried.Select(p => Belongings.Read(p.Met[chapter])).OrderBy(b => b.Levels).ElementAt(tried.Length / 2);
+            Console.WriteLine($"{chapter,7}  {tried.Count(p => p.Runs[^1].Won)}/{people.Length} {tried.Average(p => p.Runs.Length),6:0.0} {mean(r => r.Seconds),7:0} {mean(r => r.Aside),5:0}  {tried.Average(p => p.Doors[chapter]) / 3600,5:0.0}  "
+                + $"{owned["level"][0],5} {tried.Average(p => p.Runs[0].Attack),6:0} {tried.Average(p => p.Runs[0].Life),6:0}  {string.Join(' ', owned["slots"].Take(6)),-15}  {Most(tried.SelectMany(p => p.Runs).Where(r => !r.Won).Select(r => r.Killer))}");
+        }
+        var longest = people.MaxBy(p => p.Runs.Length)!;
+        Console.WriteLine("what one of them met for the first time");
+        foreach (int chapter in chapters)
+        {
+            if (!longest.Doors.TryGetValue(chapter, out float door)) break;
+            float next = longest.Doors.GetValueOrDefault(chapter + 1, float.MaxValue);
+            var firsts = longest.Firsts.Where(f => f.At >= door && f.At < next).ToArray();
+            var pause = firsts.Zip(firsts.Skip(1), (a, b) => (Length: b.At - a.At, a.At)).DefaultIfEmpty().Max();
+            Console.WriteLine($"{chapter,7}  {string.Join("; ", firsts.GroupBy(f => f.Kind).Select(g => $"{g.Count()} {g.Key}s: {string.Join(", ", g.Take(4).Select(f => f.Name))}{(g.Count() > 4 ? " …" : "")}"))}; nothing for {pause.Length / 60:0} minutes at most");
+        }
     }
 
     static string Most(IEnumerable<string> things, int count = 3) => string.Join(", ", things.GroupBy(t => t).OrderByDescending(g => g.Count()).Take(count).Select(g => g.Count() > 1 ? $"{g.Key} x{g.Count()}" : g.Key));

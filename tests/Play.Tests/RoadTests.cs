@@ -62,9 +62,7 @@ public sealed class RoadTests
         Begin();
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 2);
         Visitor.Run(2);
-        Visitor.Tap("Button_Pause");
-        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Leave();
         Visitor.GoHome();
         Assert.True(CurrencyUICtrl.Current!.mLevelCtrl!.GameObject.ActiveInHierarchy);
         visitor.Return();

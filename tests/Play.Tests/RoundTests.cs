@@ -56,9 +56,7 @@ public sealed class RoundTests
 
         Begin();
         Visitor.Run(2);
-        Visitor.Tap("Button_Pause");
-        Visitor.Tap(WindowID.WindowID_Pause, "Button_Home");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         save.base_lg.Challenge_GetReward(2101);     // nobody has won it
         Visitor.Run(2);

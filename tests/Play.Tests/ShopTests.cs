@@ -55,8 +55,7 @@ public sealed class ShopTests
         visitor.Gift("2:100 item:2000001:1");
         Save.base_lg.UpdateMoney(3, (int)-Save.GetGold());
         Visitor.Until("an empty purse", () => Save.GetGold() == 0);
-        Visitor.Tap("Button_1/Button");
-        Visitor.Run(1.5f);
+        Visitor.OpenHero();
         Visitor.Tap("0/button");
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Upgrade");
         long diamonds = Save.GetDiamond(), price = Jix.Util.Formula.GetNeedDiamond(30);

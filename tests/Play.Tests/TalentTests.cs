@@ -13,9 +13,7 @@ public sealed class TalentTests
     static void OpenTree()
     {
         Mvc.Send("OnChange_BuildType_OnCall", Tree);
-        Visitor.Tap($"{Tree}/Button_Click");
-        Visitor.Until(WindowID.WindowID_TribeInfo);
-        Visitor.Run(.4f);
+        Visitor.OpenHouse(Tree);
     }
 
     [Fact]

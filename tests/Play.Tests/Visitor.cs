@@ -245,6 +245,23 @@ sealed class Visitor : IDisposable
         Tap("enterGameButton");
     }
 
+    /// <summary>The page with the hero and his bag.</summary>
+    public static void OpenHero()
+    {
+        Tap("Button_1/Button");
+        Run(1.5f);
+    }
+    /// <summary>His life, as that page tells it.</summary>
+    public static int Life => int.Parse(Host.Visible.OfType<Text>().Single(t => t.Name == "mheroHpNum").Value);
+
+    /// <summary>What a house of the camp offers.</summary>
+    public static void OpenHouse(int type)
+    {
+        Tap($"{type}/Button_Click");
+        Until(WindowID.WindowID_TribeInfo);
+        Run(.4f);
+    }
+
     /// <summary>A building that is open but not there yet, from its sign to its feast; diamonds save the time.</summary>
     public static void Build(int type)
     {
@@ -281,6 +298,23 @@ sealed class Visitor : IDisposable
             if (Find("Button_Start") is { } start) Tap(start);
             return false;
         });
+    }
+
+    /// <summary>Into a chapter of the season, as its window does.</summary>
+    public static void PlayHero(int chapter)
+    {
+        LocalSave.Instance.base_lg.UpdateCustomData((int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.Cur_elite_StageNum, chapter - 1, false);
+        Run(.5f);
+        GameLogic.AskForRun(elite: true);
+        Until(WindowID.WindowID_Battle);
+    }
+
+    /// <summary>Out of a run by its pause.</summary>
+    public static void Leave()
+    {
+        Tap("Button_Pause");
+        Tap(WindowID.WindowID_Pause, "Button_Home");
+        Tap(WindowID.WindowID_PopWindow, "Button_Sure");
     }
 
     /// <summary>From the result back to the camp.</summary>

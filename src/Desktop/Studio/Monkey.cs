@@ -94,7 +94,7 @@ sealed class Monkey(int seed, int home = 0)
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (WindowUI.IsWindowOpened(id)) seconds[id] = seconds.GetValueOrDefault(id) + 1;
-        if (!Fights && home > 0 && GameLogic.Hold.BattleData.Level_CurrentStage != home) GameLogic.Hold.BattleData.Level_CurrentStage = home;
+        if (home > 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad)) Return();
         if (!Fights && looked % 60 == 30 && WindowUI.IsWindowOpened(WindowID.WindowID_Main) && LocalSave.Instance.GetKey() < Keys) Refill();
         if (!Fights || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver) || !GameLogic.Self) return;
         if (GameLogic.Release.Mode.GetCurrentRoomID() is var now && now != room)
@@ -103,6 +103,7 @@ sealed class Monkey(int seed, int home = 0)
             (room, entered, chapter) = (now, Time.Real, Math.Max(chapter, GameLogic.Hold.BattleData.Level_CurrentStage));
         }
         camped = Time.Real;
+        if (looked % Patience == 0) WindowUI.CloseWindow(WindowID.WindowID_Pause);
         var hero = GameLogic.Self!;
         if (lucky && !hero.GetIsDead()) hero.m_EntityData.CurrentHP = hero.m_EntityData.MaxHP;
         if (Time.Scale == 0 || looked % 4 > 0 || Time.Real - entered < Patience || GameLogic.Release.Game.RoomState != RoomState.Runing || hero.GetIsDead()) return;
@@ -114,6 +115,21 @@ sealed class Monkey(int seed, int home = 0)
             hero.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));
             (finger, way, held) = (new(360, 300), new(0, 10), 60);
             Host.Point(finger, true);
+        }
+    }
+
+    /// <summary>Out of other chapters' battles, and from the camp into its own.</summary>
+    void Return()
+    {
+        if (GameLogic.Hold.BattleData.Level_CurrentStage != home)
+        {
+            if (Fights) WindowUI.ShowWindow(WindowID.WindowID_Main);
+            GameLogic.Hold.BattleData.Level_CurrentStage = home;
+        }
+        else if (!Fights && Time.Real - camped > Camps * 2 && WindowUI.IsWindowOpened(WindowID.WindowID_Main))
+        {
+            camped = Time.Real;
+            GameLogic.AskForRun(false);
         }
     }
 

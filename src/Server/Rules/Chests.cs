@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientLogic.GameCommon;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
 

@@ -1,5 +1,3 @@
-using ClientLogic.NetPacket;
-using ClientNet.Common.Collection;
 using Jix.Util;
 using TableTool;
 

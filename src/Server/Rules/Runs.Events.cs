@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using ClientLogic.NetPacket;
-using ClientNet.Common.Collection;
 using TableTool;
 
 namespace Server;

@@ -129,7 +129,7 @@ static partial class Runs
         bool isBoss = run.Started >= Rooms(run.Chapter);
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
-        if (draws.Next(10000) < chapter.MaterialChance) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, 1);
+        Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (chapter.MaterialChance + 9999 - draws.Next(10000)) / 10000);
         Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
         Find(Building.Forge, chapter.ForgeChance, chapter.ForgeList);
         if (run.Started < CapeRoom || player.Character.HadCape) return;

@@ -1,5 +1,4 @@
 using ClientNet.Common.Collection;
-using TableTool;
 
 namespace Server;
 

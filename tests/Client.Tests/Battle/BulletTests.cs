@@ -8,24 +8,19 @@ using TableTool;
 /// <summary>Shots of real weapons among real bodies and walls.</summary>
 public sealed class BulletTests : IDisposable
 {
-    readonly LogicClientConfig registry = LogicClientConfig.Instance;
-    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly OtherTables tables = new(GameTables.Registry);
     readonly Errors errors = new();
-    readonly Stage stage;
+    readonly Stage stage = new();
 
     public BulletTests()
     {
-        LogicClientConfig.Instance = GameTables.Registry;
-        LocalModelManager.Instance = new();
-        stage = new();
         stage.Hero.ChangeWeapon(1000);
         stage.Hero.m_AttackCtrl.SetCanAttack(false);
     }
     public void Dispose()
     {
-        stage.Hero.m_AttackCtrl.SetCanAttack(true);
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        tables.Dispose();
         errors.Dispose();
     }
 
@@ -59,6 +54,54 @@ public sealed class BulletTests : IDisposable
         Assert.True(first > 0);
         Assert.Equal(first, Fly(null), .001f);
         Assert.Equal(1, back);
+    }
+
+    /// <summary>An arc without a target is as long as the first time, whatever was asked of the object in between.</summary>
+    [Fact]
+    public void EveryArcBeginsAnew()
+    {
+        float Fly(float? far)
+        {
+            BulletBase bullet = GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, 5089, new(0, 1, -5), 0, true);
+            if (far is { } way) bullet.SetPosFromTarget(way);
+            for (int i = 0; i < 200 && bullet.bInit; i++) stage.Run(0.02f);
+            return bullet.CurrentDistance;
+        }
+        float first = Fly(null);
+        Assert.InRange(Fly(9), 9, 9.9f);
+        Assert.Equal(first, Fly(null), .001f);
+    }
+
+    /// <summary>A sign that has gone by itself may mark somebody else's strike when its first owner tidies up.</summary>
+    [Fact]
+    public void ARowOfStrikesKeepsItsSigns()
+    {
+        ThunderContinueMgr.ThunderContinueReceive Row() => ThunderContinueMgr.GetThunderContinue(new() { entity = stage.Monster(0, 4, 10000), bulletid = 1095, count = 1, delay = 0.1f });
+        var first = Row();
+        stage.Run(1.6f);
+        var second = Row();
+        stage.Run(0.5f);
+        GameObject sign = Assert.Single(GameObject.FindComponents<AutoDespawn>(), timer => timer.GameObject.Name == "Effect/Warning" && timer.GameObject.Active).GameObject;
+        first.Deinit();
+        Assert.True(sign.Active);
+        second.Deinit();
+        Assert.False(sign.Active);
+    }
+
+    /// <summary>Two who show the same effect never get one object, also when it was given back twice: by its timer and by its owner.</summary>
+    [Fact]
+    public void AnEffectServesOneAtATime()
+    {
+        const int Mark = 3500014;
+        GameObject shown = GameLogic.PlayEffect(Mark, default)!;
+        shown.Transform.EulerAngles = new(0, 90, 0);
+        GameLogic.EffectCache(shown);
+        GameLogic.EffectCache(shown);
+        GameObject again = GameLogic.PlayEffect(Mark, default)!, other = null!;
+        GameLogic.EffectGet(LocalModelManager.Instance.Fx_fx.GetBeanById(Mark)!.Path, o => other = o);
+        Assert.Same(shown, again);
+        Assert.Equal(0, again.Transform.EulerAngles.Y, .001f);
+        Assert.NotSame(again, other);
     }
 
     [Fact]

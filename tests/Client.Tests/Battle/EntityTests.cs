@@ -5,15 +5,8 @@ using System.Linq;
 public class EntityTests : IDisposable
 {
     readonly Stage stage = new();
-    readonly List<string> errors = new();
-
-    public EntityTests() => Log.Written = (kind, text, _) => { if (kind is LogKind.Error or LogKind.Exception) errors.Add(text); };
-
-    public void Dispose()
-    {
-        Log.Written = null;
-        Assert.Empty(errors);
-    }
+    readonly Errors errors = new();
+    public void Dispose() => errors.Dispose();
 
     EntityHero Hero => stage.Hero;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using ClientLogic;
 using TableTool;
 
 /// <summary>For tests in rooms that are built from the game's own tables and templates.</summary>
@@ -10,8 +9,7 @@ public abstract class InARoom : IDisposable
 {
     protected const int Gods = 2001, God = 2101, Drawn = 12001;
 
-    readonly LogicClientConfig registry = LogicClientConfig.Instance;
-    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly OtherTables tables = new(GameTables.Registry);
     protected readonly Errors errors = new();
     private protected readonly Stage stage;
     protected GameObject? shown;
@@ -21,8 +19,6 @@ public abstract class InARoom : IDisposable
 
     protected InARoom()
     {
-        LogicClientConfig.Instance = GameTables.Registry;
-        LocalModelManager.Instance = new();
         Tables.Level_main.Init();
         Tables.Level_map.Init();
         Tables.Level_monster.Init();
@@ -33,7 +29,7 @@ public abstract class InARoom : IDisposable
     public void Dispose()
     {
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        tables.Dispose();
         errors.Dispose();
     }
 

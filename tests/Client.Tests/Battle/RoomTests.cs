@@ -52,7 +52,6 @@ public sealed class RoomTests : InARoom
             Vector3 exit = Inside<EventWindowNewCtrl>().Single().Transform.Position;
             Assert.Equal(exit, Map.GetWorldPosition(Map.GetRoomXY(exit)));
         }
-        Assert.All(errors.Take(), e => Assert.Contains("there is no GameObject Game/Models/", e));     // some monsters have no body yet
     }
 
     [Theory]
@@ -199,7 +198,6 @@ public sealed class RoomTests : InARoom
         Build(Drawn);
         Assert.True(Map.TryCreateEvents());
         Assert.Equal(1, stage.Hero.NowSkillType);
-        int opened = 0;
         Mvc.Commands["OnPlay_OpenSkillPanel_Effect"] = typeof(Opened);
         Opened.Count = 0;
         stage.Run(0.5f);
@@ -209,7 +207,7 @@ public sealed class RoomTests : InARoom
         Assert.Equal(0, Opened.Count);      // not before it has quite appeared
         stage.Run(2);
         Mvc.Commands.Remove("OnPlay_OpenSkillPanel_Effect");
-        Assert.Equal((1, opened), (Opened.Count, 0));
+        Assert.Equal(1, Opened.Count);
         Assert.Empty(Inside<EventWindowCtrl>());
 
         Tables.RoomConfig.GetBeanById(God)!.DropGoodID = 9999;

@@ -1,7 +1,5 @@
 using System;
 using System.IO;
-using TableTool;
-using ClientLogic;
 using System.Numerics;
 
 /// <summary>Rooms without monsters: what leads from one to the next.</summary>
@@ -17,12 +15,10 @@ public sealed class RunTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("rooms").FullName;
     readonly Rooms rooms = new();
     readonly EntityHero hero;
-
-    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+    readonly OtherTables tables = new(new());       // rooms that no table knows
 
     public RunTests()
     {
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());      // rooms that no table knows
         Directory.CreateDirectory(Path.Combine(folder, "game/map"));
         foreach (string size in new[] { "01", "02", "03" }) File.WriteAllText(Path.Combine(folder, $"game/map/map0101{size}.xml"), Room);
         var arena = new Arena(folder);
@@ -35,7 +31,7 @@ public sealed class RunTests : IDisposable
     public void Dispose()
     {
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
+        tables.Dispose();
         Directory.Delete(folder, true);
     }
 

@@ -2,25 +2,17 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using ClientLogic;
 using Jix.Util;
 using TableTool;
 
 /// <summary>The skills of the game's own tables, learned by a hero with a bow in a small fight.</summary>
 public sealed class SkillTests : IDisposable
 {
-    readonly LogicClientConfig registry = LogicClientConfig.Instance;
-    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly OtherTables tables = new(GameTables.Registry);
     readonly Errors errors = new();
-    readonly Stage stage;
+    readonly Stage stage = new();
 
-    public SkillTests()
-    {
-        LogicClientConfig.Instance = GameTables.Registry;
-        LocalModelManager.Instance = new();
-        stage = new();
-        stage.Hero.ChangeWeapon(1000);
-    }
+    public SkillTests() => stage.Hero.ChangeWeapon(1000);
 
     public void Dispose()
     {
@@ -28,7 +20,7 @@ public sealed class SkillTests : IDisposable
         GameLogic.Release.PlayerBullet.CacheAll();
         SkillAloneAttrGoodBase.InitData();
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        tables.Dispose();
         errors.Dispose();
     }
 
@@ -181,6 +173,16 @@ public sealed class SkillTests : IDisposable
         stage.Run(3.5f);
         Assert.InRange(Lost(near), blast + after, blast + 2 * after);
         Assert.Equal(id == 10202, Lost(far) > 0);
+    }
+
+    /// <summary>A run may end while its hero is stone; the next one's is not.</summary>
+    [Fact]
+    public void StoneEndsWithTheRun()
+    {
+        GameLogic.SendBuff(Hero, 4001, 1, 0);
+        stage.Run(.1f);
+        Assert.False(Hero.m_AttackCtrl.CanAttack);
+        Assert.True(new Stage().Hero.m_AttackCtrl.CanAttack);
     }
 
     /// <summary>The cold slows, dust stuns, the cornered shoot faster, and the second dream comes after the first.</summary>

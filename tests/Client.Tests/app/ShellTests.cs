@@ -7,24 +7,22 @@ using ClientLogic;
 using Com.Core;
 using Com.Event;
 using Com.Res;
-using TableTool;
 
 /// <summary>What scripts and updates use of the shell.</summary>
 public sealed class ShellTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("shell").FullName;
-    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+    readonly OtherTables tables = new(new());
 
     public ShellTests()
     {
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());
         Host.Start(typeof(GameLogic).Assembly, Project.Content, folder);
     }
 
     public void Dispose()
     {
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
+        tables.Dispose();
         PackResourceManager.CleanUp();
         Directory.Delete(folder, true);
     }

@@ -3,24 +3,21 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using ClientLogic;
 using Com.Config;
 using Com.Core;
 using Com.Main;
 using Com.Manager;
-using TableTool;
 
 /// <summary>The game's start without a window, from a package of its own whose data files can be spoilt.</summary>
 public sealed class StartUpTests : IDisposable
 {
-    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+    readonly OtherTables tables = new(new());
     readonly string root = Directory.CreateTempSubdirectory("start").FullName;
     string Package => Path.Combine(root, "content/Android");
     string Data => Path.Combine(root, "data");
 
     public StartUpTests()
     {
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (new(), new());
         foreach (string file in Directory.GetFiles(Path.Combine(Project.Content, "Android"), "*", SearchOption.AllDirectories))
         {
             string to = Path.Combine(Package, Path.GetRelativePath(Path.Combine(Project.Content, "Android"), file));
@@ -36,7 +33,7 @@ public sealed class StartUpTests : IDisposable
     {
         WindowUI.CloseAllWindows();
         Host.Reset();
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
+        tables.Dispose();
         Directory.Delete(root, true);
     }
 

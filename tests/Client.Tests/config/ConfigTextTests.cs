@@ -17,7 +17,7 @@ public class ConfigTextTests
         Assert.Equal(("abc", "<color=#fff>#"), (ConfigFunction.RemoveInvalidString("abc#note"), ConfigFunction.RemoveInvalidString("<color=#fff>#")));
         Assert.Equal((true, false, false), (ConfigFunction.GetBoolFromStr("True"), ConfigFunction.GetBoolFromStr("0"), ConfigFunction.TryConvertBool("maybe", out _)));
         Assert.Equal(["a", "b"], ConfigFunction.GetLineFromString(" a \r\n# note\n\nb"));
-        Assert.Equal((false, 4), (new SysMessageData().ReadLine(["1"]), SysMessageConfig.Instance is var config && config == SysMessageConfig.Instance ? 4 : 0));
+        Assert.False(new SysMessageData().ReadLine(["1"]));
     }
 
     sealed class Row : LocalBean

@@ -1,8 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using ClientLogic;
 using Compiler;
+using TableTool;
 
 /// <summary>The game's own tables, compiled from the content and read as the game reads them. Other tests begin without tables.</summary>
 public static class GameTables
@@ -21,4 +23,13 @@ public static class GameTables
         foreach (var (name, data) in Files) registry.AddSourceTable(name, data);
         return registry;
     }
+}
+
+/// <summary>Other tables than the test before had, until they are disposed.</summary>
+public sealed class OtherTables : IDisposable
+{
+    readonly (LogicClientConfig, LocalModelManager) before = (LogicClientConfig.Instance, LocalModelManager.Instance);
+
+    public OtherTables(LogicClientConfig registry) => (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, new());
+    public void Dispose() => (LogicClientConfig.Instance, LocalModelManager.Instance) = before;
 }

@@ -7,14 +7,12 @@ using TableTool;
 public sealed class TableTests : IDisposable
 {
     readonly Errors errors = new();
-    readonly LogicClientConfig before = LogicClientConfig.Instance;
-    readonly LocalModelManager known = LocalModelManager.Instance, all = LocalModelManager.Instance = new();
-
-    public TableTests() => LogicClientConfig.Instance = GameTables.Registry;
+    readonly OtherTables tables = new(GameTables.Registry);
+    readonly LocalModelManager all = LocalModelManager.Instance;
 
     public void Dispose()
     {
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (before, known);
+        tables.Dispose();
         errors.Dispose();
     }
 

@@ -4,13 +4,11 @@ using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.Logic;
-using TableTool;
 
 /// <summary>The player's data with the game's own tables, and item boxes that the test fills as the server would.</summary>
 sealed class SaveFixture : IDisposable
 {
-    readonly LogicClientConfig registry = LogicClientConfig.Instance;
-    readonly LocalModelManager tables = LocalModelManager.Instance;
+    readonly OtherTables tables = new(GameTables.Registry);
     readonly Errors errors = new();
     readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     ulong guid = 100;
@@ -21,8 +19,6 @@ sealed class SaveFixture : IDisposable
     public SaveFixture()
     {
         Host.Start(typeof(GameLogic).Assembly, Stage.Content, folder);
-        LogicClientConfig.Instance = GameTables.Registry;
-        LocalModelManager.Instance = new();
         new GameObject("Hold").AddComponent<HoldManager>();
         LogicClient.GetSingleton().OnLeaveScene(1);
         Save.GetGameRunData().CleanUp();
@@ -36,7 +32,7 @@ sealed class SaveFixture : IDisposable
         Save.Init_equiplist();
         Host.Reset();
         Directory.Delete(folder, true);
-        (LogicClientConfig.Instance, LocalModelManager.Instance) = (registry, tables);
+        tables.Dispose();
         errors.Dispose();
     }
 

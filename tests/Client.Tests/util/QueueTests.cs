@@ -5,7 +5,6 @@ using System.Threading;
 using Jix.Collections;
 using Jix.Util;
 using Utility;
-using Timer = Jix.Util.Timer;
 
 /// <summary>Queues, timers by key, and work beside the frames.</summary>
 public sealed class QueueTests : IDisposable

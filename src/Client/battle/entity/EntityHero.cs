@@ -53,6 +53,7 @@ public partial class EntityHero : EntityBase
         SetSuperArmor(true);
         Coin_Absorb = Transform.Find("Coin_Absorb");
         m_AttackCtrl.SetRotate(0);
+        m_AttackCtrl.SetCanAttack(true);        // the last run may have ended while he was stone
         OnLevelUp += OnLevelUpEvent;
         GodList.Clear();
     }

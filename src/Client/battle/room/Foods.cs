@@ -25,21 +25,17 @@ public sealed class Food2003 : Food2002;
 /// <summary>So much gold that the ground shakes.</summary>
 public sealed class Food2004 : Food2001
 {
-    Animation? show;
+    GameObject show;
 
     protected override void OnAwakeInit()
     {
-        show = Transform.Find("Equip_EffectShow")?.GetComponent<Animation>();
+        show = Transform.Find("Equip_EffectShow")!.GameObject;
         base.OnAwakeInit();
     }
-    protected override void OnEnables() { if (show) show!.GameObject.Active = false; }
+    protected override void OnEnables() => show.Active = false;
     protected override void OnDropEnd()
     {
-        if (show)
-        {
-            show!.GameObject.Active = true;
-            show.Play("Equip_Show");
-        }
+        show.Active = true;
         GameNode.CameraShake(CameraShakeType.EquipDrop);
     }
 }

@@ -18,8 +18,8 @@ public sealed class MapEffectManager
             while (!o && free.TryDequeue(out var idle)) o = idle;
         if (o)
         {
-            o!.Transform.LocalScale = Vector3.One;      // it may have hung on somebody large
-            o.Active = true;
+            GameLogic.EffectSetLocalNomal(o!);
+            o!.Active = true;
         }
         else if (ResourceManager.Load<GameObject>(key) is { } template)
         {
@@ -37,6 +37,8 @@ public sealed class MapEffectManager
         used.Add(o);
     }
     public void UseRemove(GameObject o) { if (mUseList.TryGetValue(o.Name, out var used)) used.Remove(o); }
+    /// <summary>Whoever showed it may give it back after its own timer has.</summary>
+    public bool Rests(GameObject o) => mEffectList.TryGetValue(o.Name, out var free) && free.Contains(o);
     public bool check_is_map_effect(GameObject? o) => o && mUseList.TryGetValue(o!.Name, out var used) && used.Contains(o);
 
     public void Cache(GameObject? o) => Cache(o, GameNode.m_PoolMapParent, true);

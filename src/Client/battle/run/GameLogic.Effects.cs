@@ -17,13 +17,15 @@ public static partial class GameLogic
         if (!o) return;
         if (!Release) o!.Destroy();
         else if (Release.MapEffect.check_is_map_effect(o!)) Release.MapEffect.Cache(o!);
-        else Release.Effect.Cache(o!);
+        else if (!Release.MapEffect.Rests(o!)) Release.Effect.Cache(o!);
     }
 
+    /// <summary>As it was made: it may have hung on somebody large who had turned.</summary>
     public static void EffectSetLocalNomal(GameObject o)
     {
         o.Transform.LocalPosition = Vector3.Zero;
         o.Transform.LocalScale = Vector3.One;
+        o.Transform.LocalRotation = Quaternion.Identity;
     }
     public static void EffectAutoDestroy(GameObject o, float delay) => o.GetOrAdd<AutoDestroy>().SetDestroyTime(delay);
     public static void EffectAutoDespawn(GameObject o, float delay) => o.GetOrAdd<AutoDespawn>().SetDespawnTime(delay);
@@ -54,7 +56,7 @@ public static partial class GameLogic
 
     static Fx_fx? Fx(int id) => LocalModelManager.Instance.Fx_fx.GetBeanById(id);
 
-    /// <summary>An effect of the interface with its sound; one that is handed in is used again.</summary>
+    /// <summary>An effect of the interface with its sound; one that is handed in and still there is used again.</summary>
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
     {
         effectGo = PlayUIEffect2(fxId, parent, effectGo);
@@ -63,8 +65,10 @@ public static partial class GameLogic
     }
     public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
     {
-        if (Fx(fxId) is { } row && !effectGo)
-            EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, parent ? parent! : GameNode.m_PoolParent));
+        var place = parent ? parent! : GameNode.m_PoolParent;
+        // a short one has gone back to the pool meanwhile, and may shine elsewhere
+        if (Fx(fxId) is { } row && !(effectGo && effectGo!.Transform.Parent == place))
+            EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, place));
         return effectGo;
     }
     public static GameObject? PlayUIEffectByOrder(int fxId, Transform? parent, int layer, int order)

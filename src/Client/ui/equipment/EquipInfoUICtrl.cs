@@ -38,7 +38,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<EquipInfoAttributeOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/EquipInfoAttributeOne")!);
         mPool.CreateCache<EquipGemOne>(ResourceManager.Load<GameObject>("UIPanel/CharUI/equipgemone")!);
-        Button_Close.onClick = Close_;
+        Button_Close.onClick = Leave;
         Button_Upgrade.onClick = OnClickUpgrade;
         Button_Wear.onClick = Wear;
         mContrastBtn.onClick = Compare;
@@ -55,7 +55,11 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         UpdateUI();
     }
 
-    protected override void OnClose() => mPool.Collect<EquipInfoAttributeOne>();
+    protected override void OnClose()
+    {
+        mPool.Collect<EquipInfoAttributeOne>();
+        mTransfer?.closecallback?.Invoke();
+    }
 
     public override void OnHandleNotification(Notification notification)
     {
@@ -230,7 +234,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
             GameLogic.Hold.Guide.mEquip.CurrentOver(2);
             mTransfer!.wearcallback?.Invoke();
         }
-        Close_();
+        Leave();
     }
 
     void Compare()
@@ -240,12 +244,6 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
             one = One, ditem = mTransfer!.ditem, IsOtherPlayer = mTransfer.IsOtherPlayer, IsShowRandomAttr = mTransfer.IsShowRandomAttr,
             wearcallback = mTransfer.wearcallback, IsOwn = !mTransfer.IsOtherPlayer && Save.GetEquipByUniqueID(One.UniqueID) is { IsWear: false },
         }));
-    }
-
-    void Close_()
-    {
-        mTransfer?.closecallback?.Invoke();
-        Leave();
     }
 
     protected override void OnLanguageChange()

@@ -23,15 +23,15 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         AttributeItem.Active = false;
-        SureBtn.onClick = () =>
-        {
-            transfer?.closecallback?.Invoke();
-            Leave();
-        };
+        SureBtn.onClick = Leave;
     }
 
     protected override void OnOpen() => transfer = Mvc.Told<RoleInfoModuleProxy.Transfer>();
-    protected override void OnClose() => Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
+    protected override void OnClose()
+    {
+        Mvc.RemoveProxy(nameof(RoleInfoModuleProxy));
+        transfer?.closecallback?.Invoke();
+    }
 
     protected override void OnLanguageChange()
     {

@@ -13,7 +13,7 @@ public sealed class EquipBuyInfoProxy(EquipBuyInfoProxy.Transfer data) : Proxy(n
 [Window(Layer.eInGame, Pop = true)]
 public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
 {
-    const int Opens = 1000013, Cannot = 1060016;
+    const int Opens = 1000013;
     const float LineHeight = 46, Edge = 22;
 
     public ButtonCtrl Button_Close;
@@ -33,12 +33,6 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
         Button_Buy.onClick = () =>
         {
             if (mTransfer?.itemone is not { } item) return;
-            if (item.Lacks)
-            {
-                SoundManager.PlayUI(Cannot);
-                Button_Buy.Transform.ShakeRotation(5, .3f).Real();
-                return;
-            }
             Leave();
             mTransfer.callback?.Invoke(item);
         };

@@ -61,6 +61,11 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     void OnClickBuyInternal(BlackItemOnectrl item)
     {
+        if (item.Lacks)
+        {
+            WindowUI.ShowMissing(item.mData.PriceType);
+            return;
+        }
         mClickItemOne = item;
         LocalSave.Instance.base_lg.Game_GameBuyMysticShop(item.mData.ID);
     }

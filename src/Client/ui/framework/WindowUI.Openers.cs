@@ -72,6 +72,14 @@ public static partial class WindowUI
         ShowWindow(WindowID.WindowID_ShopSingle, new ShopSingleProxy(new() { type = type }) { Event_Para0 = onclose });
     }
 
+    /// <summary>The shelf with a currency that the player lacks; most are not for sale.</summary>
+    public static void ShowMissing(int slot)
+    {
+        if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
+        else CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+    }
+
     public static void ShowRewardUI(List<DropData> list) => ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));
 
     /// <summary>The same without a drum roll.</summary>

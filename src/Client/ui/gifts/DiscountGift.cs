@@ -71,7 +71,7 @@ public sealed class DiscountGift : Component
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
-                CInstance<TipsUIManager>.Instance.Show(Tell("货币不足"));
+                WindowUI.ShowMissing(slot);
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);

@@ -43,7 +43,7 @@ public sealed class ShopItemOneCtrl : Component
     {
         if (LocalSave.Instance.CurrencyData[shopdata.Currency] < shopdata.DiscountPrice)
         {
-            WindowUI.ShowShopSingle(shopdata.Currency == Slot.Diamonds ? ShopSingleProxy.SingleType.eDiamond : ShopSingleProxy.SingleType.eGold, null);
+            WindowUI.ShowMissing(shopdata.Currency);
             return;
         }
         WindowUI.ShowWindow(WindowID.WindowID_BuyGoldSure, new BuyGoldSureProxy(new()

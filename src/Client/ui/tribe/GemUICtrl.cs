@@ -31,7 +31,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
     {
         mTransfer = Argument<GemUIModuleProxy.Transfer>();
         mTransfer?.onShown?.Invoke(true);
-        GemList = mTransfer?.one == null ? [] : Save.GetProps(EquipType.eGem, false).OrderBy(gem => gem.Type).ThenByDescending(gem => gem.EquipID).ToList();
+        GemList = mTransfer is not ({ one: not null } or { type: GemUIModuleProxy.OpenType.eCompose }) ? [] : Save.GetProps(EquipType.eGem, false).OrderBy(gem => gem.Type).ThenByDescending(gem => gem.EquipID).ToList();
         Text_Empty.GameObject.Active = GemList.Count == 0;
         mInfinity.Init(GemList.Count);
     }

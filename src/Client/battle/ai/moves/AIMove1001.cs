@@ -164,7 +164,8 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 
     static int Diagonal() => GameLogic.Random(0, 2) == 1 ? -1 : 1;
     protected virtual float Factor => 1;
-    protected virtual void OnRebound() { }
+    public Action? onRebound;
+    protected virtual void OnRebound() => onRebound?.Invoke();
 
     protected void Set(Vector3 way)
     {

@@ -194,11 +194,16 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
     protected override void OnUpdate(float delta) { if (!Stuck() && Follow(0.5f)) Steer(); else End(); }
 }
 
-/// <summary>To a cell at just that range, with a shot left at every step.</summary>
-public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity, range)
+/// <summary>To a cell at just that range, with an egg left at every step.</summary>
+public sealed class AIMove1025(EntityBase entity, int range, bool aroundHero = false) : AIMove1039(entity, range)
 {
-    protected override void OnReached(Vector3 place) =>
+    public Action<Vector3>? onLaid;
+    protected override EntityBase Middle => aroundHero && Hero ? Hero! : Me;
+    protected override void OnReached(Vector3 place)
+    {
         GameLogic.Release.Bullet.CreateBullet(Me, 5015, place + Vector3.UnitY * 0.4f, 0, bullet => bullet.SetTarget(Hero, 1));
+        onLaid?.Invoke(place);
+    }
 }
 
 /// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>

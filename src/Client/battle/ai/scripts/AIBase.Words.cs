@@ -121,7 +121,28 @@ public abstract partial class AIBase
     protected ThunderContinueMgr.ThunderContinueReceive Thunder(int weapon, int count, float delay, float size = 1) =>
         ThunderContinueMgr.GetThunderContinue(new() { entity = m_Entity, bulletid = weapon, count = count, delay = delay, prev_scale = size });
 
+    /// <summary>"This will hurt", for 1.4 seconds.</summary>
+    protected void Warn(Vector3 place) => m_Entity.PlayEffect(10007045, place);
+
+    /// <summary>Something falls from the sky; its place is marked until it lands.</summary>
+    protected void Drop(int weapon, Vector3 place)
+    {
+        Warn(place);
+        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * 20, place);
+    }
+
+    /// <summary>Its shots come back from that many walls more.</summary>
+    protected void Rebounds(int walls = 1) { foreach (string key in (string[])["ReboundWall", "ReboundWallMin", "ReboundWallMax"]) m_Entity.m_EntityData.ExcuteAttributes(key, walls); }
+
     // ---- moves
+
+    /// <summary>Ends the step after that time, if it has not ended itself.</summary>
+    protected static ActionBase For(int time, ActionBase step)
+    {
+        float until = 0;
+        step.ConditionUpdate = () => Updater.AliveTime >= until;
+        return Seq(Do(() => until = Updater.AliveTime + time / 1000f), step);
+    }
 
     /// <summary>Straight on towards a place nearby, for that long.</summary>
     protected ActionBase Wander(int min, int max = -1) => new AIMove1002(m_Entity, min, max);

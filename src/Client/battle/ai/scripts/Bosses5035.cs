@@ -10,7 +10,7 @@ abstract class AIRebounder : AIBase
 {
     readonly WeightRandomCount weight = new(1, 3);
 
-    protected override void OnInitOnce() { foreach (string key in new[] { "ReboundWall", "ReboundWallMin", "ReboundWallMax" }) m_Entity.m_EntityData.ExcuteAttributes(key, 1); }
+    protected override void OnInitOnce() => Rebounds();
     protected void Strike(params int[] weapons) => PlanAnew(Seq(Attack(weapons[weight.GetRandom()]), Wait(2000), MarchToHero(1000)).If(HasTarget));
 }
 
@@ -61,38 +61,19 @@ class AI5038 : AIBase
     protected override void OnAIDeInit() => receive?.Deinit();
 }
 
-/// <summary>Marks thirty places; then something falls on each.</summary>
+/// <summary>Stones fall all over the room.</summary>
 class AI5039 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 3);
-    readonly List<GameObject> mPrevs = new();
-    readonly List<Vector3> poslist = new();
 
     protected override void OnInit() => PlanAnew(Wander(2000), weight.GetRandom() switch
     {
-        0 => Seq(Pose("Skill"), Do(Mark), Wait(500), Do(Fall)),
+        0 => Seq(Pose("Skill"), Do(Fall)),
         1 => Seq(Pose("Skill"), Faster(0, -0.6f, Attack(W))),
         _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
     }, Wait(500, 1200), Approach(7), Attack(O(3, 8076)));
 
-    void Mark()
-    {
-        OnAIDeInit();
-        poslist.Clear();
-        for (int i = 0; i < 30; i++)
-        {
-            poslist.Add(Map.RandomPosition());
-            if (m_Entity.PlayEffect(10007045, poslist[i]) is { } mark) mPrevs.Add(mark);
-        }
-    }
-
-    void Fall() { foreach (var place in poslist) GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, O(0, 5109), place + Vector3.UnitY * 20, place); }
-
-    protected override void OnAIDeInit()
-    {
-        foreach (var mark in mPrevs) GameLogic.EffectCache(mark);
-        mPrevs.Clear();
-    }
+    void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }
 
 class AI5040 : AIBase

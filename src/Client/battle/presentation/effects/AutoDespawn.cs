@@ -19,8 +19,7 @@ public abstract class AutoTimer : Component
         left = Configured;
     }
 
-    protected void SetTime(float time) => SetTime(time, time);
-    protected void SetTime(float time, float rest) => (Configured, left) = (time, rest);
+    protected void SetTime(float time) => Configured = left = time;
 
     protected override void Update()
     {
@@ -41,7 +40,6 @@ public sealed class AutoDespawn : AutoTimer
     public float DespawnTime = 2;
     Action? despawnAction;
     float? usual;
-    bool cut;
 
     protected override float Configured { get => DespawnTime; set => DespawnTime = value; }
     public void SetDespawnTime(float value) => SetTime(value);
@@ -56,12 +54,10 @@ public sealed class AutoDespawn : AutoTimer
     {
         usual ??= DespawnTime;
         base.OnEnable();
-        if (cut) SetTime(DespawnTime, 0);
-        cut = false;
     }
 
     /// <summary>An effect whose window is closed in its middle is over; it must not play again with the next opening.</summary>
-    protected override void OnDisable() => cut = GameObject.Active;
+    protected override void OnDisable() { if (GameObject.Active) new Tween().Call(End).Real(); }
 
     protected override void OnTimeUp()
     {

@@ -37,7 +37,7 @@ public sealed class EffectManager
         while (pool.Free.TryDequeue(out var free))
             if (free)
             {
-                free.Transform.LocalScale = Vector3.One;        // it may have hung on somebody large
+                GameLogic.EffectSetLocalNomal(free);
                 return HandOut(pool, free);
             }
         if (Resources.Load<GameObject>(key) is not { } template) return null;

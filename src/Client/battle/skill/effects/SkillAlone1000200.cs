@@ -191,7 +191,7 @@ public class SkillAlone1000308 : SkillAloneBase
         (resid, crush) = (GetInt("resid", 10003080), GetInt("effectid", 0));
         int check = GetInt("delaytime", 5), rest = GetInt("waitdelaytime", 0), charges = GetInt("shieldcount", 0);
         Charges(charges, OnShieldCount);
-        Repeat(check, 0, () => { if (!up && (waited += check) >= rest) Data.RefillShieldCount(charges); });
+        Repeat(check, check, () => { if (!up && (waited += check) >= rest) Data.RefillShieldCount(charges); });
     }
 
     void OnShieldCount(long left)

@@ -50,7 +50,8 @@ public class SkillAlone1065 : SkillAloneBase
         float range = GetRange(0);
         int debuff = GetInt("debuffid", -1), own = GetInt("ownerbuffid", -1);
         string look = GetStr("respath", "");
-        Repeat(GetFloat("delaytime", 0), 0, () =>
+        float every = GetFloat("delaytime", 0);
+        Repeat(every, every, () =>
         {
             if (Nearest(range) is not { } enemy) return;
             if (debuff != -1)

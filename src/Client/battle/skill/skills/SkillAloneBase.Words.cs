@@ -136,10 +136,10 @@ public abstract partial class SkillAloneBase
         Undo(() => Updater.RemoveUpdate(ClassName, then));
     }
 
-    /// <summary>Calls that keep their schedule. The first comes after the delay and one interval.</summary>
-    protected void Repeat(float every, float delay, Action then)
+    /// <summary>Calls that keep their schedule, after the time for the first one.</summary>
+    protected void Repeat(float every, float first, Action then)
     {
-        var clock = new TimeRepeat(ClassName, every, then, false, delay);
+        var clock = new TimeRepeat(ClassName, every, then, true, first);
         Undo(clock.UnRegister);
     }
 

@@ -99,6 +99,8 @@ public class Bullet8069 : Bullet5060 { protected override int Blast => 1005026; 
 public class BulletBombDodge : BulletBase
 {
     const int Mark = 3500014;
+    /// <summary>Longer than any of them falls: a mark ends with its bomb, never before.</summary>
+    const float MarkTime = 10;
     public float DelayTime = 1;
     /// <summary>Hidden while it falls.</summary>
     public Transform? effect;
@@ -135,7 +137,9 @@ public class BulletBombDodge : BulletBase
     public void AddWarnEffect(float scale, bool playSound)
     {
         effectObject = GameLogic.PlayEffect(Mark, endpos, null, playSound);
-        if (effectObject) effectObject!.Transform.LocalScale = new(scale);
+        if (!effectObject) return;
+        effectObject!.Transform.LocalScale = new(scale);
+        GameLogic.EffectAutoDespawn(effectObject, MarkTime);
     }
     public void DelWarnEffect()
     {

@@ -106,6 +106,7 @@ public partial class BulletBase : PauseObject
         mTargetTargetStage = mTrackTargetCurveSpeed = 0;
         Parabola_position = PosEndPostion = Vector3.Zero;
         CurrentDistance = 0;
+        PosFromStart2Target = 5;
         bbMoveEnable = true;
         BoxEnable(!bFlyCantHit);
         mSpeed = m_Data.Speed * (entity ? entity!.m_EntityData.BulletSpeed : 1);

@@ -41,8 +41,12 @@ public static class ThunderContinueMgr
         {
             int area = i % 4;
             Vector3 place = default;
-            row.seqs.Get().Wait(data.delay * i).Call(() => Warn(data, row, place = Place(data.entity, area)))
-                .Wait(Falls).Call(() => GameLogic.Release.Bullet.CreateBullet(data.entity, data.bulletid, place, 0));
+            GameObject? sign = null;
+            row.seqs.Get().Wait(data.delay * i).Call(() => sign = Warn(data, row, place = Place(data.entity, area))).Wait(Falls).Call(() =>
+            {
+                if (sign) row.prev_effects.Remove(sign!);       // it has gone by itself, and may be another row's by now
+                GameLogic.Release.Bullet.CreateBullet(data.entity, data.bulletid, place, 0);
+            });
         }
         return row;
     }
@@ -56,15 +60,16 @@ public static class ThunderContinueMgr
         return place;
     }
 
-    static void Warn(ThunderContinueData data, ThunderContinueReceive row, Vector3 place)
+    static GameObject? Warn(ThunderContinueData data, ThunderContinueReceive row, Vector3 place)
     {
         if (GameLogic.PlayEffect(Warning, data.entity.position) is not { } effect)
         {
             SdkManager.Bugly_Report("ThunderContinueMgr", $"PlayEffect[{Warning}] is null.");
-            return;
+            return null;
         }
         effect.Transform.LocalScale = new(data.prev_scale);
         row.prev_effects.Add(effect);
         effect.Transform.MoveTo(place, data.delay);
+        return effect;
     }
 }

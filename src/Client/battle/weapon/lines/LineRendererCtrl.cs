@@ -58,8 +58,8 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (!from || !to) return;
-        from!.RemoveConnect(to!.ObjID);
-        to.RemoveConnect(from.ObjID);
+        // one of them may be gone before
+        if (from) from!.RemoveConnect(to!.ObjID);
+        if (to) to!.RemoveConnect(from!.ObjID);
     }
 }
