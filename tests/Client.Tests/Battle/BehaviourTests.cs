@@ -42,6 +42,18 @@ public sealed class BehaviourTests : InARoom
         return seen;
     }
 
+    /// <summary>A tombstone waits for the next soul when the one on its way falls.</summary>
+    [Fact]
+    public void AFallenSoulGivesItsStoneBack()
+    {
+        EntityBase soul = Alone(3123, 1001), stone = null!;
+        Map.CreateEntity(new() { entityid = 3125, x = 0, y = 0 }, e => stone = e);
+        stage.Run(1.5f);
+        Assert.True(stone.IsTombstoneTarget);
+        Kill(soul);
+        Assert.False(stone.IsTombstoneTarget);
+    }
+
     [Fact]
     public void EverybodyHasABehaviour()
     {

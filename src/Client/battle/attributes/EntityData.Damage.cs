@@ -40,7 +40,7 @@ public sealed partial class EntityData
 
     /// <summary>Whether a hit goes by. Every hit lands at least one time in twenty.</summary>
     public bool GetMiss(EntityBase? source) =>
-        source && Draw() >= Math.Clamp(source!.m_EntityData.attribute.HitRate.Value - attribute.MissRate.Value, 0.05f, 1);
+        source && Draw() >= Math.Clamp(source.m_EntityData.attribute.HitRate.Value - attribute.MissRate.Value, 0.05f, 1);
 
     /// <summary>
     /// Turns what a hit asks for into what this entity loses. The order of the steps and of the draws (miss, block, super
@@ -49,17 +49,17 @@ public sealed partial class EntityData
     public HitStruct GetHurt(HitStruct hs)
     {
         EntityBase? source = hs.source;
-        bool alive = source && !source!.GetIsDead();
-        EntityAttributeBase? from = source ? source!.m_EntityData.attribute : null;
+        bool alive = source && !source.GetIsDead();
+        EntityAttributeBase? from = source ? source.m_EntityData.attribute : null;
         float hurt = hs.before_hit;
         bool bullet = hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBullet2;
 
         if (bullet && from != null) hurt = AttackerBonus(hurt, from);
         if (bullet && alive && hs.bulletdata?.bullet)
         {
-            hurt = GetBuffBulletValue(source, hs.bulletdata!.bullet!, hurt);
+            hurt = GetBuffBulletValue(source, hs.bulletdata.bullet, hurt);
             if (hs.bulletdata.weapon is { DebuffID: > 0 } weapon)
-                GameLogic.SendBuff(m_Entity, source, weapon.DebuffID, GetBuffLevel(hs), 0, hs.bulletdata.bullet!.GetBuffArgs());
+                GameLogic.SendBuff(m_Entity, source, weapon.DebuffID, GetBuffLevel(hs), 0, hs.bulletdata.bullet.GetBuffArgs());
         }
 
         switch (hs.sourcetype)
@@ -135,7 +135,7 @@ public sealed partial class EntityData
     /// <summary>Debuffs of monsters grow with the chapter.</summary>
     public int GetBuffLevel(HitStruct hitStruct)
     {
-        if (!hitStruct.source || hitStruct.source!.Type is not (EntityType.Soldier or EntityType.Boss)) return 1;
+        if (!hitStruct.source || hitStruct.source.Type is not (EntityType.Soldier or EntityType.Boss)) return 1;
         int stage = GameLogic.Release.MapCreatorCtrl.StagetID;
         return stage < 0 ? 1 : stage;
     }

@@ -90,7 +90,7 @@ public partial class EntityBase
 
         public void Remove(GameObject? o)
         {
-            if (!o || !mRotateAttrList.Remove(o!.Transform)) return;
+            if (!o || !mRotateAttrList.Remove(o.Transform)) return;
             GameLogic.EffectCache(o);
             Spread();
             if (mRotateAttrList.Count == 0) DeInit();

@@ -5,7 +5,7 @@ public class EntityCallBase : EntityBase
     protected AIBase? m_AIBase;
 
     public void SetParent(EntityBase entity) => m_Parent = entity;
-    public override EntityBase GetParent() => m_Parent ? m_Parent! : this;
+    public override EntityBase GetParent() => m_Parent ? m_Parent : this;
     public AIBase? GetAI() => m_AIBase;
 
     /// <summary>Starts the script that its row names, else the one with its number.</summary>

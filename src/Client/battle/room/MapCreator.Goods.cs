@@ -41,7 +41,7 @@ public sealed partial class MapCreator
             Debug.LogError(Utils.FormatString("CreateGood fail  GoodsID:{0},ScriptName{1}", GoodsID, script.ScriptName));
             return;
         }
-        Component? own = Array.Find(target!.GameObject.GetComponents<Component>(), type.IsInstanceOfType) ?? target.GameObject.AddComponent(type);
+        Component? own = Array.Find(target.GameObject.GetComponents<Component>(), type.IsInstanceOfType) ?? target.GameObject.AddComponent(type);
         if (own is not PauseObject behaviour) return;
         try
         {
@@ -57,7 +57,7 @@ public sealed partial class MapCreator
     void PlaceGood(GameObject o, int x, int y)
     {
         mGoodsList.Add(o);
-        if (mRoomCtrl) o.Transform.SetParent(mRoomCtrl!.GoodsParent);
+        if (mRoomCtrl) o.Transform.SetParent(mRoomCtrl.GoodsParent);
         o.Transform.LocalPosition = GetWorldPositionUnscale(x, y);
         o.Transform.LocalScale = Vector3.One;
         o.Transform.LocalRotation = Quaternion.Identity;
@@ -77,7 +77,7 @@ public sealed partial class MapCreator
 
     // ---- near the hero, with free space around
 
-    static Vector3 HeroPosition => GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero;
+    static Vector3 HeroPosition => GameLogic.Self ? GameLogic.Self.position : Vector3.Zero;
 
     /// <summary>A column so far from the hero's, towards the middle of the room.</summary>
     public int DropPosX(int min, int max)

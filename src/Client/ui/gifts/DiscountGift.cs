@@ -91,6 +91,8 @@ public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
 /// <summary>One pack of the list.</summary>
 public sealed class GiftItemOne : Component
 {
+    const int Arrives = 10008086;
+
     public Text TypeText, LimitText, GiftName, PriceText;
     public Image GiftIcon, PriceImage;
     public RedNodeCtrl mRedNode;
@@ -103,6 +105,7 @@ public sealed class GiftItemOne : Component
 
     public void Init(PayGift GiftInfo)
     {
+        if (mGiftInfo != GiftInfo) GameLogic.PlayUIEffect(Arrives, GiftIcon.Transform, null);
         mGiftInfo = GiftInfo;
         TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType);
         LimitText.Value = Limit(GiftInfo);

@@ -5,6 +5,7 @@ public sealed partial class MainUIPageBattleCtrl
     {
         // one round is no round: the second one brings the button
         ZhouMuBtnParent.Active = ZhouMuDescText.GameObject.Active = Save.GetGameRunData().GetMaxWeeks(false) > 0;
+        if (ZhouMuBtnParent.Active) GameLogic.PlayUIEffect2(10008059, ZhouMuBtn.Transform, null);
         ZhouMuNumText.Value = (Save.GetGameRunData().GetCurWeeks(false) + 1).ToString();
         mZhouMuRed.Warn(Save.HaveZhouMuRed());
     }

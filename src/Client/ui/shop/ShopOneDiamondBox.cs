@@ -32,9 +32,14 @@ public sealed class ShopItemDiamondBox : Component
     public BoxOpenSingleRetryCtrl Button_Get;
     /// <summary>The way to the next free prayer.</summary>
     public Image Fill;
+    /// <summary>Shine behind the box.</summary>
+    public Transform Rays;
     public GameObject mCountDownCtrl;
 
+    GameObject? mEffectObj;
+
     static LocalSave Save => LocalSave.Instance;
+    bool IsLarge => mBoxType == LocalSave.TimeBoxType.BoxChoose_DiamondLarge;
 
     protected override void Awake() => Button_Get.Button_Retry.onClick = () =>
     {
@@ -46,6 +51,8 @@ public sealed class ShopItemDiamondBox : Component
         Button_Get.Init(mBoxType);
         long left = Save.GetNextFreeTime(mBoxType) - TimeAPI.GetTime();
         mCountDownCtrl.Active = left > 0;
+        if (left > 0) GameTools.Drop(ref mEffectObj);
+        else mEffectObj = GameLogic.PlayUIEffect(IsLarge ? 10008128 : 10008127, Rays, mEffectObj);
         Text_Time.Value = LocalSave.UpdateTimeText(Math.Max(0, left));
         var run = Save.GetGameRunData();
         var box = Save.GetPrayerBox(mBoxType);
@@ -56,7 +63,7 @@ public sealed class ShopItemDiamondBox : Component
 
     public void OnLanguageChange()
     {
-        string size = mBoxType == LocalSave.TimeBoxType.BoxChoose_DiamondLarge ? "large" : "normal";
+        string size = IsLarge ? "large" : "normal";
         Text_Title.Value = Tell("shopui_diamondbox_title_" + size);
         Text_BoxContent.Value = Tell("shopui_diamondbox_content_" + size);
         Button_Get.OnLanguageChange();

@@ -71,7 +71,7 @@ public abstract partial class AIBase
             if (!called) return;
             data.CurAliveCount++;
             if (showeffect) GameLogic.PlayEffect(effectID == 0 ? 3500023 : effectID, place with { Y = 0 });
-            called!.SetParent(m_Entity);
+            called.SetParent(m_Entity);
         }, data.bShield);
     }
 

@@ -140,7 +140,7 @@ class AI5031 : AIBase
         _ => Times(2, () => Seq(new AIMove1054(m_Entity), Wait(500, 800)))
     }));
 
-    static void PutOutLamp() { if (GameLogic.Self) Goods1014.PutOut(GameLogic.Self!.position); }
+    static void PutOutLamp() { if (GameLogic.Self) Goods1014.PutOut(GameLogic.Self.position); }
 }
 
 class AI5032 : AIBase
@@ -174,7 +174,7 @@ abstract class AIStream : AIBase
     void Spray(int weapon)
     {
         var target = m_Entity.m_HatredTarget;
-        float angle = (target ? Utils.getAngle(target!.position - m_Entity.position) : 0) + GameLogic.Random(-180, 180);
+        float angle = (target ? Utils.getAngle(target.position - m_Entity.position) : 0) + GameLogic.Random(-180, 180);
         m_Entity.Shoot(weapon, m_Entity.position + Utils.GetDirection(angle) * 1.5f, angle);
     }
 

@@ -38,7 +38,7 @@ public abstract class EntityAttackBase
     {
         var target = m_Entity.m_HatredTarget;
         if (!target) return;
-        float angle = Utils.getAngle(target!.position - m_Entity.position);
+        float angle = Utils.getAngle(target.position - m_Entity.position);
         if (m_Entity.IsBaby) angle = angle < 22 ? 22 : angle > 338 ? 338 : angle;
         Aim(angle);
     }
@@ -92,7 +92,7 @@ public class EntityAttack1007 : EntityAttackBase
         m_Entity.m_AniCtrl.SendEvent("Skill", true, false);
         m_Entity.m_AniCtrl.SendEventSound("AttackPrevReady");
         var target = m_Entity.m_HatredTarget;
-        if (targetEffectID != 0 && target) targetEffectObj = target!.PlayEffect(targetEffectID);
+        if (targetEffectID != 0 && target) targetEffectObj = target.PlayEffect(targetEffectID);
         action.Init(m_Entity);
         action.AddActionWaitDelegate(targetEffectObj ? linetimemax : GameLogic.Random(linetimemin, linetimemax), Fire);
         Updater.AddUpdate("EntityAttack1007", UpdateProcess);
@@ -106,7 +106,7 @@ public class EntityAttack1007 : EntityAttackBase
         mRedLinesCtrl.Update();
     }
 
-    void FaceHero() { if (GameLogic.Self) m_Entity.m_AttackCtrl.RotateHero(GameLogic.Self!); }
+    void FaceHero() { if (GameLogic.Self) m_Entity.m_AttackCtrl.RotateHero(GameLogic.Self); }
 
     void Fire()
     {
@@ -126,7 +126,7 @@ public class EntityAttack1007 : EntityAttackBase
         Release();
         m_Entity.m_AniCtrl.SendEvent("Idle", false, true);
         mRedLinesCtrl.DeInit();
-        if (targetEffectObj) GameLogic.EffectAutoDestroy(targetEffectObj!, 0.43f);
+        if (targetEffectObj) GameLogic.EffectAutoDestroy(targetEffectObj, 0.43f);
     }
 }
 

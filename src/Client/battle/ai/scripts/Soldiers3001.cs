@@ -29,9 +29,9 @@ class AI3005 : AIMoveTo
 
     void Warn()
     {
-        if (waringEffect && waringEffect!.Active) return;
+        if (waringEffect && waringEffect.Active) return;
         waringEffect = m_Entity.PlayEffect(3500014, m_Entity.position);
-        if (waringEffect) GameLogic.EffectAutoDespawn(waringEffect!, 0.5f);
+        if (waringEffect) GameLogic.EffectAutoDespawn(waringEffect, 0.5f);
     }
 }
 

@@ -63,7 +63,7 @@ class AI3043 : AIRemote
     {
         if (HeroDistance > waringDis)
         {
-            if (waringEffect) waringEffect!.Destroy();
+            if (waringEffect) waringEffect.Destroy();
             PlanAnew(MoveToRan());
             return;
         }
@@ -84,7 +84,7 @@ class AI3043 : AIRemote
     protected void EndRush()
     {
         m_Entity.SprintWeaponID = 0;
-        if (rushEffect) rushEffect!.Destroy();
+        if (rushEffect) rushEffect.Destroy();
         Hurry(false);
     }
 
@@ -109,8 +109,8 @@ class AI3043 : AIRemote
 
     protected override void OnAIDeInit()
     {
-        if (waringEffect) waringEffect!.Destroy();
-        if (rushEffect) rushEffect!.Destroy();
+        if (waringEffect) waringEffect.Destroy();
+        if (rushEffect) rushEffect.Destroy();
     }
 }
 
@@ -197,7 +197,7 @@ class AI3063 : AIVolley
     {
         var target = GameLogic.FindTarget(m_Entity, false, null);
         if (!target) return;
-        float a = Utils.getAngle(target!.position - m_Entity.position);
+        float a = Utils.getAngle(target.position - m_Entity.position);
         m_Entity.Shoot(W, Middle, a - 15 + GameLogic.Random(-7f, 7f));
         m_Entity.Shoot(W, Middle, a + 15 + GameLogic.Random(-7f, 7f));
     }

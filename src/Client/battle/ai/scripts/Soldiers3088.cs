@@ -70,9 +70,9 @@ abstract class AITurret(int effect, string color) : AIBase
 {
     protected override void OnInitOnce()
     {
-        if (m_Entity.PlayEffect(effect) is { } glow) GameTools.SetParentNormal(glow, m_Entity.m_Body.Body!.Transform);
+        if (m_Entity.PlayEffect(effect) is { } glow) GameTools.SetParentNormal(glow, m_Entity.m_Body.Body.Transform);
         var disc = BattleResourceCreator.Instance.Get3097Base(m_Entity.m_Body.EffectMask!.Transform);
-        if (disc) disc!.SetTexture(color);
+        if (disc) disc.SetTexture(color);
     }
 }
 
