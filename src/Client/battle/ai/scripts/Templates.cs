@@ -199,7 +199,12 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
         for (int i = 0; i < callids.Length; i++)
         {
             var (area, id, place) = (i % 4, callids[i], default(Vector3));
-            mSeqPool.Get().Wait(delay * i).Call(() => Show(place = Place(area))).Wait(1).Call(() => CallOne(id, place));
+            GameObject? mark = null;
+            mSeqPool.Get().Wait(delay * i).Call(() => mark = Show(place = Place(area))).Wait(1).Call(() =>
+            {
+                if (mark) prevs.Remove(mark!);      // it goes by itself, and may be somebody else's by the next volley
+                CallOne(id, place);
+            });
         }
     }
 
@@ -211,11 +216,12 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
         return place;
     }
 
-    void Show(Vector3 place)
+    GameObject? Show(Vector3 place)
     {
-        if (m_Entity.PlayEffect(Mark, m_Entity.position) is not { } mark) return;
+        if (m_Entity.PlayEffect(Mark, m_Entity.position) is not { } mark) return null;
         prevs.Add(mark);
         mark.Transform.MoveTo(place, delay);
+        return mark;
     }
 
     void Clear()
