@@ -1,7 +1,7 @@
 using System;
 using Jix.Util;
 
-// Moves 1001 to 1012. What each is for stands with its word in AIBase.
+// Moves 1001 to 1012. What each is for stands with its word in AIBase.Moves.cs.
 
 /// <summary>Towards the hero, ever slower, until it hangs one unit left of its parent's middle.</summary>
 public sealed class AIMove1001(EntityBase entity) : AIMoveBase(entity)
@@ -358,7 +358,6 @@ public class AIMove1011 : AIMovePath
     }
 }
 
-/// <summary>Anywhere, while there is nobody to fight.</summary>
 public sealed class AIMove10062(EntityBase entity, int min, int max) : AIMove1002(entity, min, max)
 {
     protected override void OnInitBase() { if (HasTarget(out _)) End(); else base.OnInitBase(); }

@@ -91,7 +91,7 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
     protected override Vector3 Landing()
     {
         var place = Hero ? Hero!.position : At;
-        mark = Me.PlayEffect(3500014, place);
+        mark = Me.PlayEffect(ConstString.Effect.LandingMark, place);
         return place;
     }
 
@@ -194,7 +194,6 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
     protected override void OnUpdate(float delta) { if (!Stuck() && Follow(0.5f)) Steer(); else End(); }
 }
 
-/// <summary>To a cell at just that range, with an egg left at every step.</summary>
 public sealed class AIMove1025(EntityBase entity, int range, bool aroundHero = false) : AIMove1039(entity, range)
 {
     public Action<Vector3>? onLaid;
@@ -266,7 +265,7 @@ public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(enti
         endpos = new(x, 0, z);
         Sink();
         After(0, () => onDown?.Invoke());
-        After(0.8f, () => Me.PlayEffect(3100018, endpos));
+        After(0.8f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
         After(0.7f, Rise);
         After(0.3f, () => onUp?.Invoke());
         After(0.3f, End);

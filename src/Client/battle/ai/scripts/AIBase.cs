@@ -15,6 +15,9 @@ public abstract partial class AIBase : ActionBasic
     /// <summary>Plans again after every round, so that its draws are made anew.</summary>
     protected bool bReRandom;
 
+    /// <summary>Timed steps beside the plan; they end with the script.</summary>
+    protected readonly SequencePool mSeqPool = new();
+    ThunderContinueMgr.ThunderContinueReceive? thunder;
     EntityAttackBase? mEntityAttack;
     readonly ActionDelegate replan;
     float begin;
@@ -86,6 +89,8 @@ public abstract partial class AIBase : ActionBasic
     {
         RemoveAttack();
         if (actionList.Count > 0) actionList[actionIndex].ForceEnd();
+        mSeqPool.Clear();
+        thunder?.Deinit();
         OnAIDeInit();
     }
 

@@ -24,7 +24,7 @@ class AI5211 : AI5003
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), new AIMove1008(m_Entity, 1, 1000, 3097200), Wait(1000));
+        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), Ram(1000), Wait(1000));
     }
 
     void Avalanche()
@@ -41,7 +41,7 @@ class AI5212 : AI5014
     const int Blown = 52121;
     protected override void OnInitOnce() => Rebounds(2);
     protected override void OnDeadBefore() => Divide(3059, 3);
-    protected override void OnInit() => Plan(For(4000, new AIMove1007(m_Entity) { onRebound = Spill }), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
+    protected override void OnInit() => Plan(For(4000, Bounce(Spill)), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
     void Spill()
     {
         if (!Hero) return;
@@ -68,7 +68,7 @@ class AI5214 : AI5007
 {
     const int Seed = 52141, Most = 8;
     readonly List<Vector3> nest = new();
-    ActionBase Lay() => Seq(new AIMove1025(m_Entity, 2, aroundHero: true) { onLaid = nest.Add }, Wait(300));
+    ActionBase Lay() => Seq(Sow(2, aroundHero: true, nest.Add), Wait(300));
     protected override void OnInit()
     {
         base.OnInit();
@@ -88,7 +88,7 @@ class AI5215 : AI5012
     const int Echo = 52151;
     Vector3 voice;
     ActionBase Bar() => Seq(Do(Listen), Attack(W + GameLogic.Random(0, 4)), Wait(300), Do(Answer), Wait(900));
-    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(1000), new AIMove1028(m_Entity), Wait(1000));
+    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(1000), RamAndRebound(), Wait(1000));
 
     void Listen()
     {

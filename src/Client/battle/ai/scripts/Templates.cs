@@ -182,7 +182,6 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
 {
     const int Mark = 10007030;
     const float delay = 0.25f;
-    readonly SequencePool mSeqPool = new();
     readonly List<GameObject> prevs = new();
 
     protected override void OnInitOnce() { foreach (int id in callids) InitCallData(id, 4, 1, 1, 2); }
