@@ -108,7 +108,7 @@ public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMov
         After(0.4f, () => Show(false));
         After(1, () =>
         {
-            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero!.position : At, range)));
+            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range)));
             Show(true);
             Send("Skill");
             Me.PlayEffect(ConstString.Effect.Mound, At);
@@ -245,7 +245,7 @@ public sealed class AIMove1040(EntityBase entity, int range, int weapon, int eff
     protected override Vector3 Landing()
     {
         landed = false;
-        Map.RandomItemSide(Hero ? Hero! : Me, range, out float x, out float z);
+        Map.RandomItemSide(Hero ? Hero : Me, range, out float x, out float z);
         return new(x, 0, z);
     }
 
@@ -344,7 +344,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         GameLogic.Release.Bullet.CreateBullet(Me, weapon, bullet =>
         {
             bullet.SetBulletAttribute(new(Me, weapon, true));
-            if (Me.m_Body.LeftWeapon) GameTools.SetParentNormal(bullet.GameObject, Me.m_Body.LeftWeapon!.Transform);
+            if (Me.m_Body.LeftWeapon) GameTools.SetParentNormal(bullet.GameObject, Me.m_Body.LeftWeapon.Transform);
         });
     }
 

@@ -18,7 +18,7 @@ public abstract partial class AIBase
     protected static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
     protected float HeroDistance => DistanceTo(Hero);
     protected float TargetDistance => DistanceTo(m_Entity.m_HatredTarget);
-    float DistanceTo(EntityBase? other) => other ? Vector3.Distance(other!.position, m_Entity.position) : float.MaxValue;
+    float DistanceTo(EntityBase? other) => other ? Vector3.Distance(other.position, m_Entity.position) : float.MaxValue;
 
     protected Vector3 Muzzle => m_Entity.m_Body.LeftBullet!.Transform.Position;
 
@@ -100,7 +100,7 @@ public abstract partial class AIBase
     }
 
     protected ActionBase TurnTo(Vector3 place) => new ActionRotate(m_Entity, () => Utils.getAngle(place - m_Entity.position));
-    protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero!.position - m_Entity.position) : m_Entity.eulerAngles.Y);
+    protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero.position - m_Entity.position) : m_Entity.eulerAngles.Y);
 
     // ---- attacks
 

@@ -30,7 +30,7 @@ class AI5211 : AI5003
     void Avalanche()
     {
         GameNode.CameraShake(CameraShakeType.EquipDrop);
-        if (Hero) Drop(Snow, Hero!.position);
+        if (Hero) Drop(Snow, Hero.position);
         for (int i = 0; i < 9; i++) Drop(Snow, Map.RandomPosition());
     }
 }
@@ -45,7 +45,7 @@ class AI5212 : AI5014
     void Spill()
     {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero!.position - m_Entity.position);
+        float to = Utils.getAngle(Hero.position - m_Entity.position);
         for (int a = -30; a <= 30; a += 30) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
     }
     void Blow(int count) => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, count, GameLogic.Random(0f, 360f));
@@ -77,7 +77,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero!.position - nest[0]));
+        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]));
         nest.RemoveAt(0);
     }
 }
@@ -93,7 +93,7 @@ class AI5215 : AI5012
     void Listen()
     {
         if (!Hero) return;
-        var behind = Hero!.position * 2 - m_Entity.position;
+        var behind = Hero.position * 2 - m_Entity.position;
         voice = Map.GetWorldPosition(Map.GetNearestEmpty(Map.GetRoomXY(behind)));
         Warn(voice);
     }
@@ -101,7 +101,7 @@ class AI5215 : AI5012
     void Answer()
     {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero!.position - voice);
+        float to = Utils.getAngle(Hero.position - voice);
         for (int a = -30; a <= 30; a += 15) m_Entity.Shoot(Echo, voice + Vector3.UnitY * .5f, to + a);
     }
 }
