@@ -8,7 +8,6 @@ public partial class BattleLevelUICtrl
     void ShowGain()
     {
         UpdateGold();
-        if (!mGoldCtrl) return;
         var save = LocalSave.Instance;
         if (save.DropOblationGold >= 1)
         {
@@ -30,7 +29,7 @@ public partial class BattleLevelUICtrl
         var save = LocalSave.Instance;
         if (IsPlaying2 || save.DropOblationGold2 < 1) return;
         IsPlaying2 = true;
-        mGoldCtrl!.SetAddGold(save.DropOblationGold2);
+        mGoldCtrl.SetAddGold(save.DropOblationGold2);
         mSequencePool.Get().Wait(Showing).Call(() =>
         {
             mGoldCtrl.SetAddGold(save.DropOblationGold2 = 0);

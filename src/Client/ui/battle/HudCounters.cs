@@ -5,12 +5,11 @@ public sealed class BattleGoldCtrl : Component
 {
     const float Gap = 10;
 
-    public Text? Text_Gold, Add_Gold;
+    public Text Text_Gold, Add_Gold;
     long mgoldnum;
 
     public void SetGold(long gold)
     {
-        if (!Text_Gold) return;
         Text_Gold.Value = gold.ToString();
         mgoldnum = gold;
     }
@@ -18,9 +17,8 @@ public sealed class BattleGoldCtrl : Component
     /// <summary>Stands where the sum will not reach it.</summary>
     public void SetAddGold(long gold)
     {
-        if (!Add_Gold) return;
         Add_Gold.Value = gold < 1 ? "" : "+" + gold;
-        if (gold < 1 || !Text_Gold) return;
+        if (gold < 1) return;
         Text_Gold.Value = (gold + mgoldnum).ToString();
         float width = Text_Gold.PreferredWidth;
         Text_Gold.Value = mgoldnum.ToString();
