@@ -20,8 +20,11 @@ public sealed class BasketTests
         Assert.False(Visitor.IsThere("Basket/Button_Open"));
         Save.mHarvest.isKnown = false;      // another test may have had this player
         Visitor.Build(Tree);
-        Mvc.Send("OnChange_BuildType_OnCall", Tree);
-        Visitor.OpenHouse(Tree);
+        // it stands there empty, and leads to whoever fills it
+        Visitor.Tap("Basket/Button_Open");
+        Visitor.Tap(WindowID.WindowID_AdHarvest, "Button_Take");
+        Visitor.Until(WindowID.WindowID_TribeInfo);
+        Visitor.Run(.4f);
         Visitor.Tap($"{Neighbour}/Add_Button");
         Visitor.Until(WindowID.WindowID_CardLevelUp);
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");

@@ -240,7 +240,7 @@ public sealed partial class GameManager
         Facade.PanelMgr.CloseAllPanel();
         Facade.UIEventMgr.Clear();
         var events = Client.EventManager.Instance;
-        if (events) events!.Clear();
+        if (events) events.Clear();
         Facade.LuaMgr.Close();
         LogicClientConfig.CleanUp();
         // the next content may have other windows

@@ -21,7 +21,7 @@ namespace Com.Manager
         }
         public void RemoveJoy()
         {
-            if (MoveJoy) MoveJoy!.Destroy();
+            if (MoveJoy) MoveJoy.Destroy();
         }
 
         public void ShowJoy(bool show)
@@ -32,7 +32,7 @@ namespace Com.Manager
                 return;
             }
             Debug.LogFormat("ShowJoy:{0}", show);
-            if (MoveJoy) MoveJoy!.Active = show;
+            if (MoveJoy) MoveJoy.Active = show;
         }
 
         /// <summary>Switches the player's control of the hero.</summary>
@@ -41,7 +41,7 @@ namespace Com.Manager
             if (enable == IsJobEnable) return;
             IsJobEnable = enable;
             if (!GameLogic.Self) return;
-            EntityHero hero = GameLogic.Self!;
+            EntityHero hero = GameLogic.Self;
             if (enable)
             {
                 hero.m_MoveCtrl.RegisterJoyEvent();

@@ -29,7 +29,7 @@ public static class GameTools
     /// <summary>Destroys what is kept, and forgets it: until the end of the frame it would still count.</summary>
     public static void Drop(ref GameObject? kept)
     {
-        if (kept) kept!.Destroy();
+        if (kept) kept.Destroy();
         kept = null;
     }
 
@@ -74,7 +74,7 @@ public sealed class MonoUpdate : Component
     static Transform? top;
     public Action? OnUpdate, OnLateUpdate, OnFixedUpdate, OnRelease;
 
-    public static Transform Top => top ? top! : top = new GameObject("Controller_Collection") { Persistent = true }.Transform;
+    public static Transform Top => top ? top : top = new GameObject("Controller_Collection") { Persistent = true }.Transform;
 
     public static MonoUpdate Creat(Action? update, string name, Action? OnLate = null, Action? OnFixed = null, Action? onRelease = null)
     {

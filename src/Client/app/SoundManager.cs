@@ -40,7 +40,7 @@ public sealed class SoundManager : Component
     public static void PlayUI(int id, GameObject? owner = null)
     {
         if (id is 0 or -1 || !instance) return;
-        if (Row(id) is { } row) instance!.Play(row, default, owner);
+        if (Row(id) is { } row) instance.Play(row, default, owner);
         else Debug.LogWarning("not find sound id:" + id);
     }
 
@@ -50,13 +50,13 @@ public sealed class SoundManager : Component
     public static GameObject? PlayAtPos(int id, Vector3 position, GameObject? owner = null)
     {
         if (!instance || Row(id) is not { } row) return null;
-        return row.LoopTime > 0 && instance!.CheckLoopTime(row) ? null : instance!.Play(row, position, owner, instance.battleVolume);
+        return row.LoopTime > 0 && instance.CheckLoopTime(row) ? null : instance.Play(row, position, owner, instance.battleVolume);
     }
 
     public static void StopUI(int id)
     {
         if (!instance) return;
-        foreach (var data in instance!.playing) if (data.id == id && data.audio) data.audio.Stop();
+        foreach (var data in instance.playing) if (data.id == id && data.audio) data.audio.Stop();
     }
 
     GameObject? Play(Sound_sound row, Vector3 position, GameObject? owner, float volume = 1)
@@ -82,8 +82,8 @@ public sealed class SoundManager : Component
         return false;
     }
 
-    public static void PlayWalk() { if (instance) instance!.walk_Start = true; }
-    public static void StopWalk() { if (instance) instance!.walk_Start = false; }
+    public static void PlayWalk() { if (instance) instance.walk_Start = true; }
+    public static void StopWalk() { if (instance) instance.walk_Start = false; }
 
     protected override void Update()
     {
@@ -96,7 +96,7 @@ public sealed class SoundManager : Component
         for (int i = playing.Count - 1; i >= 0; i--)
         {
             var data = playing[i];
-            if (data.audio && data.audio.Loop && !(data.owner && data.owner!.ActiveInHierarchy)) data.audio.Stop();
+            if (data.audio && data.audio.Loop && !(data.owner && data.owner.ActiveInHierarchy)) data.audio.Stop();
             if (data.audio && data.audio.IsPlaying) continue;
             playing.RemoveAt(i);
             if (!data.audio) continue;
@@ -134,7 +134,7 @@ public sealed class SoundManager : Component
     public static void SetBackgroundVolume(float volume)
     {
         if (!instance) return;
-        instance!.musicVolume = Math.Clamp(volume, 0, 1);
+        instance.musicVolume = Math.Clamp(volume, 0, 1);
         instance.UpdateMusicVolume();
     }
 
@@ -154,9 +154,9 @@ public sealed class SoundManager : Component
         }
         var clip = Resources.Load<AudioClip>("Sound/" + row.Path);
         if (!clip) { music.Stop(); return; }
-        instance!.battleVolume = type == BackgroundMusicType.eBattle ? row.Volumn : 1;       // where the music is soft, steps and arrows are
+        instance.battleVolume = type == BackgroundMusicType.eBattle ? row.Volumn : 1;       // where the music is soft, steps and arrows are
         if (music.Clip == clip && music.IsPlaying) return;
-        instance!.musicVolume = row.Volumn;
+        instance.musicVolume = row.Volumn;
         (music.Group, music.Clip, music.Loop) = ("Music", clip, row.Loop);
         instance.UpdateMusicVolume();
         music.Play();

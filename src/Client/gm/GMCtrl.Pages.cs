@@ -46,7 +46,7 @@ public sealed partial class GMCtrl
 
     // ---- in a battle only: elsewhere these do nothing
 
-    static void InBattle(Action<EntityHero> call) { if (GameLogic.GameState == EGameState.Gaming && GameLogic.Self) call(GameLogic.Self!); }
+    static void InBattle(Action<EntityHero> call) { if (GameLogic.GameState == EGameState.Gaming && GameLogic.Self) call(GameLogic.Self); }
     static MapCreator Room => GameLogic.Release.MapCreatorCtrl;
 
     void Common()
@@ -174,7 +174,7 @@ public sealed partial class GMCtrl
         {
             if (!isElite || NumberOr(1) is not (>= 1 and <= 10 and var kind)) return;
             made.AddSkillAuto(9001000 + kind, 1);
-            if (made.m_HPSlider) made.m_HPSlider!.UpdateSkillIcon(9001000 + kind, 0);
+            if (made.m_HPSlider) made.m_HPSlider.UpdateSkillIcon(9001000 + kind, 0);
         });
     });
 

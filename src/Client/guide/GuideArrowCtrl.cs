@@ -42,7 +42,7 @@ public sealed class GuideArrowCtrl : Component
         arrowRotRect = arrow.Transform.Find("Arrow");
         var (name, icon, back) = Behind();
         label = arrow.Transform.Find("Text")?.GetComponent<Text>();
-        if (label) label!.Value = name;
+        if (label) label.Value = name;
         Picture("Icon", icon);
         Picture("IconBg", back);
         if (index < Wizard) Transform.Position = Exit();
@@ -54,7 +54,7 @@ public sealed class GuideArrowCtrl : Component
             Map.m_RefreshIndex = -1;
         }
         arrow.Active = false;       // not before it has found its place
-        mSequencePool.Get().Wait(0.03f).Call(() => { if (arrow) arrow!.Active = true; });
+        mSequencePool.Get().Wait(0.03f).Call(() => { if (arrow) arrow.Active = true; });
     }
 
     (string Name, string Icon, string Back) Behind()
@@ -91,16 +91,16 @@ public sealed class GuideArrowCtrl : Component
         arrowRect.LocalScale = away || index < Wizard ? Vector3.One : Vector3.Zero;
         if (label)
         {
-            float room = MathF.Max(width - label!.PreferredWidth / 2 - Margin, 0);
+            float room = MathF.Max(width - label.PreferredWidth / 2 - Margin, 0);
             label.RectTransform.AnchoredPosition = label.RectTransform.AnchoredPosition with { X = Math.Clamp(cx, -room, room) - cx };
         }
         if (arrowRotRect)
         {
-            arrowRotRect!.LocalScale = away ? Vector3.One : Vector3.Zero;
+            arrowRotRect.LocalScale = away ? Vector3.One : Vector3.Zero;
             arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
         }
         if (index >= Wizard || !GameLogic.Self || fixedRoom) return;
-        Vector3 way = GameLogic.Self!.position - Transform.Position;
+        Vector3 way = GameLogic.Self.position - Transform.Position;
         RefreshBtn(MathF.Abs(way.X) < Near && MathF.Abs(way.Z) < Near ? index : -1);
     }
 
@@ -109,7 +109,7 @@ public sealed class GuideArrowCtrl : Component
     {
         if (value == SendIndex) return;
         SendIndex = value;
-        if (GameLogic.Self) GameLogic.Self!.ShowRefreshBtn(value);
+        if (GameLogic.Self) GameLogic.Self.ShowRefreshBtn(value);
     }
     float GetUpOffset() => WindowUI.IsWindowOpened(WindowID.WindowID_Currency) ? offset * 1.8f : 0;
 
@@ -117,8 +117,8 @@ public sealed class GuideArrowCtrl : Component
     {
         mSequencePool.Clear();
         if (!arrow) return;
-        arrow!.Destroy();
+        arrow.Destroy();
         RefreshBtn(-1);
-        if (meffectObj) meffectObj!.Destroy();
+        if (meffectObj) meffectObj.Destroy();
     }
 }

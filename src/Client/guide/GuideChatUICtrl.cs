@@ -84,8 +84,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     static void PressLit()
     {
         if (!GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_Guide) || !Input.Under) return;
-        for (Transform? at = Input.Under!.Transform; at; at = at!.Parent)
-            if (at!.GetComponent<Button>() is { Interactable: true } lit)
+        for (Transform? at = Input.Under.Transform; at; at = at.Parent)
+            if (at.GetComponent<Button>() is { Interactable: true } lit)
             {
                 lit.Clicked?.Invoke();
                 return;

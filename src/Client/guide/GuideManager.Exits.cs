@@ -13,7 +13,7 @@ public sealed partial class GuideManager
 
     public void RemoveLastGuide()
     {
-        if (currentobj) currentobj!.Destroy();
+        if (currentobj) currentobj.Destroy();
         currentobj = null;
     }
 }

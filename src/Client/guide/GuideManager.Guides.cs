@@ -16,7 +16,7 @@ public sealed partial class GuideManager
 
         public List<WindowID> GetWinIDs() => winIDs ??= new();
         public void AddWinID(WindowID id) { if (!GetWinIDs().Contains(id)) winIDs!.Add(id); }
-        public override string ToString() => $"index:{index},t:{(t ? t!.Name : "")}";
+        public override string ToString() => $"index:{index},t:{(t ? t.Name : "")}";
     }
 
     /// <summary>One feature's guide. How far it is follows the account.</summary>
@@ -40,7 +40,7 @@ public sealed partial class GuideManager
         protected virtual bool IsKnown => false;
 
         /// <summary>One of its steps keeps all other touches away.</summary>
-        public bool IsLit => mGuideOneCtrl && mGuideOneCtrl!.GameObject.Active;
+        public bool IsLit => mGuideOneCtrl && mGuideOneCtrl.GameObject.Active;
 
         /// <summary>Whether there is anything else to do.</summary>
         protected virtual bool CanLeave => true;
@@ -66,7 +66,7 @@ public sealed partial class GuideManager
         {
             if (!mGuideOneCtrl) return;
             show_guide(false);
-            mGuideOneCtrl!.GameObject.Destroy();
+            mGuideOneCtrl.GameObject.Destroy();
         }
 
         /// <summary>Begins if its time has come.</summary>
@@ -137,8 +137,8 @@ public sealed partial class GuideManager
                 mGuideOneCtrl = CInstance<UIResourceCreator>.Instance.Get<GuideOneCtrl>("UIPanel/GuideUI/guide", GameNode.m_FrontMask);
                 mGuideOneCtrl.GameObject.Name = GetType().Name;
             }
-            if (!value && !mGuideOneCtrl!.GameObject.Active) return;
-            mGuideOneCtrl!.GameObject.Active = Save.IsGuideNow = value;
+            if (!value && !mGuideOneCtrl.GameObject.Active) return;
+            mGuideOneCtrl.GameObject.Active = Save.IsGuideNow = value;
             EventSystemCtrl.SetDragEnable(!value);
         }
     }

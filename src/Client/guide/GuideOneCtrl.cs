@@ -24,7 +24,7 @@ public sealed class GuideOneCtrl : Component
 
     protected override void LateUpdate()
     {
-        if (target && target!.GameObject.ActiveInHierarchy) Follow();
+        if (target && target.GameObject.ActiveInHierarchy) Follow();
         else release?.Invoke();
         if (WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn)) WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
     }
@@ -32,7 +32,7 @@ public sealed class GuideOneCtrl : Component
     void Follow()
     {
         if (!target) return;
-        Rect place = target!.RectIn(Transform);
+        Rect place = target.RectIn(Transform);
         Vector2 middle = new(place.X + place.Width / 2, place.Y + place.Height / 2);
         container.AnchoredPosition = middle;
         container.SizeDelta = new(place.Width + Around, place.Height + Around);

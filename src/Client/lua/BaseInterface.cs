@@ -83,7 +83,7 @@ public static class BaseInterface
     public static void SetCameraPos(float x, float y, float z) => Com.Core.Facade.CameraMgr.gameCamera.SetPos(x, y, z);
     public static void SetCameraRot(float x, float y, float z) => Com.Core.Facade.CameraMgr.gameCamera.SetRot(x, y, z);
     public static void PlaySceneObjectAnimotor() => SceneObject.PlayAllAnimotor();
-    public static void PlayAnimotor(Animation? animator, string name) { if (animator) animator!.Play(name, 0); }
+    public static void PlayAnimotor(Animation? animator, string name) { if (animator) animator.Play(name, 0); }
 
     // ---- the web
 

@@ -41,7 +41,7 @@ public static class ContentVersions
         ReadPackage();
         var before = current?.Version;
         current = null;
-        string[] versions = Directory.Exists(Own("")) ? [.. Directory.GetDirectories(Own("")).Select(f => Path.GetFileName(f)!).Where(v => Version.TryParse(v, out _)).OrderByDescending(Version.Parse)] : [];
+        string[] versions = Directory.Exists(Own("")) ? [.. Directory.GetDirectories(Own("")).Select(f => Path.GetFileName(f)).Where(v => Version.TryParse(v, out _)).OrderByDescending(Version.Parse)] : [];
         int whole = 0;
         foreach (string version in versions)
         {

@@ -102,7 +102,7 @@ public sealed class ResManager : BaseManager
         DestroyInstantiate(copy);
     }
 
-    public void DestroyInstantiate(GameObject? obj) { if (obj) obj!.Destroy(); }
+    public void DestroyInstantiate(GameObject? obj) { if (obj) obj.Destroy(); }
 
     /// <summary>Sounds and clips go between two scenes, but for those that the next one needs.</summary>
     public void ClearAllUnUsedAssets(ICollection<string>? nextList = null)

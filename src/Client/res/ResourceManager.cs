@@ -18,7 +18,7 @@ public static partial class ResourceManager
     public static SpriteAtlas? GetAtlas(string name) => Load<SpriteAtlas>(name);
     public static Material? GetGrayMaterial() => Load<Material>("uimaterial/graymaterial");
     /// <summary>Frees an asset; the next load reads it again.</summary>
-    public static void Release(EngineObject? asset) { if (asset) asset!.Destroy(); }
+    public static void Release(EngineObject? asset) { if (asset) asset.Destroy(); }
 
     /// <summary>A sprite by the name of its atlas; without a sprite's name the atlas is only made ready.</summary>
     public static Sprite? GetSprite(string atlasName, string? spriteName)

@@ -17,6 +17,8 @@ public static partial class SpriteManager
     };
 
     public static Sprite? GetUICommonCurrency(int type) => GetUICommonCurrency((CurrencyType)type);
+    /// <summary>By the server's slot.</summary>
+    public static Sprite? GetUICommonSlot(int slot) => GetUICommonCurrency(LocalSave.GetCurrencyID(slot));
     public static Sprite? GetUICommonCurrency(CurrencyType type)
     {
         if (PropPath.TryGetValue(type, out var name)) return GetUICommon(name);

@@ -15,7 +15,7 @@ sealed class SaveKeeper : Component
     static void Ask(LocalSave.EThreadWriteType type, float delay, float longest)
     {
         if (!keeper) keeper = new GameObject("save") { Persistent = true }.AddComponent<SaveKeeper>();
-        ref float last = ref keeper!.latest[(int)type];
+        ref float last = ref keeper.latest[(int)type];
         last = Math.Min(last, Time.Real + longest);
         keeper.due[(int)type] = Math.Min(last, Time.Real + delay);
     }

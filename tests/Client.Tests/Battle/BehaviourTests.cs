@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Jix.Util;
 using TableTool;
 
 /// <summary>What monsters do by themselves, each in a room of the game.</summary>
@@ -42,11 +43,23 @@ public sealed class BehaviourTests : InARoom
         return seen;
     }
 
+    /// <summary>A tombstone waits for the next soul when the one on its way falls.</summary>
+    [Fact]
+    public void AFallenSoulGivesItsStoneBack()
+    {
+        EntityBase soul = Alone(3123, 1001), stone = null!;
+        Map.CreateEntity(new() { entityid = 3125, x = 0, y = 0 }, e => stone = e);
+        stage.Run(1.5f);
+        Assert.True(stone.IsTombstoneTarget);
+        Kill(soul);
+        Assert.False(stone.IsTombstoneTarget);
+    }
+
     [Fact]
     public void EverybodyHasABehaviour()
     {
         foreach (Character_Char row in Tables.Character_Char.GetAllBeans().Where(row => row.TypeID is > 1 and < 40))
-            Assert.True(AIBase.Create(string.IsNullOrEmpty(row.ActionAI) ? "AI" + row.CharID : row.ActionAI) != null, $"{row.CharID} has none");
+            Assert.True(Scripts.Create<AIBase>(string.IsNullOrEmpty(row.ActionAI) ? "AI" + row.CharID : row.ActionAI) != null, $"{row.CharID} has none");
     }
 
     /// <summary>

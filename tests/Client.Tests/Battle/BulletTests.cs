@@ -104,6 +104,23 @@ public sealed class BulletTests : IDisposable
         Assert.NotSame(again, other);
     }
 
+    /// <summary>What one has carried may fly for somebody else when it ends.</summary>
+    [Fact]
+    public void ACarrierEndsOnlyWhatItCarries()
+    {
+        BulletBase Fly() => GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, 5092, new(0, 1, -5), 0, true);
+        int drum = LocalModelManager.Instance.Character_Char.GetBeanById(3050)!.WeaponID;
+        BulletBase carrier = GameLogic.Release.Bullet.CreateBulletInternal(stage.Hero, drum, new(0, 1, -5), 0, true);
+        for (int i = 0; i < 200 && Flying.Length < 5; i++) stage.Run(0.02f);
+        BulletBase[] carried = [.. Flying.Where(b => b != carrier)];
+        Assert.Equal(4, carried.Length);
+        carried[0].DeInit();
+        BulletBase other = Fly();
+        Assert.Same(carried[0], other);
+        carrier.DeInit();
+        Assert.Same(other, Assert.Single(Flying));
+    }
+
     [Fact]
     public void AnArrowHitsStopsAndFliesAgain()
     {

@@ -40,7 +40,7 @@ public sealed partial class EntityData
 
     /// <summary>Whether a hit goes by. Every hit lands at least one time in twenty.</summary>
     public bool GetMiss(EntityBase? source) =>
-        source && Draw() >= Math.Clamp(source!.m_EntityData.attribute.HitRate.Value - attribute.MissRate.Value, 0.05f, 1);
+        source && Draw() >= Math.Clamp(source.m_EntityData.attribute.HitRate.Value - attribute.MissRate.Value, 0.05f, 1);
 
     /// <summary>
     /// Turns what a hit asks for into what this entity loses. The order of the steps and of the draws (miss, block, super
@@ -49,17 +49,17 @@ public sealed partial class EntityData
     public HitStruct GetHurt(HitStruct hs)
     {
         EntityBase? source = hs.source;
-        bool alive = source && !source!.GetIsDead();
-        EntityAttributeBase? from = source ? source!.m_EntityData.attribute : null;
+        EntityBase? living = source && !source.GetIsDead() ? source : null;
+        EntityAttributeBase? from = source ? source.m_EntityData.attribute : null;
         float hurt = hs.before_hit;
         bool bullet = hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBullet2;
 
         if (bullet && from != null) hurt = AttackerBonus(hurt, from);
-        if (bullet && alive && hs.bulletdata?.bullet)
+        if (bullet && living && hs.bulletdata?.bullet)
         {
-            hurt = GetBuffBulletValue(source, hs.bulletdata!.bullet!, hurt);
+            hurt = GetBuffBulletValue(source, hs.bulletdata.bullet, hurt);
             if (hs.bulletdata.weapon is { DebuffID: > 0 } weapon)
-                GameLogic.SendBuff(m_Entity, source, weapon.DebuffID, GetBuffLevel(hs), 0, hs.bulletdata.bullet!.GetBuffArgs());
+                GameLogic.SendBuff(m_Entity, source, weapon.DebuffID, GetBuffLevel(hs), 0, hs.bulletdata.bullet.GetBuffArgs());
         }
 
         switch (hs.sourcetype)
@@ -89,29 +89,31 @@ public sealed partial class EntityData
                 break;
         }
 
-        if (bullet || hs.sourcetype == HitSourceType.eBody)
-        {
-            if (alive)
-            {
-                if (Draw() < from!.CritSuperRate.Value)
-                {
-                    hs.type = HitType.Crit;
-                    hurt *= from.CritSuperValue.Value;
-                }
-                else if (Draw() < attribute.ByCritRate.Value + (from.CritRate.Value - attribute.CritDefRate.Value))
-                {
-                    hs.type = HitType.Crit;
-                    hurt *= from.CritValue.Value;
-                }
-                if (source!.IsBoos) hurt *= 1 - attribute.HitFromBoss.Value;
-            }
-            if (m_Entity.IsBoos) hurt *= 1 + attribute.HitToBoss.Value;
-            if (alive && source!.GetFlying()) hurt *= 1 - attribute.HitFromFly.Value;
-            if (m_Entity.IsSelf) hurt *= 1 - Formula.GetDefence(attribute.DefenceValue.Value);
-            hurt *= 1 - attribute.Damage_Resistance.Value;
-        }
+        if (bullet || hs.sourcetype == HitSourceType.eBody) hurt = Defend(Crit(hurt, ref hs, living), living);
         hs.real_hit = Math.Min(MathJix.CeilBig(hurt), -1);
         return hs;
+    }
+
+    /// <summary>A super crit or a crit; the dead have none.</summary>
+    float Crit(float hurt, ref HitStruct hs, EntityBase? source)
+    {
+        if (source is null) return hurt;
+        EntityAttributeBase from = source.m_EntityData.attribute;
+        if (Draw() < from.CritSuperRate.Value) hurt *= from.CritSuperValue.Value;
+        else if (Draw() < attribute.ByCritRate.Value + (from.CritRate.Value - attribute.CritDefRate.Value)) hurt *= from.CritValue.Value;
+        else return hurt;
+        hs.type = HitType.Crit;
+        return hurt;
+    }
+
+    /// <summary>What this entity's own values leave of a bullet or a touch.</summary>
+    float Defend(float hurt, EntityBase? source)
+    {
+        if (source is { IsBoos: true }) hurt *= 1 - attribute.HitFromBoss.Value;
+        if (m_Entity.IsBoos) hurt *= 1 + attribute.HitToBoss.Value;
+        if (source is not null && source.GetFlying()) hurt *= 1 - attribute.HitFromFly.Value;
+        if (m_Entity.IsSelf) hurt *= 1 - Formula.GetDefence(attribute.DefenceValue.Value);
+        return hurt * (1 - attribute.Damage_Resistance.Value);
     }
 
     /// <summary>What the attacker adds against targets like this one.</summary>
@@ -135,7 +137,7 @@ public sealed partial class EntityData
     /// <summary>Debuffs of monsters grow with the chapter.</summary>
     public int GetBuffLevel(HitStruct hitStruct)
     {
-        if (!hitStruct.source || hitStruct.source!.Type is not (EntityType.Soldier or EntityType.Boss)) return 1;
+        if (!hitStruct.source || hitStruct.source.Type is not (EntityType.Soldier or EntityType.Boss)) return 1;
         int stage = GameLogic.Release.MapCreatorCtrl.StagetID;
         return stage < 0 ? 1 : stage;
     }

@@ -64,7 +64,7 @@ public sealed partial class EntityData
         if (!bInitHeadShot)
         {
             bInitHeadShot = true;
-            bHeadShot = GameLogic.Random(0f, 1f) < GameLogic.Self!.m_EntityData.attribute.HeadShot.Value;
+            bHeadShot = GameLogic.Random(0f, 1f) < GameLogic.Self.m_EntityData.attribute.HeadShot.Value;
         }
         return bHeadShot;
     }
@@ -111,6 +111,7 @@ public sealed partial class EntityData
 
     // ---- the shield that takes damage
 
+    const int ShieldLook = 10007041, Crack = 10007048, CrackSound = 1040076;
     public long Shield_CurrentHitValue;
     GameObject? mShieldObj;
 
@@ -128,7 +129,7 @@ public sealed partial class EntityData
     }
     public void UpdateShieldValue()
     {
-        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.UpdateHP();
+        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.UpdateHP();
         OnShieldObjUpdate();
     }
 
@@ -161,19 +162,12 @@ public sealed partial class EntityData
         if (!m_Entity.m_Body) return;
         if (Shield_CurrentHitValue > 0 && !mShieldObj)
         {
-            Fx_fx? fx = LocalModelManager.Instance.Fx_fx.GetBeanById(10007041);
-            if (fx == null) SdkManager.Bugly_Report("EntityData", Utils.FormatString("PlayEffect[{0}] is null.", 10007041));
-            else GameLogic.EffectGet(fx.Path, o =>
-            {
-                mShieldObj = o;
-                GameTools.SetParentNormal(o, m_Entity.m_Body.EffectMask!.Transform);
-                GameLogic.PlayEffectSound(fx.SoundID, o.Transform.Position, o);
-            });
+            mShieldObj = GameLogic.HangEffect(ShieldLook, m_Entity.m_Body.EffectMask!.Transform);
             m_Entity.m_Body.ShowShieldShader(true);
         }
         else if (Shield_CurrentHitValue <= 0 && mShieldObj)
         {
-            GameLogic.EffectCache(mShieldObj!);
+            GameLogic.EffectCache(mShieldObj);
             mShieldObj = null;
             m_Entity.m_Body.ShowShieldShader(false);
         }
@@ -182,9 +176,9 @@ public sealed partial class EntityData
     /// <summary>Only a hit breaks it: a skill that is learned anew takes its shield off for a moment.</summary>
     void ShieldBreaks()
     {
-        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider!.ShowTips("破甲！");
-        m_Entity.PlayEffect(10007048, m_Entity.position);
-        SoundManager.PlayAtPos(1040076, m_Entity.position, null);
+        if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.ShowTips("破甲！");
+        m_Entity.PlayEffect(Crack, m_Entity.position);
+        SoundManager.PlayAtPos(CrackSound, m_Entity.position);
     }
 
     // ---- elements, and the look they give to arrows

@@ -119,13 +119,13 @@ public sealed partial class EntityData
             }
         }
         if (hero && HP >= 1) SoundManager.PlayAtPos(5000006, m_Entity.position, null);
-        if (m_Entity.m_HPSlider && m_Entity.m_HPSlider!.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateHP();
+        if (m_Entity.m_HPSlider && m_Entity.m_HPSlider.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateHP();
         if (m_Entity.GetIsDead())
         {
             object dead = new BattleStruct.DeadStruct { entity = m_Entity };
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead_Before, dead);
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead, dead);
-            if (m_Entity.m_Data.Divide == 0 && entity) DoDeadCommand(entity!);
+            if (m_Entity.m_Data.Divide == 0 && entity) DoDeadCommand(entity);
         }
         float left = GetHPPercent();
         m_Entity.OnChangeHPAction?.Invoke(CurrentHP, MaxHP, left, HP);
@@ -152,9 +152,9 @@ public sealed partial class EntityData
         if (entity == GameLogic.Self) GameLogic.Hold.BattleData.Challenge_MonsterDead();
         EntityBase? owner = entity is EntityBabyBase or EntityPartBodyBase ? entity.GetParent() : null;
         if (owner == entity) owner = null;
-        if (owner) owner!.OnMonsterDeadAction?.Invoke(m_Entity);
+        if (owner) owner.OnMonsterDeadAction?.Invoke(m_Entity);
         entity.OnKillAction?.Invoke(m_Entity, m_Entity.HittedDirection);
-        if (owner) owner!.OnKillAction?.Invoke(m_Entity, m_Entity.HittedDirection);
+        if (owner) owner.OnKillAction?.Invoke(m_Entity, m_Entity.HittedDirection);
     }
 
     void OnHPUpdate(long beforemaxhp)
@@ -265,18 +265,19 @@ public sealed partial class EntityData
 
     public long CurrentBulletNum, MaxBulletNum, CurrentBulletNumMany;
 
-    /// <summary>A hundred or more is as good as endless: it is only counted.</summary>
+    /// <summary>A hundred bullets are as good as endless: shots are only counted.</summary>
+    public bool EndlessBullets => MaxBulletNum >= 100;
+
     public long ChangeBulletNum(EntityBase? entity, long bullet)
     {
-        if (MaxBulletNum >= 100)
+        if (EndlessBullets)
         {
             CurrentBulletNumMany++;
             return bullet;
         }
-        CurrentBulletNum += bullet;
-        CurrentBulletNum = Math.Clamp(CurrentBulletNum, 0, MaxBulletNum);
+        CurrentBulletNum = Math.Clamp(CurrentBulletNum + bullet, 0, MaxBulletNum);
         if (CurrentBulletNum == 0) m_Entity.OnBulletNone?.Invoke();
-        if (m_Entity.m_HPSlider && m_Entity.m_HPSlider!.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateBulletNum();
+        if (m_Entity.m_HPSlider && m_Entity.m_HPSlider.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateBulletNum();
         m_Entity.OnChangeBulletNumAction?.Invoke(CurrentBulletNum, MaxBulletNum, bullet);
         return bullet;
     }

@@ -5,7 +5,7 @@ using Jix.Util;
 /// <summary>Turns the hits that reach an entity into changes of its hit points, and runs its death.</summary>
 public sealed class EntityLifeCtrl : EntityCtrlBase
 {
-    const int CriticalSound = 103000903;
+    const int CriticalSound = 103000903, MissSound = 5000030, Thunderless = 3037;
     static readonly float[] NoArgs = [];
 
     public override void OnStart(List<EBattleAction> actIds)
@@ -31,110 +31,123 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         EntityBase target = m_Entity;
         if (!target || target.GetIsDead() || target.Type == EntityType.Baby) return;
         EntityData state = target.m_EntityData;
-        EntityBase? source = data.source, hero = GameLogic.Self;
 
         if (state.GetCanShieldCount() && data.before_hit < 0) return;
-        if (GameLogic.PausedDmg && data.before_hit < 0 && target == hero) return;
+        if (GameLogic.PausedDmg && data.before_hit < 0 && target == GameLogic.Self) return;
         if (IsProtectBuff(data)) return;
 
         BulletBase? bullet = data.bulletdata?.bullet;
-        bool flying = bullet;                   // the bullet is still there
-        var weapon = data.bulletdata?.weapon;
-        HittedData hitted = target.GetHittedData(weapon is { bThroughEntity: true }, flying ? bullet!.Transform.EulerAngles.Y : 0);
-
-        if (data.type == HitType.Rebound || data.before_hit >= 0) data.real_hit = data.before_hit;
-        else
-        {
-            if (!hitted.GetCanHitted()) return;
-            switch (data.sourcetype)
-            {
-                case HitSourceType.eBullet or HitSourceType.eBullet2:
-                    if (weapon == null) return;
-                    data.before_hit = ScaleByDistance(data, hitted.hitratio);
-                    data = state.GetHurt(data);
-                    CheckKill(ref data);
-                    if (source) source!.m_EntityData.ExcuteHitAdd();
-                    break;
-                case HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eBuff or HitSourceType.eSkill:
-                    data = state.GetHurt(data);
-                    break;
-            }
-        }
+        HittedData hitted = target.GetHittedData(data.bulletdata?.weapon is { bThroughEntity: true }, bullet ? bullet.Transform.EulerAngles.Y : 0);
+        if (!Resolve(ref data, hitted)) return;
         if (data.real_hit == 0)
         {
             if (data.type != HitType.Miss) return;
-            GameLogic.CreateHPChanger(source, target, data);
-            target.PlaySound(5000030);
+            GameLogic.CreateHPChanger(data.source, target, data);
+            target.PlaySound(MissSound);
             return;
         }
 
-        long shield = 0, toShield = 0, absorbed = 0;
-        if (data.real_hit < 0)
-        {
-            if (data.sourcetype == HitSourceType.eBullet && flying && weapon != null)
-            {
-                hitted.AddBackRatio(weapon.BackRatio);
-                hitted.AddBackRatio(target.m_Data.BackRatio);
-                hitted.SetBullet(bullet);
-                hitted.hittype = data.type;
-                target.SetHitted(hitted);
-            }
-            if (data.sourcetype is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody && target == hero)
-                GameLogic.Hold.BattleData.AddHittedCount(GameLogic.Release.Mode.GetCurrentRoomID());
-            StateBonuses(ref data);
-
-            shield = state.Shield_CurrentHitValue;
-            toShield = -data.real_hit;
-            if (data.type == HitType.Crit && source && source!.m_EntityData.mShieldValueIncRatio > 0)
-                toShield = (long)(toShield * (1 + source.m_EntityData.mShieldValueIncRatio));
-            // a crit may cost the shield more than the hit itself, but it never heals
-            data.real_hit = Math.Min(data.real_hit + state.GetShieldHitValue(toShield, ref absorbed), 0);
-            if (target is EntityHero bearer) data.real_hit = bearer.Bear(data.real_hit);
-
-            target.OnHitted?.Invoke(source, data.real_hit, data);
-            Rebound(data);
-        }
-
-        if (target == hero && data.real_hit < 0 && state.mDeadRecover >= 1 && state.CurrentHP <= 10)
+        long shield = state.Shield_CurrentHitValue, toShield = 0, absorbed = 0;
+        if (data.real_hit < 0) Take(ref data, hitted, ref toShield, ref absorbed);
+        if (target == GameLogic.Self && data.real_hit < 0 && state.mDeadRecover >= 1 && state.CurrentHP <= 10)
         {
             state.UseDeadRecover();
             return;
         }
 
-        if (source)
-        {
-            if (state.GetThunderFire()) source!.OnThunderFire?.Invoke(target);
-            EntityData from = source!.m_EntityData;
-            if (Strikes(data.sourcetype) && data.before_hit < 0 && flying)
-            {
-                if (from.GetThunder() && weapon is not { WeaponID: 3037 }) source.OnThunder?.Invoke(target);
-                if (from.GetSawtooth()) source.OnSawtooth?.Invoke(target);
-                if (from.GetBoundary()) source.OnBoundary?.Invoke(target);
-                if (from.GetBrokenBullet()) source.OnBrokenBullet?.Invoke(target);
-            }
-            if (!source.GetIsDead())
-            {
-                if (data.type == HitType.Crit) source.OnCrit?.Invoke(Math.Abs(data.real_hit), target);
-                source.OnHitTarget?.Invoke(target, data.real_hit, data);
-                from.Modify_EquipBullet(true);
-            }
-        }
+        if (data.source) Announce(data, data.source);
         if (Strikes(data.sourcetype)) PlayHit(data);
-
         data.real_hit = CheckModifyAttack(data);
         data.real_hit = CheckDisAttack(data);
-        HitStruct shown = data;
-        if (toShield >= 1 && shield >= 1)
-        {
-            shown.real_hit = absorbed - toShield;
-            if (target == hero && data.real_hit == 0) (shown.type, shown.Text) = (HitType.Block, Tell("挡住"));
-        }
-        if (shown.real_hit < 0 || shown.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
-            GameLogic.CreateHPChanger(source, target, shown);
+        ShowNumber(data, toShield >= 1 && shield >= 1 ? absorbed - toShield : null);
 
         if (target.GetIsDead()) return;     // whoever heard of the hit has been quicker
-        if (data.buffid >= 1) target.ChangeHPMust(source, data.real_hit, null);
-        else target.ChangeHP(source, data.real_hit, data.bulletdata);
+        if (data.buffid >= 1) target.ChangeHPMust(data.source, data.real_hit, null);
+        else target.ChangeHP(data.source, data.real_hit, data.bulletdata);
+    }
+
+    /// <summary>What the hit comes to. False: the target cannot be hit now.</summary>
+    bool Resolve(ref HitStruct data, HittedData hitted)
+    {
+        if (data.type == HitType.Rebound || data.before_hit >= 0)
+        {
+            data.real_hit = data.before_hit;
+            return true;
+        }
+        if (!hitted.GetCanHitted()) return false;
+        EntityData state = m_Entity.m_EntityData;
+        switch (data.sourcetype)
+        {
+            case HitSourceType.eBullet or HitSourceType.eBullet2:
+                if (data.bulletdata?.weapon == null) return false;
+                data.before_hit = ScaleByDistance(data, hitted.hitratio);
+                data = state.GetHurt(data);
+                CheckKill(ref data);
+                if (data.source) data.source.m_EntityData.ExcuteHitAdd();
+                break;
+            case HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eBuff or HitSourceType.eSkill:
+                data = state.GetHurt(data);
+                break;
+        }
+        return true;
+    }
+
+    /// <summary>The push, the bonuses, and what the shield keeps of it.</summary>
+    void Take(ref HitStruct data, HittedData hitted, ref long toShield, ref long absorbed)
+    {
+        EntityBase target = m_Entity;
+        if (data.sourcetype == HitSourceType.eBullet && data.bulletdata is { weapon: { } weapon, bullet: var bullet } && bullet)
+        {
+            hitted.AddBackRatio(weapon.BackRatio);
+            hitted.AddBackRatio(target.m_Data.BackRatio);
+            hitted.SetBullet(bullet);
+            hitted.hittype = data.type;
+            target.SetHitted(hitted);
+        }
+        if (data.sourcetype is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody && target == GameLogic.Self)
+            GameLogic.Hold.BattleData.AddHittedCount(GameLogic.Release.Mode.GetCurrentRoomID());
+        StateBonuses(ref data);
+
+        toShield = -data.real_hit;
+        if (data.type == HitType.Crit && data.source && data.source.m_EntityData.mShieldValueIncRatio > 0)
+            toShield = (long)(toShield * (1 + data.source.m_EntityData.mShieldValueIncRatio));
+        // a crit may cost the shield more than the hit itself, but it never heals
+        data.real_hit = Math.Min(data.real_hit + target.m_EntityData.GetShieldHitValue(toShield, ref absorbed), 0);
+        if (target is EntityHero bearer) data.real_hit = bearer.Bear(data.real_hit);
+
+        target.OnHitted?.Invoke(data.source, data.real_hit, data);
+        Rebound(data);
+    }
+
+    /// <summary>Those who wait for a hit of its source hear of it.</summary>
+    void Announce(HitStruct data, EntityBase source)
+    {
+        EntityBase target = m_Entity;
+        EntityData from = source.m_EntityData;
+        if (target.m_EntityData.GetThunderFire()) source.OnThunderFire?.Invoke(target);
+        if (Strikes(data.sourcetype) && data.before_hit < 0 && data.bulletdata is { bullet: var bullet } && bullet)
+        {
+            if (from.GetThunder() && data.bulletdata.weapon is not { WeaponID: Thunderless }) source.OnThunder?.Invoke(target);
+            if (from.GetSawtooth()) source.OnSawtooth?.Invoke(target);
+            if (from.GetBoundary()) source.OnBoundary?.Invoke(target);
+            if (from.GetBrokenBullet()) source.OnBrokenBullet?.Invoke(target);
+        }
+        if (source.GetIsDead()) return;
+        if (data.type == HitType.Crit) source.OnCrit?.Invoke(Math.Abs(data.real_hit), target);
+        source.OnHitTarget?.Invoke(target, data.real_hit, data);
+        from.Modify_EquipBullet(true);
+    }
+
+    /// <summary>The number that rises: of what a shield has taken, when it has.</summary>
+    void ShowNumber(HitStruct data, long? shielded)
+    {
+        if (shielded is { } value)
+        {
+            if (m_Entity == GameLogic.Self && data.real_hit == 0) (data.type, data.Text) = (HitType.Block, Tell("挡住"));
+            data.real_hit = value;
+        }
+        if (data.real_hit < 0 || data.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
+            GameLogic.CreateHPChanger(data.source, m_Entity, data);
     }
 
     static bool Strikes(HitSourceType type) =>
@@ -156,7 +169,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     {
         float hit = hitratio * data.before_hit;
         if (!data.source) return (long)hit;
-        EntityData from = data.source!.m_EntityData;
+        EntityData from = data.source.m_EntityData;
         float distance = Vector3.Distance(m_Entity.position, data.source.position);
         long near = from.attribute.DistanceAttackValueDis.Value;
         if (near >= 1 && distance / near < 1) hit *= (1 - distance / near) * from.attribute.DistanceAttackValuePercent.Value + 1;
@@ -172,7 +185,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         bool kill = state.GetHeadShot();
         if (!kill && data.source)
         {
-            EntityAttributeBase from = data.source!.m_EntityData.attribute;
+            EntityAttributeBase from = data.source.m_EntityData.attribute;
             kill = state.GetHPPercent() < from.KillMonsterLessHP.Value && GameLogic.Random(0f, 1f) < from.KillMonsterLessHPRatio.Value;
         }
         if (!kill) return;
@@ -183,7 +196,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     bool PlaySickleEffect(HitStruct data)
     {
         if (!data.source) return false;
-        SkillAlone1000209? effect = data.source!.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
+        SkillAlone1000209? effect = data.source.TryGetEffect<SkillAlone1000209>(1000209) ?? data.source.TryGetEffect<SkillAlone1000809>(1000809);
         if (effect == null || m_Entity.m_EntityData.GetHPPercent() >= effect.lesshp) return false;
         GameLogic.PlayEffect(effect.effectid, m_Entity.position);
         return true;
@@ -193,7 +206,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     void StateBonuses(ref HitStruct data)
     {
         EntityData state = m_Entity.m_EntityData;
-        EntityAttributeBase? from = data.source ? data.source!.m_EntityData.attribute : null;
+        EntityAttributeBase? from = data.source ? data.source.m_EntityData.attribute : null;
         if (state.InfirmityCount >= 1 && from != null)
         {
             if (from.InfirmityPercent.Value > 0) Scale(ref data, 1 + from.InfirmityPercent.Value);
@@ -206,7 +219,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         }
         if (GameLogic.Self && data.source == GameLogic.Self)
         {
-            EntityHero hero = GameLogic.Self!;
+            EntityHero hero = GameLogic.Self;
             SelfAttributeData sheet = GameLogic.SelfAttribute;
             if (sheet.ExceptionDmgPercent.Value > 0 && state.attribute.ExceptionNum() >= 2)
                 Scale(ref data, 1 + sheet.ExceptionDmgPercent.Value);
@@ -224,7 +237,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             || data.type == HitType.Rebound) return;
         EntityAttributeBase mine = m_Entity.m_EntityData.attribute;
         long back = Math.Max(mine.ReboundHit.Value, 0);
-        if (mine.ReboundTargetPercent.Value > 0 && !data.source!.IsBoos)
+        if (mine.ReboundTargetPercent.Value > 0 && !data.source.IsBoos)
             back += (int)(mine.ReboundTargetPercent.Value * data.source.m_EntityData.MaxHP);
         if (back < 1) return;
         data.before_hit = -back;
@@ -239,7 +252,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             if (data.bulletdata != null)
             {
                 BulletBase? bullet = data.bulletdata.bullet;
-                if (data.source && data.source!.m_EntityData.GetLight45() && bullet && !bullet!.GetLight45())
+                if (data.source && data.source.m_EntityData.GetLight45() && bullet && !bullet.GetLight45())
                     data.source.OnLight45?.Invoke(m_Entity);
                 else if (data.bulletdata.weapon is { HittedEffectID: > 0 } weapon)
                 {

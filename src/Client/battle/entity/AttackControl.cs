@@ -126,7 +126,7 @@ public class AttackControl
     /// <summary>Wants to look at the target, while standing.</summary>
     public void RotateUpdate(EntityBase? target)
     {
-        if (m_EntityHero.m_MoveCtrl.GetMoving() || !target || target!.GetIsDead()) return;
+        if (m_EntityHero.m_MoveCtrl.GetMoving() || !target || target.GetIsDead()) return;
         var d = (AimAt(target) - m_EntityHero.position) with { Y = 0 };
         float length = d.Length();
         m_JoyData.direction = length == 0 ? d : d / length;
@@ -150,7 +150,7 @@ public class AttackControl
         Apply();
     }
 
-    void Apply() { if (child) child!.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, updateangley * MathF.PI / 180); }
+    void Apply() { if (child) child.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, updateangley * MathF.PI / 180); }
 
     public float GetCurrentAngle() => updateangley;
     public float GetHeroRotate() => RotateAngle;
@@ -164,8 +164,8 @@ public class AttackControl
         if (child)
         {
             Apply();
-            m_EntityHero.SetEulerAngles(child!.Transform.EulerAngles);
-            if (m_EntitySelf && m_EntitySelf!.Coin_Absorb) m_EntitySelf.Coin_Absorb!.LocalRotation = child.Transform.LocalRotation;
+            m_EntityHero.SetEulerAngles(child.Transform.EulerAngles);
+            if (m_EntitySelf && m_EntitySelf.Coin_Absorb) m_EntitySelf.Coin_Absorb.LocalRotation = child.Transform.LocalRotation;
         }
         mBombGrid?.Update();
     }

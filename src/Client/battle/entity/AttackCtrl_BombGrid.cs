@@ -18,7 +18,7 @@ public sealed class AttackCtrl_BombGrid
         groundlight = Resources.Load<GameObject>("Game/BombGrid/groundlight")?.Instantiate(GameNode.m_Battle.Transform);
         progress = Resources.Load<GameObject>("Game/BombGrid/bomb_progress")?.Instantiate(GameNode.m_InGame);
         if (!progress) return;
-        mProgressCtrl = progress!.GetComponent<ProgressCtrl>();
+        mProgressCtrl = progress.GetComponent<ProgressCtrl>();
         progress.Active = false;
     }
 
@@ -32,16 +32,16 @@ public sealed class AttackCtrl_BombGrid
     {
         var map = GameLogic.Release.MapCreatorCtrl;
         var bombpos = map.GetWorldPosition(map.GetRoomXY(m_Entity.position));
-        if (groundlight) groundlight!.Transform.Position = bombpos;
+        if (groundlight) groundlight.Transform.Position = bombpos;
         bool free = bStand && map.BombGrid_is_empty(m_Entity.position);
-        if (progress) progress!.Active = free;
+        if (progress) progress.Active = free;
         if (!free) { if (bStand) starttime = Updater.AliveTime; return; }
         float p = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
         if (progress)
         {
             var at = Utils.World2Screen(bombpos);
-            progress!.Transform.Position = new(at.X, at.Y - 50, 0);
-            if (mProgressCtrl) mProgressCtrl!.Value = p;
+            progress.Transform.Position = new(at.X, at.Y - 50, 0);
+            if (mProgressCtrl) mProgressCtrl.Value = p;
         }
         if (p < 1) return;
         starttime += updatetime;
@@ -58,7 +58,7 @@ public sealed class AttackCtrl_BombGrid
     public void DeInit()
     {
         m_Entity.OnMoveEvent -= OnMove;
-        if (groundlight) groundlight!.Destroy();
-        if (progress) progress!.Destroy();
+        if (groundlight) groundlight.Destroy();
+        if (progress) progress.Destroy();
     }
 }

@@ -46,8 +46,7 @@ public partial class EntityBase
     {
         if (string.IsNullOrEmpty(resName) || CreatePartBody(resName, pos) is not { } o) return null;
         if (string.IsNullOrEmpty(script) || o.GetComponent<EntityPartBodyBase>() is { } own && own.GetType().Name == script) return o.GetComponent<EntityPartBodyBase>();
-        return typeof(EntityPartBodyBase).Assembly.GetType(script) is { } type && type.IsSubclassOf(typeof(EntityPartBodyBase))
-            ? (EntityPartBodyBase)o.AddComponent(type) : null;
+        return Scripts.Find<EntityPartBodyBase>(script) is { } type ? (EntityPartBodyBase)o.AddComponent(type) : null;
     }
 
     public GameObject? CreatePartBody(string res_path, Vector3 pos)
@@ -90,7 +89,7 @@ public partial class EntityBase
 
         public void Remove(GameObject? o)
         {
-            if (!o || !mRotateAttrList.Remove(o!.Transform)) return;
+            if (!o || !mRotateAttrList.Remove(o.Transform)) return;
             GameLogic.EffectCache(o);
             Spread();
             if (mRotateAttrList.Count == 0) DeInit();

@@ -26,11 +26,11 @@ public partial class EntityBase
         if (IsBoos) GameLogic.Hold.BattleData.BossChangeHP(applied);
         OnChangeHP(entity, applied);
         if (GetIsDead()) DeadCallBack();
-        if (entity) entity!.OnHitAction?.Invoke(this, HittedDirection, hit_bulletdata);
+        if (entity) entity.OnHitAction?.Invoke(this, HittedDirection, hit_bulletdata);
         if (!GetIsDead()) return;
         PlaySound(m_Data.DeadSoundID);
         SetCollider(false);
-        if (entity) entity!.m_EntityData?.ExcuteKillAdd();
+        if (entity) entity.m_EntityData?.ExcuteKillAdd();
     }
 
     public void BulletNumFill() => m_EntityData.BulletNumFill();
@@ -55,7 +55,7 @@ public partial class EntityBase
     /// <summary>What happens in the frame in which the hit points reach 0: the logic ends at once, the body follows after most of its death clip.</summary>
     protected virtual void DeadCallBack()
     {
-        if (m_HPSlider) m_HPSlider!.DeInit();
+        if (m_HPSlider) m_HPSlider.DeInit();
         m_MoveCtrl?.ResetRigidBody();
         m_AniCtrl.SendEvent("Dead", false, true);
         GameLogic.Release.Mode.RoomGenerate?.MonsterDead(this);
@@ -115,14 +115,14 @@ public partial class EntityBase
         if (logicEnded) return;
         logicEnded = true;
         Event_DeInit?.Invoke();
-        if (arrow) arrow!.Destroy();
+        if (arrow) arrow.Destroy();
         GameLogic.Release.Entity.RemoveLogic(this);
         m_AttackCtrl?.DeInit();
         m_MoveCtrl?.DeInit();
-        if (m_HitEdit) m_HitEdit!.DeInit();
+        if (m_HitEdit) m_HitEdit.DeInit();
         mAction.DeInit();
         if (m_Body) m_Body.DeInit();
-        if (m_HPSlider) m_HPSlider!.DeInit();
+        if (m_HPSlider) m_HPSlider.DeInit();
         m_Weapon?.UnInstall();
         m_Weapon = null;
         m_EntityData?.DeInit();
@@ -149,7 +149,7 @@ public partial class EntityBase
         mDeadSeq?.Kill();
         mDeadSeq = null;
         if (m_Body) m_Body.CacheEffect();
-        if (child && m_Data != null) GameLogic.EntityCache(child!, m_Data.Cache);
+        if (child && m_Data != null) GameLogic.EntityCache(child, m_Data.Cache);
         child = null;
         GameObject.Destroy();
     }

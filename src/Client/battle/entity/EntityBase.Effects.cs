@@ -14,12 +14,11 @@ public partial class EntityBase
     /// <summary>Plays an effect on the node that its row names, else at the place in the world.</summary>
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota, bool useMap, GameObject? fxGo = null)
     {
-        var row = LocalModelManager.Instance.Fx_fx.GetBeanById(fxId);
-        if (row == null) return Missing(fxId);
+        if (GameLogic.EffectRow(fxId) is not { } row) return null;
         GameLogic.PlayEffectSound(row.SoundID, pos, null);
         if (!fxGo) fxGo = useMap ? GameLogic.Release.MapEffect.Get(row.Path) : GameLogic.Release.Effect.Get(row.Path);
-        if (!fxGo) return Missing(fxId);
-        var t = fxGo!.Transform;
+        if (!fxGo) return null;
+        var t = fxGo.Transform;
         if (GetKetNode(row.Node) is { } node)
         {
             t.SetParent(node, false);
@@ -33,12 +32,6 @@ public partial class EntityBase
         return fxGo;
     }
 
-    static GameObject? Missing(int fxId)
-    {
-        SdkManager.Bugly_Report("EntityBase_Ctrl", $"PlayEffect[{fxId}] is null.");
-        return null;
-    }
-
     public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
     public GameObject? PlayEffect(int fxId, Vector3 pos, GameObject? fxGo = null) => PlayEffect(fxId, pos, Quaternion.Identity, true, fxGo);
     public GameObject? GetEffect(int fxId) => PlayEffect(fxId, true);
@@ -47,7 +40,7 @@ public partial class EntityBase
     public Transform? GetKetNode(int index)
     {
         if (index == 8) return Transform;
-        if (index == 7) return m_HPSlider ? m_HPSlider!.Transform : null;
+        if (index == 7) return m_HPSlider ? m_HPSlider.Transform : null;
         if (!m_Body) return index == 6 ? Transform : null;
         var node = index switch
         {
@@ -61,7 +54,7 @@ public partial class EntityBase
             10 => m_Body.RightWeapon,
             _ => null
         };
-        return node ? node!.Transform : null;
+        return node ? node.Transform : null;
     }
 
     /// <summary>Where bullets start, by the numbers of the weapon scripts.</summary>
@@ -69,7 +62,7 @@ public partial class EntityBase
     {
         if (!m_Body || index == 2) return Transform;
         if (index >= 10) return m_Body.GetBullet(index - 10).Transform;
-        if (index == 1 && m_Body.FootMask) return m_Body.FootMask!.Transform;
+        if (index == 1 && m_Body.FootMask) return m_Body.FootMask.Transform;
         return m_Body.GetBullet(-1).Transform;
     }
 
@@ -79,7 +72,7 @@ public partial class EntityBase
     /// <summary>Makes the hit object inside an effect this entity's own.</summary>
     public SkillAloneAttrGoodBase? GetAttrGood(GameObject? effectGo, int skill_lv, int skill_type, params object[] args)
     {
-        var good = effectGo ? effectGo!.GetComponentInChildren<SkillAloneAttrGoodBase>() : null;
+        var good = effectGo ? effectGo.GetComponentInChildren<SkillAloneAttrGoodBase>() : null;
         good?.Init(this, skill_lv, skill_type, args);
         return good;
     }
@@ -111,20 +104,17 @@ public partial class EntityBase
 
     public virtual void WeaponHandUpdate()
     {
-        if (m_WeaponHand) m_WeaponHand!.Destroy();
+        if (m_WeaponHand) m_WeaponHand.Destroy();
         m_WeaponHand = null;
         if (m_Weapon?.m_Data is not { } row) return;
         string path = "Game/WeaponHand/WeaponHand" + row.WeaponID;
-        if (!Resources.HasTemplate(path)) return;
-        GameLogic.EffectGet(path, o =>
-        {
-            GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
-            m_WeaponHand = o;
-            GameUtility.ChangeChildLayer(o.Transform, LayerManager.Player);
-        });
+        if (!Resources.HasTemplate(path) || GameLogic.EffectGet(path) is not { } o) return;
+        GameTools.SetParentNormal(o, WeaponBase.GetWeaponNode(m_Body, row.WeaponNode) ?? Transform);
+        m_WeaponHand = o;
+        GameUtility.ChangeChildLayer(o.Transform, LayerManager.Player);
     }
 
-    public void WeaponHandShow(bool show) { if (m_WeaponHand) m_WeaponHand!.Active = show; }
+    public void WeaponHandShow(bool show) { if (m_WeaponHand) m_WeaponHand.Active = show; }
 
     // ---- target
 
@@ -135,14 +125,14 @@ public partial class EntityBase
         {
             var t = m_HatredTargetP;
             if (m_EntityData == null) return t;
-            if (t && t != this && !t!.GetIsDead() && !t.IsSelf && !m_EntityData.GetIsDisorder() && !GameLogic.IsSameTeam(this, t)) return t;
+            if (t && t != this && !t.GetIsDead() && !t.IsSelf && !m_EntityData.GetIsDisorder() && !GameLogic.IsSameTeam(this, t)) return t;
             if (this == GameLogic.Self) m_HatredTargetP = GameLogic.FindTarget(this, EntityManager.GetHeroReach(), false);
             else m_HatredTargetP = m_EntityData.GetIsDisorder() ? GameLogic.FindTarget(this, true, GameLogic.Self) : GameLogic.FindTarget(this, false, null);
             return m_HatredTargetP;
         }
         set
         {
-            if (value && !IsSelf && value!.GetIsDead()) return;
+            if (value && !IsSelf && value.GetIsDead()) return;
             m_HatredTargetP = value;
         }
     }
@@ -162,14 +152,14 @@ public partial class EntityBase
     public void AddUIBuffEffect(string attribute)
     {
         if (!m_HPSlider) return;
-        m_HPSlider!.AddUIBuffEffect(attribute);
+        m_HPSlider.AddUIBuffEffect(attribute);
         GameLogic.Hold.BattleData.AddUIBuffEffect(attribute);
     }
 
     public void RemoveUIBuffEffect(string attribute)
     {
         if (!m_HPSlider) return;
-        m_HPSlider!.RemoveUIBuffEffect(attribute);
+        m_HPSlider.RemoveUIBuffEffect(attribute);
         GameLogic.Hold.BattleData.RemoveUIBuffEffect(attribute);
     }
 }

@@ -73,8 +73,8 @@ public partial class EntityBase
 
     public void CantTitTargetShow(bool show)
     {
-        if (CantHitTarget) CantHitTarget!.Active = show;
-        if (HitTarget) HitTarget!.Active = !show;
+        if (CantHitTarget) CantHitTarget.Active = show;
+        if (HitTarget) HitTarget.Active = !show;
     }
 
     public void PlayHittedSound() => PlaySound(m_Data.HittedEffectID);
@@ -84,7 +84,7 @@ public partial class EntityBase
     public void ShowHP(bool show)
     {
         showhpcount += show ? 1 : -1;
-        if (m_HPSlider) m_HPSlider!.ShowHP(showhpcount > 0);
+        if (m_HPSlider) m_HPSlider.ShowHP(showhpcount > 0);
     }
 
     public void ShowMesh(bool show)

@@ -124,7 +124,7 @@ public partial class EntityBase
         var ids = GameLogic.Hold.BattleData.GetMapEliteSkills();
         for (int i = 0; i < ids.Count; i++)
         {
-            if (m_HPSlider) m_HPSlider!.UpdateSkillIcon(ids[i], i);
+            if (m_HPSlider) m_HPSlider.UpdateSkillIcon(ids[i], i);
             AddSkillAuto(ids[i], mSkillLevel, NoArgs);
             Debug.Log($"name:{Name} add skill:{ids[i]}");
         }

@@ -146,7 +146,7 @@ public partial class EntityBase : Component
         get
         {
             var hero = GameLogic.Release ? GameLogic.Self : null;
-            return hero && GetParent() == hero!.GetParent();
+            return hero && GetParent() == hero.GetParent();
         }
     }
 
@@ -176,7 +176,7 @@ public partial class EntityBase : Component
         if (row == null) { Debug.LogWarning($"Character_Char data is null:{id}"); return; }
         m_Data = row;
         UpdateName();
-        if (m_Data.Speed == 0 && rigid) rigid!.Frozen = true;
+        if (m_Data.Speed == 0 && rigid) rigid.Frozen = true;
         m_Type = (EntityType)m_Data.TypeID;
         UpdateName();
         OnInitBefore();
@@ -226,21 +226,18 @@ public partial class EntityBase : Component
 
     void CreateHP()
     {
-        if (IsOnLineEntityGoods) return;
-        GameLogic.EffectGet("Game/UI/" + HPSliderName, o =>
-        {
-            GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
-            if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
-            m_HPSlider = o.GetComponent<HpSlider>();
-        });
+        if (IsOnLineEntityGoods || GameLogic.EffectGet("Game/UI/" + HPSliderName) is not { } o) return;
+        GameTools.SetParentNormal(o, IsOnLineEntity ? GameNode.m_3DRoot : GameNode.m_HP);
+        if (IsOnLineEntity) o.Transform.LocalScale = new(GameLogic.WorldText);
+        m_HPSlider = o.GetComponent<HpSlider>();
     }
 
     void OnInitAfter()
     {
         m_MoveCtrl?.Start();
         m_AttackCtrl?.Start();
-        if (m_HitEdit) m_HitEdit!.Init(this);
-        if (m_HPSlider) m_HPSlider!.Init(this);
+        if (m_HitEdit) m_HitEdit.Init(this);
+        if (m_HPSlider) m_HPSlider.Init(this);
         if (m_bShield) SetShieldType();
         if (m_bElite) AddEliteSkills();
         AddInitSkills();
@@ -281,7 +278,7 @@ public partial class EntityBase : Component
         if (!m_EntityData.IsDizzy()) AliveTime += Updater.delta;
         var run = GameLogic.Hold.BattleData;
         if (run.Challenge_MonsterHide() && GameLogic.Self && !IsSelf)
-            ShowChallengeEntity(Vector3.Distance(position, GameLogic.Self!.position) <= run.Challenge_MonsterHideRange());
+            ShowChallengeEntity(Vector3.Distance(position, GameLogic.Self.position) <= run.Challenge_MonsterHideRange());
         UpdateDead();
     }
 
@@ -302,6 +299,6 @@ public partial class EntityBase : Component
     public void UpdateException()
     {
         if (IsBoos && !bDivide && !bCall) GameLogic.Hold.BattleData.UpdateExceptionNum(m_EntityData.attribute.ExceptionNum());
-        else if (m_HPSlider) m_HPSlider!.UpdateException();
+        else if (m_HPSlider) m_HPSlider.UpdateException();
     }
 }

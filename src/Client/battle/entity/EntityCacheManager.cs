@@ -8,7 +8,7 @@ public sealed class EntityCacheManager
     public void Cache(GameObject? o, int maxcount)
     {
         if (!o) return;
-        o!.Transform.SetParent(GameNode.m_PoolParent);
+        o.Transform.SetParent(GameNode.m_PoolParent);
         o.Active = false;
         if (!mEffectList.TryGetValue(o.Name, out var parked)) mEffectList[o.Name] = parked = new();
         if (parked.Count >= maxcount) o.Destroy();

@@ -15,7 +15,7 @@ public partial class EntityHero
     {
         if (GetIsDead())
         {
-            if (entity && entity != this) GameLogic.Hold.BattleData.FelledBy = entity!.ClassID;
+            if (entity && entity != this) GameLogic.Hold.BattleData.FelledBy = entity.ClassID;
             Reborn_Dead();
         }
         LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
@@ -40,7 +40,7 @@ public partial class EntityHero
         m_MoveCtrl.ResetRigidBody();
     }
 
-    void ShowFoot(bool on) { if (FootDirection) FootDirection!.Active = on; }
+    void ShowFoot(bool on) { if (FootDirection) FootDirection.Active = on; }
     void FellGround() => PlaySound(5000004);
 
     /// <summary>After a moment: the revive window, or the end of the run.</summary>
@@ -114,7 +114,7 @@ public partial class EntityHero
         base.OnDeadBefore();
         GameLogic.Release.Game.RemoveJoy();
         GameLogic.Hold.BattleData.SetWin(false);
-        if (m_HPSlider) m_HPSlider!.DeInit();
+        if (m_HPSlider) m_HPSlider.DeInit();
         DeInitLogic();
         DeInitMesh(true);
     }

@@ -79,8 +79,8 @@ public partial class EntityHero
 
     public static List<int>? Get9Skill() => !GameLogic.Self ? null : LocalSave.Instance.BattleIn_GetLevelUpType() switch
     {
-        1 => GameLogic.Self!.GetFirstSkill9(),
-        0 => GameLogic.Self!.GetSkill9(),
+        1 => GameLogic.Self.GetFirstSkill9(),
+        0 => GameLogic.Self.GetSkill9(),
         _ => null
     };
 
@@ -136,7 +136,7 @@ public partial class EntityHero
     public void DoLearnSkill(int skillid, int skillid2)
     {
         if (!GameLogic.Self) return;
-        var hero = GameLogic.Self!;
+        var hero = GameLogic.Self;
         int level = hero.mLearnSkillList.GetValueOrDefault(skillid) + 1;
         hero.LearnSkill(skillid, level, true);
         LocalSave.Instance.BattleIn_UpdateLearnSkill(skillid, level);

@@ -4,13 +4,14 @@ using System.Collections.Generic;
 // Skills may listen to the hero's moves, some after a delay.
 public partial class EntityHero
 {
-    public sealed class EventMoveStartData { public Action mEvent; public float delay; }
-    public sealed class EventMovingData { public Action<JoyData> mEvent; public float delay; }
-    public sealed class EventMoveEndData { public Action mEvent; public float delay; }
+    public abstract class Listener<T> { public T mEvent; public float delay; }
+    public sealed class EventMoveStartData : Listener<Action>;
+    public sealed class EventMovingData : Listener<Action<JoyData>>;
+    public sealed class EventMoveEndData : Listener<Action>;
 
-    readonly List<EventMoveStartData> mMoveStartList = new();
-    readonly List<EventMovingData> mMovingList = new();
-    readonly List<EventMoveEndData> mMoveEndList = new();
+    readonly List<Listener<Action>> mMoveStartList = new();
+    readonly List<Listener<Action<JoyData>>> mMovingList = new();
+    readonly List<Listener<Action>> mMoveEndList = new();
     readonly List<Tween> mSequenceList = new();
 
     static void AddOnce<T>(List<T> list, T data) { if (!list.Contains(data)) list.Add(data); }
@@ -23,40 +24,22 @@ public partial class EntityHero
     public void AddMoveEnd(EventMoveEndData data) => AddOnce(mMoveEndList, data);
     public void RemoveMoveEnd(Action action) => RemoveFirst(mMoveEndList, d => d.mEvent == action);
 
-    public void DoMoveStart()
+    public void DoMoveStart() => Tell(mMoveStartList, default, static (then, _) => then());
+    public void DoMoving(JoyData data) => Tell(mMovingList, data, static (then, data) => then(data));
+    public void DoMoveEnd() => Tell(mMoveEndList, default, static (then, _) => then());
+
+    void Tell<T>(List<Listener<T>> listeners, JoyData data, Action<T, JoyData> call)
     {
-        for (int i = 0; i < mMoveStartList.Count; i++)
-        {
-            var d = mMoveStartList[i];
-            if (d.delay <= 0) d.mEvent(); else After(d.delay, () => { if (mMoveStartList.Contains(d)) d.mEvent(); });
-        }
+        for (int i = 0; i < listeners.Count; i++)
+            if (listeners[i].delay <= 0) call(listeners[i].mEvent, data);
+            else Later(listeners, listeners[i], data, call);
     }
 
-    public void DoMoving(JoyData data)
-    {
-        for (int i = 0; i < mMovingList.Count; i++) Tell(mMovingList[i], data);
-    }
-
-    void Tell(EventMovingData d, JoyData data)
-    {
-        if (d.delay <= 0) d.mEvent(data); else Delayed(d, data);
-    }
-
-    void Delayed(EventMovingData d, JoyData data) => After(d.delay, () => { if (mMovingList.Contains(d)) d.mEvent(data); });
-
-    public void DoMoveEnd()
-    {
-        for (int i = 0; i < mMoveEndList.Count; i++)
-        {
-            var d = mMoveEndList[i];
-            if (d.delay <= 0) d.mEvent(); else After(d.delay, () => { if (mMoveEndList.Contains(d)) d.mEvent(); });
-        }
-    }
-
-    void After(float delay, Action call)
+    /// <summary>Unless it has stopped listening meanwhile.</summary>
+    void Later<T>(List<Listener<T>> listeners, Listener<T> one, JoyData data, Action<T, JoyData> call)
     {
         mSequenceList.RemoveAll(static t => !t.Running);
-        mSequenceList.Add(new Tween().Wait(delay).Call(call));
+        mSequenceList.Add(new Tween().Wait(one.delay).Call(() => { if (listeners.Contains(one)) call(one.mEvent, data); }));
     }
 
     /// <summary>Nothing delayed follows the hero into the next room.</summary>

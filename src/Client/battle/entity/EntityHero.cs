@@ -63,7 +63,7 @@ public partial class EntityHero : EntityBase
     void CreateFootDirection()
     {
         FootDirection = Resources.Load<GameObject>("Game/Player/FootDirection")?.Instantiate(Transform);
-        if (FootDirection) GameTools.SetParentNormal(FootDirection!, Transform);
+        if (FootDirection) GameTools.SetParentNormal(FootDirection, Transform);
     }
 
     protected override void StartInit()
@@ -100,14 +100,10 @@ public partial class EntityHero : EntityBase
 
     void showRunBubble()
     {
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007040) is not { } row || !m_Body || !m_Body.FootMask) return;
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            GameTools.SetParentNormal(o, m_Body.FootMask!.Transform);
-            o.Transform.LocalEulerAngles = new(0, Rng.Float(0, 360), 0);
-            o.Transform.SetParent(GameNode.m_PoolParent);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, null);
-        });
+        const int Dust = 10007040;
+        if (!m_Body || !m_Body.FootMask || GameLogic.HangEffect(Dust, m_Body.FootMask.Transform) is not { } o) return;
+        o.Transform.LocalEulerAngles = new(0, Rng.Float(0, 360), 0);
+        o.Transform.SetParent(GameNode.m_PoolParent);
     }
 
     // ---- level-ups
@@ -171,7 +167,8 @@ public partial class EntityHero : EntityBase
 
     public void AbsorbEquips(EquipBase good)
     {
-        GameLogic.EffectGet(LocalModelManager.Instance.Fx_fx.GetBeanById(10007044)?.Path ?? "", o => GameTools.SetParentNormal(o, GetKetNode(2) ?? Transform));
+        const int Glow = 10007044;
+        GameLogic.HangEffect(Glow, GetKetNode(2) ?? Transform);
         good.GetGoods(this);
         PlaySound(good.m_Data.GetSound);
     }
@@ -184,7 +181,7 @@ public partial class EntityHero : EntityBase
     public void SetAbsorb(bool enable)
     {
         mAbsorb = enable ? 1 : 0;
-        if (Coin_Absorb) Coin_Absorb!.GameObject.Active = enable;
+        if (Coin_Absorb) Coin_Absorb.GameObject.Active = enable;
     }
 
     // ---- doors

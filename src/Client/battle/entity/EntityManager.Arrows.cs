@@ -17,10 +17,10 @@ public sealed partial class EntityManager
             {
                 if (!arrowTip) Init();
                 if (!arrowTip) return;
-                e.arrow = arrowTip!.Instantiate(GameNode.m_HP);
+                e.arrow = arrowTip.Instantiate(GameNode.m_HP);
                 GameTools.SetParentNormal(e.arrow, GameNode.m_HP);
             }
-            PlaceArrow(e.arrow!, e);
+            PlaceArrow(e.arrow, e);
         }
     }
 
@@ -31,7 +31,7 @@ public sealed partial class EntityManager
         if (e.GameObject.ActiveInHierarchy)
         {
             // far away only the direction counts
-            var d = e.position - Self!.position;
+            var d = e.position - Self.position;
             if (d.Length() > 40) d *= 40 / d.Length();
             at = Border(Com.Core.Facade.CameraMgr.WorldToUIPoint(Self.position + d), Screen.Width, Screen.Height);
         }

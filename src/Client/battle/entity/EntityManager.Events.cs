@@ -38,7 +38,7 @@ public sealed partial class EntityManager
                 });
                 break;
             case 9:
-                if (GameLogic.Self) GameLogic.Self!.AddServerSkill(input.GetArg(2), input.GetArg(3), input.GetArg(4));
+                if (GameLogic.Self) GameLogic.Self.AddServerSkill(input.GetArg(2), input.GetArg(3), input.GetArg(4));
                 break;
         }
     }
@@ -58,7 +58,7 @@ public sealed partial class EntityManager
         if (GetTargetEntityBase(obj_id) is not { } owner) return;
         GameLogic.Release.MapCreatorCtrl.CreateEntityCall(callid, pos.X, pos.Z, made =>
         {
-            if (showcalleffect) GameLogic.PlayEffect(3500023, new(pos.X, 0, pos.Z), null, true);
+            if (showcalleffect) GameLogic.PlayEffect(ConstString.Effect.CallID, new(pos.X, 0, pos.Z), null, true);
             if (made is EntityCallBase call) call.SetParent(owner);
         }, false);
     }

@@ -55,7 +55,7 @@ public sealed partial class EntityManager
         if (!bullet.m_Entity) return null;
         EntityBase? best = null;
         float near = Find_MinDis;
-        foreach (var e in GetTargetList(bullet.m_Entity!, sameteam))
+        foreach (var e in GetTargetList(bullet.m_Entity, sameteam))
         {
             if (!Stands(e)) continue;
             float d = Vector3.Distance(e.position, bullet.Transform.Position);
@@ -68,7 +68,7 @@ public sealed partial class EntityManager
     public EntityBase? FindTargetExclude(EntityBase? exclude)
     {
         if (!Self) return null;
-        var hero = Self!;
+        var hero = Self;
         EntityBase? best = null;
         float near = Find_MinDis;
         foreach (var e in m_EntityList)
@@ -84,7 +84,7 @@ public sealed partial class EntityManager
     public EntityBase? FindTargetInCamera(EntityBase entity)
     {
         if (!Self) return null;
-        var hero = Self!;
+        var hero = Self;
         float limit = entity == hero ? GetHeroReach() : Find_MinDis;
         float nearHit = limit, near = limit;
         EntityBase? hit = null, any = null;
@@ -100,13 +100,13 @@ public sealed partial class EntityManager
     }
 
     /// <summary>How far the hero finds its targets.</summary>
-    public static float GetHeroReach() => GetHeroFindMinDis() * (1 + (GameLogic.Self ? GameLogic.Self!.m_EntityData.attribute.FindTargetPercent.Value : 0));
+    public static float GetHeroReach() => GetHeroFindMinDis() * (1 + (GameLogic.Self ? GameLogic.Self.m_EntityData.attribute.FindTargetPercent.Value : 0));
 
     /// <summary>The same by its weapon alone.</summary>
     public static float GetHeroFindMinDis()
     {
         if (!GameLogic.Self) return Hero_Find_MinDis;
-        long own = GameLogic.Self!.m_EntityData.attribute.FixAttackDistance.Value;
+        long own = GameLogic.Self.m_EntityData.attribute.FixAttackDistance.Value;
         float reach = own > 0 ? own / 10000f : LocalModelManager.Instance.Config_config.GetValue<float>(LocalSave.Instance.GetWeaponType());
         return MathF.Max(reach, Hero_Find_MinDis);
     }

@@ -131,10 +131,10 @@ public sealed partial class EntityManager : Component
         return null;
     }
 
-    public bool IsSelfObject(GameObject o) => Self && Self!.GameObject == o;
+    public bool IsSelfObject(GameObject o) => Self && Self.GameObject == o;
 
     bool IsFoe(EntityBase e) => IsActive(e) && !e.GetIsDead() && e.GetParent() != Self;
-    static bool IsActive(EntityBase? e) => e && e!.GameObject.ActiveInHierarchy;
+    static bool IsActive(EntityBase? e) => e && e.GameObject.ActiveInHierarchy;
 
     /// <summary>How many of them still stand; the hero's own do not count.</summary>
     public int GetActiveEntityCount()
@@ -165,7 +165,7 @@ public sealed partial class EntityManager : Component
     public void DeInit()
     {
         MonstersClear();
-        if (Self) Self!.DeInit();
+        if (Self) Self.DeInit();
         _Self = null;
         m_HeroList.Clear();
         m_EntityAllList.Clear();

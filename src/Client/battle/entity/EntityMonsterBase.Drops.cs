@@ -22,7 +22,7 @@ public partial class EntityMonsterBase
         if (GameLogic.Release.Game.RoomState != RoomState.Runing || bCall || m_SoldierData == null || m_Data.NotDrop) return list;
         if (GameLogic.Self)
         {
-            if (!GameLogic.Self!.m_EntityData.GetIsNotGainOblation())
+            if (!GameLogic.Self.m_EntityData.GetIsNotGainOblation())
                 foreach (var (key, amount) in MonsterDropGold()) AddDropGrod(list, key, amount);
             AddDropExp(list, MonsterDropExp());
         }
@@ -118,7 +118,7 @@ public partial class EntityMonsterBase
         const int OneIn = 8, Gods = 6;
         var map = GameLogic.Release.MapCreatorCtrl;
         if (!IsShield || !GameLogic.Self || !map.CanDropSkill() || GameLogic.Random(0, OneIn) > 0) return;
-        int skill = GameLogic.Self!.DrawSkill(GameLogic.Random(1, Gods + 1));
+        int skill = GameLogic.Self.DrawSkill(GameLogic.Random(1, Gods + 1));
         if (skill <= 0) return;
         map.AddDropSkill(skill);
         list.Add(new(FoodType.eSkill, default, skill));
@@ -148,7 +148,7 @@ public partial class EntityMonsterBase
     void DropHearts(List<BattleDropData> list)
     {
         if (!GameLogic.Hold.BattleData.Challenge_RecoverHP()) return;
-        int luck = GameLogic.Self ? (int)(GameLogic.Self!.m_EntityData.attribute.Monster_HPDrop.Value * 100) : 0;
+        int luck = GameLogic.Self ? (int)(GameLogic.Self.m_EntityData.attribute.Monster_HPDrop.Value * 100) : 0;
         Heart(list, luck + m_SoldierData!.HPDrop1);
         Heart(list, luck + m_SoldierData.HPDrop2);
         Heart(list, luck + m_SoldierData.HPDrop3);

@@ -123,12 +123,12 @@ public partial class EntityMonsterBase : EntityCallBase
         isinTrigger = true;
     }
 
-    void TriggerExit(GameObject o) { if (triggerentity && triggerentity!.GameObject == o) isinTrigger = false; }
+    void TriggerExit(GameObject o) { if (triggerentity && triggerentity.GameObject == o) isinTrigger = false; }
 
     void OnTriggerUpdate()
     {
         if (!isinTrigger) return;
-        if (!triggerentity || triggerentity!.GetIsDead() || !GetMeshShow()) { isinTrigger = false; return; }
+        if (!triggerentity || triggerentity.GetIsDead() || !GetMeshShow()) { isinTrigger = false; return; }
         if (Updater.AliveTime - triggertime <= ContactInterval) return;
         triggertime = Updater.AliveTime;
         HitEntity(triggerentity);
@@ -189,7 +189,7 @@ public partial class EntityMonsterBase : EntityCallBase
         }
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
-        if (GameLogic.Self && !bCall && GameLogic.Hold.BattleData.IsHeroMode()) GameLogic.Self!.m_EntityData.AddExp(m_SoldierData?.Exp ?? 0);
+        if (GameLogic.Self && !bCall && GameLogic.Hold.BattleData.IsHeroMode()) GameLogic.Self.m_EntityData.AddExp(m_SoldierData?.Exp ?? 0);
         GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
         if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.BossFell(position);
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
@@ -217,28 +217,19 @@ public partial class EntityMonsterBase : EntityCallBase
 /// <summary>A stronger look and an aura.</summary>
 public class EntityMonsterStrenghBase : EntityMonsterBase
 {
+    const int Aura = 10007035;
     GameObject? effect_strengh;
 
     protected override void StartInit()
     {
         base.StartInit();
         m_Body.SetStrengh();
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007035) is not { } row)
-        {
-            SdkManager.Bugly_Report("EntityMonsterStrenghBase", "PlayEffect[10007035] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            effect_strengh = o;
-            GameTools.SetParentNormal(o, m_Body.AnimatorBodyObj.Transform);
-            PlaySound(row.SoundID);
-        });
+        effect_strengh = GameLogic.HangEffect(Aura, m_Body.AnimatorBodyObj.Transform);
     }
 
     protected override void OnDeInit()
     {
         base.OnDeInit();
-        if (effect_strengh) GameLogic.EffectCache(effect_strengh!);
+        GameLogic.EffectCache(effect_strengh);
     }
 }

@@ -8,6 +8,7 @@ public sealed class EntitySoldier3002 : EntityMonsterBase
     protected override void StartInit() { base.StartInit(); PlayEffect(3100020, true); }
 }
 
+/// <summary>Holds its weapon from the start.</summary>
 public class EntitySoldier3005 : EntityMonsterBase
 {
     protected override void StartInit() { base.StartInit(); InitWeapon(m_Data.WeaponID); }
@@ -16,7 +17,6 @@ public class EntitySoldier3005 : EntityMonsterBase
 /// <summary>Does nothing, and is full of coins; the server puts them into the room.</summary>
 public class EntitySoldier3016 : EntityMonsterBase
 {
-
     public static int CoinsOf(int monster) => monster switch { 3016 => 45, 3116 => 60, _ => 0 };
 
     protected override List<BattleDropData> OnGetGoodList()
@@ -41,10 +41,7 @@ public sealed class EntitySoldier3020 : EntityMonsterBase
     protected override void StartInit() { base.StartInit(); InitDivideID(); }
 }
 
-public sealed class EntitySoldier3032 : EntityMonsterBase
-{
-    protected override void StartInit() { base.StartInit(); InitWeapon(m_Data.WeaponID); }
-}
+public sealed class EntitySoldier3032 : EntitySoldier3005;
 
 public sealed class EntitySoldier3037 : EntityMonsterBase;
 
@@ -54,7 +51,7 @@ public sealed class EntitySoldier3039 : EntityMonsterBase
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {
         if (bulletthrough || FromBehind(bulletangle) || !m_MoveCtrl.GetMoving() || !m_Body.SpecialHitMask) return data;
-        PlayEffect(1300001, m_Body.SpecialHitMask!.Transform.Position);
+        PlayEffect(1300001, m_Body.SpecialHitMask.Transform.Position);
         data.type = EHittedType.eDefence;
         data.hitratio = 0.4f;
         data.backtatio = 0.7f;

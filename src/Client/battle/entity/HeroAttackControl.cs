@@ -3,6 +3,12 @@ using Jix.Util;
 /// <summary>The hero aims and shoots by itself: it chooses and marks a target, turns to it, and fires whenever it stands.</summary>
 public sealed class HeroAttackControl : AttackControl
 {
+    /// <summary>An endless magazine fires in bursts, with a rest after each.</summary>
+    const int Burst = 3;
+    const float BurstRest = 0.4f;
+    /// <summary>How long he stands idle before the floor shows his reach.</summary>
+    const float Puzzled = 0.5f;
+
     EntityBase? m_LastTarget;
     float attackEndTime = -1, BulletNumManyTime, idle;
     GameObject? m_TargetImageP, m_TargetRedP, reach;
@@ -23,7 +29,7 @@ public sealed class HeroAttackControl : AttackControl
         if (!m_TargetImageP)
         {
             m_TargetImageP = Marker("Effect/Target");
-            TargetAni = m_TargetImageP ? m_TargetImageP!.GetComponentInChildren<Animation>() : null;
+            TargetAni = m_TargetImageP ? m_TargetImageP.GetComponentInChildren<Animation>() : null;
         }
         if (!m_TargetRedP) m_TargetRedP = Marker("Game/UI/Target_Red");
         if (!reach) reach = Marker("Effect/Reach");
@@ -47,9 +53,9 @@ public sealed class HeroAttackControl : AttackControl
 
     protected override void OnDestroys()
     {
-        if (m_TargetImageP) m_TargetImageP!.Destroy();
-        if (m_TargetRedP) m_TargetRedP!.Destroy();
-        if (reach) reach!.Destroy();
+        if (m_TargetImageP) m_TargetImageP.Destroy();
+        if (m_TargetRedP) m_TargetRedP.Destroy();
+        if (reach) reach.Destroy();
         base.OnDestroys();
         GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
     }
@@ -75,7 +81,7 @@ public sealed class HeroAttackControl : AttackControl
     void Watch(EntityBase? target)
     {
         if (!target || Updater.delta <= 0) return;
-        Vector3 at = target!.position;
+        Vector3 at = target.position;
         pace = target == watched ? Vector3.Lerp(pace, (at - watchedAt) / Updater.delta, .2f) : default;
         (watched, watchedAt) = (target, at);
     }
@@ -100,7 +106,7 @@ public sealed class HeroAttackControl : AttackControl
             MissTargetImage();
             ReSearchTarget();
             SetCurrentTarget();
-            if (data.MaxBulletNum >= 100) data.CurrentBulletNumMany = 0;
+            if (data.EndlessBullets) data.CurrentBulletNumMany = 0;
         }
         else
         {
@@ -124,8 +130,8 @@ public sealed class HeroAttackControl : AttackControl
         var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
         idle = tooFar ? idle + Updater.delta : 0;
         if (!reach) return;
-        if (idle > 0.5f && !reach!.Active) GameLogic.Hold.Guide.OutOfReach();
-        reach!.Active = idle > 0.5f;
+        if (idle > Puzzled && !reach.Active) GameLogic.Hold.Guide.OutOfReach();
+        reach.Active = idle > Puzzled;
         if (!reach.Active) return;
         Attach(reach, m_EntityHero.Transform);
         var way = tooFar!.position - m_EntityHero.position;
@@ -136,18 +142,17 @@ public sealed class HeroAttackControl : AttackControl
     void Attack(EntityData data)
     {
         if (data.MaxBulletNum >= 1 && data.CurrentBulletNum <= 0) ReLoadedButtet();
-        else if (data.MaxBulletNum >= 100 && data.CurrentBulletNumMany > 3)
+        else if (data.EndlessBullets && data.CurrentBulletNumMany > Burst)
         {
-            // a large magazine fires in bursts
             BulletNumManyTime += Updater.delta;
-            if (BulletNumManyTime > 0.4f) (BulletNumManyTime, data.CurrentBulletNumMany) = (0, 0);
+            if (BulletNumManyTime > BurstRest) (BulletNumManyTime, data.CurrentBulletNumMany) = (0, 0);
         }
         else if (!GetAttacking() && Updater.AliveTime > attackEndTime)
         {
             FindTarget();
             var target = Target;
             RotateUpdate(target);
-            if (RotateOver() && target && !target!.IsTombstone) OnMoveStart(m_JoyData);
+            if (RotateOver() && target && !target.IsTombstone) OnMoveStart(m_JoyData);
             else MissTargetImage();
         }
     }
@@ -156,7 +161,7 @@ public sealed class HeroAttackControl : AttackControl
     void FindTarget()
     {
         var t = Target;
-        if (t && t!.GetIsInCamera() && !t.GetIsDead() && (GetAttacking() || GameLogic.GetCanHit(m_EntityHero, t) && t.GetColliderEnable())) return;
+        if (t && t.GetIsInCamera() && !t.GetIsDead() && (GetAttacking() || GameLogic.GetCanHit(m_EntityHero, t) && t.GetColliderEnable())) return;
         ReSearchTarget();
     }
 
@@ -165,27 +170,27 @@ public sealed class HeroAttackControl : AttackControl
         if (Target) m_LastTarget = Target;
         Target = GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero);
         var now = Target;
-        if (now && now!.m_Body) now.m_Body.SetTarget(true);
-        if (now != m_LastTarget && m_LastTarget && m_LastTarget!.m_Body) m_LastTarget.m_Body.SetTarget(false);
+        if (now && now.m_Body) now.m_Body.SetTarget(true);
+        if (now != m_LastTarget && m_LastTarget && m_LastTarget.m_Body) m_LastTarget.m_Body.SetTarget(false);
     }
 
     // ---- markers
 
-    bool Reachable(EntityBase? target) => target && GameLogic.GetCanHit(m_EntityHero, target!);
+    bool Reachable(EntityBase? target) => target && GameLogic.GetCanHit(m_EntityHero, target);
     void SetCurrentTarget() { if (Reachable(Target)) CreateTarget(); else MissTargetImage(); }
     void CheckCurrentTarget() { if (!Reachable(Target)) MissTargetImage(); }
 
     void MissTargetImage()
     {
         var t = Target;
-        if (!t || t!.GetIsDead() || !t.GameObject.ActiveInHierarchy) Show(false);
+        if (!t || t.GetIsDead() || !t.GameObject.ActiveInHierarchy) Show(false);
         if (m_TargetImageP) showTarget = false;
     }
 
     void Show(bool on)
     {
-        if (m_TargetImageP) m_TargetImageP!.Active = on;
-        if (m_TargetRedP) m_TargetRedP!.Active = on;
+        if (m_TargetImageP) m_TargetImageP.Active = on;
+        if (m_TargetRedP) m_TargetRedP.Active = on;
     }
 
     void CreateTarget()
@@ -198,18 +203,18 @@ public sealed class HeroAttackControl : AttackControl
             if (m_LastTarget != t && TargetAni)
             {
                 m_LastTarget = t;
-                TargetAni!.Play("TargetShow");
+                TargetAni.Play("TargetShow");
             }
             Show(true);
         }
         if (!t) return;
-        if (m_TargetImageP && t!.m_Body)
+        if (m_TargetImageP && t.m_Body)
         {
-            Attach(m_TargetImageP!, t.m_Body.Transform);
-            m_TargetImageP!.Transform.LocalScale = new(t.m_Body.Girth);
+            Attach(m_TargetImageP, t.m_Body.Transform);
+            m_TargetImageP.Transform.LocalScale = new(t.m_Body.Girth);
         }
         if (!m_TargetRedP) return;
-        if (t!.m_HPSlider) Attach(m_TargetRedP!, t.m_HPSlider!.Transform);
-        else m_TargetRedP!.Active = false;
+        if (t.m_HPSlider) Attach(m_TargetRedP, t.m_HPSlider.Transform);
+        else m_TargetRedP.Active = false;
     }
 }

@@ -10,7 +10,7 @@ public class MoveControlHero : MoveControl
         Show(false);
     }
 
-    void Show(bool on) { if (footDirection) footDirection!.Active = on; }
+    void Show(bool on) { if (footDirection) footDirection.Active = on; }
 
     protected override void MoveStartVirtual()
     {
@@ -22,7 +22,7 @@ public class MoveControlHero : MoveControl
     protected override void MovingVirtual(JoyData data)
     {
         if (footDirection)
-            footDirection!.Transform.LocalPosition = new Vector3(data.direction.X, 0, data.direction.Z / GameLogic.RoomScaleZ) * (data.length / 60);
+            footDirection.Transform.LocalPosition = new Vector3(data.direction.X, 0, data.direction.Z / GameLogic.RoomScaleZ) * (data.length / 60);
         Hero.DoMoving(data);
     }
 

@@ -37,7 +37,7 @@ public sealed class DropManager
     public void GetRandomGold(List<BattleDropData> list, Soldier_soldier data)
     {
         float rate = (1 + (float)GameLogic.SelfAttribute.InGameGold.Value) * Tables.Stage_Level_stagechapter.GetGoldRate();
-        foreach (var pile in Tables.Drop_Gold.GetDropList(GameLogic.Hold.BattleData.mModeData!.GetDropDataGold(data)))
+        foreach (var pile in Tables.Drop_Gold.GetDropList(GameLogic.Hold.BattleData.mModeData.GetDropDataGold(data)))
             list.Add(new(FoodType.eGold, (int)MathF.Ceiling(rate * pile.Gold)));
     }
 
@@ -68,7 +68,7 @@ public sealed class DropManager
             if (data.CharID >= FirstBoss) MustDrop(list);
             return;
         }
-        float luck = GameLogic.Self ? (float)GameLogic.Self!.m_EntityData.attribute.EquipDrop.Value : 0;
+        float luck = GameLogic.Self ? (float)GameLogic.Self.m_EntityData.attribute.EquipDrop.Value : 0;
         level_dropequip += (int)(data.EquipRate * mDropData.EquipProb * 100 * (1 + luck));
         level_dropequip = Math.Clamp(level_dropequip, 0, (long)(GameConfig.GetEquipDropMaxRate() * Certain));
         if (level_dropequip > GameLogic.Random(0, Certain))

@@ -15,7 +15,7 @@ public abstract class EquipBase : PickUp
     {
         ClassName = GetType().Name;
         ClassID = int.TryParse(ClassName[^7..], out int id) ? id : 0;
-        m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID)!;
+        m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID);
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         AwakeInit();
     }
@@ -38,14 +38,14 @@ public abstract class EquipBase : PickUp
 
     public override void BeAbsorb(EntityHero? hero)
     {
-        if (bStartAbsorb || !hero || hero!.GetIsDead()) return;
+        if (bStartAbsorb || !hero || hero.GetIsDead()) return;
         (AbsorbEntity, bStartAbsorb, mAbsorbTime) = (hero, true, Updater.AliveTime);
     }
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
         if (!bStartAbsorb) return;
-        if (!AbsorbEntity || AbsorbEntity!.GetIsDead())
+        if (!AbsorbEntity || AbsorbEntity.GetIsDead())
         {
             bStartAbsorb = false;
             return;
@@ -79,12 +79,12 @@ public sealed class Equip1000001 : EquipBase
         effect = Transform.Find("Equip_EffectShow")?.GetComponent<Animation>();
         base.AwakeInit();
     }
-    protected override void Init() { if (effect) effect!.GameObject.Active = false; }
+    protected override void Init() { if (effect) effect.GameObject.Active = false; }
     protected override void OnDropEnd()
     {
         if (effect)
         {
-            effect!.GameObject.Active = true;
+            effect.GameObject.Active = true;
             effect.Play("Equip_Show");
         }
         GameNode.CameraShake(CameraShakeType.EquipDrop);

@@ -31,7 +31,7 @@ public class FoodBase : PickUp
         ClassName = kind.Name;
         if (kind != typeof(FoodBase)) FoodID = int.Parse(ClassName[^4..]);
         ClassID = FoodID;
-        m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID)!;
+        m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID);
         foreach (Renderer part in GetComponentsInChildren<Renderer>()) (part.SortingLayer, part.SortingOrder) = ("Hit", ClassID);
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
@@ -79,9 +79,9 @@ public class FoodBase : PickUp
     {
         if (bTrailShow == show) return;
         bTrailShow = show;
-        if (trail) trail!.Active = show;
+        if (trail) trail.Active = show;
     }
-    public void SetTrailScaleZ(float scalez) { if (trail) trail!.Transform.LocalScale = new(1, 1, Math.Clamp(scalez, 0, 1)); }
+    public void SetTrailScaleZ(float scalez) { if (trail) trail.Transform.LocalScale = new(1, 1, Math.Clamp(scalez, 0, 1)); }
 
     // ---- to the hero
 
@@ -98,7 +98,7 @@ public class FoodBase : PickUp
     /// <summary>First a hop, then straight on, faster and faster; so far in each step, not each second.</summary>
     protected override void UpdateProcess(float m_fInterpolation)
     {
-        if (!bStartAbsorb || !AbsorbEntity || AbsorbEntity!.GetIsDead()) return;
+        if (!bStartAbsorb || !AbsorbEntity || AbsorbEntity.GetIsDead()) return;
         mAbsorbTime += Updater.delta;
         float t = mAbsorbTime - flyStartDelayTime;
         if (t < 0) return;

@@ -17,8 +17,8 @@ public abstract class FoodItemBase : FoodBase
 
     protected override void OnInit()
     {
-        if (meshparent) GameTools.DestroyChildren(meshparent!);
-        if (effectparent) GameTools.DestroyChildren(effectparent!);
+        if (meshparent) GameTools.DestroyChildren(meshparent);
+        if (effectparent) GameTools.DestroyChildren(effectparent);
         effect = null;
         Transform.LocalEulerAngles = Vector3.Zero;
         if (!OnShow()) return;
@@ -33,27 +33,27 @@ public abstract class FoodItemBase : FoodBase
     protected void ShowSprite(Sprite? picture)
     {
         if (!sprite) return;
-        sprite!.GameObject.Active = true;
+        sprite.GameObject.Active = true;
         sprite.Sprite = picture;
     }
 
-    public GameObject getparent() => meshparent ? meshparent!.GameObject : GameObject;
+    public GameObject getparent() => meshparent ? meshparent.GameObject : GameObject;
 
     public void CreateName() => GameLogic.EffectGet("Game/UI/EquipName", o =>
     {
         GameTools.SetParentNormal(o, GameNode.m_HP);
         mNameCtrl = o.GetComponent<EquipNameCtrl>();
-        if (mNameCtrl) InitName(mNameCtrl!);
+        if (mNameCtrl) InitName(mNameCtrl);
     });
     public void SetNameShow(bool value)
     {
-        if (mNameCtrl) mNameCtrl!.GameObject.Active = value;
+        if (mNameCtrl) mNameCtrl.GameObject.Active = value;
         EffectShow(value);
     }
     public void EffectShow(bool value)
     {
         if (!effectparent) return;
-        effectparent!.GameObject.Active = value;
+        effectparent.GameObject.Active = value;
         if (value) OnEffectShow();
     }
 
@@ -66,7 +66,7 @@ public abstract class FoodItemBase : FoodBase
     }
     protected override void OnDeInit()
     {
-        if (mNameCtrl) GameLogic.EffectCache(mNameCtrl!.GameObject);
+        if (mNameCtrl) GameLogic.EffectCache(mNameCtrl.GameObject);
         mNameCtrl = null;
     }
 }

@@ -16,12 +16,12 @@ public sealed class FreedBell : Component
         age += Time.Delta;
         if (!GameLogic.Self || age >= Rings + Flies)
         {
-            if (GameLogic.Self) GameLogic.PlayEffect(Taken, GameLogic.Self!.position);
+            if (GameLogic.Self) GameLogic.PlayEffect(Taken, GameLogic.Self.position);
             GameLogic.EffectCache(GameObject);
             return;
         }
         float leap = MathF.Min(age / Leaps, 1), way = MathF.Max(age - Rings, 0) / Flies;
-        Transform.Position = Vector3.Lerp(from, GameLogic.Self!.position, way * way) + Vector3.UnitY * (High * leap + 2 * leap * (1 - leap) + 3 * way * (1 - way));
+        Transform.Position = Vector3.Lerp(from, GameLogic.Self.position, way * way) + Vector3.UnitY * (High * leap + 2 * leap * (1 - leap) + 3 * way * (1 - way));
         Transform.LocalScale = new(leap * (1.4f - way));
     }
 }

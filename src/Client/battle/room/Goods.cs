@@ -14,7 +14,7 @@ public sealed class Goods1002 : GoodsBase
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
-        if (!on || !GameLogic.Self || GameLogic.Self!.GetIsDead() || Updater.AliveTime - last <= Interval) return;
+        if (!on || !GameLogic.Self || GameLogic.Self.GetIsDead() || Updater.AliveTime - last <= Interval) return;
         last = Updater.AliveTime;
         GameLogic.SendBuff(GameLogic.Self, 1020, 1, 0);
     }
@@ -24,7 +24,7 @@ public sealed class Goods1002 : GoodsBase
 public sealed class Goods1014 : GoodsBase
 {
     BoundaryArea? light;
-    bool Burns => light && light!.GameObject.Active;
+    bool Burns => light && light.GameObject.Active;
 
     public override void AwakeInit() => light = Transform.Find("light")?.GetComponent<BoundaryArea>();
 
@@ -37,8 +37,8 @@ public sealed class Goods1014 : GoodsBase
     void Light(bool on)
     {
         if (!light || !GameLogic.Self) return;
-        if (!on) light!.OnAutoDestroy();
-        light!.GameObject.Active = on;
+        if (!on) light.OnAutoDestroy();
+        light.GameObject.Active = on;
         if (on) light.Init(GameLogic.Self, 1, 0, 1, 1, "MoveSpeed% - 30", .35f, float.PositiveInfinity, 0);
         else GameLogic.PlayEffect(3500043, Transform.Position + Vector3.UnitY);
     }
@@ -67,7 +67,7 @@ public sealed class Goods1003 : GoodsBase
     }
 
     protected override void Init() => Reach(false);
-    void Reach(bool value) { if (m_Box) m_Box!.Center = new(m_Box.Center.X, m_Box.Center.Y, value ? 0 : Away); }
+    void Reach(bool value) { if (m_Box) m_Box.Center = new(m_Box.Center.X, m_Box.Center.Y, value ? 0 : Away); }
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
@@ -88,7 +88,7 @@ public sealed class Goods1003 : GoodsBase
     {
         if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007016) is not { } row || GameLogic.Release.MapEffect.Get(row.Path) is not { } o) return;
         o.Transform.Position = Transform.Position;
-        if (Transform.Parent && Transform.Parent!.Find("good")?.GetComponent<SpriteRenderer>() is { } picture && o.GetComponent<EffectLayerHelper>() is { } layers)
+        if (Transform.Parent && Transform.Parent.Find("good")?.GetComponent<SpriteRenderer>() is { } picture && o.GetComponent<EffectLayerHelper>() is { } layers)
             layers.SetEffectOrder(layers.sortingLayer, picture.SortingOrder);
         GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
     }
@@ -131,13 +131,13 @@ public sealed class Goods1005 : GoodsBase
         speed = GetInputParamFloat("eulerAnglesy", 1);
         damage = GetInputParamInt("damagevalue", 0);
         arms = Transform.Find("Goods1005");
-        if (arms && arms!.GetComponent<Goods1005EffectCtrl>() is { } touch) touch.Event_TriggerEnter = hero => Hurt(hero, damage);
+        if (arms && arms.GetComponent<Goods1005EffectCtrl>() is { } touch) touch.Event_TriggerEnter = hero => Hurt(hero, damage);
     }
 
     // degrees in each step, not each second
     protected override void UpdateProcess(float m_fInterpolation)
     {
-        if (arms) arms!.EulerAngles = new(0, arms.EulerAngles.Y + speed, 0);
+        if (arms) arms.EulerAngles = new(0, arms.EulerAngles.Y + speed, 0);
     }
 }
 
@@ -164,7 +164,7 @@ public sealed class Goods1013 : GoodsBase
         BuffID = GetInputParamInt("buff", 0);
         effect = Transform.Find("Goods1013")?.GetComponent<Goods1013EffectCtrl>();
         if (!effect) return;
-        OrgVecLocalScale = effect!.Transform.LocalScale;
+        OrgVecLocalScale = effect.Transform.LocalScale;
         effect.Transform.EulerAngles = new(0, effect.Transform.EulerAngles.Y + FlameDirection, 0);
         effect.Event_TriggerEnter = hero =>
         {
@@ -177,7 +177,7 @@ public sealed class Goods1013 : GoodsBase
     {
         if (effect)
         {
-            effect!.Event_TriggerEnter = null;
+            effect.Event_TriggerEnter = null;
             effect.Transform.LocalScale = OrgVecLocalScale;
         }
         base.OnDeInit();
@@ -198,7 +198,7 @@ public sealed class Goods1013 : GoodsBase
     void Reach(FLAME_STATE next, float share)
     {
         if (IncTime >= FlameStartTime) Go(next);
-        else if (effect) effect!.Transform.LocalScale = OrgVecLocalScale + new Vector3(0, 0, SendDistance * share);
+        else if (effect) effect.Transform.LocalScale = OrgVecLocalScale + new Vector3(0, 0, SendDistance * share);
     }
 }
 
@@ -218,7 +218,7 @@ public sealed class Goods1101 : GoodsBase
         GameLogic.Release.GoodsCreate.Send(1102, Transform.Position, 0);
     }
     public override void ChildTriggetExit(GameObject o) { if (HeroOf(o) != null) Height(Free); }
-    void Height(float y) { if (button) button!.LocalPosition = new(button.LocalPosition.X, y, button.LocalPosition.Z); }
+    void Height(float y) { if (button) button.LocalPosition = new(button.LocalPosition.X, y, button.LocalPosition.Z); }
 }
 
 /// <summary>A trap that runs to and fro along its track.</summary>
@@ -244,19 +244,19 @@ public sealed class Goods2001 : GoodsBase
         dis = Vector3.Distance(startpos, end);
         dir = dis > 0 ? (end - startpos) / dis : Vector3.Zero;
         if (!track) return;
-        GameObject piece = track!.GetChild(0).GameObject;
+        GameObject piece = track.GetChild(0).GameObject;
         for (int i = 1; i <= dis; i++) piece.Instantiate(track).Transform.LocalPosition = dir * i;
         LayTrack();
     }
 
-    void LayTrack() { if (track) track!.LocalPosition = startpos - Transform.LocalPosition; }
+    void LayTrack() { if (track) track.LocalPosition = startpos - Transform.LocalPosition; }
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
         if (!(Vector3.Distance(Transform.LocalPosition, back ? endpos : startpos) < dis))
         {
             back = !back;
-            if (child) child!.EulerAngles = new(0, back ? 180 : 0, 0);
+            if (child) child.EulerAngles = new(0, back ? 180 : 0, 0);
         }
         else Transform.LocalPosition += dir * ((back ? -Speed : Speed) * Updater.delta);
         LayTrack();

@@ -50,7 +50,7 @@ public sealed class Goods1151 : GoodsBase
                 Debug.LogWarning(Utils.FormatString("otherDoor is null:{0}", door.ClassID));
                 other = door;
             }
-            other!.SetState(DoorState.eThrough);
+            other.SetState(DoorState.eThrough);
             Vector3 place = other.Transform.Position;
             action.AddActionWaitDelegate(0.4f, () => hero.SetPosition(place));
             action.AddActionWaitDelegate(0.5f, () => GameLogic.PlayEffect(3200001, place));

@@ -44,7 +44,7 @@ public abstract class GoodsBase : PauseObject
     // ---- what the kinds share
 
     /// <summary>The hero, when it is what touched.</summary>
-    protected static EntityHero? HeroOf(GameObject o) => GameLogic.Self && GameLogic.Self!.GameObject == o ? GameLogic.Self : null;
+    protected static EntityHero? HeroOf(GameObject o) => GameLogic.Self && GameLogic.Self.GameObject == o ? GameLogic.Self : null;
 
     protected static void Hurt(EntityBase hero, long more = 0) => GameLogic.SendHit_Trap(hero, -(GameConfig.MapGood.GetTrapHit() + more), 0);
 }
@@ -65,8 +65,8 @@ public sealed class GoodsColliderBase : Component
     {
         if (lasttime == Time.Now || GameLogic.PausedDmg || !box || !m_Goods) return;
         lasttime = Time.Now;
-        Physics.BoxCast(Transform.Position, box!.Size / 2, Transform.Rotation, Vector3.UnitY, 0, 1 << LayerManager.Player, hits);
-        foreach (CastHit hit in hits) m_Goods!.ChildTriggerEnter(hit.Collider.GameObject);
+        Physics.BoxCast(Transform.Position, box.Size / 2, Transform.Rotation, Vector3.UnitY, 0, 1 << LayerManager.Player, hits);
+        foreach (CastHit hit in hits) m_Goods.ChildTriggerEnter(hit.Collider.GameObject);
     }
 }
 
@@ -76,7 +76,7 @@ public class GoodsEffectCtrl : Component
     public System.Action<EntityBase>? Event_TriggerEnter, Event_TriggerLeave;
 
     static EntityHero? Hero(Collider other) =>
-        GameLogic.Self && other.GameObject.Layer == LayerManager.Player && other.GameObject == GameLogic.Self!.GameObject ? GameLogic.Self : null;
+        GameLogic.Self && other.GameObject.Layer == LayerManager.Player && other.GameObject == GameLogic.Self.GameObject ? GameLogic.Self : null;
 
     protected override void OnTriggerEnter(Collider other) { if (!GameLogic.PausedDmg && Hero(other) is { } hero) Event_TriggerEnter?.Invoke(hero); }
     protected override void OnTriggerExit(Collider other) { if (Hero(other) is { } hero) Event_TriggerLeave?.Invoke(hero); }

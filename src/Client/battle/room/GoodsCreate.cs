@@ -45,12 +45,12 @@ public sealed class GoodsCreate1102 : GoodsCreateBase
     {
         int layer = other.GameObject.Layer;
         if (layer == LayerManager.MapOutWall || layer == LayerManager.Stone
-            || layer == LayerManager.Player && GameLogic.Self && GameLogic.Self!.GameObject == other.GameObject) Caches();
+            || layer == LayerManager.Player && GameLogic.Self && GameLogic.Self.GameObject == other.GameObject) Caches();
     }
 
     void Caches()
     {
-        if (GameLogic.Self) GameLogic.Self!.PlayEffect(1001004, Transform.Position);
+        if (GameLogic.Self) GameLogic.Self.PlayEffect(1001004, Transform.Position);
         Cache();
     }
 }

@@ -22,16 +22,16 @@ public class GoodsDrop : Component
     public void SetCallBack(Func<int> call) => callback = call;
 
     protected override void Awake() => m_Box = GetComponent<BoxCollider>();
-    protected override void OnEnable() { if (Drop_ani) Drop_ani!.Enabled = true; }
-    protected override void OnDisable() { if (Drop_ani) Drop_ani!.Enabled = false; }
+    protected override void OnEnable() { if (Drop_ani) Drop_ani.Enabled = true; }
+    protected override void OnDisable() { if (Drop_ani) Drop_ani.Enabled = false; }
 
     public void DropInitLast(Vector3 startpos, Vector3 endpos)
     {
         OnInit();
         if (!Drop_ani && Transform.ChildCount > 0) Drop_ani = Jumper(Transform.GetChild(0).GameObject);
         if (!Drop_ani) SdkManager.Bugly_Report("GoodsDrop", Utils.FormatString("{0} don't have Drop_ani!!!", Name));
-        if (m_Box) m_Box!.Enabled = false;
-        if (Drop_ani) Drop_ani!.Play(JumpAnimation, 0);
+        if (m_Box) m_Box.Enabled = false;
+        if (Drop_ani) Drop_ani.Play(JumpAnimation, 0);
         (start, end) = (startpos with { Y = 0 }, endpos with { Y = 0 });
         Drop_StartTime = Updater.AliveTime;
         Transform.Position = start;
@@ -52,7 +52,7 @@ public class GoodsDrop : Component
         if (Drop_Update) Fly();
         if (!bDelay || Updater.AliveTime - Delay_Time <= SettingDebugMediator.AbsorbDelay / 1000f) return;
         bDelay = false;
-        if (m_Box) m_Box!.Enabled = true;
+        if (m_Box) m_Box.Enabled = true;
     }
 
     void Fly()

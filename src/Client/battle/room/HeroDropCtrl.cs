@@ -33,7 +33,7 @@ public sealed class HeroDropCtrl
         (bDropStart, time, frameCount) = (true, -Hover, Time.Frame);
         Height(starty);
     }
-    static void Height(float y) { if (GameLogic.Self) GameLogic.Self!.SetPosition(GameLogic.Self.position with { Y = y }); }
+    static void Height(float y) { if (GameLogic.Self) GameLogic.Self.SetPosition(GameLogic.Self.position with { Y = y }); }
 
     void OnUpdate(float delta)
     {
@@ -48,7 +48,7 @@ public sealed class HeroDropCtrl
     {
         Height(0);
         bDropStart = false;
-        Vector3 place = GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero;
+        Vector3 place = GameLogic.Self ? GameLogic.Self.position : Vector3.Zero;
         GameLogic.EffectGet("Effect/Smoke/Smoke", o => o.Transform.Position = place);
         GameLogic.EffectGet("Game/Player/wave", o => o.Transform.Position = place);
         SoundManager.PlayAtPos(5000005, Vector3.Zero);

@@ -15,7 +15,7 @@ public sealed partial class MapCreator
 
     RoomConfig? Behind(int index) =>
         !mRoomChildDict.TryGetValue(index, out int child) ? null
-        : GameLogic.Self && GameLogic.Self!.m_EntityData.GetIsHideGodDoor() ? Tables.RoomConfig.WizardConf
+        : GameLogic.Self && GameLogic.Self.m_EntityData.GetIsHideGodDoor() ? Tables.RoomConfig.WizardConf
         : Tables.RoomConfig.GetBeanById(child);
 
     public string GetRoomName(int index) => Behind(index) is { } row ? Tell(row.Name) : "";

@@ -96,7 +96,7 @@ public sealed partial class MapCreator
         CreateEntityOneWorld(data, entity =>
         {
             var monster = entity as EntityMonsterBase;
-            if (monster) monster!.StartCall();
+            if (monster) monster.StartCall();
             callback?.Invoke(monster);
         });
     }
@@ -147,7 +147,7 @@ public sealed partial class MapCreator
 
     public void RandomItem(EntityBase? entity, int range, out float endx, out float endz)
     {
-        if (entity) RandomItem(entity!.position, range, out endx, out endz);
+        if (entity) RandomItem(entity.position, range, out endx, out endz);
         else Place(RandomPosition(), out endx, out endz);
     }
 }

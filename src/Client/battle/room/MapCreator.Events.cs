@@ -14,7 +14,7 @@ public sealed partial class MapCreator
     public bool TryCreateEvents()
     {
         if (!GameLogic.Self) return false;
-        EntityHero hero = GameLogic.Self!;
+        EntityHero hero = GameLogic.Self;
         if (hero.mFirstSkillType >= 1)
         {
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
@@ -113,7 +113,7 @@ public sealed partial class MapCreator
     {
         if (!GameLogic.Self) return;
         var drops = new List<BattleDropData>();
-        GameLogic.Self!.OnCurrentyUpdate?.Invoke();
+        GameLogic.Self.OnCurrentyUpdate?.Invoke();
         foreach (var (kind, amount) in LocalSave.Instance.DropGoldDict)
         {
             if (kind == Slot.RoomOfferings) continue;

@@ -7,18 +7,6 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int WizardDoor = 9008;
-    static Dictionary<string, Type>? behaviours;
-
-    static Type? Behaviour(string name)
-    {
-        if (behaviours == null)
-        {
-            behaviours = new();
-            foreach (Type type in typeof(MapCreator).Assembly.GetTypes())
-                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition) behaviours.TryAdd(type.Name, type);
-        }
-        return behaviours.GetValueOrDefault(name);
-    }
 
     /// <summary>Nothing when the table or the template is missing.</summary>
     public GameObject? CreateGood(int GoodsID, int x, int y)
@@ -36,12 +24,12 @@ public sealed partial class MapCreator
     {
         Transform? target = string.IsNullOrEmpty(script.ScriptPath) ? o.Transform : o.Transform.Find(script.ScriptPath);
         if (!target) return;
-        if (Behaviour(script.ScriptName) is not { } type)
+        if (Scripts.Find<Component>(script.ScriptName) is not { } type)
         {
             Debug.LogError(Utils.FormatString("CreateGood fail  GoodsID:{0},ScriptName{1}", GoodsID, script.ScriptName));
             return;
         }
-        Component? own = Array.Find(target!.GameObject.GetComponents<Component>(), type.IsInstanceOfType) ?? target.GameObject.AddComponent(type);
+        Component? own = Array.Find(target.GameObject.GetComponents<Component>(), type.IsInstanceOfType) ?? target.GameObject.AddComponent(type);
         if (own is not PauseObject behaviour) return;
         try
         {
@@ -57,7 +45,7 @@ public sealed partial class MapCreator
     void PlaceGood(GameObject o, int x, int y)
     {
         mGoodsList.Add(o);
-        if (mRoomCtrl) o.Transform.SetParent(mRoomCtrl!.GoodsParent);
+        if (mRoomCtrl) o.Transform.SetParent(mRoomCtrl.GoodsParent);
         o.Transform.LocalPosition = GetWorldPositionUnscale(x, y);
         o.Transform.LocalScale = Vector3.One;
         o.Transform.LocalRotation = Quaternion.Identity;
@@ -77,7 +65,7 @@ public sealed partial class MapCreator
 
     // ---- near the hero, with free space around
 
-    static Vector3 HeroPosition => GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero;
+    static Vector3 HeroPosition => GameLogic.Self ? GameLogic.Self.position : Vector3.Zero;
 
     /// <summary>A column so far from the hero's, towards the middle of the room.</summary>
     public int DropPosX(int min, int max)

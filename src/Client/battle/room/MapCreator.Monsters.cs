@@ -114,7 +114,7 @@ public sealed partial class MapCreator
     {
         delayCount--;
         if (isTimeOver) return;
-        Vector3 hero = GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero;
+        Vector3 hero = GameLogic.Self ? GameLogic.Self.position : Vector3.Zero;
         List<Vector2Int> cells = GetNearEmptyList(center ? Vector3.Zero : hero, out _, Math.Min(width, height));
         Vector2Int cell = GetRanPos(cells, hero, 6, 0);
         int monster = Tables.Level_monsterMain.GetRanID();
@@ -144,7 +144,7 @@ public sealed partial class MapCreator
             if (!isTimeOver) CreateOneGoods(GoodsID, x, y, isWorld);
         });
     }
-    public void CreateBornEffect(Vector2Int cell) => GameLogic.PlayEffect(3500023, GetWorldPosition(cell));
+    public void CreateBornEffect(Vector2Int cell) => GameLogic.PlayEffect(ConstString.Effect.CallID, GetWorldPosition(cell));
 
     /// <summary>A monster has died: the next ones come.</summary>
     public void TryAutoCreateMonster()

@@ -118,7 +118,7 @@ public sealed partial class MapCreator
     /// <summary>The same for a flyer.</summary>
     public void RandomFly(EntityBase? entity, int range, out float endx, out float endz)
     {
-        if (entity) Near(entity!.position, range, true, out endx, out endz);
+        if (entity) Near(entity.position, range, true, out endx, out endz);
         else Place(RandomPosition(), out endx, out endz);
     }
 
@@ -212,7 +212,7 @@ public sealed partial class MapCreator
     public Vector3 RandomPositionRange(EntityBase? entity, int range)
     {
         if (!entity) return Vector3.Zero;
-        Vector2Int c = GetRoomXY(entity!.position);
+        Vector2Int c = GetRoomXY(entity.position);
         int x = GameLogic.Random(c.x - range, c.x + range), y = GameLogic.Random(c.y - range, c.y + range);
         return GetWorldPosition(Math.Max(2, Math.Min(x, width - 2)), Math.Max(2, Math.Min(y, height - 2)));
     }

@@ -124,7 +124,7 @@ public sealed partial class MapCreator
         mSequencePool.Clear();
         ClearGoods();
         waveroom_deinit();
-        if (mRanEffect1) mRanEffect1!.Destroy();
+        if (mRanEffect1) mRanEffect1.Destroy();
         Mvc.RemoveProxy("EventsWizardProxy");
         Mvc.RemoveProxy("EventSpringProxy");
         CreateMonsterCallBack.Clear();
@@ -214,7 +214,7 @@ public sealed partial class MapCreator
     /// <summary>The other way round a picture is another room. Where the hero comes in must stay free, and some things have a left and a right.</summary>
     bool CanMirror()
     {
-        Vector2Int hero = GetRoomXY(GameLogic.Self ? GameLogic.Self!.position : Vector3.Zero);
+        Vector2Int hero = GetRoomXY(GameLogic.Self ? GameLogic.Self.position : Vector3.Zero);
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
             {
@@ -326,14 +326,14 @@ public sealed partial class MapCreator
         mSequencePool.Get().Wait(5.2f).Call(() =>
         {
             CreateRanMonster();
-            if (mRanEffect1) mRanEffect1!.Destroy();
+            if (mRanEffect1) mRanEffect1.Destroy();
         });
     }
 
     /// <summary>What comes into a standing room may come down where the hero is.</summary>
     void FreeHero()
     {
-        if (!GameLogic.Self || GetRoomXY(GameLogic.Self!.position) is var cell && IsEmpty(cell)) return;
+        if (!GameLogic.Self || GetRoomXY(GameLogic.Self.position) is var cell && IsEmpty(cell)) return;
         GameLogic.Self.SetPosition(GetWorldPosition(GetNearestEmpty(cell)));
     }
 

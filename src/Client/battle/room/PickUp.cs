@@ -36,7 +36,7 @@ public abstract class PickUp : PauseObject
         m_GoodsDrop.DropInitLast(startpos, endpos);
     }
     public void DropEnd() => OnDropEnd();
-    public void RotateEnable(bool value) { if (Ani_Rotate) Ani_Rotate!.Enabled = value; }
+    public void RotateEnable(bool value) { if (Ani_Rotate) Ani_Rotate.Enabled = value; }
 
     public Vector3 GetEndPosition() => EndPosition;
     public bool GetAbsorbImme() => bAbsorbImme;

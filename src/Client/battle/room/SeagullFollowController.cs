@@ -14,7 +14,7 @@ public sealed class SeagullFollowController : Component
 
     protected override void Update()
     {
-        var target = targetTransform ? targetTransform : GameLogic.Self ? GameLogic.Self!.Transform : null;
+        var target = targetTransform ? targetTransform : GameLogic.Self ? GameLogic.Self.Transform : null;
         if (target == null) return;
         Vector3 aim = target.Position + new Vector3(scatter * MathF.Sin(Time.Now * scatterSpeed), 0, 0) - Transform.Position;
         heading += MathF.IEEERemainder(Utils.getAngle(aim) - heading, 360) * MathF.Min(dampTime * Time.Delta, 1);

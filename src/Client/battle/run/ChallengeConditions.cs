@@ -7,11 +7,11 @@ public sealed class ChallengeCondition201 : ChallengeConditionBase
     protected override void OnInit() { }
     protected override void OnStart()
     {
-        if (GameLogic.Self) GameLogic.Self!.OnHitted += OnHitted;
+        if (GameLogic.Self) GameLogic.Self.OnHitted += OnHitted;
     }
     protected override void OnDeInit()
     {
-        if (GameLogic.Self) GameLogic.Self!.OnHitted -= OnHitted;
+        if (GameLogic.Self) GameLogic.Self.OnHitted -= OnHitted;
     }
     void OnHitted(EntityBase? source, long hp, HitStruct hit) => OnFailure();
 }

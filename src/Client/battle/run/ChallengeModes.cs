@@ -20,7 +20,7 @@ public abstract class ChallengeTimed : ChallengeModeBase
     }
 
     /// <summary>Time does not win for a hero who has fallen.</summary>
-    protected static bool Fallen => !GameLogic.Self || GameLogic.Self!.GetIsDead();
+    protected static bool Fallen => !GameLogic.Self || GameLogic.Self.GetIsDead();
 
     protected void StartTicker(bool real = false)
     {
@@ -39,13 +39,13 @@ public abstract class ChallengeTimed : ChallengeModeBase
 
     protected Text? FindText(string path)
     {
-        Text? text = mParent ? mParent!.Find(path)?.GetComponent<Text>() : null;
+        Text? text = mParent ? mParent.Find(path)?.GetComponent<Text>() : null;
         if (text == null) SdkManager.Bugly_Report(GetType().Name, path + " is not found.");
         return text;
     }
     protected static void Show(Text? text, string value)
     {
-        if (text) text!.Value = value;
+        if (text) text.Value = value;
     }
 }
 
@@ -168,11 +168,11 @@ public sealed class ChallengeMode106 : ChallengeTimed
 
     protected override void OnStart()
     {
-        mCtrl = mParent ? mParent!.GetComponent<BattleMatchDefenceTime_ConditionCtrl>() : null;
+        mCtrl = mParent ? mParent.GetComponent<BattleMatchDefenceTime_ConditionCtrl>() : null;
         StartTicker(real: true);
         if (mCtrl)
         {
-            mCtrl!.SetTime(currenttime);
+            mCtrl.SetTime(currenttime);
             mCtrl.SetMeScore(0);
             mCtrl.SetOtherScore(0);
         }
@@ -180,12 +180,12 @@ public sealed class ChallengeMode106 : ChallengeTimed
     }
     protected override void OnSecond()
     {
-        if (mCtrl) mCtrl!.SetTime(currenttime);
+        if (mCtrl) mCtrl.SetTime(currenttime);
         if (currenttime > 0) return;
         StopTicker();
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eGameEnd, 0);
         MatchDefenceTimeSocketCtrl.Close();
-        if (mCtrl && mCtrl!.isWin()) OnSuccess();
+        if (mCtrl && mCtrl.isWin()) OnSuccess();
         else OnFailure();
     }
 
@@ -200,12 +200,12 @@ public sealed class ChallengeMode106 : ChallengeTimed
         if (!mCtrl) return;
         switch (eventname)
         {
-            case "MatchDefenceTime_me_updatename": mCtrl!.SetMeName(body as string ?? ""); break;
-            case "MatchDefenceTime_other_updatename": mCtrl!.SetOtherName(body as string ?? ""); break;
-            case "MatchDefenceTime_me_updatescore": mCtrl!.SetMeScore(body as int? ?? 0); break;
-            case "MatchDefenceTime_other_updatescore": mCtrl!.SetOtherScore(body as int? ?? 0); break;
+            case "MatchDefenceTime_me_updatename": mCtrl.SetMeName(body as string ?? ""); break;
+            case "MatchDefenceTime_other_updatename": mCtrl.SetOtherName(body as string ?? ""); break;
+            case "MatchDefenceTime_me_updatescore": mCtrl.SetMeScore(body as int? ?? 0); break;
+            case "MatchDefenceTime_other_updatescore": mCtrl.SetOtherScore(body as int? ?? 0); break;
             case "MatchDefenceTime_other_dead" or "MatchDefenceTime_other_learn_skill" or "MatchDefenceTime_other_reborn":
-                mCtrl!.ShowInfo(eventname, body);
+                mCtrl.ShowInfo(eventname, body);
                 break;
         }
     }
@@ -240,7 +240,7 @@ public sealed class ChallengeMode107 : ChallengeModeBase
     protected override void OnInit() { }
     protected override void OnStart()
     {
-        sign = mParent ? mParent!.Find("Sign/Text_Value")?.GetComponent<Text>() : null;
+        sign = mParent ? mParent.Find("Sign/Text_Value")?.GetComponent<Text>() : null;
         tick = new Tween().Wait(Look).Call(Watch).Loop();
     }
     protected override void OnDeInit()
@@ -264,7 +264,7 @@ public sealed class ChallengeMode107 : ChallengeModeBase
         }
         if (!sign || !uncle) return;
         hits.RemoveAll(hit => hit.At < Updater.AliveTime - Remembers);
-        sign!.Transform.Parent!.LocalPosition = new(uncle!.m_Body.GetTopPoint(uncle.position) + new Vector2(0, 34), 0);
+        sign!.Transform.Parent!.LocalPosition = new(uncle.m_Body.GetTopPoint(uncle.position) + new Vector2(0, 34), 0);
         sign.Value = Tell("每秒伤害", (long)(hits.Sum(hit => hit.Hurt) / Remembers));
     }
 

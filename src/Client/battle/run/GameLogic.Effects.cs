@@ -15,9 +15,9 @@ public static partial class GameLogic
     public static void EffectCache(GameObject? o)
     {
         if (!o) return;
-        if (!Release) o!.Destroy();
-        else if (Release.MapEffect.check_is_map_effect(o!)) Release.MapEffect.Cache(o!);
-        else if (!Release.MapEffect.Rests(o!)) Release.Effect.Cache(o!);
+        if (!Release) o.Destroy();
+        else if (Release.MapEffect.check_is_map_effect(o)) Release.MapEffect.Cache(o);
+        else if (!Release.MapEffect.Rests(o)) Release.Effect.Cache(o);
     }
 
     /// <summary>As it was made: it may have hung on somebody large who had turned.</summary>
@@ -54,21 +54,44 @@ public static partial class GameLogic
         if (Hold) Hold.Pool.Cache(o);
     }
 
-    static Fx_fx? Fx(int id) => LocalModelManager.Instance.Fx_fx.GetBeanById(id);
+    /// <summary>The row of an effect; a number that names none is told once in the log.</summary>
+    public static Fx_fx? EffectRow(int id)
+    {
+        Fx_fx? row = LocalModelManager.Instance.Fx_fx.GetBeanById(id);
+        if (row == null && id > 0) SdkManager.Bugly_Report("GameLogic", $"PlayEffect[{id}] is null.");
+        return row;
+    }
+
+    /// <summary>An effect of the battle's own pool with its sound. Its owner gives it back: the next room leaves it alone.</summary>
+    public static GameObject? PlaceEffect(int fxId, Vector3 place)
+    {
+        if (EffectRow(fxId) is not { } row || EffectGet(row.Path) is not { } o) return null;
+        o.Transform.Position = place;
+        PlayEffectSound(row.SoundID, place, o);
+        return o;
+    }
+
+    /// <summary>The same on a node, with which it moves.</summary>
+    public static GameObject? HangEffect(int fxId, Transform node)
+    {
+        if (PlaceEffect(fxId, node.Position) is not { } o) return null;
+        GameTools.SetParentNormal(o, node);
+        return o;
+    }
 
     /// <summary>An effect of the interface with its sound; one that is handed in and still there is used again.</summary>
     public static GameObject? PlayUIEffect(int fxId, Transform? parent, GameObject? effectGo)
     {
         effectGo = PlayUIEffect2(fxId, parent, effectGo);
-        if (Fx(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
+        if (EffectRow(fxId) is { } row) SoundManager.PlayUI(row.SoundID, effectGo);
         return effectGo;
     }
     public static GameObject? PlayUIEffect2(int fxId, Transform? parent, GameObject? effectGo)
     {
-        var place = parent ? parent! : GameNode.m_PoolParent;
+        var place = parent ? parent : GameNode.m_PoolParent;
         // a short one has gone back to the pool meanwhile, and may shine elsewhere
-        if (Fx(fxId) is { } row && !(effectGo && effectGo!.Transform.Parent == place))
-            EffectGet(row.Path, o => GameTools.SetParentNormal(effectGo = o, place));
+        if (EffectRow(fxId) is { } row && !(effectGo && effectGo.Transform.Parent == place) && EffectGet(row.Path) is { } o)
+            GameTools.SetParentNormal(effectGo = o, place);
         return effectGo;
     }
     public static GameObject? PlayUIEffectByOrder(int fxId, Transform? parent, int layer, int order)
@@ -79,21 +102,21 @@ public static partial class GameLogic
     }
     public static void ResetEffectOrder(GameObject? effectGo, int layer, int order)
     {
-        if (effectGo) effectGo!.GetOrAdd<EffectLayerHelper>().SetEffectOrder(layer, order);
+        if (effectGo) effectGo.GetOrAdd<EffectLayerHelper>().SetEffectOrder(layer, order);
     }
     public static void StopUIEffect(int fxid, GameObject? obj, bool insert_cache)
     {
-        if (Fx(fxid) is { } row) SoundManager.StopUI(row.SoundID);
+        if (EffectRow(fxid) is { } row) SoundManager.StopUI(row.SoundID);
         if (insert_cache) EffectCache(obj);
     }
 
     /// <summary>An effect in the room, with its sound unless told otherwise.</summary>
     public static GameObject? PlayEffect(int fxId, Vector3 position, GameObject? effectGo = null, bool playSound = true)
     {
-        Fx_fx? row = Fx(fxId);
+        Fx_fx? row = EffectRow(fxId);
         if (row != null && playSound) PlayEffectSound(row.SoundID, position, effectGo);
         if (row != null && !effectGo && Release) effectGo = Release.MapEffect.Get(row.Path);
-        if (effectGo) effectGo!.Transform.Position = position;
+        if (effectGo) effectGo.Transform.Position = position;
         return effectGo;
     }
     public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo = null) => SoundManager.PlayAtPos(soundid, position, effectGo);

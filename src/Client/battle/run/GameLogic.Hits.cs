@@ -48,13 +48,13 @@ public static partial class GameLogic
     public static HitStruct GetRecoverStruct(long value, int skilltype) =>
         GetHitStruct(null, value, HitType.Add, null, HitSourceType.eRecover, 0, 0, 0, skilltype);
 
-    static int HitSound(EntityBase? entity) => entity && entity!.m_Data != null ? entity.m_Data.HittedEffectID : 0;
+    static int HitSound(EntityBase? entity) => entity && entity.m_Data != null ? entity.m_Data.HittedEffectID : 0;
 
     // ---- hits
 
     static void Send(EntityBase? target, HitStruct hs)
     {
-        if (target) target!.ExcuteCommend(EBattleAction.EBattle_Action_Hitted_Once, hs);
+        if (target) target.ExcuteCommend(EBattleAction.EBattle_Action_Hitted_Once, hs);
     }
 
     public static void SendHit_Bullet(EntityBase? target, EntityBase? source, long beforehit, HitType hittype, HitBulletStruct? bulletdata) =>
@@ -121,7 +121,7 @@ public static partial class GameLogic
 
     static void Send(EntityBase? target, EBattleAction action, BattleStruct.BuffStruct buff)
     {
-        if (target) target!.ExcuteCommend(action, buff);
+        if (target) target.ExcuteCommend(action, buff);
     }
 
     // ---- numbers that float up
@@ -133,8 +133,8 @@ public static partial class GameLogic
     public static void CreateHPChanger(EntityBase? from, EntityBase? to, HitStruct hs)
     {
         if (!to) return;
-        bool online = to!.IsOnLineEntity;
-        if (!(to.Number && to.Number!.Join(to, hs)) && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
+        bool online = to.IsOnLineEntity;
+        if (!(to.Number && to.Number.Join(to, hs)) && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);

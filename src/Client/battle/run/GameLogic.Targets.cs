@@ -13,7 +13,7 @@ public static partial class GameLogic
     public static int GetTeam(EntityBase? entity)
     {
         if (!entity) return 0;
-        if (entity!.Type == EntityType.Hero) return 1;
+        if (entity.Type == EntityType.Hero) return 1;
         if (entity.Type is EntityType.Baby or EntityType.PartBody && entity.GetParent() is var owner && owner && owner != entity)
             return owner.Type == EntityType.Hero ? 1 : 2;
         return 2;
@@ -23,9 +23,9 @@ public static partial class GameLogic
     /// <summary>Whether a shot would reach the other one; marks it accordingly.</summary>
     public static bool GetCanHit(EntityBase me, EntityBase? other)
     {
-        if (!me.Child || !other || !other!.GetMeshShow() || other.IsTombstone || other.position.Y < -1) return false;
+        if (!me.Child || !other || !other.GetMeshShow() || other.IsTombstone || other.position.Y < -1) return false;
         // The muzzle swings with the body, so aim first, then look, and turn back.
-        Transform body = me.Child!.Transform, muzzle = me.m_Body.LeftBullet ? me.m_Body.LeftBullet!.Transform : body;
+        Transform body = me.Child.Transform, muzzle = me.m_Body.LeftBullet ? me.m_Body.LeftBullet.Transform : body;
         Quaternion turn = body.LocalRotation;
         Vector3 to = other.position - me.position;
         body.EulerAngles = new(0, Utils.getAngle(to.X, to.Z), 0);

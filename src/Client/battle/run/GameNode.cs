@@ -7,11 +7,11 @@ public static class GameNode
     static Camera? uiCamera;
 
     static GameObject Find(ref GameObject? kept, string path) => kept ? kept! : kept = GameObject.Find(path)!;
-    static Transform Find(ref Transform? kept, string path) => kept ? kept! : kept = GameObject.Find(path)!.Transform;
+    static Transform Find(ref Transform? kept, string path) => kept ? kept : kept = GameObject.Find(path)!.Transform;
     static Transform Child(ref Transform? kept, string name) => kept ? kept! : kept = m_Root.Find(name)!;
     static GameObject Make(ref GameObject? kept, string name, GameObject? parent = null) =>
-        kept ? kept! : kept = new GameObject(name, parent ? parent!.Transform : null);
-    static Transform Make(ref Transform? kept, string name) => kept ? kept! : kept = new GameObject(name).Transform;
+        kept ? kept : kept = new GameObject(name, parent ? parent.Transform : null);
+    static Transform Make(ref Transform? kept, string name) => kept ? kept : kept = new GameObject(name).Transform;
 
     // ---- the interface
     public static Transform m_Root => Find(ref root, "Canvas");
@@ -64,7 +64,7 @@ public static class GameNode
 
     public static void DestroyMonsterNode()
     {
-        if (monster) monster!.Destroy();
+        if (monster) monster.Destroy();
         monster = null;
     }
 }

@@ -19,8 +19,8 @@ public sealed class ReleaseManager : Component
     GoodsCreateManager? _GoodsCreate;
     ReleaseModeManager? _Mode;
 
-    public GameManager Game => _Game ? _Game! : _Game = Facade.GameMgr;
-    public EntityManager Entity => _Entity ? _Entity! : _Entity = new GameObject("EntityManager").AddComponent<EntityManager>();
+    public GameManager Game => _Game ? _Game : _Game = Facade.GameMgr;
+    public EntityManager Entity => _Entity ? _Entity : _Entity = new GameObject("EntityManager").AddComponent<EntityManager>();
     /// <summary>Steps every bullet, pick-up and good of the room.</summary>
     public BulletManager Bullet => _Bullet ??= new(0) { parent = GameNode.m_BulletParent };
     /// <summary>Only keeps the hero's bullets.</summary>

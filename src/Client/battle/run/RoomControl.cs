@@ -108,16 +108,16 @@ public sealed class RoomControl : RoomControlBase
     protected override void OnOpenDoor(bool value)
     {
         m_bOpenDoor = value;
-        if (mGateCtrl) mGateCtrl!.OpenDoor(value);
+        if (mGateCtrl) mGateCtrl.OpenDoor(value);
         if (value) Show(bossObj, false);        // the sign of the open gate has its own skull
     }
     protected override void OnOpenLeftDoor(bool value)
     {
-        if (mLeftGateCtrl) mLeftGateCtrl!.OpenDoor(value);
+        if (mLeftGateCtrl) mLeftGateCtrl.OpenDoor(value);
     }
     protected override void OnOpenRightDoor(bool value)
     {
-        if (mRightGateCtrl) mRightGateCtrl!.OpenDoor(value);
+        if (mRightGateCtrl) mRightGateCtrl.OpenDoor(value);
     }
 
     protected override void OnLayerShow(bool value)

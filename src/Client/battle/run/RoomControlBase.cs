@@ -83,7 +83,7 @@ public abstract class RoomControlBase : Component
     }
     protected static void Show(Transform? node, bool value)
     {
-        if (node) node!.GameObject.Active = value;
+        if (node) node.GameObject.Active = value;
     }
 
     // ---- signs
@@ -103,7 +103,7 @@ public abstract class RoomControlBase : Component
     public Transform? GetGoodsDropParent() => OnGetGoodsDropParent();
     public Transform GoodsParent => Made(ref _GoodsParent, "GoodsParent");
     public Transform GoodsDropParent => Made(ref _GoodsDropParent, "GoodsDropParent");
-    Transform Made(ref Transform? kept, string name) => kept ? kept! : kept = new GameObject(name, Transform).Transform;
+    Transform Made(ref Transform? kept, string name) => kept ? kept : kept = new GameObject(name, Transform).Transform;
 
     public void SendEvent(string eventName, object? data = null) => OnReceiveEvent(eventName, data);
 }

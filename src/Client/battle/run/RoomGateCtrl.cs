@@ -6,7 +6,7 @@ public sealed class RoomGateCtrl : Component
 
     public void OpenDoor(bool value)
     {
-        if (glow) glow!.Active = value;
-        if (leaves) leaves!.Play(value ? "Open" : "Idle", 0);
+        if (glow) glow.Active = value;
+        if (leaves) leaves.Play(value ? "Open" : "Idle", 0);
     }
 }

@@ -65,11 +65,11 @@ public abstract partial class RoomGenerateBase
         CreateProxy(GatesOpenIn);
         if (Map.isRanMonster && Map.IsTimeRoom())
         {
-            if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+            if (mRanCloseEffect) mRanCloseEffect.Destroy();
             mRanCloseEffect = GameLogic.PlayUIEffect(10008065, GameNode.m_InGame.Find("BattleUI(Clone)"), null);
             After(5.2f, () =>
             {
-                if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+                if (mRanCloseEffect) mRanCloseEffect.Destroy();
                 ShowEvents();
             });
         }
@@ -100,7 +100,7 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
-            if (Hero && Hero!.mFirstSkillType > 0)
+            if (Hero && Hero.mFirstSkillType > 0)
             {
                 Hero.mFirstSkillType = 0;
                 SetSlot(SlotFirstSkill, 0);
@@ -136,7 +136,7 @@ public abstract partial class RoomGenerateBase
     {
         if (opendoorIndex == currentRoomID) return;
         SkillCircleCtrl.PauseSkillCD(true);
-        if (Hero) Hero!.SetAbsorbRangeMax(true);
+        if (Hero) Hero.SetAbsorbRangeMax(true);
         opendoorIndex = currentRoomID;
         if (Hero && IsBossMap()) GameLogic.SendBuff(Hero, BossBuff, 1, 0);
         if (delay <= 0) OpenDoorDelayCallBack();
@@ -178,12 +178,12 @@ public abstract partial class RoomGenerateBase
     {
         if (!roomCtrl) return;
         bool last = currentRoomID == maxRoomID;
-        if (doorNum > 0 || last) roomCtrl!.OpenDoor(true);
-        if (last) roomCtrl!.OpenLeftRightDoor(false, false);
+        if (doorNum > 0 || last) roomCtrl.OpenDoor(true);
+        if (last) roomCtrl.OpenLeftRightDoor(false, false);
         else
         {
-            if (Map.mRoomChildDict.ContainsKey(1)) roomCtrl!.OpenLeftDoor(true);
-            if (Map.mRoomChildDict.ContainsKey(2)) roomCtrl!.OpenRightDoor(true);
+            if (Map.mRoomChildDict.ContainsKey(1)) roomCtrl.OpenLeftDoor(true);
+            if (Map.mRoomChildDict.ContainsKey(2)) roomCtrl.OpenRightDoor(true);
         }
     }
 
@@ -195,7 +195,7 @@ public abstract partial class RoomGenerateBase
         bool demon = false;
         if (Hero)
         {
-            EntityData hero = Hero!.m_EntityData;
+            EntityData hero = Hero.m_EntityData;
             hero.UpdateShieldValueChange(hero.attribute.KillBossShield.Value);
             hero.UpdateShieldValueChange(MathJix.CeilToInt(hero.attribute.KillBossShieldPercent.Value * hero.attribute.GetHPBase()));
             demon = hero.GetOnlyDemon();

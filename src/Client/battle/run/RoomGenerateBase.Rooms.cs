@@ -145,7 +145,7 @@ public abstract partial class RoomGenerateBase
 
     protected void CloseDoors()
     {
-        if (roomCtrl) roomCtrl!.OpenDoor(false);
+        if (roomCtrl) roomCtrl.OpenDoor(false);
     }
     /// <summary>All of the run happens in its first room, which never opens by itself.</summary>
     protected void StayInRoom() => doorIsOpen = true;
@@ -202,7 +202,7 @@ public abstract partial class RoomGenerateBase
     public static void CacheMap(GameObject? o)
     {
         if (!o) return;
-        o!.GetComponent<RoomControlBase>()?.Clear();
+        o.GetComponent<RoomControlBase>()?.Clear();
         o.Transform.SetParent(GameNode.MapCacheNode, false);
         o.Active = false;
     }

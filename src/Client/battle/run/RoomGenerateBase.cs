@@ -119,7 +119,7 @@ public abstract partial class RoomGenerateBase
         CacheMap(currentMap);
         mSequencePool.Clear();
         opendoorIndex = currentRoomID;      // an event's window that closes with the run would still open doors
-        if (mRanCloseEffect) mRanCloseEffect!.Destroy();
+        if (mRanCloseEffect) mRanCloseEffect.Destroy();
         OnDeInit();
     }
 
@@ -151,13 +151,13 @@ public abstract partial class RoomGenerateBase
         }
         OnPlayerHitted(changehp);
     }
-    public bool IsDoorOpen() => roomCtrl && roomCtrl!.IsDoorOpen();
+    public bool IsDoorOpen() => roomCtrl && roomCtrl.IsDoorOpen();
     public bool IsBossMap() => roomList.TryGetValue(currentRoomID, out Room? room) && room.IsBossRoom;
     public void SetAbsorb()
     {
-        if (Hero) Hero!.SetAbsorb(true);
+        if (Hero) Hero.SetAbsorb(true);
     }
-    public void AddGuildToMap(GameObject o) => GameTools.SetParentNormal(o, roomCtrl!.GetGoodsDropParent()!);
+    public void AddGuildToMap(GameObject o) => GameTools.SetParentNormal(o, roomCtrl!.GetGoodsDropParent());
     public void Clear() { }
 
     /// <summary>Whether a door leads on. In the last room it ends the run instead.</summary>
@@ -319,7 +319,7 @@ public abstract partial class RoomGenerateBase
     {
         GameConfig.MapGood.Init();
         Room room = roomList[key];
-        if (room.IsBossRoom && Hero) Hero!.OnInBossRoom?.Invoke();
+        if (room.IsBossRoom && Hero) Hero.OnInBossRoom?.Invoke();
         GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(room);
         Hero!.OnGotoNextRoom();
         GameLogic.Release.Bullet.CacheAll();
@@ -340,7 +340,7 @@ public abstract partial class RoomGenerateBase
             if (Run.GetMode() == GameMode.eLevel) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
             return;
         }
-        Hero!.SetAbsorb(true);
+        Hero.SetAbsorb(true);
         if (doorIsOpen) return;
         doorIsOpen = true;
         if (IsEnterWizard) OpenWizard(true);
@@ -356,7 +356,7 @@ public abstract partial class RoomGenerateBase
     void Watch()
     {
         if (doorIsOpen) ready?.Kill();
-        else if (!Hero || Hero!.GetIsDead() || !CanOpenDoor()) seenEmpty = false;
+        else if (!Hero || Hero.GetIsDead() || !CanOpenDoor()) seenEmpty = false;
         else if (!seenEmpty) seenEmpty = true;
         else
         {
@@ -373,7 +373,7 @@ public abstract partial class RoomGenerateBase
     public void EnterDoor(string doorName)
     {
         OnCreateEventOnCall = null;
-        if (Hero) Hero!.ShowRefreshBtn(-1);
+        if (Hero) Hero.ShowRefreshBtn(-1);
         IsEnterWizard = false;
         Map.lastRoomID = -1;
         ClearRoom();
@@ -402,7 +402,7 @@ public abstract partial class RoomGenerateBase
         SkillCircleCtrl.PauseSkillCD(false);
         OnEnterDoorBefore();
         GameNode.DestroyMonsterNode();
-        if (roomCtrl) roomCtrl!.Clear();
+        if (roomCtrl) roomCtrl.Clear();
         CacheMap(currentMap);
         GameLogic.Release.Entity.MonstersClear();
         isUsekey = isInitMap = doorIsOpen = false;

@@ -31,7 +31,7 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     protected override void OnEnterDoorAfter() => ShowNumber();
     void ShowNumber()
     {
-        if (roomCtrl) roomCtrl!.SetText(currentRoomID == 0 ? "" : currentRoomID.ToString());
+        if (roomCtrl) roomCtrl.SetText(currentRoomID == 0 ? "" : currentRoomID.ToString());
     }
     protected override void OnEnterDoorBefore()
     {

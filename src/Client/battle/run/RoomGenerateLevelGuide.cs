@@ -15,7 +15,7 @@ public sealed class RoomGenerateLevelGuide : RoomGenerateBase
     void HideNumber()
     {
         if (!roomCtrl) return;
-        roomCtrl!.SetText("");
+        roomCtrl.SetText("");
         roomCtrl.LayerShow(false);
     }
 
@@ -53,7 +53,7 @@ public sealed class RoomGenerateLevelGuide : RoomGenerateBase
         Map.mRoomChildDict.Clear();
         RandomDoor(true, true, false);
         if (!roomCtrl) return;
-        roomCtrl!.OpenDoor(true);
+        roomCtrl.OpenDoor(true);
         roomCtrl.OpenLeftDoor(true);
     }
 

@@ -244,7 +244,7 @@ public sealed class RoomGenerateMatchDefenceTime : RoomGenerateActivity
     void NextWave()
     {
         ExpectMonsters();
-        if (roomCtrl) roomCtrl!.ClearGoods();
+        if (roomCtrl) roomCtrl.ClearGoods();
         currentRoomID++;
         if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps
             && Run.Challenge_GetEvent("MatchDefenceTime_get_xrandom") is XRandom random) CreateWave(RandomTmx(maps, random));

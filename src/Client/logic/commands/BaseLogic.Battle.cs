@@ -22,7 +22,7 @@ public partial class BaseLogic
     /// <summary>Whoever of the hero's family learns a skill, the hero gets it.</summary>
     public static void AI_AILearningSkill(uint owner_obj_id, int skill_id, int level, int new_skill_id)
     {
-        if (GameLogic.Self) GameLogic.Self!.AddServerSkill(skill_id, level, new_skill_id);
+        if (GameLogic.Self) GameLogic.Self.AddServerSkill(skill_id, level, new_skill_id);
     }
 
     /// <summary>Tells an entity of an event of its animation.</summary>

@@ -37,7 +37,7 @@ public sealed partial class BaseLogic
     /// <summary>Ends a room. The hero's gains count for what the server gives.</summary>
     public void Game_EndGame(int is_win, int stage_num, int init_map)
     {
-        var hero = GameLogic.Self ? GameLogic.Self!.m_EntityData.attribute : null;
+        var hero = GameLogic.Self ? GameLogic.Self.m_EntityData.attribute : null;
         Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME, is_win, stage_num, init_map, Share(hero?.GainStonePercent.Value),
             Share(hero?.GainTalentPercent.Value), Share(hero?.GainAnimalPercent.Value), Share(hero?.GainOblationPercent.Value));
     }

@@ -11,7 +11,7 @@ public sealed class HTTPGetClient : Component
     static HTTPGetClient Make()
     {
         if (!_HTTPGetObject) _HTTPGetObject = new("HTTPGetClient") { Persistent = true };
-        return _HTTPGetObject!.AddComponent<HTTPGetClient>();
+        return _HTTPGetObject.AddComponent<HTTPGetClient>();
     }
 
     public static void SendGet(string uri, Action<string> callback) => Make().Start(() => WebRequest.Get(uri, Patience), callback);

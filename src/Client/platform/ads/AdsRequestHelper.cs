@@ -59,11 +59,11 @@ public sealed class AdsRequestHelper : Component
 
     /// <summary>What pays whoever watches it to the end.</summary>
     public static AdsAdapter getRewardedAdapter() =>
-        inst ? rewardedAdapterDummy.SetAdapter(inst!.rewardedAdapter ??= inst.Build(new NetworkRewardedDriver())) : rewardedAdapterDummy;
+        inst ? rewardedAdapterDummy.SetAdapter(inst.rewardedAdapter ??= inst.Build(new NetworkRewardedDriver())) : rewardedAdapterDummy;
 
     /// <summary>What only fills a pause.</summary>
     public static AdsAdapter getInterstitialAdapter() =>
-        inst ? interstitialAdapterDummy.SetAdapter(inst!.interstitialAdapter ??= inst.Build(new NetworkInterstitialDriver())) : interstitialAdapterDummy;
+        inst ? interstitialAdapterDummy.SetAdapter(inst.interstitialAdapter ??= inst.Build(new NetworkInterstitialDriver())) : interstitialAdapterDummy;
 
     AdsAdapter Build(BaseDriver network)
     {

@@ -198,14 +198,14 @@ public sealed partial class LocalSave
     }
 
     /// <summary>Rooms that the hero's skills add to such times.</summary>
-    public int GetExtraRoomNum() => GameLogic.Self ? GameLogic.Self!.m_EntityData.GetArgs<int>("SkillAlone9000340", "num") : 0;
+    public int GetExtraRoomNum() => GameLogic.Self ? GameLogic.Self.m_EntityData.GetArgs<int>("SkillAlone9000340", "num") : 0;
 
     public void SwitchSpecSkill(int skill_id)
     {
         if (Touched() is not { } run) return;
         run.specskillids.Remove(skill_id);
         if (!run.specskillidsnew.TryGetValue(skill_id, out int next) || !GameLogic.Self) return;
-        GameLogic.Self!.RemoveLearnSkill(skill_id);
-        if (next > 0) GameLogic.Self!.AddSkill(next, 1, -1);
+        GameLogic.Self.RemoveLearnSkill(skill_id);
+        if (next > 0) GameLogic.Self.AddSkill(next, 1, -1);
     }
 }

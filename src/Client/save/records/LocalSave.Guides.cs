@@ -26,8 +26,8 @@ public sealed partial class LocalSave
     public bool GetHeroFirstDead() => Custom(Guide_First_Dead) != 0;
     public void SetHeroFirstDead(int flag) => SetCustom(Guide_First_Dead, flag);
     public int GetForgeGuide() => Custom(GuideForgeProcess);
-    /// <summary>The forge's lesson is over, or nobody is there to give it.</summary>
-    public bool IsForgeTaught => GetForgeGuide() > 0 || !TribeTabsCtrl.HasOwn(Building.Forge);
+    /// <summary>The forge's lesson is over.</summary>
+    public bool IsForgeTaught => GetForgeGuide() > 0;
     public void SetForgeGuide(int idx) => SetCustom(GuideForgeProcess, idx);
     public int GetBattleGuideAgain() => Custom(Guide_Battle_Again);
     public void SetBattleGuideAgain(int idx) => SetCustom(Guide_Battle_Again, idx);
@@ -102,17 +102,23 @@ public sealed partial class LocalSave
         GetLevel() >= GetNewFunOpenLevel() && GetNewFunItem(Math.Max(0, GetNewFunIdx()) + 1) is { } next && GetLevel() >= next.Level;
 
     const int FirstNews = 100;
+    public const int AnvilNews = 102, MergeNews = 103;
 
     /// <summary>What opened without being built, and was not told yet.</summary>
-    public NewFunction? GetNews() => Tables.NewFunction_Model.GetAllBeans().Find(row => row.ID >= FirstNews && (Custom(News_Told) >> row.ID - FirstNews & 1) == 0 && IsNews(row.ID));
-    public void SetNewsTold(int id) => SetCustom(News_Told, Custom(News_Told) | 1 << id - FirstNews);
+    public NewFunction? GetNews() => Tables.NewFunction_Model.GetAllBeans().Find(row => row.ID >= FirstNews && !IsNewsTold(row.ID) && IsNews(row.ID));
+    bool IsNewsTold(int id) => (Custom(News_Told) >> id - FirstNews & 1) != 0;
+    /// <summary>The player has heard of it, or found it before.</summary>
+    public void SetNewsTold(int id)
+    {
+        if (!IsNewsTold(id)) SetCustom(News_Told, Custom(News_Told) | 1 << id - FirstNews);
+    }
 
     static bool IsNews(int id) => id switch
     {
         100 => Tables.Stage_Level_activity.ChallengesOpen && Instance.SaveExtra.SeenGames.Count == 0,
         101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock) && Instance.SaveExtra.SeenGames.Count == 0,
-        102 => TribeTabsCtrl.HasAnvil,
-        103 => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
+        AnvilNews => TribeTabsCtrl.HasAnvil,
+        MergeNews => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
         104 => AggregationUICtrl.Hangs,
         105 => WarriorBattalionUICtrl.IsOpen,
         _ => false,

@@ -10,8 +10,8 @@ public sealed class BattleBossHPCtrl : Component
     public GameObject child;
     public Animation Ani_Boss;
     public RectTransform BossHP_FG, BossHP_FGReduce, BossHP_FGReduce1;
-    public GameObject? ExceptionIcon;
-    public BuffIconCtrl? buffIconCtrl;
+    public GameObject ExceptionIcon;
+    public BuffIconCtrl buffIconCtrl;
     public Text Text_Name;
 
     int BossHPWidth;
@@ -71,11 +71,11 @@ public sealed class BattleBossHPCtrl : Component
 
     public void UpdateException(int count)
     {
-        if (ExceptionIcon && GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon!.Active = count > 1;
+        if (GameLogic.SelfAttribute.ExceptionDmgPercent.Value > 0) ExceptionIcon.Active = count > 1;
     }
 
-    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.AddUIBuffEffect(attribute); }
-    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.RemoveUIBuffEffect(attribute); }
+    public void AddUIBuffEffect(string attribute) => buffIconCtrl.AddUIBuffEffect(attribute);
+    public void RemoveUIBuffEffect(string attribute) => buffIconCtrl.RemoveUIBuffEffect(attribute);
 }
 
 /// <summary>Lets two layers shrink behind a bar.</summary>

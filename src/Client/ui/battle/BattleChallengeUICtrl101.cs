@@ -22,12 +22,12 @@ public sealed class BattleChallengeUICtrl101 : BattleLevelUICtrl
     protected override void OnClose()
     {
         base.OnClose();
-        if (mHideCtrl) mHideCtrl!.GameObject.Active = false;
+        if (mHideCtrl) mHideCtrl.GameObject.Active = false;
     }
 }
 
 /// <summary>Follows the hero over the screen.</summary>
 public sealed class ChallengeHideCtrl : Component
 {
-    protected override void LateUpdate() { if (GameLogic.Self) Transform.Position = Utils.World2Screen(GameLogic.Self!.position) with { Z = 0 }; }
+    protected override void LateUpdate() { if (GameLogic.Self) Transform.Position = Utils.World2Screen(GameLogic.Self.position) with { Z = 0 }; }
 }

@@ -17,7 +17,7 @@ public partial class BattleLevelUICtrl
     {
         RefrsehShadow.FillAmount = 0;
         RefrsehBtn.GameObject.Active = false;
-        if (Hero) Hero!.ShowRefreshBtn = ShowRefresh;
+        if (Hero) Hero.ShowRefreshBtn = ShowRefresh;
     }
 
     /// <param name="index">The door; below 0 none can be changed.</param>

@@ -8,13 +8,12 @@ public partial class BattleLevelUICtrl
     void ShowGain()
     {
         UpdateGold();
-        if (!mGoldCtrl) return;
         var save = LocalSave.Instance;
         if (save.DropOblationGold >= 1)
         {
             if (IsPlaying) return;
             IsPlaying = true;
-            mGoldCtrl!.SetAddGold(save.DropOblationGold);
+            mGoldCtrl.SetAddGold(save.DropOblationGold);
             mSequencePool.Get().Wait(Showing).Call(() =>
             {
                 mGoldCtrl.SetAddGold(save.DropOblationGold = 0);
@@ -22,7 +21,7 @@ public partial class BattleLevelUICtrl
             }).Wait(Showing).Call(ShowSecondGain);
         }
         else if (save.DropOblationGold2 >= 1) ShowSecondGain();
-        else if (!IsPlaying && !IsPlaying2) mGoldCtrl!.SetAddGold(0);
+        else if (!IsPlaying && !IsPlaying2) mGoldCtrl.SetAddGold(0);
     }
 
     void ShowSecondGain()
@@ -30,7 +29,7 @@ public partial class BattleLevelUICtrl
         var save = LocalSave.Instance;
         if (IsPlaying2 || save.DropOblationGold2 < 1) return;
         IsPlaying2 = true;
-        mGoldCtrl!.SetAddGold(save.DropOblationGold2);
+        mGoldCtrl.SetAddGold(save.DropOblationGold2);
         mSequencePool.Get().Wait(Showing).Call(() =>
         {
             mGoldCtrl.SetAddGold(save.DropOblationGold2 = 0);

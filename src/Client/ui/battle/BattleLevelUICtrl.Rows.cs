@@ -63,7 +63,7 @@ public partial class BattleLevelUICtrl
     {
         if (!Hero) return;
         float more = (float)GameLogic.SelfAttribute.GodNumDmgPercent.Value * 100;
-        foreach (int god in Hero!.GodList)
+        foreach (int god in Hero.GodList)
         {
             if (!mGodIconDict.TryGetValue(god, out var icon))
             {

@@ -9,13 +9,13 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     const int Reloading = 102;
     const float BelowCurrencies = -72, GameOverDelay = 1;
 
-    public ButtonCtrl? Button_Pause;
+    public ButtonCtrl Button_Pause;
     public ButtonCtrl SkillBtn;
     public Image SkillIcon, Image_Gold, mDestinyKeyIcon;
     public Text SkillNum, mDestinyKeyNum, layerText;
-    public BattleBossHPCtrl? mHPCtrl;
-    public BattleGoldCtrl? mGoldCtrl;
-    public BattleExpCtrl? mExpCtrl;
+    public BattleBossHPCtrl mHPCtrl;
+    public BattleGoldCtrl mGoldCtrl;
+    public BattleExpCtrl mExpCtrl;
     public BattleLevelAchieveCtrl mAchieveCtrl;
     public GameObject challenge_parent;
     /// <summary>What hangs from the upper edge; it makes room for the currencies.</summary>
@@ -31,8 +31,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        if (Button_Pause) Button_Pause!.onClick = OnClickPause;
-        SkillBtn.onClick = () => { if (Hero) Hero!.m_AttackCtrl.ReLoadedButtet(); };
+        Button_Pause.onClick = OnClickPause;
+        SkillBtn.onClick = () => { if (Hero) Hero.m_AttackCtrl.ReLoadedButtet(); };
         RefrsehBtn.onClick = AskForOtherRoom;
         CursesItem.GameObject.Active = GodIconItem.Active = false;
     }
@@ -51,18 +51,18 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         SdkManager.send_event_game_start(BattleSource.eWorld, run.Level_CurrentStage);
         mAchieveCtrl.Show(run.Challenge_ismainchallenge());
         Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
-        if (mGoldCtrl) mGoldCtrl!.GameObject.Active = true;
-        if (mExpCtrl) mExpCtrl!.Show(run.IsHeroMode());
+        mGoldCtrl.GameObject.Active = true;
+        mExpCtrl.Show(run.IsHeroMode());
         WindowUI.CloseCurrency();
         Top.AnchoredPosition = default;
         ShowPause();
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
         CameraControlM.Instance.PlayStartAnimate();
-        if (mHPCtrl) mHPCtrl!.Init();
+        mHPCtrl.Init();
         UpdateDestinyKey();
         UpdateGold();
-        if (mGoldCtrl) mGoldCtrl!.SetAddGold(0);
-        if (mHPCtrl) mHPCtrl!.Show(false);
+        mGoldCtrl.SetAddGold(0);
+        mHPCtrl.Show(false);
         UpdateLayer();
         GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
@@ -78,8 +78,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        if (mHPCtrl) mHPCtrl!.DeInit();
-        if (mExpCtrl) mExpCtrl!.DeInit();
+        mHPCtrl.DeInit();
+        mExpCtrl.DeInit();
         CInstance<AdventureTaskMgr>.Instance.DeInit();
         seq_gameover?.Kill();
         CloseRows();
@@ -92,7 +92,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         GameLogic.Release.Release();
         if (mLevelWaveCtrl)
         {
-            mLevelWaveCtrl!.Deinit();
+            mLevelWaveCtrl.Deinit();
             mLevelWaveCtrl.GameObject.Destroy();
         }
         mLevelWaveCtrl = null;
@@ -104,7 +104,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         UpdateLayer();
     }
 
-    void ShowPause() { if (Button_Pause) Button_Pause!.GameObject.Active = true; }
+    void ShowPause() => Button_Pause.GameObject.Active = true;
 
     protected override void Update()
     {
@@ -112,7 +112,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
         Fade(Top.GameObject, SomebodyUnder());
         var stick = GameLogic.Release.Mode.GetMoveJoy();
-        if (stick) Fade(stick!, SomebodyBehindStick());
+        if (stick) Fade(stick, SomebodyBehindStick());
     }
 
     /// <summary>One sees through what would hide a fighter.</summary>
@@ -138,7 +138,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         const float Bars = 130;
         static bool Under(EntityBase one) => one.m_Body && !one.GetIsDead() && one.m_Body.GetTopPoint(one.position).Y > Screen.Height / 2 - Bars;
         if (!Hero) return false;
-        if (Under(Hero!)) return true;
+        if (Under(Hero)) return true;
         foreach (var one in GameLogic.Release.Entity.GetEntities()) if (Under(one)) return true;
         return false;
     }
@@ -152,16 +152,16 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
                 SoundManager.PlayUI(5000007);
                 if (++levelupCount == 1) OpenLevelUpUI();
                 break;
-            case "BATTLE_EXP_UP": if (mExpCtrl) mExpCtrl!.ExpUP((ProgressAniManager)body!); break;
+            case "BATTLE_EXP_UP": mExpCtrl.ExpUP((ProgressAniManager)body!); break;
             case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
             case "BATTLE_GAMEOVER":
                 LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
                 seq_gameover?.Kill();
                 seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
                 break;
-            case "BATTLE_UI_BOSSHP_UPDATE": if (mHPCtrl) mHPCtrl!.OnUpdate(notification.Type, body!); break;
+            case "BATTLE_UI_BOSSHP_UPDATE": mHPCtrl.OnUpdate(notification.Type, body!); break;
             case "BATTLE_ROOM_TYPE":
-                if (mHPCtrl && body is not RoomGenerateBase.RoomType.eBoss) mHPCtrl!.Show(false);
+                if (body is not RoomGenerateBase.RoomType.eBoss) mHPCtrl.Show(false);
                 UpdateLayer();
                 break;
             case "BATTLE_GET_GOLD": ShowGain(); break;
@@ -174,7 +174,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
                 if (body is true) WindowUI.ShowCurrency(WindowID.WindowID_CurrencyBattleKey);
                 else WindowUI.CloseCurrency();
                 break;
-            case "BattlePauseBtn_Show_OnCall": if (Button_Pause) Button_Pause!.GameObject.Active = false; break;
+            case "BattlePauseBtn_Show_OnCall": Button_Pause.GameObject.Active = false; break;
             case "BattleUI_level_wave_update": init_level_wave().SetInfo((BattleLevelWaveData)body!); break;
             case "BATTLE_LEARN_WIZARD_SKILL": UpdateGodList(); break;
             case "Update_Wizard_Skill":
@@ -198,7 +198,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public void OpenLevelUpUI()
     {
         if (!Hero) return;
-        Hero!.LevelUp();
+        Hero.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
         WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
@@ -213,7 +213,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     static GameObject Group(Component part) => part.Transform.Parent!.GameObject;
 
     void UpdateDestinyKey() => mDestinyKeyNum.Value = LocalSave.Instance.UserInfo_GetDestinyKey().ToString();
-    void UpdateGold() { if (mGoldCtrl) mGoldCtrl!.SetGold((long)LocalSave.Instance.UserInfo_GetOblationGold()); }
+    void UpdateGold() => mGoldCtrl.SetGold((long)LocalSave.Instance.UserInfo_GetOblationGold());
     void UpdateLayer()
     {
         int room = Map.lastRoomID >= 1 ? Map.lastRoomID : Map.RoomID;
@@ -226,14 +226,14 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     /// <summary>Only one kind of weapon runs empty.</summary>
     void OpenBullets()
     {
-        if (Hero) Hero!.OnChangeBulletNumAction = ShowBullets;
+        if (Hero) Hero.OnChangeBulletNumAction = ShowBullets;
         bool reloads = LocalSave.Instance.GetWeaponType() == Reloading;
         Group(SkillBtn).Active = reloads;
-        if (reloads && Hero) ShowBullets(Hero!.m_EntityData.CurrentBulletNum, Hero.m_EntityData.MaxBulletNum, 0);
+        if (reloads && Hero) ShowBullets(Hero.m_EntityData.CurrentBulletNum, Hero.m_EntityData.MaxBulletNum, 0);
     }
     void ShowBullets(long current, long max, long many)
     {
-        bool endless = Hero && Hero!.mLearnSkillList.ContainsKey(mspecialID);
+        bool endless = Hero && Hero.mLearnSkillList.ContainsKey(mspecialID);
         SkillNum.Value = endless ? "∞" : $"{current}/{max}";
         SkillNum.Size = endless ? 80 : 40;
     }
@@ -252,7 +252,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public void challenge_init()
     {
         Group(mDestinyKeyNum).Active = false;
-        if (mGoldCtrl) mGoldCtrl!.GameObject.Active = false;
+        mGoldCtrl.GameObject.Active = false;
         var run = GameLogic.Hold.BattleData;
         string panel = "UIPanel/BattleUI/challenge/challenge" + run.Challenge_ModeID;
         if (!Resources.HasTemplate(panel)) return;

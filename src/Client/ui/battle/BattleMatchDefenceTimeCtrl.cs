@@ -64,7 +64,7 @@ public sealed class BattleMatchDefenceTimeCtrl : BattleLevelUICtrl
             mPool.Get().Wait(Falls).Call(() =>
             {
                 mDeadCtrl.Show(true);
-                mDeadCtrl.SetTime(Rises, () => { if (GameLogic.Self) GameLogic.Self!.DoRebornInternal(); });
+                mDeadCtrl.SetTime(Rises, () => { if (GameLogic.Self) GameLogic.Self.DoRebornInternal(); });
             });
     }
 }

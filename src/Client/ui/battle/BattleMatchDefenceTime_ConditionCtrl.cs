@@ -18,12 +18,12 @@ public sealed class BattleMatchDefenceTime_ConditionCtrl : Component
     protected override void Awake()
     {
         allwidth = Progress_BG.Rect.Width;
-        height = Progress_Me ? Progress_Me!.Rect.Height : 0;
+        height = Progress_Me ? Progress_Me.Rect.Height : 0;
         update_progress();
     }
 
-    static void Write(Text? text, string value) { if (text) text!.Value = value; }
-    static void WriteName(Text? text, string name) { if (text) text!.Plain = name; }
+    static void Write(Text? text, string value) { if (text) text.Value = value; }
+    static void WriteName(Text? text, string name) { if (text) text.Plain = name; }
 
     public void SetTime(int time) => Write(Text_Time, Utils.FormatString("{0:D2}:{1:D2}", time / 60, time % 60));
     public void SetMeName(string name) => WriteName(Text_Me_Name, name);
@@ -39,16 +39,16 @@ public sealed class BattleMatchDefenceTime_ConditionCtrl : Component
         update_progress();
     }
     public bool isWin() => score_me > score_other;
-    public void ShowInfo(string eventname, object? body) { if (mInfoCtrl) mInfoCtrl!.ShowInfo(eventname, body); }
+    public void ShowInfo(string eventname, object? body) { if (mInfoCtrl) mInfoCtrl.ShowInfo(eventname, body); }
 
     void update_progress()
     {
         if (!Progress_Me || !Progress_Other || !Progress_Light) return;
         long all = (long)score_me + score_other;
         float mine = all == 0 ? allwidth / 2 : allwidth * score_me / all;
-        Progress_Me!.SizeDelta = new(mine, height);
-        Progress_Other!.SizeDelta = new(allwidth - mine, height);
-        Progress_Light!.AnchoredPosition = new(mine - allwidth / 2, 0);
+        Progress_Me.SizeDelta = new(mine, height);
+        Progress_Other.SizeDelta = new(allwidth - mine, height);
+        Progress_Light.AnchoredPosition = new(mine - allwidth / 2, 0);
         if (score_other != 0) Mark(score_me == score_other ? null : score_me > score_other ? Text_Me_Name : Text_Other_Name);
     }
 
@@ -56,10 +56,10 @@ public sealed class BattleMatchDefenceTime_ConditionCtrl : Component
     {
         if (leader == t_name) return;
         KillSeq();
-        if (t_name) (t_name!.Transform.LocalScale, t_name.Transform.EulerAngles) = (Vector3.One, Vector3.Zero);
+        if (t_name) (t_name.Transform.LocalScale, t_name.Transform.EulerAngles) = (Vector3.One, Vector3.Zero);
         t_name = leader;
         if (!leader) return;
-        leader!.Transform.LocalScale = new(Leading);
+        leader.Transform.LocalScale = new(Leading);
         seq_name = leader.Transform.ScaleTo(new(Pulse), .1f).With(leader.Transform.ShakeRotation(5, .1f)).Ease(Ease.OutQuad).Loop(true).Real();
     }
 

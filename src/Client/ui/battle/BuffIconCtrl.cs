@@ -3,11 +3,11 @@ using System.Collections.Generic;
 /// <summary>One icon for each layer of poison, fire and protection, beside the bar of whoever has them.</summary>
 public sealed class BuffIconCtrl : Component
 {
-    public GameObject? PoisonBuff, PoisonIconItem, FireBuff, FireIconItem, ProtectBuff, ProtectIconItem;
+    public GameObject PoisonBuff, PoisonIconItem, FireBuff, FireIconItem, ProtectBuff, ProtectIconItem;
 
     readonly Queue<GameObject> PoisonIconList = new(), FireIconList = new(), ProtectIconList = new();
 
-    (GameObject? Row, GameObject? Item, Queue<GameObject> Icons)? Kind(string attribute) => attribute switch
+    (GameObject Row, GameObject Item, Queue<GameObject> Icons)? Kind(string attribute) => attribute switch
     {
         "Att_Poison" => (PoisonBuff, PoisonIconItem, PoisonIconList),
         "Att_Fire" => (FireBuff, FireIconItem, FireIconList),
@@ -17,9 +17,9 @@ public sealed class BuffIconCtrl : Component
 
     public void AddUIBuffEffect(string attribute)
     {
-        if (Kind(attribute) is not { } kind || !kind.Item) return;
-        if (kind.Row) kind.Row!.Active = true;
-        var icon = kind.Item!.Instantiate(kind.Row ? kind.Row!.Transform : null);
+        if (Kind(attribute) is not { } kind) return;
+        kind.Row.Active = true;
+        var icon = kind.Item.Instantiate(kind.Row.Transform);
         icon.Active = true;
         kind.Icons.Enqueue(icon);
     }
@@ -28,6 +28,6 @@ public sealed class BuffIconCtrl : Component
     {
         if (Kind(attribute) is not { } kind) return;
         if (kind.Icons.TryDequeue(out var icon) && icon) icon.Destroy();
-        if (kind.Row && kind.Icons.Count == 0) kind.Row!.Active = false;
+        kind.Row.Active = kind.Icons.Count > 0;
     }
 }

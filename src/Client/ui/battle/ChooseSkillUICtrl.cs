@@ -33,7 +33,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         if (mTransfer == null || !GameLogic.Self) return;
         isStop = false;
         index = 0;
-        level = GameLogic.Self!.m_EntityData.GetLevel();
+        level = GameLogic.Self.m_EntityData.GetLevel();
         GameLogic.Release.Game.JoyEnable(false);
         GameLogic.SetPause(true);
         var offer = LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.BattleIn_GetLevelUpSkills() : GetSkill9();
@@ -77,7 +77,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         Mvc.Send("BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE");
         if (mTransfer.type == ChooseSkillProxy.ChooseSkillType.eLevel)
         {
-            if (GameLogic.Self) GameLogic.Self!.OnLevelUp?.Invoke(level);
+            if (GameLogic.Self) GameLogic.Self.OnLevelUp?.Invoke(level);
             GameLogic.Release.Mode.RoomGenerate?.EventClose(new() { windowid = WindowID.WindowID_ChooseSkill });
         }
         mTransfer = null;
@@ -88,7 +88,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         if (mTransfer == null) return;
         bool first = mTransfer.type == ChooseSkillProxy.ChooseSkillType.eFirst;
         Text_Level.Value = first ? Tell("LevelUpSkill_初始")
-            : GameLogic.Self && GameLogic.Self!.m_EntityData.IsMaxLevel() ? Tell("LevelUpSkill_MaxLevel")
+            : GameLogic.Self && GameLogic.Self.m_EntityData.IsMaxLevel() ? Tell("LevelUpSkill_MaxLevel")
             : Tell("LevelUpSkill_升到了", level);
         Text_Content.Value = first ? "" : Tell("LevelUpSkill_选择");
     }
@@ -117,7 +117,7 @@ public sealed class ChooseSkillOneCtrl : Component
         {
             if (skillid == 0) WindowUI.CloseWindow(WindowID.WindowID_ChooseSkill);
             if (skillid == 0 || !GameLogic.Self) return;
-            GameLogic.Self!.LearnSkill(skillid, 1, true);
+            GameLogic.Self.LearnSkill(skillid, 1, true);
             LocalSave.Instance.BattleIn_UpdateLearnSkill(skillid, 1);
             Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", skillid, skillLevel: 1);
         }).Real();

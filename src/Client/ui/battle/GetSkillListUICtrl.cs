@@ -25,7 +25,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     bool IsHaveSkill;
     readonly SequencePool mSequencePool = new();
 
-    static int Source => GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
+    static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
 
     protected override void OnInit()
     {
@@ -88,7 +88,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         var drawn = new List<int>();
         if (!GameLogic.Self) return drawn;
-        EntityHero hero = GameLogic.Self!;
+        EntityHero hero = GameLogic.Self;
         hero.ShuffleSkills();
         foreach (int quality in qualities)
             if (hero.GetRandom9Skill(source, quality) is > 0 and var skill) drawn.Add(skill);
@@ -136,10 +136,10 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         {
             if (IsHaveSkill)
             {
-                GameLogic.PlayEffect(Learned, GameLogic.Self!.position);
+                GameLogic.PlayEffect(Learned, GameLogic.Self.position);
                 GameLogic.Self.m_AniCtrl.SendEvent("jinengjieshou", false, true);
             }
-            GameLogic.Self!.NowSkillType = -1;
+            GameLogic.Self.NowSkillType = -1;
         }
         mTransfer?.Callback?.Invoke();
     }

@@ -53,7 +53,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
     {
         replaceSkillID = 0;
         if (!GameLogic.Self) return;
-        var learned = GameLogic.Self!.GetLearnSkill();
+        var learned = GameLogic.Self.GetLearnSkill();
         foreach (int id in new List<int>(learned.Keys))
             if (LocalModelManager.Instance.Skill_skill.GetBeanById(id) is not { SkillIcon: not 0 }) learned.Remove(id);
         var skills = new List<int>(learned.Keys);

@@ -5,23 +5,21 @@ public sealed class BattleGoldCtrl : Component
 {
     const float Gap = 10;
 
-    public Text? Text_Gold, Add_Gold;
+    public Text Text_Gold, Add_Gold;
     long mgoldnum;
 
     public void SetGold(long gold)
     {
-        if (!Text_Gold) return;
-        Text_Gold!.Value = gold.ToString();
+        Text_Gold.Value = gold.ToString();
         mgoldnum = gold;
     }
 
     /// <summary>Stands where the sum will not reach it.</summary>
     public void SetAddGold(long gold)
     {
-        if (!Add_Gold) return;
-        Add_Gold!.Value = gold < 1 ? "" : "+" + gold;
-        if (gold < 1 || !Text_Gold) return;
-        Text_Gold!.Value = (gold + mgoldnum).ToString();
+        Add_Gold.Value = gold < 1 ? "" : "+" + gold;
+        if (gold < 1) return;
+        Text_Gold.Value = (gold + mgoldnum).ToString();
         float width = Text_Gold.PreferredWidth;
         Text_Gold.Value = mgoldnum.ToString();
         Add_Gold.RectTransform.AnchoredPosition = Add_Gold.RectTransform.AnchoredPosition with { X = Text_Gold.RectTransform.AnchoredPosition.X - width - Gap };
@@ -51,7 +49,7 @@ public sealed class BattleExpCtrl : Component
         mSequencePool.Get().Wait(.5f).Call(() =>
         {
             if (!GameLogic.Self) return;
-            SetLevel(GameLogic.Self!.m_EntityData.GetLevel());
+            SetLevel(GameLogic.Self.m_EntityData.GetLevel());
             Ani_Exp.Play(ExpAnimationName);
         });
     }
@@ -70,7 +68,7 @@ public sealed class BattleExpCtrl : Component
     }
 
     public void SetLevel(int level) =>
-        Text_Level.Value = GameLogic.Self && level == GameLogic.Self!.m_EntityData.MaxLevel ? Tell("MAX") : level.ToString();
+        Text_Level.Value = GameLogic.Self && level == GameLogic.Self.m_EntityData.MaxLevel ? Tell("MAX") : level.ToString();
 
     public void Show(bool show)
     {
@@ -89,7 +87,7 @@ public sealed class BattleLevelAchieveCtrl : Component
     {
         child.Active = bShow = value;
         if (!value) return;
-        if (mCondition) mCondition!.GameObject.Destroy();
+        if (mCondition) mCondition.GameObject.Destroy();
         mCondition = null;
         int id = GameLogic.Hold.BattleData.ActiveID;
         if (LocalSave.Instance.Achieve_Get(id) is not { mData: { } row } one)
@@ -103,8 +101,8 @@ public sealed class BattleLevelAchieveCtrl : Component
         var made = ResourceManager.Load<GameObject>(panel)!.Instantiate();
         GameTools.SetParentNormal(made, child.Transform);
         mCondition = made.GetComponent<BattleConditionUIBase>();
-        if (mCondition) mCondition!.Init(one);
+        if (mCondition) mCondition.Init(one);
     }
 
-    protected override void Update() { if (bShow && mCondition) mCondition!.Refresh(); }
+    protected override void Update() { if (bShow && mCondition) mCondition.Refresh(); }
 }

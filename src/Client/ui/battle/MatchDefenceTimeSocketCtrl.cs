@@ -29,10 +29,10 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     static string Address => ServerConfig.GetGameConfig("MATCH_URL", "");
     /// <summary>There is a server where others may wait.</summary>
     public static bool CanMatch => Address != "";
-    public static ConnectState State => !line ? ConnectState.eClose : line!.announced ? ConnectState.eConnected : ConnectState.eConnecting;
+    public static ConnectState State => !line ? ConnectState.eClose : line.announced ? ConnectState.eConnected : ConnectState.eConnecting;
     public static bool IsConnected => State == ConnectState.eConnected;
     /// <summary>Somebody was found.</summary>
-    public static bool IsPlaying => line && line!.started;
+    public static bool IsPlaying => line && line.started;
 
     public static void Connect()
     {
@@ -45,13 +45,13 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     {
         if (!line) return;
         Send(MatchMessageType.eUserLeave, 0);
-        line!.GameObject.Destroy();
+        line.GameObject.Destroy();
         line = null;
     }
 
     public static void Send(MatchMessageType type, int argint)
     {
-        if (!line || !line!.webSocket.IsOpen) return;
+        if (!line || !line.webSocket.IsOpen) return;
         var save = LocalSave.Instance;
         string id = save.GetServerUserID().ToString();
         myname = save.GetUserName() is { Length: > 0 } name ? name : save.CharName is { Length: > 0 } called ? called : id;

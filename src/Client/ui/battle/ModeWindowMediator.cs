@@ -33,7 +33,7 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
 
     protected void ClosePanel() { if (mCurrentModeCtrl) mCurrentModeCtrl!.Close(); }
 
-    protected override void OnHandleNotification(Notification notification) { if (mCurrentModeCtrl) mCurrentModeCtrl!.OnHandleNotification(notification); }
-    protected override void OnLanguageChange() { if (mCurrentModeCtrl) mCurrentModeCtrl!.LanguageChange(); }
-    public override object? GetEvent(string eventName) => mCurrentModeCtrl ? mCurrentModeCtrl!.OnGetEvent(eventName) : null;
+    protected override void OnHandleNotification(Notification notification) { if (mCurrentModeCtrl) mCurrentModeCtrl.OnHandleNotification(notification); }
+    protected override void OnLanguageChange() { if (mCurrentModeCtrl) mCurrentModeCtrl.LanguageChange(); }
+    public override object? GetEvent(string eventName) => mCurrentModeCtrl ? mCurrentModeCtrl.OnGetEvent(eventName) : null;
 }

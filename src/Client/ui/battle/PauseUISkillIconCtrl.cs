@@ -20,7 +20,7 @@ public sealed class PauseUISkillIconCtrl : Component
         Skill_skill? row = LocalModelManager.Instance.Skill_skill.GetBeanById(SkillID);
         image.Sprite = SpriteManager.GetSkillIcon(row?.SkillIcon ?? 0);
         BgImage.Sprite = SpriteManager.GetUICommon("learnskillbg00" + ((row?.Quality ?? 0) + 1));
-        int level = GameLogic.Self ? GameLogic.Self!.mLearnSkillList.GetValueOrDefault(SkillID) : 0;
+        int level = GameLogic.Self ? GameLogic.Self.mLearnSkillList.GetValueOrDefault(SkillID) : 0;
         Text_Level.GameObject.Active = level > 0;
         Text_Level.Value = Tell("LV.") + level;
         if (row != null && LocalSave.Instance.mBattleIn is { } run && run.specskillids.TryGetValue(SkillID, out int passed))

@@ -32,9 +32,9 @@ public sealed class SkillItemCtrl : Component
     CanvasGroup group;
     readonly SequencePool motions = new();
 
-    static int Source => GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
+    static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
     string Tip => "tips" + (mskillinfo?.SkillIcon ?? skillid);
-    int Known => GameLogic.Self ? GameLogic.Self!.mLearnSkillList.GetValueOrDefault(skillid) : 0;
+    int Known => GameLogic.Self ? GameLogic.Self.mLearnSkillList.GetValueOrDefault(skillid) : 0;
 
     protected override void Awake()
     {
@@ -118,7 +118,7 @@ public sealed class SkillItemCtrl : Component
         new Tween().Wait(LearnDelay).Call(() =>
         {
             GoldText.Value = Tell("已学会");
-            if (GameLogic.Self) GameLogic.Self!.DoLearnSkill(first, second);
+            if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
         }).Real();
     }
 

@@ -48,7 +48,7 @@ public sealed class CharUIHeroCtrl : Component
     {
         if (this.clothid == clothid && m_Body) return;
         this.clothid = clothid;
-        if (m_Body) m_Body!.GameObject.Destroy();
+        if (m_Body) m_Body.GameObject.Destroy();
         (m_Body, m_AnimationBase, weaponobj) = (null, null, null);
         loading?.Stop();
         if (GameObject.ActiveInHierarchy) loading = StartRoutine(LoadBody());
@@ -69,7 +69,7 @@ public sealed class CharUIHeroCtrl : Component
         GameTools.SetParentNormal(body, child.Transform);
         m_Body = body.GetComponent<BodyMask>();
         m_AnimationBase = m_Body!.AnimatorBodyObj.GetComponent<Animation>();
-        if (m_AnimationBase) m_AnimationBase!.Real = true;
+        if (m_AnimationBase) m_AnimationBase.Real = true;
         body.Transform.LocalScale = Vector3.Zero;
         body.Transform.ScaleTo(Vector3.One, .3f).Ease(Ease.OutBack).Real();
         int weapon = weaponid;
@@ -93,10 +93,10 @@ public sealed class CharUIHeroCtrl : Component
         if (!m_Body || ResourceManager.Load<GameObject>("Game/WeaponHand/WeaponHand" + weaponid) is not { } template) return;
         int node = LocalModelManager.Instance.Weapon_weapon.GetBeanById(weaponid)?.WeaponNode ?? 0;
         weaponobj = template.Instantiate();
-        GameTools.SetParentNormal(weaponobj, WeaponBase.GetWeaponNode(m_Body, node) ?? m_Body!.Transform);
+        GameTools.SetParentNormal(weaponobj, WeaponBase.GetWeaponNode(m_Body, node) ?? m_Body.Transform);
     }
 
-    bool CanPlay(string? clip) => m_AnimationBase && !string.IsNullOrEmpty(clip) && m_AnimationBase![clip] != null;
+    bool CanPlay(string? clip) => m_AnimationBase && !string.IsNullOrEmpty(clip) && m_AnimationBase[clip] != null;
     void Play(string? clip) { if (CanPlay(clip)) m_AnimationBase!.CrossFade(clip!); }
 
     void PlayResult()
@@ -160,7 +160,7 @@ public sealed class CharUIHeroCtrl : Component
             || !int.TryParse(first, out int id) || LocalModelManager.Instance.Character_Char.GetBeanById(id) is not { } row
             || ResourceManager.Load<GameObject>(GetBodyString(row.ModelID)) is not { } template) yield break;
         var pet = pets[index] = template.Instantiate();
-        GameTools.SetParentNormal(pet, place!.Transform);
+        GameTools.SetParentNormal(pet, place.Transform);
         pet.Transform.LocalScale = new(row.BodyScale);
         pet.GetComponent<BodyMask>()?.SetTextureWithoutInit(row.TextureID);
     }

@@ -15,7 +15,7 @@ public sealed class EquipCombineProxy(EquipCombineProxy.Transfer data) : Proxy(n
 [Hears("Equip_Combine_OnCall")]
 public sealed class EquipCombineUICtrl : MediatorCtrlBase
 {
-    const int Worn = 1, Bag = 2, FirstChapter = 2;
+    const int Worn = 1, Bag = 2, FirstChapter = 2, Usual = 2;
     const float FlyTime = .3f;
 
     public Text Text_Guide, Text_Empty;
@@ -52,7 +52,11 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
         };
     }
 
-    protected override void OnOpen() => InitUI();
+    protected override void OnOpen()
+    {
+        Save.SetNewsTold(LocalSave.MergeNews);
+        InitUI();
+    }
 
     protected override void OnClose()
     {
@@ -87,6 +91,9 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     void ShowGuide()
     {
         Text_Guide.Value = Tell("combine_guide_" + (Main == null ? 0 : IsEnough ? 2 : 1));
+        // lesser pieces take more room than the usual two
+        for (int i = Usual + 1; i < mCombineParent.Count; i++)
+            mCombineParent[i].GameObject.Active = mCombineParent[i].mEquipData != null || !IsEnough && mCombineParent.Take(i).All(slot => slot.mEquipData != null);
         bool shown = Button_Combine.GameObject.Active;
         Button_Combine.GameObject.Active = IsEnough;
         if (!IsEnough || shown) return;

@@ -32,7 +32,7 @@ public sealed class EquipNameCtrl : Component
         if (!item) return;
         // names wait until the fight is over
         Transform.LocalScale = new(GameLogic.Release.Entity.GetActiveEntityCount() > 0 ? 0 : 1);
-        Vector3 at = Utils.WorldToUIPoint(item!.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
+        Vector3 at = Utils.WorldToUIPoint(item.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
         float room = (Screen.Width - Image_BG.RectTransform.SizeDelta.X) / 2;
         Transform.LocalPosition = at with { X = Math.Clamp(at.X, -room, room) };
     }

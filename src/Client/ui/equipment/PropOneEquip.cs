@@ -76,8 +76,8 @@ public sealed class PropOneEquip : Component
         Image_Icon.Enabled = icon != null;
         Image_Icon.Sprite = icon;
         Image_Icon.RectTransform.SizeDelta = ImageSize;
-        if (Image_Type) (Image_Type!.Enabled, Image_Type.Sprite) = (type != null, type);
-        if (Image_QualityGold) Image_QualityGold!.Enabled = golden;
+        if (Image_Type) (Image_Type.Enabled, Image_Type.Sprite) = (type != null, type);
+        if (Image_QualityGold) Image_QualityGold.Enabled = golden;
         if (!mLevelText) return;
         mLevelText!.Transform.Parent!.GameObject.Active = level > 0;
         mLevelText.Value = level.ToString();

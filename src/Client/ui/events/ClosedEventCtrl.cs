@@ -43,7 +43,7 @@ public abstract class ClosedEventCtrl : EventObjectBase
     }
     void Invite(bool value)
     {
-        if (eMojiCtrl) eMojiCtrl!.GameObject.Active = value;
+        if (eMojiCtrl) eMojiCtrl.GameObject.Active = value;
         ShowShadow(value);
     }
     /// <summary>It has given what it had.</summary>
@@ -103,8 +103,8 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     {
         if (GameLogic.Self)
         {
-            GameLogic.Self!.mGodSpringPrice.Clear();
-            GameLogic.Self!.mGodSpringBuy.Clear();
+            GameLogic.Self.mGodSpringPrice.Clear();
+            GameLogic.Self.mGodSpringBuy.Clear();
         }
         base.OnAppear();
     }
@@ -113,7 +113,7 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     protected override void OnUse()
     {
         if (!CanTouch || !GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
-        var hero = GameLogic.Self!;
+        var hero = GameLogic.Self;
         if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
         if (visited && hero.m_MoveCtrl.GetMoving()) steps.Get().Wait(Pause).Call(OnUse);
         else

@@ -32,7 +32,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         TellRoom(WindowID.WindowID_EventAngel);
-        if (Hero) Hero!.OnMissAngel?.Invoke();
+        if (Hero) Hero.OnMissAngel?.Invoke();
         base.OnClose();
     }
 

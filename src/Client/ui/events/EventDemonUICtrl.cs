@@ -36,7 +36,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         TellRoom(WindowID.WindowID_EventDemon);
-        if (Hero) Hero!.OnMissDemon?.Invoke();
+        if (Hero) Hero.OnMissDemon?.Invoke();
         base.OnClose();
     }
 
@@ -53,7 +53,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     int Price()
     {
         if (!Hero || LocalModelManager.Instance.Goods_food.GetBeanById(mLoseid)?.Values is not [var first, ..]) return 0;
-        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero!.m_EntityData.attribute.HPValue.Value / 10000);
+        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero.m_EntityData.attribute.HPValue.Value / 10000);
     }
 
     protected override void OnLanguageChange()

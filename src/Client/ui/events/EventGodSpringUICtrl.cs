@@ -33,7 +33,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
         mpanelObj.Active = false;
         GameLogic.PlayUIEffect(Opening, mEffectTran, null);
         seq = new Tween().Wait(OpeningTime).Call(() => mpanelObj.Active = true).Real();
-        if (GameLogic.Self) ShowOffers(GameLogic.Self!);
+        if (GameLogic.Self) ShowOffers(GameLogic.Self);
     }
 
     void ShowOffers(EntityHero hero)
@@ -66,7 +66,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
         seq?.Kill();
         GameTools.Drop(ref mGodTypeEffect);
         GameLogic.Release.MapCreatorCtrl.CloseCurrency();
-        if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self!);
+        if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self);
     }
 }
 
@@ -99,7 +99,7 @@ public sealed class GodSpringItemctrl : OfferCard
     public static void Grant(int id, int option)
     {
         if (!GameLogic.Self) return;
-        EntityHero hero = GameLogic.Self!;
+        EntityHero hero = GameLogic.Self;
         if (LocalSave.Instance.mBattleIn is { } run && !run.mLearnSpringList.Contains(id)) run.mLearnSpringList.Add(id);
         if (hero.mGodSpringBuy.ContainsKey(id)) hero.mGodSpringBuy[id] = true;
         God_Spring? row = LocalModelManager.Instance.God_Spring.GetBeanById(id);
@@ -115,7 +115,7 @@ public sealed class GodSpringItemctrl : OfferCard
 
     public void UpdateInfo()
     {
-        if (GameLogic.Self && mGodSpring != null) ShowPrice(GameLogic.Self!.mGodSpringBuy.GetValueOrDefault(mGodSpring.ID));
+        if (GameLogic.Self && mGodSpring != null) ShowPrice(GameLogic.Self.mGodSpringBuy.GetValueOrDefault(mGodSpring.ID));
     }
 
     protected override void Ask()

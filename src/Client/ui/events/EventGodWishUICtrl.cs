@@ -28,7 +28,7 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
         base.OnOpen();
         GameLogic.PlayUIEffect(Shine, window, null);
         if (!Hero) return;
-        if (Hero!.mGodWishDict.Count == 0) Draw(Hero.mGodWishDict);
+        if (Hero.mGodWishDict.Count == 0) Draw(Hero.mGodWishDict);
         mCachePool.clear();
         mItemList.Clear();
         foreach (var (wish, bought) in Hero.mGodWishDict)
@@ -94,7 +94,7 @@ public sealed class GodWishItemctrl : OfferCard
     public static void Grant(int id)
     {
         if (!GameLogic.Self) return;
-        EntityHero hero = GameLogic.Self!;
+        EntityHero hero = GameLogic.Self;
         if (hero.mGodWishDict.Keys.FirstOrDefault(one => one.ID == id) is not { } wish) return;
         hero.mGodWishDict[wish] = true;
         if (!string.IsNullOrEmpty(wish.Attributes)) hero.m_EntityData.ExcuteAttributes(wish.Attributes);

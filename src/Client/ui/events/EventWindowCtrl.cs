@@ -47,13 +47,13 @@ public abstract class EventObjectBase : Component
     protected override void OnEnable()
     {
         if (!ani) return;
-        ani!.Enabled = true;
+        ani.Enabled = true;
         ShowShadow(true);
     }
-    protected override void OnDisable() { if (ani) ani!.Enabled = false; }
+    protected override void OnDisable() { if (ani) ani.Enabled = false; }
     protected override void OnDestroy() => KillSequence();
 
-    protected void ShowShadow(bool value) { if (shadow) shadow!.Active = value; }
+    protected void ShowShadow(bool value) { if (shadow) shadow.Active = value; }
     protected void Effect(int id) => LocalModelManager.Instance.Fx_fx.CreateEffect(id, Transform);
     protected void UsedEffect() => Effect(UseEffect);
 
@@ -65,7 +65,7 @@ public abstract class EventObjectBase : Component
             Remove();
         }
         // a template may switch its trigger off, so that nobody touches what has not quite appeared
-        if (!bEvent && mSphere && !mSphere!.Enabled && Updater.AliveTime - starttime > ArmDelay) mSphere.Enabled = true;
+        if (!bEvent && mSphere && !mSphere.Enabled && Updater.AliveTime - starttime > ArmDelay) mSphere.Enabled = true;
     }
 
     protected override void OnTriggerEnter(Collider other) => Touch(other.GameObject);
@@ -74,7 +74,7 @@ public abstract class EventObjectBase : Component
     {
         if (bEvent || !CanTouch || !GameLogic.Release.Entity.IsSelfObject(o)) return;
         bEvent = Once;
-        if (eMojiCtrl) eMojiCtrl!.Near();
+        if (eMojiCtrl) eMojiCtrl.Near();
         KillSequence();
         seq = new Tween().Wait(UseDelay).Call(() =>
         {
@@ -119,7 +119,7 @@ public class EventWindowCtrl : EventObjectBase
         if (windowID == WindowID.WindowID_GetSkillList)
         {
             Facade.GameMgr.JoyEnable(false);
-            if (GameLogic.Self && GameLogic.Self!.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
+            if (GameLogic.Self && GameLogic.Self.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send("OnPlay_OpenSkillPanel_Effect");
         }
         else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
@@ -214,12 +214,12 @@ public sealed class EventNormalWindowCtrl : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (!GameLogic.Release.Entity.IsSelfObject(other.GameObject)) return;
-        if (eMojiCtrl) eMojiCtrl!.Near();
+        if (eMojiCtrl) eMojiCtrl.Near();
         new Tween().Wait(0.3f).Call(() => WindowUI.ShowWindow(windowID));
     }
     protected override void OnTriggerExit(Collider other)
     {
-        if (eMojiCtrl && GameLogic.Release.Entity.IsSelfObject(other.GameObject)) eMojiCtrl!.Far();
+        if (eMojiCtrl && GameLogic.Release.Entity.IsSelfObject(other.GameObject)) eMojiCtrl.Far();
     }
 }
 
@@ -241,17 +241,17 @@ public sealed class GoodsEventEmojiCtrl : Component
     {
         RoomConfig? row = GameLogic.Release ? LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) : null;
         Say(Named != "" ? Tell(Named) : row == null ? "?" : Tell(row.Name));
-        if (ani) ani!.Enabled = true;
+        if (ani) ani.Enabled = true;
     }
-    protected override void OnDisable() { if (ani) ani!.Enabled = false; }
+    protected override void OnDisable() { if (ani) ani.Enabled = false; }
 
-    void Say(string value) { if (text) text!.Value = value; }
+    void Say(string value) { if (text) text.Value = value; }
     public void Near() => Mark("!", 1);
     public void Far() => Mark("?", -1);
     void Mark(string value, float speed)
     {
         Say(value);
-        if (!ani || ani![EventEmojiNear] is not { } clip) return;
+        if (!ani || ani[EventEmojiNear] is not { } clip) return;
         clip.Speed = speed;
         ani.Play(EventEmojiNear, speed > 0 ? 0 : 1);
     }
@@ -266,7 +266,7 @@ public sealed class GodLook : Component
 
     protected override void Awake()
     {
-        int type = GameLogic.Self ? GameLogic.Self!.NowSkillType : 0;
+        int type = GameLogic.Self ? GameLogic.Self.NowSkillType : 0;
         god.Body = gods[type >= 0 && type < gods.Count ? type : 0];
     }
 }

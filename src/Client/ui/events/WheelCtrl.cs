@@ -91,7 +91,7 @@ public abstract class WheelCtrl : Component
     /// <summary>What the server has drawn: a sector, and the value of its prize.</summary>
     public static void StopAt(int sector, int value)
     {
-        if (!spinning || spinning!.speed <= 0 || spinning.slows) return;
+        if (!spinning || spinning.speed <= 0 || spinning.slows) return;
         spinning.drawn = sector;
         if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value, Wrapped = false });
     }
@@ -152,7 +152,7 @@ public abstract class WheelCtrl : Component
         if (GameLogic.Self) Grant(prize, sector);
         sector.Init(new(TurnTableType.Get));
         playCount++;
-        bool again = Ask == null && GameLogic.Self && GameLogic.Self!.m_EntityData.TurnTableCount >= playCount;
+        bool again = Ask == null && GameLogic.Self && GameLogic.Self.m_EntityData.TurnTableCount >= playCount;
         steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();
     }
 

@@ -70,7 +70,7 @@ public class BaseUI : BaseMonoBehaviour
     /// <summary>Keeps an object under a name; the first one counts while it lives.</summary>
     public void AddGameObject(string key, GameObject? go)
     {
-        if (go && !(registered.TryGetValue(key, out var known) && known)) registered[key] = go!;
+        if (go && !(registered.TryGetValue(key, out var known) && known)) registered[key] = go;
     }
 
     public GameObject? GetWizardObject(string key) => registered.GetValueOrDefault(key);
@@ -92,7 +92,7 @@ public class BaseUI : BaseMonoBehaviour
             (text.RectTransform.AnchorMin, text.RectTransform.AnchorMax, text.RectTransform.SizeDelta) = (Vector2.Zero, Vector2.One, new(-12, -8));
             text.Color = Color.Hex("#3A2032");
         }
-        if (text) (text!.Size, text.Align, text.Plain) = (26, Align.Center, txt);
+        if (text) (text.Size, text.Align, text.Plain) = (26, Align.Center, txt);
         return control;
     }
 
@@ -110,24 +110,24 @@ public class BaseUI : BaseMonoBehaviour
     {
         if (!go || !parent)
         {
-            Debug.LogWarning($"{(go ? go!.Name : "")}is null!");
+            Debug.LogWarning($"{(go ? go.Name : "")}is null!");
             return;
         }
-        GameTools.SetParentNormal(go!, parent!);
-        TransformTool.SetLayerChildren(go!.Transform, parent!.Layer);
+        GameTools.SetParentNormal(go, parent);
+        TransformTool.SetLayerChildren(go.Transform, parent.Layer);
     }
 
-    public void RemoveChild(GameObject? go) { if (go) go!.Destroy(); }
-    public void RemoveAllChild(GameObject? go) { if (go) GameTools.DestroyChildren(go!.Transform); }
-    public void SetActive(GameObject? go, bool active) { if (go) go!.Active = active; }
-    public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go!.Transform.SetParent(parent); }
-    public void SetPosition(GameObject? go, float x, float y) { if (go && go!.Transform is RectTransform rect) rect.AnchoredPosition = new(x, y); }
+    public void RemoveChild(GameObject? go) { if (go) go.Destroy(); }
+    public void RemoveAllChild(GameObject? go) { if (go) GameTools.DestroyChildren(go.Transform); }
+    public void SetActive(GameObject? go, bool active) { if (go) go.Active = active; }
+    public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go.Transform.SetParent(parent); }
+    public void SetPosition(GameObject? go, float x, float y) { if (go && go.Transform is RectTransform rect) rect.AnchoredPosition = new(x, y); }
     public void SetPosition3D(GameObject? go, float x, float y, float z)
     {
         SetPosition(go, x, y);
-        if (go) go!.Transform.LocalPosition = go.Transform.LocalPosition with { Z = z };
+        if (go) go.Transform.LocalPosition = go.Transform.LocalPosition with { Z = z };
     }
-    public void SetRotation(GameObject? go, float x, float y, float z) { if (go) go!.Transform.LocalEulerAngles = new(x, y, z); }
+    public void SetRotation(GameObject? go, float x, float y, float z) { if (go) go.Transform.LocalEulerAngles = new(x, y, z); }
     public void SetSizeDelta(GameObject go, float w, float h) => go.RectTransform.SizeDelta = new(w, h);
     public void SetOffsetMin(GameObject go, float w, float h) => go.RectTransform.OffsetMin = new(w, h);
     public void SetOffsetMax(GameObject go, float w, float h) => go.RectTransform.OffsetMax = new(w, h);

@@ -24,11 +24,11 @@ public sealed class BoardUIManager
         TimerUI.Unregister(Rest);
         if (!Isplay)
         {
-            TimerUI.Register(Rest, 1, () => { if (mBoardOne) mBoardOne!.GameObject.Active = false; });
+            TimerUI.Register(Rest, 1, () => { if (mBoardOne) mBoardOne.GameObject.Active = false; });
             return;
         }
         if (!mBoardOne) mBoardOne = CInstance<UIResourceCreator>.Instance.Get<BoardUICtrl>("Game/UI/BoardUIOne", GameNode.m_TipsUI);
-        mBoardOne!.GameObject.Active = true;
+        mBoardOne.GameObject.Active = true;
         var (text, count) = mBoardInfoList.Peek();
         mBoardOne.Init(text, () =>
         {

@@ -69,7 +69,7 @@ public class ButtonCtrl : Button
 
     protected override void OnEnable()
     {
-        if (ani && bEnable) ani!.Play(Up, 1);
+        if (ani && bEnable) ani.Play(Up, 1);
     }
 
     protected override void OnDisable() => bDown = bEnter = false;
@@ -94,14 +94,14 @@ public class ButtonCtrl : Button
     {
         bEnter = true;
         if (bDown) PlayDown(e);
-        else if (ani && bEnable) ani!.Play(Over, 0);
+        else if (ani && bEnable) ani.Play(Over, 0);
     }
 
     public override void OnPointerExit(PointerEvent e)
     {
         bEnter = false;
         if (bDown) PlayUp(e);
-        else if (ani && bEnable) ani!.Play(Out, 0);
+        else if (ani && bEnable) ani.Play(Out, 0);
     }
 
     public override void OnPointerClick(PointerEvent e)
@@ -116,18 +116,18 @@ public class ButtonCtrl : Button
         if (bEnable)
         {
             base.OnPointerDown(e);
-            if (ani) ani!.Play(Down, 0);
+            if (ani) ani.Play(Down, 0);
             return;
         }
         if (disable_tips != "") CInstance<TipsUIManager>.Instance.Show(disable_tips);
-        if (ani) ani!.Play(Disable, 0);
+        if (ani) ani.Play(Disable, 0);
         onDisable?.Invoke();
     }
 
     void PlayUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        if (ani && bEnable) ani!.Play(Up, 0);
+        if (ani && bEnable) ani.Play(Up, 0);
     }
 
     IEnumerator<Wait> startI(Action action)

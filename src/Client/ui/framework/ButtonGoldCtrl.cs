@@ -10,7 +10,7 @@ public class ButtonGoldCtrl : ButtonCtrl
     public override void SetEnable(bool value)
     {
         base.SetEnable(value);
-        if (mGoldCtrl && bRed) mGoldCtrl!.SetButtonEnable(value);
+        if (mGoldCtrl && bRed) mGoldCtrl.SetButtonEnable(value);
     }
 
     public void SetCanRed(bool value) => bRed = value;
@@ -18,7 +18,7 @@ public class ButtonGoldCtrl : ButtonCtrl
     public void SetGold(int gold)
     {
         if (!mGoldCtrl) return;
-        mGoldCtrl!.SetValue(gold);
+        mGoldCtrl.SetValue(gold);
         if (bRed) mGoldCtrl.SetButtonEnable(bEnable);
     }
 
@@ -29,7 +29,7 @@ public class ButtonGoldCtrl : ButtonCtrl
         if (!mGoldCtrl) return;
         string look = type == CurrencyType.Gold ? "button-amber" : "button-blue";
         GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", look);
-        mGoldCtrl!.Text.Style = look;
+        mGoldCtrl.Text.Style = look;
         mGoldCtrl.SetCurrencyType(type);
     }
 }

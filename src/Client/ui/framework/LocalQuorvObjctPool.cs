@@ -13,9 +13,9 @@ public sealed class LocalQuorvObjctPool : Component
             GameObject? o = null;
             while (!o && cache.TryDequeue(out var free)) o = free;
             if (!o) o = copyItem.Instantiate();
-            collection.Add(o!);
-            if (name.Length > 0) o!.Name = name;
-            o!.Active = true;
+            collection.Add(o);
+            if (name.Length > 0) o.Name = name;
+            o.Active = true;
             return o;
         }
 

@@ -28,7 +28,7 @@ public sealed class PanelInstance
     float idle;
 
     public BaseUI? MainPanel { get; private set; }
-    public bool IsShow => MainPanel && MainPanel!.isRender;
+    public bool IsShow => MainPanel && MainPanel.isRender;
     /// <summary>Somebody has opened it and not closed it; it may be out of sight for a while.</summary>
     public bool IsOpen { get; private set; }
 
@@ -57,7 +57,7 @@ public sealed class PanelInstance
     public BaseUI ShowMain(Transform parent, bool resetPos)
     {
         IsOpen = true;
-        return Place(MainPanel ? MainPanel! : MainPanel = Make(parent), parent, m_IDCreator.GeneratIntID(), resetPos);
+        return Place(MainPanel ? MainPanel : MainPanel = Make(parent), parent, m_IDCreator.GeneratIntID(), resetPos);
     }
 
     public BaseUI Clone(Transform parent, bool resetPos)
@@ -65,7 +65,7 @@ public sealed class PanelInstance
         BaseUI? panel = null;
         while (!panel && m_Pool.TryPop(out panel)) { }      // one may have been destroyed meanwhile
         int id = m_IDCreator.GeneratIntID();
-        return m_UsingPanel[id] = Place(panel ? panel! : Make(parent), parent, id, resetPos);
+        return m_UsingPanel[id] = Place(panel ? panel : Make(parent), parent, id, resetPos);
     }
 
     public bool IsExist(int id) => m_UsingPanel.TryGetValue(id, out var panel) && panel;
@@ -74,7 +74,7 @@ public sealed class PanelInstance
     public void HideMain()
     {
         IsOpen = false;
-        if (MainPanel) MainPanel!.SetRender(false);
+        if (MainPanel) MainPanel.SetRender(false);
     }
 
     /// <summary>Takes a panel back: the main one is hidden, a copy waits for its next use.</summary>
@@ -107,7 +107,7 @@ public sealed class PanelInstance
     {
         foreach (var panel in m_UsingPanel.Values) Remove(panel);
         foreach (var panel in m_Pool) Remove(panel);
-        if (MainPanel) Remove(MainPanel!);
+        if (MainPanel) Remove(MainPanel);
         m_UsingPanel.Clear();
         m_Pool.Clear();
         Com.Res.EngineObjectManager.Instance.ReturnEngineObject(ref claim);

@@ -26,7 +26,7 @@ public sealed class PanelManager : BaseManager
 
     static T Find<T>(ref T? kept, string name) where T : BaseUI
     {
-        if (kept) return kept!;
+        if (kept) return kept;
         var layer = GetLayer(UI_LAYER.LOADING);
         var panel = layer.Find(name)?.GameObject ?? ResourceManager.Load<GameObject>(Folder + name)!.Instantiate(layer);
         panel.Name = name;
@@ -44,7 +44,7 @@ public sealed class PanelManager : BaseManager
     public void OnInitialize()
     {
         var events = EventManager.Instance;
-        if (events) events!.Register(GLOBAL_EVENT_TYPE.GAME_STAGE_EXIT, HandleStageExit);
+        if (events) events.Register(GLOBAL_EVENT_TYPE.GAME_STAGE_EXIT, HandleStageExit);
     }
 
     public void ShowGameLoading() => Loading.ShowGameLoading();
@@ -100,7 +100,7 @@ public sealed class PanelManager : BaseManager
     public int ClonePanel(string name, Action<object?>? func) => ClonePanel(name, UI_LAYER.INVALID, func);
 
     public void ClosePanel(string name) => GetPanelInstance(name, false)?.HideMain();
-    public void ClosePanel(GameObject? go) { if (go) { if (go!.GetComponent<BaseUI>() is { } panel) DestroyUI(panel); else go.Destroy(); } }
+    public void ClosePanel(GameObject? go) { if (go) { if (go.GetComponent<BaseUI>() is { } panel) DestroyUI(panel); else go.Destroy(); } }
     public void RecyclePanel(string name) => ClosePanel(name);
     public void RecyclePanel(string name, int id) => ClosePanel(name, id);
     public void RecyclePanel(GameObject? go) => ClosePanel(go);
@@ -108,7 +108,7 @@ public sealed class PanelManager : BaseManager
     public void DestroyPanel(string name) { if (GetPanelInstance(name, false) is { } kind) Drop(one => one == kind); }
     public bool IsCloneActive(string name, int id) => GetPanelInstance(name, false)?.GetClone(id) is { isRender: true };
     public void SetCloneActive(string name, int id, bool active) => GetPanelInstance(name, false)?.GetClone(id)?.SetRender(active);
-    public void SetAllPanelActive(bool active) { foreach (var kind in m_Panels.Values) if (kind.MainPanel) kind.MainPanel!.GameObject.Active = active && kind.IsShow; }
+    public void SetAllPanelActive(bool active) { foreach (var kind in m_Panels.Values) if (kind.MainPanel) kind.MainPanel.GameObject.Active = active && kind.IsShow; }
     public void SeAllPanelActive(bool active) => SetAllPanelActive(active);
 
     public int GetResIdByName(string name) => LogicClientConfig.Instance.GetUIResConf(name)?.GetInt("ResId", -1) ?? 0;
@@ -138,7 +138,7 @@ public sealed class PanelManager : BaseManager
 
     public int CreatEmptyReturnInt() => CreatEmpty().Id;
     public RectTransform? GetEmptyRectTrans(int id) => empty.GetValueOrDefault(id);
-    public void DestroyEmpty(int id) { if (empty.Remove(id, out var made) && made) made!.GameObject.Destroy(); }
+    public void DestroyEmpty(int id) { if (empty.Remove(id, out var made) && made) made.GameObject.Destroy(); }
     public void DestroyEmpty(RectTransform? rect) { if (rect is not null) DestroyEmpty(rect.Id); }
 
     // ---- layers

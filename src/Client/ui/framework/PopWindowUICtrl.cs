@@ -43,7 +43,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         if (money && question.MoneyType >= 1)
         {
             Price(question.MoneyNum, LocalSave.Instance.CurrencyData[question.MoneyType]);
-            GoldIcon.Sprite = SpriteManager.GetUICommonCurrency(LocalSave.GetCurrencyID(question.MoneyType));
+            GoldIcon.Sprite = SpriteManager.GetUICommonSlot(question.MoneyType);
         }
         else if (money) Price(question.MoneyNum, question.MoneyNum);
         else if (things)

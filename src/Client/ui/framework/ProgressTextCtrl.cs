@@ -50,6 +50,6 @@ public sealed class ProgressTextCtrl : ProgressCtrl
         SetText($"{_cur}/{_max}");
     }
 
-    public void SetText(string value) { if (Text) Text!.Value = value; }
-    public void PlayTextScale(float scale, float time) { if (Text) Text!.Transform.ScaleTo(new(scale), time).Real(); }
+    public void SetText(string value) { if (Text) Text.Value = value; }
+    public void PlayTextScale(float scale, float time) { if (Text) Text.Transform.ScaleTo(new(scale), time).Real(); }
 }

@@ -33,7 +33,7 @@ public sealed class RedNodeCtrl : Component
         {
             bool show = value > 0;
             child_show(show);
-            if (show && mRedCtrl) mRedCtrl!.Value = value;
+            if (show && mRedCtrl) mRedCtrl.Value = value;
             if (show == lastShow) return;
             lastShow = show;
             IsShowChanged?.Invoke();
@@ -61,10 +61,10 @@ public sealed class RedNodeCtrl : Component
         Value = things;
     }
 
-    public void SetType(RedNodeType type) { if (mRedCtrl) mRedCtrl!.SetType(type); }
-    public void SetText(string value) { if (mRedCtrl) mRedCtrl!.SetText(value); }
-    public void child_show(bool show) { if (child) child!.GameObject.Active = show; }
-    public void DestroyChild() { if (_redctrl) _redctrl!.GameObject.DestroyNow(); }
+    public void SetType(RedNodeType type) { if (mRedCtrl) mRedCtrl.SetType(type); }
+    public void SetText(string value) { if (mRedCtrl) mRedCtrl.SetText(value); }
+    public void child_show(bool show) { if (child) child.GameObject.Active = show; }
+    public void DestroyChild() { if (_redctrl) _redctrl.GameObject.DestroyNow(); }
 }
 
 /// <summary>Stands upright however its parents turn.</summary>

@@ -11,7 +11,7 @@ public sealed class TapToCloseCtrl : Component
 
     protected override void Awake()
     {
-        if (Button_Close) Button_Close!.onClick = () => OnClose?.Invoke();
+        if (Button_Close) Button_Close.onClick = () => OnClose?.Invoke();
     }
 
     public void Show(bool value)

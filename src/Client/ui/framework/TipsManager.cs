@@ -15,13 +15,13 @@ public sealed class TipsManager
         if (tipsCount == 1) { ShowMust(value1, value2); return; }
         mCacheList.Enqueue((value1, value2));
         if (!Ismust) return;
-        if (mTipsCtrl) mTipsCtrl!.GameObject.Destroy();
+        if (mTipsCtrl) mTipsCtrl.GameObject.Destroy();
         CanShowNext();
     }
 
     public void ShowSkill(int skillId, bool Ismust = false)
     {
-        int level = GameLogic.Self ? GameLogic.Self!.GetSkillLevel(skillId, 1) : 1;
+        int level = GameLogic.Self ? GameLogic.Self.GetSkillLevel(skillId, 1) : 1;
         var args = LocalModelManager.Instance.Skill_skill.GetBeanById(skillId)?.ArgsDescText?.GetValueOrDefault(level) ?? [];
         Show(LanguageManager.GetSkillName(skillId), LanguageManager.GetSkillDesc(skillId, args), Ismust);
     }

@@ -68,7 +68,7 @@ public sealed class TipsUIManager
             var made = ResourceManager.Load<GameObject>("Game/UI/TipsUIOne")!.Instantiate(GameNode.m_TipsUI);
             mList.Add(free = made.GetComponent<TipsUICtrl>()!);
         }
-        return free!;
+        return free;
     }
 
     void Next()

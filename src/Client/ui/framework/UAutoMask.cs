@@ -30,8 +30,8 @@ public sealed class UAutoMask : Image
         Hole = FadeImage.Hole = target;
         if (!target || _isMatch) return;
         if (!band) band = new GameObject("band", Transform).GetOrAdd<RectTransform>();
-        Rect place = target!.RectIn(Transform);
-        band!.LocalPosition = new(0, place.Y + place.Height / 2, 0);
+        Rect place = target.RectIn(Transform);
+        band.LocalPosition = new(0, place.Y + place.Height / 2, 0);
         band.SizeDelta = new(2 * Screen.Width, place.Height);
         FadeImage.Hole = band;
     }
@@ -41,7 +41,7 @@ public sealed class UAutoMask : Image
         if (fade == _curFade) return;
         _curFade = fade;
         Fade(FadeImage, fade);
-        if (_Tips) Fade(_Tips!, fade);
+        if (_Tips) Fade(_Tips, fade);
     }
 
     static void Fade(Graphic graphic, bool fade)

@@ -32,8 +32,8 @@ public sealed class UIPageScroll : ScrollRectBase
     {
         base.Awake();
         (Movement, Inertia) = (ScrollMovement.Free, false);
-        if (BeginArraw) BeginArraw!.onClick = () => NextPage(-1);
-        if (EndArraw) EndArraw!.onClick = () => NextPage(1);
+        if (BeginArraw) BeginArraw.onClick = () => NextPage(-1);
+        if (EndArraw) EndArraw.onClick = () => NextPage(1);
     }
 
     public void NextPage(int value) => CurrentPage = GetFixedPage(currentPageIndex + value);
@@ -45,8 +45,8 @@ public sealed class UIPageScroll : ScrollRectBase
 
     void UpdateArrow()
     {
-        if (BeginArraw) BeginArraw!.GameObject.Active = currentPageIndex > 0;
-        if (EndArraw) EndArraw!.GameObject.Active = currentPageIndex < PageCount - 1;
+        if (BeginArraw) BeginArraw.GameObject.Active = currentPageIndex > 0;
+        if (EndArraw) EndArraw.GameObject.Active = currentPageIndex < PageCount - 1;
     }
 
     float Position => Horizontal ? NormalizedPosition.X : 1 - NormalizedPosition.Y;

@@ -95,7 +95,7 @@ public abstract class WindowMediator(string path) : Mediator
             frame.Name = Name;
             front = frame.GetComponent<FrontEventCtrl>();
         }
-        var obj = ResourceManager.Load<GameObject>(UIResourceDefine.UIPrefabPath + UIPath)!.Instantiate(front ? front!.Transform : layer);
+        var obj = ResourceManager.Load<GameObject>(UIResourceDefine.UIPrefabPath + UIPath)!.Instantiate(front ? front.Transform : layer);
         return new() { name = Name, obj = obj, front = front };
     }
 
@@ -104,13 +104,13 @@ public abstract class WindowMediator(string path) : Mediator
     {
         if (!MonoView) return;
         Window.hide?.Kill();
-        var outer = Window.front ? Window.front!.GameObject : MonoView;
+        var outer = Window.front ? Window.front.GameObject : MonoView;
         if (show)
         {
             outer.Active = MonoView.Active = true;
             outer.Transform.SiblingIndex = -1;
         }
-        if (Window.front) Window.front!.Play(show);
+        if (Window.front) Window.front.Play(show);
         if (show) return;
         if (Window.front) Window.hide = new Tween().Wait(RollUp).Call(() => { if (outer) outer.Active = false; }).Real();
         else outer.Active = false;
@@ -134,7 +134,7 @@ public abstract class WindowMediator(string path) : Mediator
     {
         if (!mCacheUIPanel.Remove(name, out var window)) return;
         window.hide?.Kill();
-        if (window.front) window.front!.GameObject.Destroy();
+        if (window.front) window.front.GameObject.Destroy();
         else if (window.obj) window.obj.Destroy();
     }
 }

@@ -119,7 +119,7 @@ public sealed class WelfareDay : Component
         Text_Day.Value = day.ToString();
         if (rewards is [var first, ..])
         {
-            Image_Icon.Sprite = SpriteManager.GetUICommonCurrency(LocalSave.GetCurrencyID(first.id));
+            Image_Icon.Sprite = SpriteManager.GetUICommonSlot(first.id);
             Text_Count.Value = "x" + first.count;
         }
         Taken.Active = taken;

@@ -69,7 +69,7 @@ public sealed class AdInsideUICtrl : MediatorCtrlBase
         SoundManager.ResumeBackgroundMusic();
     }
 
-    protected override void OnLanguageChange() => Text_Line.Value = show ? Tell("剧团_" + show!.Name) : "";
+    protected override void OnLanguageChange() => Text_Line.Value = show ? Tell("剧团_" + show.Name) : "";
 }
 
 /// <summary>A ring that empties, with the seconds in it.</summary>

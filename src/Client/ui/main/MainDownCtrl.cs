@@ -54,7 +54,7 @@ public sealed class MainDownCtrl : Component
         UpdateLock(4, false);
         if (mScrollRect)
         {
-            mScrollRect!.DragDisableForce = false;
+            mScrollRect.DragDisableForce = false;
             mScrollRect.SetLocks(locks);
         }
         UpdateTimeBox();
@@ -74,7 +74,7 @@ public sealed class MainDownCtrl : Component
             huntWasLocked = closed;
         }
         UpdateLock(index, closed);
-        if (mScrollRect) mScrollRect!.SetLocks(locks);
+        if (mScrollRect) mScrollRect.SetLocks(locks);
     }
 
     public void UpdateLock(int index, bool _lock)

@@ -63,7 +63,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     static GuideManager Guide => GameLogic.Hold.Guide;
 
     /// <summary>Where a tab stands on the screen; nowhere while there is no bar.</summary>
-    public static Vector3 GetDownButtonPos(int index) => mDownCtrl ? mDownCtrl!.GetButtonPos(index) : default;
+    public static Vector3 GetDownButtonPos(int index) => mDownCtrl ? mDownCtrl.GetButtonPos(index) : default;
 
     public override object? GetEvent(string eventName)
     {
@@ -139,7 +139,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         }
         var world = mPageDatas[(int)PAGE_TYPE.WORD]!.buttonctrl;
         GuideToHero();
-        Guide.mWord.AddNext(0, world.Transform, world.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        Guide.mWord.AddNext(0, world.Transform, world.onClick, WindowID.WindowID_Main, WindowID.WindowID_Main);
         mScrollRect.BeginDrag = _ => { if (currentPage == 0) mScrollRect.Horizontal = false; };
         mScrollRect.EndDragItem = TouchPage;
         mPageDatas[0]!.In(mButtonFront);
@@ -158,7 +158,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     void GuideToHero()
     {
         var hero = mPageDatas[(int)PAGE_TYPE.EQUIP]!.buttonctrl;
-        if (!Save.BattleIn_GetIn() && haveNowearEquip) Guide.mEquip.GoNext(0, hero.Transform, hero.onClick!, WindowID.WindowID_Main, WindowID.WindowID_Main);
+        if (!Save.BattleIn_GetIn() && haveNowearEquip) Guide.mEquip.GoNext(0, hero.Transform, hero.onClick, WindowID.WindowID_Main, WindowID.WindowID_Main);
     }
 
     static bool haveNowearEquip => Save.GetHaveEquips(false).Exists(one => one.Position is not (8 or -1));
@@ -192,7 +192,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     void OnClickTab(int tab)
     {
-        if (mDownCtrl && mDownCtrl!.GetLock(tab))
+        if (mDownCtrl && mDownCtrl.GetLock(tab))
         {
             MainDownCtrl.TellLock(tab);
             return;
@@ -239,7 +239,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
             case "MainUI_GetGold" when notification.Body is int and > 0: CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, (int)notification.Body); break;
             case "MainUI_GotoShop" when currentPage != (int)PAGE_TYPE.SHOP && ((string?)notification.Body != "ShopOneDiamond" || Save.IsShowCharge()): TouchPage((int)PAGE_TYPE.SHOP); break;
             case "MainUI_TouchPage" when notification.Body is int page and >= 0 and < PageCount && page != currentPage:
-                if (mDownCtrl && mDownCtrl!.GetLock(page))
+                if (mDownCtrl && mDownCtrl.GetLock(page))
                 {
                     Debug.LogFormat("pageIndex:{0},isLock:{1}", page, true);
                     return;
@@ -256,7 +256,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
                 break;
             case "MainUI_ShopRedCountUpdate": UpdateShopCount(); break;
             case "MainUI_UpdateExp" or "MainUI_UpdatePage": update_page(); break;
-            case "MainUI_ShowDown_True" or "MainUI_ShowDown_False": if (mDownCtrl) mDownCtrl!.GameObject.Active = notification.Name.EndsWith("True"); break;
+            case "MainUI_ShowDown_True" or "MainUI_ShowDown_False": if (mDownCtrl) mDownCtrl.GameObject.Active = notification.Name.EndsWith("True"); break;
         }
         foreach (var page in mPageDatas) page?.PageCtrl.HandleNotification(notification);
     }
@@ -264,26 +264,26 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     protected override void OnLanguageChange()
     {
         foreach (var page in mPageDatas) page?.PageCtrl.LanguageChange();
-        if (mDownCtrl) mDownCtrl!.OnLanguageChange();
+        if (mDownCtrl) mDownCtrl.OnLanguageChange();
     }
 
     // ---- badges
 
     void update_page()
     {
-        if (mDownCtrl) mDownCtrl!.UpdateUI();
+        if (mDownCtrl) mDownCtrl.UpdateUI();
         UpdateBattleCount();
         UpdateTribeCount();
         UpdateShopCount();
         UpdateEquipCount();
-        if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.ONLINE);
+        if (mDownCtrl) mDownCtrl.UpdateLock((int)PAGE_TYPE.ONLINE);
     }
 
     /// <summary>A page's tab sums up: something waits there, or nothing.</summary>
     static void Badge(PAGE_TYPE page, bool waits)
     {
         if (!mDownCtrl) return;
-        mDownCtrl!.SetRedNodeType((int)page, RedNodeType.eWarning);
+        mDownCtrl.SetRedNodeType((int)page, RedNodeType.eWarning);
         mDownCtrl.SetRedCount((int)page, waits ? 1 : 0);
     }
 
@@ -295,7 +295,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     void UpdateEquipCount()
     {
         PowerUpdateCtrl.Look();
-        if (mDownCtrl) mDownCtrl!.UpdateLock((int)PAGE_TYPE.EQUIP);
+        if (mDownCtrl) mDownCtrl.UpdateLock((int)PAGE_TYPE.EQUIP);
         Badge(PAGE_TYPE.EQUIP, Guide.mEquip.process != 0 && (Save.Equip_GetCanWearCount() > 0 || Save.Equip_GetNewCount() > 0 || Save.CanWearBetterEquip()));
     }
 }

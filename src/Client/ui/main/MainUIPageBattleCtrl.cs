@@ -107,7 +107,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     void SetAnotherScrollRect(bool value)
     {
         if (!mInsideCtrl.anotherScrollRect) return;
-        mInsideCtrl.anotherScrollRect!.Horizontal = mInsideCtrl.anotherScrollRect.UseDrag = value;
+        mInsideCtrl.anotherScrollRect.Horizontal = mInsideCtrl.anotherScrollRect.UseDrag = value;
     }
 
     // ---- chapters

@@ -18,15 +18,15 @@ public abstract class UIBase(Transform parent, ScrollRectBase scroll, string nam
         if (ResourceManager.Load<GameObject>(template) is not { } page) return;
         ctrl = page.Instantiate(child.Transform).GetComponentInChildren<MediatorCtrlBase>();
         if (!ctrl) return;
-        ctrl!.SetArgs(scroll);
+        ctrl.SetArgs(scroll);
         ctrl.Init();
     }
 
-    public void Open() { if (ctrl) ctrl!.Open(); }
-    public void Close() { if (ctrl) ctrl!.Close(); }
-    public void HandleNotification(Notification notification) { if (ctrl) ctrl!.OnHandleNotification(notification); }
-    public void LanguageChange() { if (ctrl) ctrl!.LanguageChange(); }
-    public object? GetEvent(string eventName) => ctrl ? ctrl!.OnGetEvent(eventName) : null;
+    public void Open() { if (ctrl) ctrl.Open(); }
+    public void Close() { if (ctrl) ctrl.Close(); }
+    public void HandleNotification(Notification notification) { if (ctrl) ctrl.OnHandleNotification(notification); }
+    public void LanguageChange() { if (ctrl) ctrl.LanguageChange(); }
+    public object? GetEvent(string eventName) => ctrl ? ctrl.OnGetEvent(eventName) : null;
 }
 
 /// <summary>The pages from left to right; also their tabs.</summary>

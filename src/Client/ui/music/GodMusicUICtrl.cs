@@ -147,7 +147,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     void ClearGlows()
     {
-        foreach (var glow in glows) if (glow) glow!.Destroy();
+        foreach (var glow in glows) if (glow) glow.Destroy();
         glows.Clear();
     }
 

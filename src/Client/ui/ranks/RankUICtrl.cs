@@ -178,6 +178,6 @@ public sealed class RankItemOne : Component
         m_Name_Text.Plain = data.CharName.GetString();
         RankObj.Active = place < 4;
         for (int i = 0; i < mRankIconList.Count; i++) mRankIconList[i].GameObject.Active = i == place - 1;
-        if (Reward_Text) Reward_Text!.Value = Tell("查看奖励");
+        if (Reward_Text) Reward_Text.Value = Tell("查看奖励");
     }
 }

@@ -68,14 +68,14 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
             mRankItemView.RectTransform.AnchorMin = mRankItemView.RectTransform.AnchorMax = mRankItemView.RectTransform.Pivot = new(.5f);
             mRankItemView.RectTransform.AnchoredPosition = default;
         }
-        mRankItemView!.GameObject.Active = true;
+        mRankItemView.GameObject.Active = true;
         mRankItemView.InitMyRank(Save.Rank_lg.FindRankData((byte)mRankType, Save.CharGUID) ?? new(), mRankType);
         mInfinity.Init(Math.Min(MaxItemNum, (int)list.GetSize()));
     }
 
     protected override void OnClose()
     {
-        if (mRankItemView) mRankItemView!.onClose();
+        if (mRankItemView) mRankItemView.onClose();
         mRankItemView = null;
         if (mSeasonCtrl.IsOpen) mSeasonCtrl.Close();
     }

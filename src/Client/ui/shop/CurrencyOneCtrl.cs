@@ -69,7 +69,7 @@ public sealed class CurrencyOneCtrl : Component
     {
         if (!HasPayGift(setting)) return false;
         int gift = GameConfig.GetValue<int>(setting);
-        var row = LocalModelManager.Instance.PayGift.GetBeanById(gift)!;
+        var row = LocalModelManager.Instance.PayGift.GetBeanById(gift);
         Mvc.Register(new DiscountGiftProxy(new() { PageIndex = row.Type, PayGiftID = gift }));
         if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send("Goto_DiscountGift_OnCall");
         else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);

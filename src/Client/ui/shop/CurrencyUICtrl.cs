@@ -25,8 +25,8 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         all = GetComponentsInChildren<CurrencyOneCtrl>();
-        if (mUseKey) (mUseKey!.GameObject.Active, underKeys) = (false, mUseKey.RectTransform.AnchoredPosition);
-        if (Text_UseKey) Text_UseKey!.Value = "-" + GameConfig.GetModeLevelKey();
+        if (mUseKey) (mUseKey.GameObject.Active, underKeys) = (false, mUseKey.RectTransform.AnchoredPosition);
+        if (Text_UseKey) Text_UseKey.Value = "-" + GameConfig.GetModeLevelKey();
     }
 
     protected override void OnOpen()
@@ -60,10 +60,10 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         bool covered = open.Exists(id => (id == opening || WindowUI.IsWindowOpened(id)) && UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
             or { State: not 1, isPop: true, LayerType: WindowMediator.LayerType.eFront or WindowMediator.LayerType.eFront2 });
         GameObject.GetOrAdd<CanvasGroup>().Touchable = !covered;
-        foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl!.GameObject : null })
+        foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl.GameObject : null })
         {
             if (!part) continue;
-            var group = part!.GetOrAdd<CanvasGroup>();
+            var group = part.GetOrAdd<CanvasGroup>();
             group.KillTweens();
             group.FadeTo(covered ? 0 : 1, .12f).Real();
         }
@@ -75,8 +75,8 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     void ShowTribe(bool show)
     {
         var page = MainModuleMediator.CurrentPage;
-        if (bgParent) bgParent!.Active = show && page == PAGE_TYPE.TRIBE;
-        if (mLevelCtrl) mLevelCtrl!.GameObject.Active = !GameLogic.InGame && page != PAGE_TYPE.SHOP;      // a battle has its own display there
+        if (bgParent) bgParent.Active = show && page == PAGE_TYPE.TRIBE;
+        if (mLevelCtrl) mLevelCtrl.GameObject.Active = !GameLogic.InGame && page != PAGE_TYPE.SHOP;      // a battle has its own display there
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -85,7 +85,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         {
             case "PUB_UI_UPDATE_CURRENCY" or "MainUI_FullScreen": UpdateCurrency(); break;
             case "UseCurrencyKey": ShowUsedKey(); break;
-            case "Player_ExpNum_Change_OnCall": if (mLevelCtrl) mLevelCtrl!.playlevelUpEffect(); break;
+            case "Player_ExpNum_Change_OnCall": if (mLevelCtrl) mLevelCtrl.playlevelUpEffect(); break;
             case "Update_Guide_Tribe_NewCurrency": if (notification.Body is int building) Announce(building); break;
         }
     }
@@ -93,13 +93,13 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     void UpdateCurrency()
     {
         foreach (var one in all) one.Refresh();
-        if (mLevelCtrl) mLevelCtrl!.UpdateUI();
+        if (mLevelCtrl) mLevelCtrl.UpdateUI();
         RectTransform.AnchoredPosition = new(0, WindowUI.HasNotchInScreen ? Notch : 0);
     }
 
     /// <summary>Where coins of this currency begin or end their flight; null when this bar does not show it.</summary>
     public Vector3? GetUseStartPos(CurrencyType type) =>
-        type == CurrencyType.Exp ? mLevelCtrl ? mLevelCtrl!.Transform.Position : null
+        type == CurrencyType.Exp ? mLevelCtrl ? mLevelCtrl.Transform.Position : null
         : Find(type) is { } one ? one.Icon.Transform.Position : null;
 
     public CurrencyOneCtrl? Find(CurrencyType type) => System.Array.Find(all, one => one.Type == type);
@@ -116,7 +116,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     {
         if (!mUseKey) return;
         SoundManager.PlayUI(KeySpent);
-        var hint = mUseKey!.RectTransform;
+        var hint = mUseKey.RectTransform;
         (mUseKey.Alpha, mUseKey.GameObject.Active, hint.AnchoredPosition) = (1, true, underKeys);
         hint.AnchoredMoveTo(underKeys - new Vector2(0, 70), 1).With(mUseKey.FadeTo(.8f, 1)).Call(() => { if (mUseKey) mUseKey.GameObject.Active = false; });
     }

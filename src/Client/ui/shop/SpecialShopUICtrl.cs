@@ -69,7 +69,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Slot.Diamonds,
         callback = () =>
         {
-            if (Save.GetDiamond() >= Rules!.DeductValue) Save.RefreshRandShop(ShopRow, false);
+            if (Save.GetDiamond() >= Rules.DeductValue) Save.RefreshRandShop(ShopRow, false);
             else WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         },
     });

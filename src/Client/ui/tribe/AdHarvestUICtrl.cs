@@ -74,8 +74,9 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
     {
         if (!Save.Card_GetHarvestAvailable())
         {
-            Close();
-            HouseUICtrl.Open(Building.Tree);
+            Leave();
+            Mvc.Register(new TribeWindowProxy(new() { mBuildType = Building.Tree }));
+            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
             return;
         }
         if (taken || !Harvest.get_can_reward()) return;

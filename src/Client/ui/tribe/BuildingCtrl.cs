@@ -70,9 +70,9 @@ public abstract class BuildingCtrl : TribeBaseCtrl
         mCachePool.clear();
         mCachePool.hold(cost.Count + (needParent ? needs.Count : 0));
         foreach (var (slot, amount) in cost) Place(costParent).Init(slot, amount, true);
-        if (needParent) foreach (var (building, level) in needs) Place(needParent!).InitBuild(building, level);
+        if (needParent) foreach (var (building, level) in needs) Place(needParent).InitBuild(building, level);
         var unmet = needs.Where(need => Save.GetBuildData(need.Key).Level < need.Value).ToList();
-        if (LevelUpTip) LevelUpTip!.Value = unmet.Count == 0 ? "" : Tell("请先升级") + string.Join(",", unmet.ConvertAll(need =>
+        if (LevelUpTip) LevelUpTip.Value = unmet.Count == 0 ? "" : Tell("请先升级") + string.Join(",", unmet.ConvertAll(need =>
             Tell(Rows.GetBuildDictByType(need.Key).GetValueOrDefault(need.Value)?.BuildName ?? "Tribe_" + need.Key)));
         LevelUp_Btn.SetEnable(unmet.Count == 0 && cost.All(one => Save.CurrencyData[one.Key] >= one.Value));
     }

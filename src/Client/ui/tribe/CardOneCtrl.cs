@@ -34,7 +34,7 @@ public sealed class CardOneCtrl : Component
     {
         Add_Button.onClick = OnClickUpgrade;
         UnLockBtn.onClick = OnClickUnlock;
-        if (Reduce_Button) Reduce_Button!.onClick = OnClickReduce;
+        if (Reduce_Button) Reduce_Button.onClick = OnClickReduce;
     }
 
     public void InitCard(LocalSave.CardOne card, bool other)
@@ -58,7 +58,7 @@ public sealed class CardOneCtrl : Component
         LevelUpObj.Active = !closed;
         Full.Active = carddata.IsMaxLevel && !Is_OtherPlayer;
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
-        if (Reduce_Button) Reduce_Button!.SetEnable(carddata.level > 0);
+        if (Reduce_Button) Reduce_Button.SetEnable(carddata.level > 0);
         Cost_Num.Value = Price.ToString();
         Cost_Num.Color = Save.CurrencyData[Slot.TalentKeys] < Price ? GoldTextCtrl.redColor : Color.White;
         if (closed) UpdateLockInfo();

@@ -26,10 +26,7 @@ public sealed class CostItemctrl : Component
     {
         mcurrencyType = coinType;
         Write(coinNum.ToString(), showNum && LocalSave.Instance.CurrencyData[coinType] < coinNum);
-        IconImg.Sprite = SpriteManager.GetUICommon(coinType switch
-        {
-            2 => "Main_Back_01_10", 3 => "Currency_Gold", 6 => "202002", 7 => "202001", 8 => "MainPanel2_17", 9 => "MainPanel2_09", 10 => "MainPanel2_33", _ => "",
-        });
+        IconImg.Sprite = SpriteManager.GetUICommonSlot(coinType);
         if (mBuildBtn) mBuildBtn!.GameObject.Active = false;
     }
 

@@ -55,8 +55,8 @@ public sealed class ForgeMatItemctrl : Component
     {
         (mMatType, minNum) = (matType, least);
         number = Math.Min(Most, matNum < 1 ? least : matNum);
-        (NameText.Value, string icon) = matType switch { 6 => (Tell("石料"), "202002"), 7 => (Tell("木材"), "202001"), _ => (Tell("锻造石"), "MainPanel2_17") };
-        Icon.Sprite = SpriteManager.GetUICommon(icon);
+        NameText.Value = Tell(matType switch { Slot.Stone => "石料", Slot.Wood => "木材", _ => "锻造石" });
+        Icon.Sprite = SpriteManager.GetUICommonSlot(matType);
         HaveText.Value = Save.CurrencyData[matType].ToString();
         RefreshInputText();
     }

@@ -62,6 +62,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
             if (Save.IsAnvilNew)
             {
                 Save.SetTold(LocalSave.AnvilTold);
+                Save.SetNewsTold(LocalSave.AnvilNews);
                 Save.RedChangeAction();
             }
             UpdateSoltPanel();

@@ -66,7 +66,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
         made = false;
         var wanted = Recipes.GetValueByMatID(mTransfer?.gem ?? 0);
         nowType = wanted == null ? 1 : LocalSave.GetNewEquipByID(wanted.MainItemID, 1).Type;
-        Select(Math.Max(0, Recipes.GetGemListByType(nowType).IndexOf(wanted!)));
+        Select(Math.Max(0, Recipes.GetGemListByType(nowType).IndexOf(wanted)));
         UpdateList();
     }
 

@@ -5,7 +5,7 @@ using TableTool;
 /// <summary>The tribe page: the camp with its buildings, and the way to letters, settings and gifts.</summary>
 public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 {
-    const float MenuTime = 3;
+    const float MenuTime = 6;
     const int SeasonFeature = 0;
     const int HearthFire = 10008017, Butterfly = 10008018, Humming = 10008019, GiftGlow = 10008092;
 

@@ -45,8 +45,8 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         NextParent.Active = !IsHighest;
         Info_Text.Value = IsHighest ? Tell("建筑已满级") : Tell("部落升级描述", Tell("Tribe_" + mBuildType), mBuildLevel, mBuildLevel + 1);
         UpTime.Value = LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0);
-        if (AttrTitleText) AttrTitleText!.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
-        if (AttrParent) AttrParent!.Show(Gives(!IsHighest));
+        if (AttrTitleText) AttrTitleText.SetText(Tell(IsHighest ? "建筑当前可获得：" : "建筑升级后将获得："));
+        if (AttrParent) AttrParent.Show(Gives(!IsHighest));
     }
 
     protected override void Show(string state, bool countdown, bool done)

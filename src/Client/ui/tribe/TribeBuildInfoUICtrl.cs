@@ -40,7 +40,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         costNum.Value = cost == 0 ? Tell("BoxChoose_Free") : Tell("消耗珍珠数量") + " " + cost;
         completeTips.GameObject.Active = cost > 0;
         // the lesson about it never spends anything
-        bStartGuide = cost == 0 && mBuildData.Level == 0 && mBuildType is 3 or 4 or 7 or 8;
+        bStartGuide = cost == 0 && mBuildData.Level == 0 && mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge;
         if (bStartGuide)
             Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);
     }

@@ -13,7 +13,7 @@ public sealed class TribeEffectCtrl : Component
     int mBuildType;
     bool shines;
 
-    public static bool HasLights(int building) => building is 0 or (>= 3 and <= 8);
+    public static bool HasLights(int building) => building is Building.Hearth or (>= Building.WoodHut and <= Building.Forge);
 
     int Level => LocalSave.Instance.GetBuildData(mBuildType).Level;
 

@@ -75,11 +75,9 @@ public sealed partial class TribeItemCtrl
 
     // ---- harvest
 
-    public static Sprite? GetRewardIcon(int building) => SpriteManager.GetUICommon(building switch
-    {
-        Building.WoodHut => "202001", Building.Quarry => "202002", Building.HuntingGround => "Main_Back_01_11", Building.PetHouse => "MainPanel2_33", Building.Tree => "MainPanel2_09", Building.Forge => "MainPanel2_17",
-        _ => "Main_Back_01_13",
-    });
+    /// <summary>The hunt brings meat, every other building its currency.</summary>
+    public static Sprite? GetRewardIcon(int building) => building == Building.HuntingGround ? SpriteManager.GetUICommon("Main_Back_01_11")
+        : BuildListModel.GetCurrency(building) is > 0 and var slot ? SpriteManager.GetUICommonSlot(slot) : null;
 
     /// <summary>Takes what a building has made. It flies from here: the building's currency as soon as the server has given it, the hunt's other finds at once.</summary>
     public static void Harvest(int building, Vector3 from)
@@ -112,7 +110,7 @@ public sealed partial class TribeItemCtrl
     void ShowTips()
     {
         if (tipsParent.Active) return;
-        if (mBuildType is 10 or 11 or 12) ShowUnOpenTips(Tell("建筑暂未开放，请耐心等待"));
+        if (IsToCome(mBuildType)) ShowUnOpenTips(Tell("建筑暂未开放，请耐心等待"));
         else if (mBuildType is >= Building.HuntingGround and <= Building.SeasonFire && !Save.IsGuideNow
             && LocalModelManager.Instance.NewFunction_Model.GetAllBeans().Find(row => row.BuildType == mBuildType) is { } soon) mainCtrl.OpenNewFunction(soon.ID, false);
         else if (GetBuildInfo(0) is { } row && Save.GetLevel() >= row.PlayerLevel) ShowUnOpenTips(GetMissing(mBuildType));

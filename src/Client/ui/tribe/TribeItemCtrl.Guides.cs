@@ -77,8 +77,8 @@ public sealed partial class TribeItemCtrl
     {
         int line = mBuildType switch
         {
-            3 when Save.GetShowUpLevel() >= GetBuildInfo(0)?.PlayerLevel => 30,
-            4 when Save.GetBuildData(Building.WoodHut).Level > 0 && Save.GetTribeGuideIdx() == Building.WoodHut => 33,
+            Building.WoodHut when Save.GetShowUpLevel() >= GetBuildInfo(0)?.PlayerLevel => 30,
+            Building.Quarry when Save.GetBuildData(Building.WoodHut).Level > 0 && Save.GetTribeGuideIdx() == Building.WoodHut => 33,
             _ => 0,
         };
         if (line == 0 || Save.GetTribeShowTips(mBuildType)) return;

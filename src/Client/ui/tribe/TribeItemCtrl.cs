@@ -80,15 +80,18 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     // ---- the whole slot
 
     /// <summary>The level that the player needs, and what the way there still lacks.</summary>
-    bool GetUnlock(BuildList? row) => row != null && mBuildType is not (10 or 11 or 12)
+    bool GetUnlock(BuildList? row) => row != null && !IsToCome(mBuildType)
         && (mBuildData.Level > 0 || Save.GetLevel() >= row.PlayerLevel && (mBuildType != Building.SeasonFire || Save.IsUnlockStageOne()) && !WaitsForForge(mBuildType));
+
+    /// <summary>Plots on which nothing is built yet.</summary>
+    static bool IsToCome(int type) => type is >= Building.MysteryShop and < Building.Totem;
 
     /// <summary>The forge's lesson holds back what would be begun now, never what stands.</summary>
     static bool WaitsForForge(int type) => !Save.IsForgeTaught && Save.GetLevel() >= type switch { Building.SeasonFire => 5, Building.HuntingGround or Building.PetHouse => 10, _ => int.MaxValue };
 
     /// <summary>What a building waits for. The chapter comes first: who has won it has the level, too.</summary>
     public static string GetMissing(int type) =>
-        type is 10 or 11 or 12 ? Tell("未开放")
+        IsToCome(type) ? Tell("未开放")
         : type == Building.SeasonFire && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
         : Rows.GetBuildDictByType(type).GetValueOrDefault(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
         : WaitsForForge(type) ? Tell("先锻造一次")

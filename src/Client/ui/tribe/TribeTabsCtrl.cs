@@ -24,28 +24,24 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     protected int mBuildType { get; set; }
 
-    /// <summary>What only this building can do: the word on its tab, and the panel behind it with its controller.</summary>
-    static (string Word, string Panel, string Ctrl) Own(int building) => building switch
+    /// <summary>What only this building can do: the word on its tab, and the panel behind it.</summary>
+    static (string Word, string Panel) Own(int building) => building switch
     {
-        Building.HuntingGround => ("狩猎", Folder + "TribeBattlepanel", "TribeBattleCtrl"),
-        Building.PetHouse => ("宠物", Folder + "TribeBabypanel", "TribeBabyCtrl"),
-        Building.Tree => ("天赋", Folder + "TribeCardpanel", "TribeCardCtrl"),
-        Building.Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew", "ForgeNewUICtrl"),
-        Building.SeasonFire => ("赛季", Folder + "AdventureSeason", "AdventureSeasonUICtrl"),
-        _ => ("", "", ""),
+        Building.HuntingGround => ("狩猎", Folder + "TribeBattlepanel"),
+        Building.PetHouse => ("宠物", Folder + "TribeBabypanel"),
+        Building.Tree => ("天赋", Folder + "TribeCardpanel"),
+        Building.Forge => ("锻造炉", "UIPanel/MainUI/SoltParentNew"),
+        Building.SeasonFire => ("赛季", Folder + "AdventureSeason"),
+        _ => ("", ""),
     };
 
-    /// <summary>A panel exists as soon as its controller does.</summary>
-    protected static bool Exists(string ctrl) => ctrl != "" && typeof(TribeBaseCtrl).Assembly.GetType(ctrl) != null;
-
-    /// <summary>Whether there is a panel for what only this building can do.</summary>
-    public static bool HasOwn(int building) => Exists(Own(building).Ctrl);
+    public static bool HasOwn(int building) => Own(building).Panel != "";
 
     /// <summary>The panels behind the three tabs, and the word on the first.</summary>
     protected virtual string OwnPanel => Own(mBuildType).Panel;
     protected virtual string ViewPanel => Folder + (mBuildType == Building.HuntingGround ? "TribeViewpanel2" : "TribeViewpanel");
     protected virtual string BuildPanel => Folder + "TribeBuildpanel";
-    protected virtual string OwnWord => HasOwn(mBuildType) ? Own(mBuildType).Word : "";
+    protected virtual string OwnWord => Own(mBuildType).Word;
 
     protected override void OnInit()
     {

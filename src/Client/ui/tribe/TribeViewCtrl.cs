@@ -30,7 +30,7 @@ public class TribeViewCtrl : TribeBaseCtrl
     {
         KeyIcon.Sprite = TribeItemCtrl.GetRewardIcon(mBuildType);
         Build_Icon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
-        if (MainBuildText) MainBuildText!.GameObject.Active = mBuildType == Building.Hearth;
+        if (MainBuildText) MainBuildText.GameObject.Active = mBuildType == Building.Hearth;
     }
 
     protected override void OnClose() => StopRepeats();
@@ -59,9 +59,9 @@ public class TribeViewCtrl : TribeBaseCtrl
         GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0);
         Build_Level.Value = mBuildLevel.ToString();
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
-        if (AttrParent) AttrParent!.Show(Gives(false));
-        if (WoodNum) WoodNum!.Value = Save.CurrencyData[Slot.Wood].ToString();
-        if (StoneNum) StoneNum!.Value = Save.CurrencyData[Slot.Stone].ToString();
+        if (AttrParent) AttrParent.Show(Gives(false));
+        if (WoodNum) WoodNum.Value = Save.CurrencyData[Slot.Wood].ToString();
+        if (StoneNum) StoneNum.Value = Save.CurrencyData[Slot.Stone].ToString();
     }
 
     // the server may be late
@@ -85,8 +85,8 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     protected override void OnLanguageChange()
     {
-        if (BuildRewardTitle) BuildRewardTitle!.SetText(Tell("建造产出"));
-        if (AttrTitleText) AttrTitleText!.SetText(Tell("建筑当前可获得："));
+        if (BuildRewardTitle) BuildRewardTitle.SetText(Tell("建造产出"));
+        if (AttrTitleText) AttrTitleText.SetText(Tell("建筑当前可获得："));
         TipsDesc.Value = Tell($"部落{mBuildType}_说明");
         RefreshReward();
     }

@@ -34,6 +34,6 @@ public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
     }
 
     protected override void OnClose() => hero!.Close();
-    protected override void OnLanguageChange() { if (hero) hero!.LanguageChange(); }
+    protected override void OnLanguageChange() { if (hero) hero.LanguageChange(); }
     public override void OnHandleNotification(Notification notification) => hero!.OnHandleNotification(notification);
 }

@@ -199,8 +199,8 @@ public sealed class SimpleTimerGOPool<T> where T : Component, new()
     {
         if (obj)
         {
-            if (poolLst.Count < maxCount) Park(obj!);
-            else obj!.GameObject.Destroy();
+            if (poolLst.Count < maxCount) Park(obj);
+            else obj.GameObject.Destroy();
         }
         obj = null;
     }

@@ -23,7 +23,7 @@ public sealed class Updater : Component
 
     public static Updater GetUpdater()
     {
-        if (updater) return updater!;
+        if (updater) return updater;
         var o = new GameObject("updater") { Persistent = true };
         bCreate = true;
         return updater = Get(o);
@@ -33,7 +33,7 @@ public sealed class Updater : Component
 
     public static void UpdaterDeinit()
     {
-        if (updater) updater!.GameObject.Destroy();
+        if (updater) updater.GameObject.Destroy();
         updater = null;
         bCreate = false;
     }

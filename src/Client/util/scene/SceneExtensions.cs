@@ -10,7 +10,7 @@ namespace Utility
         public static void ChangeLayerRecursively(this Transform? transform, string name)
         {
             if (Physics.FindLayer(name) is not (>= 0 and var layer)) return;
-            for (int i = 0; transform && i < transform!.ChildCount; i++) TransformTool.SetLayerChildren(transform.GetChild(i), layer);
+            for (int i = 0; transform && i < transform.ChildCount; i++) TransformTool.SetLayerChildren(transform.GetChild(i), layer);
         }
 
         /// <summary>Every object of the tree has one afterwards.</summary>
@@ -30,7 +30,7 @@ namespace Utility
         /// <summary>The first descendant of that name; a child's whole tree comes before the next child.</summary>
         public static Transform? FindChild(this Transform? root, string name, bool deepSearch)
         {
-            for (int i = 0; root && i < root!.ChildCount; i++)
+            for (int i = 0; root && i < root.ChildCount; i++)
             {
                 var child = root.GetChild(i);
                 if (child.GameObject.Name == name) return child;

@@ -7,26 +7,26 @@ public enum SoundButtonType { eNone = 0, eButton_Big = 1001, eButton_MainPage = 
 public static partial class TransformTool
 {
     public static void SetActiveSelf(GameObject go, bool active) { if (go.Active != active) go.Active = active; }
-    public static void SetActive(GameObject? go, bool active) { if (go) SetActiveSelf(go!, active); }
-    public static void SetActive(Transform? transform, bool active) { if (transform) SetActiveSelf(transform!.GameObject, active); }
+    public static void SetActive(GameObject? go, bool active) { if (go) SetActiveSelf(go, active); }
+    public static void SetActive(Transform? transform, bool active) { if (transform) SetActiveSelf(transform.GameObject, active); }
 
     /// <summary>Switches the whole tree, each object by itself.</summary>
     public static void SetActiveChildren(Transform? transform, bool active)
     {
         if (!transform) return;
-        SetActiveSelf(transform!.GameObject, active);
+        SetActiveSelf(transform.GameObject, active);
         for (int i = 0; i < transform.ChildCount; i++) SetActiveChildren(transform.GetChild(i), active);
     }
 
     /// <summary>The object's first component of that kind, added when there is none.</summary>
     public static T? TryGetComponent<T>(GameObject? go) where T : Component, new()
     {
-        if (go) return go!.GetOrAdd<T>();
+        if (go) return go.GetOrAdd<T>();
         Debug.LogWarning("no object to take a " + typeof(T).Name + " from");
         return null;
     }
 
-    public static T? TryGetComponent<T>(Component? c) where T : Component, new() => TryGetComponent<T>(c ? c!.GameObject : null);
+    public static T? TryGetComponent<T>(Component? c) where T : Component, new() => TryGetComponent<T>(c ? c.GameObject : null);
     public static T? AddMissingComponent<T>(GameObject? go) where T : Component, new() => TryGetComponent<T>(go);
 
     public static void SetLayerChildren(Transform? transform, int layer) => SetLayerChildrenByName(transform, null, layer);
@@ -35,7 +35,7 @@ public static partial class TransformTool
     public static void SetLayerChildrenByName(Transform? transform, string? tfName, int layer)
     {
         if (!transform) return;
-        if (tfName == null || transform!.GameObject.Name == tfName) transform!.GameObject.Layer = layer;
+        if (tfName == null || transform.GameObject.Name == tfName) transform.GameObject.Layer = layer;
         for (int i = 0; i < transform.ChildCount; i++) SetLayerChildrenByName(transform.GetChild(i), tfName, layer);
     }
 
@@ -47,7 +47,7 @@ public static partial class TransformTool
             Debug.LogWarning("transform is null:");
             return null;
         }
-        if (t!.Find(s) is { } found) return found;
+        if (t.Find(s) is { } found) return found;
         for (int i = 0; i < t.ChildCount; i++)
             if (DeepSearch(t.GetChild(i), s) is { } below) return below;
         return null;
@@ -72,7 +72,7 @@ public static partial class TransformTool
     public static void RemoveAllChild(Transform? parentTrans, bool immediate)
     {
         if (!parentTrans) return;
-        for (int i = parentTrans!.ChildCount - 1; i >= 0; i--)
+        for (int i = parentTrans.ChildCount - 1; i >= 0; i--)
             if (immediate) parentTrans.GetChild(i).GameObject.DestroyNow(); else parentTrans.GetChild(i).GameObject.Destroy();
     }
 
@@ -80,13 +80,13 @@ public static partial class TransformTool
     public static void DestroyChildren(Transform? transform)
     {
         if (!transform) return;
-        for (int i = transform!.ChildCount - 1; i >= 0; i--) DestroyTransform(transform.GetChild(i));
+        for (int i = transform.ChildCount - 1; i >= 0; i--) DestroyTransform(transform.GetChild(i));
     }
 
     public static void DestroyTransform(Transform? transform)
     {
         if (!transform) return;
-        SetActiveSelf(transform!.GameObject, false);
+        SetActiveSelf(transform.GameObject, false);
         transform.GameObject.Destroy();
     }
 

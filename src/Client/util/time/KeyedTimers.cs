@@ -21,7 +21,7 @@ public abstract class TimerBase<T> : Component where T : TimerBase<T>, new()
 
     public static T GetInstance()
     {
-        if (s_instance) return s_instance!;
+        if (s_instance) return s_instance;
         s_instance = new GameObject(typeof(T).Name).AddComponent<T>();
         if (s_instance.InGameUpdate) s_instance.Transform.SetParent(GameNode.m_Battle.Transform);
         return s_instance;
@@ -54,7 +54,7 @@ public abstract class TimerBase<T> : Component where T : TimerBase<T>, new()
     /// <summary>Ends the service with everything that waits.</summary>
     public static void Unregister()
     {
-        if (s_instance) s_instance!.GameObject.Destroy();
+        if (s_instance) s_instance.GameObject.Destroy();
         s_instance = null;
     }
 

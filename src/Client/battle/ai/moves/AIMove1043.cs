@@ -2,7 +2,6 @@ using Jix.Util;
 
 // Moves 1043 to 2000.
 
-/// <summary>Straight on at where the target was, losing shots.</summary>
 public sealed class AIMove1043(EntityBase entity, int time) : AIMoveBase(entity)
 {
     float until, next;
@@ -58,7 +57,7 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
             var ahead = new Vector2Int(cell.x + line.x, cell.y - line.y);       // rows grow towards the viewer
             if (Now >= until || !(Me.GetFlying() ? Map.IsValid(ahead) : Map.IsEmpty(ahead))) End();
         }
-        else if (Hero && Map.ExcuteRelativeDirection(cell, Map.GetRoomXY(Hero!.position), out line, Me.GetFlying()))
+        else if (Hero && Map.ExcuteRelativeDirection(cell, Map.GetRoomXY(Hero.position), out line, Me.GetFlying()))
         {
             (runs, until) = (true, Now + 1);
             Send("Continuous", true);
@@ -78,7 +77,6 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
     }
 }
 
-/// <summary>Onto the hero when he is that near, else to a cell nearby.</summary>
 public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(entity, 0.15f, 0.6f, 3)
 {
     protected override Vector3 Landing()
@@ -105,7 +103,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         Me.PlayEffect(10007025, At);
         shadow = Me.PlayEffect(10007023, At)?.GetComponent<GroundShadowCtrl>();
         if (!shadow) return;
-        shadow!.Init(alltime);
+        shadow.Init(alltime);
         shadow.FlyUp(flytime);
     }
 
@@ -114,7 +112,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         if (phase == next) return;
         phase = next;
         if (next == 1) Me.m_AniCtrl.SendEventSound("Attack01Prev");
-        if (next == 3 && shadow) shadow!.FlyDown(flytime);
+        if (next == 3 && shadow) shadow.FlyDown(flytime);
         if (next < 3) Aim2Hero();
     }
 
@@ -124,7 +122,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         if (!Hero) return;
         time += Delta;
-        if (shadow) shadow!.Transform.Position = At with { Y = 0 };
+        if (shadow) shadow.Transform.Position = At with { Y = 0 };
         float follow = alltime - 2 * flytime - warningtime, warn = flytime + follow, fall = warn + warningtime;
         if (time <= flytime)
         {
@@ -134,7 +132,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         else if (time <= warn)
         {
             Begin(2);
-            float far = Vector3.Distance(At with { Y = 0 }, Hero!.position);
+            float far = Vector3.Distance(At with { Y = 0 }, Hero.position);
             if (far >= 2) Aim2Hero();
             if (far < 1.5f && time > 1) time = warn;
             var goal = Vector3.Lerp(from, to, 1 - (warn - time) / follow) with { Y = height };
@@ -143,7 +141,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         }
         else if (time <= fall)
         {
-            if (shadow) shadow!.FlyDownWarning(warningtime);
+            if (shadow) shadow.FlyDownWarning(warningtime);
         }
         else if (time <= alltime)
         {
@@ -157,7 +155,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         Me.SprintWeaponID = 0;
         Me.SetPosition(At with { Y = 0 });
-        if (shadow) shadow!.OnEnd();
+        if (shadow) shadow.OnEnd();
         if (Me.Acts) Me.PlayAttrEffect(10007024, At, 1, 0, 1f);
     }
 }
@@ -178,7 +176,6 @@ public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22
     }
 }
 
-/// <summary>A dash the way it looks, at that many times its speed.</summary>
 public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMoveBase(entity)
 {
     float until;
@@ -202,7 +199,6 @@ public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMo
     }
 }
 
-/// <summary>Pounces on the hero and strikes the ground; nobody bumps into it meanwhile.</summary>
 public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.6875f, 5, 100020)
 {
     GameObject? obj;
@@ -213,7 +209,7 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
         until = 0;
         Pose("Skill", "Skill", -0.2f);
         Me.SetTrigger(true);
-        return Hero ? Hero!.position : At;
+        return Hero ? Hero.position : At;
     }
 
     protected override void OnLand()
@@ -238,21 +234,19 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
     }
 }
 
-/// <summary>Into the ground, and up anywhere in a ring of shots.</summary>
 public sealed class AIMove1050(EntityBase entity) : AIMoveBurrow(entity)
 {
     protected override void Plan()
     {
         endpos = Map.RandomPosition();
         Sink();
-        After(0.2f, () => Me.PlayEffect(3100018, endpos));
+        After(0.2f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
         After(0.5f, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
         After(0.5f, End);
     }
 }
 
-/// <summary>A red line at the nearest enemy, then one shot along it. Times in seconds.</summary>
 public sealed class AIMove1051(EntityBase entity, float redshowtime, float delaytime) : AIMoveBase(entity)
 {
     readonly RedLineCtrl line = new();
@@ -278,7 +272,7 @@ public sealed class AIMove1051(EntityBase entity, float redshowtime, float delay
         float t = Now - starttime;
         if (t < redshowtime)
         {
-            if (target) Me.m_AttackCtrl.RotateHero(target!);
+            if (target) Me.m_AttackCtrl.RotateHero(target);
             if (t <= 0.2f) return;
             if (!aims) line.Init(Me, true, 0, 0);
             aims = true;
@@ -345,7 +339,6 @@ public sealed class AIMove1053(EntityBase entity, int rangemin, int rangemax) : 
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-/// <summary>Glides onto the target, and fires a cross.</summary>
 public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.6f, 0, 1.1f)
 {
     protected override bool CanGo() => HasTarget(out _);
@@ -359,10 +352,9 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-/// <summary>A leap onto the hero that ends in a shot at its feet.</summary>
 public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
-    protected override Vector3 Landing() => Hero ? Hero!.position : At;
+    protected override Vector3 Landing() => Hero ? Hero.position : At;
 
     protected override void OnEnd()
     {
@@ -373,8 +365,7 @@ public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int
     }
 }
 
-/// <summary>A charge anywhere that leaves a shot at every so many steps.</summary>
-public sealed class AIMove1056(EntityBase entity, int time, float ratio, float createdis) : AIMove1008(entity, ratio, time, 3100014)
+public sealed class AIMove1056(EntityBase entity, int time, float ratio, float createdis) : AIMove1008(entity, ratio, time, ConstString.Effect.RushHit)
 {
     float moved, angle;
 
@@ -429,14 +420,11 @@ public class AIMove1057 : AIMove1009
     }
 }
 
-/// <summary>A soul walks to a tombstone that nobody has claimed; three seconds later somebody stands there again, and both are gone.</summary>
 public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : AIMove1011(entity, 0, 0)
 {
-    protected override void OnSetTarget()
-    {
-        if (target) target!.IsTombstoneTarget = false;
-        target = GameLogic.Release.Entity.GetTombstoneByID(tombstone);
-    }
+    bool arrived;
+
+    protected override void OnSetTarget() => (target, arrived) = (GameLogic.Release.Entity.GetTombstoneByID(tombstone), false);
 
     protected override void OnInitBase()
     {
@@ -447,19 +435,29 @@ public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : A
     protected override void OnUpdate(float delta)
     {
         base.OnUpdate(delta);
-        if (IsEnd || target && Vector3.Distance(At, target!.position) >= 1) return;
+        if (IsEnd || target && Vector3.Distance(At, target.position) >= 1) return;
+        arrived = target;
         End();
         if (!target) return;
         Me.PlayEffect(3500015, At);
-        var stone = target!;
+        var stone = target;
         new Tween().Wait(3).Call(() => Relive(stone));
     }
+
+    /// <summary>A stone that it does not reach is free for the next one.</summary>
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        if (!arrived) Free(target);
+    }
+
+    static void Free(EntityBase? stone) { if (stone) stone.IsTombstoneTarget = false; }
 
     void Relive(EntityBase stone)
     {
         if (!m_Entity || !Me.Acts || !stone || !stone.Acts)
         {
-            if (stone) stone.IsTombstoneTarget = false;
+            Free(stone);
             return;
         }
         Me.PlayEffect(3500016, At);
@@ -477,7 +475,7 @@ public sealed class AIMove2000(EntityBase entity, int min, int max) : AIMove1002
     protected override Vector3 RandomNextMove(int range)
     {
         var end = At;
-        var middle = Hero ? (At + Hero!.position) / 2 : At;
+        var middle = Hero ? (At + Hero.position) / 2 : At;
         float far = Vector3.Distance(At, middle);
         foreach (var cell in Map.GetNearEmptyList(At, out _, range))
             if (Map.GetWorldPosition(cell) is var place && Vector3.Distance(place, middle) > far) end = place;

@@ -1,12 +1,8 @@
-using System;
-using System.Collections.Generic;
 using Jix.Util;
 
 /// <summary>One attack of a scripted entity, made as the player's joystick would. Special ones are found by name, "EntityAttack" and the weapon's number.</summary>
 public abstract class EntityAttackBase
 {
-    static readonly Dictionary<int, Type?> patterns = new();
-
     protected EntityBase m_Entity;
     protected int AttackID;
     protected JoyData m_AttackData = new() { name = "AttackJoy" };
@@ -14,12 +10,6 @@ public abstract class EntityAttackBase
 
     /// <summary>Aims at the target, else along its facing.</summary>
     protected bool bRotate;
-
-    public static EntityAttackBase? Create(int weapon)
-    {
-        if (!patterns.TryGetValue(weapon, out var type)) patterns[weapon] = type = typeof(EntityAttackBase).Assembly.GetType("EntityAttack" + weapon);
-        return type == null ? null : (EntityAttackBase)Activator.CreateInstance(type)!;
-    }
 
     public void Init(EntityBase entity, int weapon, bool rotate)
     {
@@ -38,7 +28,7 @@ public abstract class EntityAttackBase
     {
         var target = m_Entity.m_HatredTarget;
         if (!target) return;
-        float angle = Utils.getAngle(target!.position - m_Entity.position);
+        float angle = Utils.getAngle(target.position - m_Entity.position);
         if (m_Entity.IsBaby) angle = angle < 22 ? 22 : angle > 338 ? 338 : angle;
         Aim(angle);
     }
@@ -92,7 +82,7 @@ public class EntityAttack1007 : EntityAttackBase
         m_Entity.m_AniCtrl.SendEvent("Skill", true, false);
         m_Entity.m_AniCtrl.SendEventSound("AttackPrevReady");
         var target = m_Entity.m_HatredTarget;
-        if (targetEffectID != 0 && target) targetEffectObj = target!.PlayEffect(targetEffectID);
+        if (targetEffectID != 0 && target) targetEffectObj = target.PlayEffect(targetEffectID);
         action.Init(m_Entity);
         action.AddActionWaitDelegate(targetEffectObj ? linetimemax : GameLogic.Random(linetimemin, linetimemax), Fire);
         Updater.AddUpdate("EntityAttack1007", UpdateProcess);
@@ -106,7 +96,7 @@ public class EntityAttack1007 : EntityAttackBase
         mRedLinesCtrl.Update();
     }
 
-    void FaceHero() { if (GameLogic.Self) m_Entity.m_AttackCtrl.RotateHero(GameLogic.Self!); }
+    void FaceHero() { if (GameLogic.Self) m_Entity.m_AttackCtrl.RotateHero(GameLogic.Self); }
 
     void Fire()
     {
@@ -126,7 +116,7 @@ public class EntityAttack1007 : EntityAttackBase
         Release();
         m_Entity.m_AniCtrl.SendEvent("Idle", false, true);
         mRedLinesCtrl.DeInit();
-        if (targetEffectObj) GameLogic.EffectAutoDestroy(targetEffectObj!, 0.43f);
+        if (targetEffectObj) GameLogic.EffectAutoDestroy(targetEffectObj, 0.43f);
     }
 }
 

@@ -84,9 +84,9 @@ public partial class BodyMask
             if (Updater.AliveTime >= redEnd) coats &= ~Coats.Red;
             Paint();
         }
-        if (mHittedTime < 0 || !m_Entity || !m_Entity!.m_HitEdit) return;
+        if (mHittedTime < 0 || !m_Entity || !m_Entity.m_HitEdit) return;
         float t = Updater.AliveTime - mHittedTime;
-        var edit = m_Entity.m_HitEdit!;
+        var edit = m_Entity.m_HitEdit;
         if (edit.IsHittedWhiteEnd(t)) mHittedTime = -1;
         SetFlash(mHittedTime < 0 ? 0 : edit.GetHittedWhiteByTime(t));
     }
@@ -173,10 +173,10 @@ public partial class BodyMask
 
     void ReturnToDefault()
     {
-        coats = coats & Switched | (m_Entity && !m_Entity!.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1 ? Coats.Gold : 0);
+        coats = coats & Switched | (m_Entity && !m_Entity.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1 ? Coats.Gold : 0);
         Paint();
         SetAlpha(1);
-        if (m_Entity && m_Entity!.IsSelf && m_Entity.Type != EntityType.PartBody) renderer.Skin = skin;
+        if (m_Entity && m_Entity.IsSelf && m_Entity.Type != EntityType.PartBody) renderer.Skin = skin;
     }
 
     public void SetTarget(bool target) { }

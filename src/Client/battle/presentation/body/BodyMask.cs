@@ -73,7 +73,7 @@ public partial class BodyMask : Component
     }
 
     /// <summary>Effects that hang on the body go back to their pools.</summary>
-    public void CacheEffect() { if (EffectMask) CacheNode(EffectMask!.Transform); }
+    public void CacheEffect() { if (EffectMask) CacheNode(EffectMask.Transform); }
 
     public static void CacheNode(Transform node)
     {
@@ -82,17 +82,17 @@ public partial class BodyMask : Component
 
     // ---- places
 
-    public Transform DeadNode => BodyCenter ? BodyCenter! : Transform;
+    public Transform DeadNode => BodyCenter ? BodyCenter : Transform;
 
     /// <summary>Where the bullet of that number starts; out of the list: the usual place.</summary>
     public GameObject GetBullet(int index) =>
-        BulletList != null && index >= 0 && index < BulletList.Count ? BulletList[index].GameObject : LeftBullet ? LeftBullet! : EffectMask ? EffectMask! : GameObject;
+        BulletList != null && index >= 0 && index < BulletList.Count ? BulletList[index].GameObject : LeftBullet ? LeftBullet : EffectMask ? EffectMask : GameObject;
 
     /// <summary>A node that stands where the given one stood at the first call.</summary>
     public Transform GetWeaponNode(int index, Transform t)
     {
         if (mWeaponPosList.TryGetValue(index, out var node)) return node;
-        var parent = EffectMask ? EffectMask!.Transform.Parent! : Transform;
+        var parent = EffectMask ? EffectMask.Transform.Parent : Transform;
         node = new GameObject("WeaponNode_" + index, parent).Transform;
         node.SetParent(parent, false);
         node.Position = t.Position;
@@ -100,10 +100,10 @@ public partial class BodyMask : Component
     }
 
     /// <summary>The point above the feet that lies at the body's upper end on the screen.</summary>
-    public float Rise => (renderer.Body ? renderer.Body!.Height : 1) * Body.Transform.LocalScale.X;
+    public float Rise => (renderer.Body ? renderer.Body.Height : 1) * Body.Transform.LocalScale.X;
 
     /// <summary>How much wider than a common body it is: what hangs on it grows along.</summary>
-    public float Girth => renderer.Body ? MathF.Max(1, renderer.Body!.Radius / .45f) : 1;
+    public float Girth => renderer.Body ? MathF.Max(1, renderer.Body.Radius / .45f) : 1;
 
     /// <summary>The point of the interface just above the body.</summary>
     public Vector2 GetTopPoint(Vector3 foot) => GetTopPoint(foot, Rise);
@@ -139,10 +139,10 @@ public partial class BodyMask : Component
 
     void Resize()
     {
-        float s = (m_Entity ? m_Entity!.m_Data.BodyScale : 1) + m_fAddScale;
+        float s = (m_Entity ? m_Entity.m_Data.BodyScale : 1) + m_fAddScale;
         Body.Transform.LocalScale = ownScale * (s * mBodyScale * mSqueeze);
         ZeroMask.Transform.LocalScale = new(s);
-        if (HeadMask) HeadMask!.Transform.LocalPosition = Vector3.UnitY * Rise;
+        if (HeadMask) HeadMask.Transform.LocalPosition = Vector3.UnitY * Rise;
     }
 
     public void SetLocalPosition(float x, float z) => Transform.LocalPosition = new(x, 0, z);
@@ -175,7 +175,7 @@ public partial class BodyMask : Component
     {
         if (!mHeadTopList.TryAdd(skillaloneid, o)) return;
         mHeadIDs.Add(skillaloneid);
-        o.Transform.SetParent(HeadTopEffect ? HeadTopEffect!.Transform : Transform, false);
+        o.Transform.SetParent(HeadTopEffect ? HeadTopEffect.Transform : Transform, false);
         (o.Transform.LocalRotation, o.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         UpdateHeadTop();
     }

@@ -76,8 +76,8 @@ public sealed class CameraControlM : Component
 
     public Vector3 GetTargetPosition()
     {
-        if (!followTarget) followTarget = GameLogic.Self ? GameLogic.Self!.Transform : null;
-        return followTarget ? followTarget!.Position : Transform.Position;
+        if (!followTarget) followTarget = GameLogic.Self ? GameLogic.Self.Transform : null;
+        return followTarget ? followTarget.Position : Transform.Position;
     }
 
     public void SetCameraPosition(Vector3 pos)
@@ -127,7 +127,7 @@ public sealed class CameraControlM : Component
     protected override void FixedUpdate()
     {
         if (GameLogic.Paused || !GameLogic.InGame || GameLogic.Release.Game.RoomState is not (RoomState.Runing or RoomState.Throughing)) return;
-        if (!GameLogic.Self || GameLogic.Self!.GetIsDead()) return;
+        if (!GameLogic.Self || GameLogic.Self.GetIsDead()) return;
         if (isFollowSelf) Follow(GetTargetPosition()); else SetSoundPostion();
     }
 

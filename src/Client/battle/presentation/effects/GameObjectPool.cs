@@ -17,7 +17,7 @@ public static class GameObjectPool
         get
         {
             if (!cacheParent) cacheParent = new("GameObjectPool") { Persistent = true };
-            return cacheParent!.Transform;
+            return cacheParent.Transform;
         }
     }
 
@@ -43,7 +43,7 @@ public static class GameObjectPool
         GameObject? o = null;
         while (!o && pool.Free.TryPop(out var free)) o = free;
         if (!o) o = pool.Origin.Instantiate();
-        o!.Transform.SetParent(null);
+        o.Transform.SetParent(null);
         o.Active = true;
         return o;
     }

@@ -23,7 +23,7 @@ public sealed class HoldPoolManager
     public void Cache(GameObject? o, Transform parent)
     {
         if (!o) return;
-        o!.Transform.SetParent(parent);
+        o.Transform.SetParent(parent);
         o.Active = false;
         if (!mEffectList.TryGetValue(o.Name, out var free)) mEffectList[o.Name] = free = new();
         if (!free.Contains(o)) free.Enqueue(o);

@@ -24,7 +24,7 @@ public class Weather : Effect
     protected override void Draw(Brush floor, Brush air)
     {
         if (ground == null) return;
-        var half = ground!.Cells / 2;
+        var half = ground.Cells / 2;
         // a large room has more of it, a very large one is seen in parts
         float room = MathF.Min(half.X * half.Y / 41, 2.5f);
         var (first, second) = ground.Theme switch

@@ -72,7 +72,7 @@ public sealed class HPChanger : Component
     {
         bool gold = hs.type == HitType.GoldNumChange;
         Text.GameObject.Active = !gold;
-        if (goldParent) goldParent!.Active = gold;
+        if (goldParent) goldParent.Active = gold;
         if (gold) { WriteGold(hs); return; }
         long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
         bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
@@ -93,7 +93,7 @@ public sealed class HPChanger : Component
 
     void WriteGold(in HitStruct hs)
     {
-        if (GoldIcon) GoldIcon!.Sprite = SpriteManager.GetUICommon(hs.CurrencyType switch
+        if (GoldIcon) GoldIcon.Sprite = SpriteManager.GetUICommon(hs.CurrencyType switch
         {
             Slot.Gold => "Currency_Gold",
             Slot.Stone => "202002",
@@ -105,7 +105,7 @@ public sealed class HPChanger : Component
             Slot.DestinyKeys => "MainPanel2_40",
             _ => ""
         });
-        if (GoldAddNum) GoldAddNum!.Value = "+ " + hs.AddNum;
+        if (GoldAddNum) GoldAddNum.Value = "+ " + hs.AddNum;
     }
 
     public static Color GetSkillColor(int skillType) => EntityData.SkillTypeData.TryGetValue(skillType, out var data) ? data.color : Plain;
@@ -129,14 +129,14 @@ public sealed class HPChanger : Component
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / ShowTime(mHitType));
         if (m_Entity)
         {
-            entitypos = m_Entity!.position;
-            if (body) rise = body!.Rise;
+            entitypos = m_Entity.position;
+            if (body) rise = body.Rise;
         }
         var top = BodyMask.GetTopPoint(entitypos, rise);
         var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
-        if (inWorld) { Transform.Position = (body ? body!.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
+        if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }
         RectTransform.AnchoredPosition = new(Inside(at.X, Screen.Width, Text.PreferredWidth), Inside(at.Y, Screen.Height, FontSize));
     }
 

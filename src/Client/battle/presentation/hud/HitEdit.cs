@@ -23,7 +23,7 @@ public sealed class HitEdit : Component
 
     public void DeInit()
     {
-        if (squeezed) squeezed!.Squeeze(1);
+        if (squeezed) squeezed.Squeeze(1);
         squeezed = null;
     }
 
@@ -52,6 +52,6 @@ public sealed class HitEdit : Component
         if (start < 0 || !squeezed) return;
         float t = (Updater.AliveTime - start) / SqueezeTime;
         if (t >= 1) start = -1;
-        squeezed!.Squeeze(t >= 1 ? 1 : 1 - Amount * MathF.Sin(t * MathF.PI * 2) * (1 - t));
+        squeezed.Squeeze(t >= 1 ? 1 : 1 - Amount * MathF.Sin(t * MathF.PI * 2) * (1 - t));
     }
 }

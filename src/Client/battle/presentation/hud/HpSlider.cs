@@ -28,10 +28,10 @@ public sealed class HpSlider : Component
 
     protected override void Awake()
     {
-        if (SkillIcon) SkillIcon!.GameObject.Active = false;
-        if (SkillIcon2) SkillIcon2!.GameObject.Active = false;
-        if (ExceptionIcon) ExceptionIcon!.GameObject.Active = false;
-        if (Text_Tips) Text_Tips!.GameObject.Active = false;
+        if (SkillIcon) SkillIcon.GameObject.Active = false;
+        if (SkillIcon2) SkillIcon2.GameObject.Active = false;
+        if (ExceptionIcon) ExceptionIcon.GameObject.Active = false;
+        if (Text_Tips) Text_Tips.GameObject.Active = false;
     }
 
     public void Init(EntityBase entity)
@@ -49,7 +49,7 @@ public sealed class HpSlider : Component
 
     public void DeInit()
     {
-        if (entity) entity!.OnMaxHpUpdate -= OnMaxHPUpdate;
+        if (entity) entity.OnMaxHpUpdate -= OnMaxHPUpdate;
         entity = null;
         if (this) GameObject.Destroy();
     }
@@ -67,7 +67,7 @@ public sealed class HpSlider : Component
     public void UpdateHP()
     {
         if (!entity) return;
-        var data = entity!.m_EntityData;
+        var data = entity.m_EntityData;
         float f = data.GetHPPercent();
         if (HP_FG.FillAmount > f)
         {
@@ -79,14 +79,14 @@ public sealed class HpSlider : Component
         Show();
         if (!Text_HP || shownHP == data.CurrentHP) return;
         shownHP = data.CurrentHP;
-        Text_HP!.Value = shownHP.ToString();
+        Text_HP.Value = shownHP.ToString();
     }
 
     void Flash(float at)
     {
         if (!Line) return;
         var fill = HP_FG.RectTransform;
-        Line!.Transform.LocalPosition = fill.LocalPosition + new Vector3(fill.Rect.X + at * fill.Rect.Width, fill.Rect.Y + fill.Rect.Height / 2, 0);
+        Line.Transform.LocalPosition = fill.LocalPosition + new Vector3(fill.Rect.X + at * fill.Rect.Width, fill.Rect.Y + fill.Rect.Height / 2, 0);
         LineIndex = LineFrame;
     }
 
@@ -102,7 +102,7 @@ public sealed class HpSlider : Component
             HP_FG_Reduce.FillAmount = bReducingHP ? HP_FG_Reduce.FillAmount - step : HP_FG.FillAmount;
         }
         if (LineIndex < 0 || !Line) return;
-        Line!.Color = Line.Color with { A = LineIndex / (float)LineFrame };
+        Line.Color = Line.Color with { A = LineIndex / (float)LineFrame };
         Line.Transform.LocalScale = new(1, 3 + 2 * (LineFrame - LineIndex), 1);
         LineIndex--;
     }
@@ -111,7 +111,7 @@ public sealed class HpSlider : Component
 
     void Place()
     {
-        if (!entity || entity!.GetIsDead() || !entity.m_Body) return;
+        if (!entity || entity.GetIsDead() || !entity.m_Body) return;
         if (entity.IsOnLineEntity) Transform.Position = entity.m_Body.GetTop(entity.position);
         else RectTransform.AnchoredPosition = entity.m_Body.GetTopPoint(entity.position);
     }
@@ -145,7 +145,7 @@ public sealed class HpSlider : Component
     public void ShowTips(string tips)
     {
         if (!Text_Tips) return;
-        var t = Text_Tips!;
+        var t = Text_Tips;
         t.Value = Tell(tips);
         t.GameObject.Active = true;
         t.Transform.KillTweens();
@@ -158,17 +158,17 @@ public sealed class HpSlider : Component
     {
         var icon = idx == 0 ? SkillIcon : idx == 1 ? SkillIcon2 : null;
         if (!icon || SpriteManager.GetSkillIcon(id) is not { } sprite) return;
-        icon!.Sprite = sprite;
+        icon.Sprite = sprite;
         icon.GameObject.Active = true;
     }
 
-    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.AddUIBuffEffect(attribute); }
-    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl!.RemoveUIBuffEffect(attribute); }
+    public void AddUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl.AddUIBuffEffect(attribute); }
+    public void RemoveUIBuffEffect(string attribute) { if (buffIconCtrl) buffIconCtrl.RemoveUIBuffEffect(attribute); }
 
     /// <summary>Marks who suffers from several things at once, when the hero makes use of that.</summary>
     public void UpdateException()
     {
         if (!ExceptionIcon || GameLogic.SelfAttribute.ExceptionDmgPercent.Value <= 0) return;
-        ExceptionIcon!.GameObject.Active = entity && entity!.m_EntityData.attribute.ExceptionNum() > 1;
+        ExceptionIcon.GameObject.Active = entity && entity.m_EntityData.attribute.ExceptionNum() > 1;
     }
 }

@@ -197,7 +197,7 @@ public class BuffAloneBase
 
     float? Amount(BuffData data)
     {
-        var (own, source) = (m_Entity.m_EntityData, m_Target ? m_Target!.m_EntityData : null);
+        var (own, source) = (m_Entity.m_EntityData, m_Target ? m_Target.m_EntityData : null);
         return data.hittype switch
         {
             "FixedDamage" or "HPRecover" => data.value,
@@ -229,7 +229,7 @@ public class BuffAloneBase
     void Excute_Thunder()
     {
         float range = 0, other = 0, self = 0, count = 0;
-        float share = m_Target ? m_Target!.m_EntityData.GetAttackBase() / 10000f : 0;
+        float share = m_Target ? m_Target.m_EntityData.GetAttackBase() / 10000f : 0;
         foreach (string text in Ticks)
         {
             var part = Goods_goods.GetGoodData(text);
@@ -240,7 +240,7 @@ public class BuffAloneBase
                 case "SelfFixedDamage": self = part.value; break;
                 case "OtherFixedDamage": other = part.value; break;
                 case "Range": range += part.value; break;
-                case "Count": count += part.value + (GameLogic.Self ? GameLogic.Self!.m_EntityData.mThunderCount : 0); break;
+                case "Count": count += part.value + (GameLogic.Self ? GameLogic.Self.m_EntityData.mThunderCount : 0); break;
             }
         }
         float factor = args.Length > 0 ? args[0] : 1;
@@ -260,17 +260,10 @@ public class BuffAloneBase
 
     void Spark(EntityBase struck)
     {
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(10007036) is not { } row)
-        {
-            SdkManager.Bugly_Report("BuffAloneBase", "PlayEffect[10007036] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            struck.m_EntityData.Modify_ThunderFire(1);
-            o.GetComponent<ThunderLineCtrl>()?.UpdateEntity(m_Entity, struck);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
-        });
+        const int Line = 10007036;
+        if (GameLogic.PlaceEffect(Line, struck.position) is not { } o) return;
+        struck.m_EntityData.Modify_ThunderFire(1);
+        o.GetComponent<ThunderLineCtrl>()?.UpdateEntity(m_Entity, struck);
     }
 
     // ---- what is seen
@@ -278,23 +271,15 @@ public class BuffAloneBase
     /// <summary>Hangs an effect on the place of the body that its row names.</summary>
     public static GameObject? Attach(EntityBase entity, int fxId)
     {
-        GameObject? shown = null;
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(fxId) is not { } row) return null;
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            shown = o;
-            GameTools.SetParentNormal(o, entity.GetKetNode(row.Node) ?? entity.Transform);
-            if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
-            if (row.Node == 7 && o.Transform is RectTransform rect) rect.AnchoredPosition = Vector2.Zero;
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position, o);
-        });
-        return shown;
+        if (GameLogic.EffectRow(fxId) is not { } row || GameLogic.HangEffect(fxId, entity.GetKetNode(row.Node) ?? entity.Transform) is not { } o) return null;
+        if (row.Node is > 0 and < 7 && entity.m_Body) o.Transform.LocalScale = new(entity.m_Body.Girth);
+        return o;
     }
 
     void CreateEffect()
     {
         if (buff_data.OverlapCount > 1) m_Entity.AddUIBuffEffect(buff_data.Attribute ?? "");
-        else if (effect || (effect = Attach(m_Entity, buff_data.FxId)) != null) OnEffectCreate(effect!);
+        else if (effect || (effect = Attach(m_Entity, buff_data.FxId)) != null) OnEffectCreate(effect);
     }
 
     void RemoveEffect()

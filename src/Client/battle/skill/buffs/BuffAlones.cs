@@ -14,20 +14,20 @@ public abstract class BuffScript : BuffAloneBase
 
     /// <summary>A pet may make one kind of skill stronger.</summary>
     protected static float PetBonus(string name, float value) =>
-        Hero && Hero!.m_EntityData.GetArgs<float>(name, "hitratio") is > 0 and var more ? value * (1 + more) : value;
+        Hero && Hero.m_EntityData.GetArgs<float>(name, "hitratio") is > 0 and var more ? value * (1 + more) : value;
 
     /// <summary>A hit with the sender's weapon in place of the row's ticks.</summary>
     protected void WeaponHit(int bare, float ratio)
     {
         if (!m_Target) return;
-        var (from, weapon) = (m_Target!.m_EntityData, m_Target.m_Weapon?.m_Data);
+        var (from, weapon) = (m_Target.m_EntityData, m_Target.m_Weapon?.m_Data);
         long attack = from.GetAttack(weapon == null ? bare : from.GetWeaponAttack(weapon.WeaponID));
         GameLogic.SendHit_Damage(weapon == null ? 5 : from.GetDamageType(5), m_Entity, m_Target, -(long)(attack * ratio), HitType.Normal, null, 0, mSkillType);
     }
 }
 
-public class BuffAlone1000300 : BuffScript { protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero!.m_EntityData.ExtraTrapHitted); } }
-public class BuffAlone1000404 : BuffScript { protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero!.m_EntityData.ExtraMoveSpeed); } }
+public class BuffAlone1000300 : BuffScript { protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero.m_EntityData.ExtraTrapHitted); } }
+public class BuffAlone1000404 : BuffScript { protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero.m_EntityData.ExtraMoveSpeed); } }
 public class BuffAlone1000405 : BuffAlone1000404;
 
 /// <summary>A weakened enemy may be charmed: it turns on itself.</summary>
@@ -35,12 +35,12 @@ public class BuffAlone1000500 : BuffScript
 {
     int hitcout, EndTime;
 
-    protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero!.m_EntityData.GetWaterDrop()); }
+    protected override void OnGoodData(Goods_goods.GoodData goodData) { if (Hero) Grow(goodData, Hero.m_EntityData.GetWaterDrop()); }
 
     protected override void ExcuteBuff(BuffData data)
     {
         if (!m_Entity.m_EntityData.GetIsInfirmity() || !m_Target || m_Entity.GetIsDead() || m_Entity.Type == EntityType.PartBody) return;
-        foreach (var skill in new SkillAloneBase?[] { m_Target!.TryGetEffect<SkillAlone1000509>(1000509), m_Target.TryGetEffect<SkillAlone1000611>(1000611) })
+        foreach (var skill in new SkillAloneBase?[] { m_Target.TryGetEffect<SkillAlone1000509>(1000509), m_Target.TryGetEffect<SkillAlone1000611>(1000611) })
             if (skill != null) GameLogic.SendBuff(m_Entity, m_Target, skill.GetBuffID(0), mSkillLevel, skill.GetInt("skilltype", 4), ++hitcout >= 2 ? skill.GetHiratio(1) : 1);
         if (m_Target.GetSkillLevel(data.GetInputParamInt("checkskill", 0), 0) < 1) return;
         int now = (int)ClientNet.Common.Base.TimeAPI.GetTime();
@@ -73,13 +73,13 @@ public class BuffAlone1000600 : BuffScript
     protected override void OnInitData()
     {
         if (!Hero) return;
-        (more, stronger, item) = (Hero!.TryGetEffect<SkillAlone1000606>(1000606), Hero.TryGetEffect<SkillAlone1000608>(1000608), Hero.TryGetEffect<SkillAlone1004500>());
+        (more, stronger, item) = (Hero.TryGetEffect<SkillAlone1000606>(1000606), Hero.TryGetEffect<SkillAlone1000608>(1000608), Hero.TryGetEffect<SkillAlone1004500>());
     }
 
     protected override void OnStart()
     {
         m_Entity.m_EntityData.Modify_GodSpear(1);
-        if (effect) effect!.GetComponent<GodSpearHit>()?.PlayHitEffect(BuffUpdatetime);
+        if (effect) effect.GetComponent<GodSpearHit>()?.PlayHitEffect(BuffUpdatetime);
     }
 
     protected override void OnRemove() => m_Entity.m_EntityData.Modify_GodSpear(-1);
@@ -116,7 +116,7 @@ public class BuffAlone1005 : BuffScript
     {
         m_Entity.m_EntityData.PoisonCount++;
         if (!Hero) return;
-        item = Hero!.TryGetEffect<SkillAlone1004800>();
+        item = Hero.TryGetEffect<SkillAlone1004800>();
         if (Hero.m_EntityData.PoisonBuffID > 0) GameLogic.SendBuff(m_Entity, Hero.m_EntityData.PoisonBuffID, mSkillLevel, 0);
         Spread(Hero.m_EntityData.PoisonRange);
     }
@@ -178,12 +178,12 @@ public class BuffAlone1016 : BuffScript
             OnRemove();
             return;
         }
-        if (!line) GameLogic.EffectGet("Effect/Attributes/LifeLine", o =>
+        if (!line)
         {
-            line = o.GetComponent<LifeLineCtrl>();
-            if (line) line!.mCacheEvent = () => line = null;
-        });
-        if (line) line!.UpdateEntity(m_Entity, enemy);
+            line = GameLogic.EffectGet("Effect/Attributes/LifeLine")?.GetComponent<LifeLineCtrl>();
+            if (line) line.mCacheEvent = () => line = null;
+        }
+        if (line) line.UpdateEntity(m_Entity, enemy);
         var healed = m_Entity is EntityBabyBase ? m_Entity.GetParent() : m_Entity;
         Deal(enemy, -MathF.Ceiling(data.GetInputParamInt("attackratio", 0) / 100f * m_Entity.m_EntityData.attribute.AttackValue.ValueCount), m_Entity);
         Deal(healed, MathF.Ceiling(data.GetInputParamInt("hprecoverratio", 0) / 100f * healed.m_EntityData.attribute.GetHPBase()), m_Entity);
@@ -191,7 +191,7 @@ public class BuffAlone1016 : BuffScript
 
     protected override void OnRemove()
     {
-        if (line) line!.Cache();
+        if (line) line.Cache();
         line = null;
     }
 }
@@ -248,7 +248,7 @@ public class BuffAlone4001 : BuffScript
     protected override void OnStart()
     {
         if (!Hero) return;
-        Hero!.m_AttackCtrl.SetCanAttack(false);
+        Hero.m_AttackCtrl.SetCanAttack(false);
         Hero.m_MoveCtrl.RemoveJoyEvent();
         Hero.m_MoveCtrl.OnMoveEnd();
         Hero.m_AttackCtrl.OnMoveEnd();
@@ -258,7 +258,7 @@ public class BuffAlone4001 : BuffScript
     protected override void OnRemove()
     {
         if (!Hero) return;
-        Hero!.m_MoveCtrl.RegisterJoyEvent();
+        Hero.m_MoveCtrl.RegisterJoyEvent();
         Hero.m_AttackCtrl.SetCanAttack(true);
         Hero.m_AniCtrl.SendEvent("Idle", true, true);
         Hero.m_MoveCtrl.AIMoveStart(default);

@@ -116,7 +116,7 @@ public class SkillAlone1000207 : SkillAloneBase
             if (Rng.Float(0, 1) >= ratio) return;
             for (int i = 0; i < count; i++)
             {
-                if (Place(effectid, Chest(target))?.GetComponentInChildren<ThunderFireHit>() is not { } ball) return;
+                if (GameLogic.PlaceEffect(effectid, Chest(target))?.GetComponentInChildren<ThunderFireHit>() is not { } ball) return;
                 ball.Init(target, mSkillLevel, mSkillType, hitratio, speed);
                 ball.SetCheckTeam(false);
                 ball.SetFilterSelf(true);

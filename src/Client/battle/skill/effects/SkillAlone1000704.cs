@@ -228,10 +228,10 @@ public class SkillAlone1000913 : SkillAloneBase
         if (!effect) effect = Wear(effectid);
         if (!flash) flash = Wear(fadeid);
         var scale = new Vector3(1 + 0.2f * curCount);
-        if (effect) effect!.Transform.LocalScale = scale;
+        if (effect) effect.Transform.LocalScale = scale;
         if (flash)
         {
-            var shown = flash!;
+            var shown = flash;
             (shown.Transform.LocalScale, shown.Active) = (scale, true);
             After(0.3f, () => { if (shown) shown.Active = false; });
         }
@@ -241,8 +241,8 @@ public class SkillAlone1000913 : SkillAloneBase
     void OnBullet(int id)
     {
         if (curCount < 1 || !Data.mLastBullet || Data.LargeSpare == null || !effect) return;
-        Data.mLastBullet!.AddTrail(effect!);
-        (effect!.Transform.LocalScale, effect.Transform.LocalRotation) = (new(1 + 0.2f * curCount), Quaternion.Identity);
+        Data.mLastBullet.AddTrail(effect);
+        (effect.Transform.LocalScale, effect.Transform.LocalRotation) = (new(1 + 0.2f * curCount), Quaternion.Identity);
         effect = null;
     }
 

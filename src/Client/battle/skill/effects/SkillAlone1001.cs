@@ -16,14 +16,15 @@ public class SkillAlone1003 : SkillAloneBase
         Undo(Clear);
     }
 
-    void Leave(EntityBase dead) => GameLogic.EffectGet("Game/SkillPrefab/" + ClassName, o =>
+    void Leave(EntityBase dead)
     {
+        if (GameLogic.EffectGet("Game/SkillPrefab/" + ClassName) is not { } o) return;
         var left = o.GetComponent<SkillCreateBase>()!;
         o.Transform.Position = dead.position;
         left.Init(m_Entity, Args);
         left.SetTimeCallback(End);
         mClouds.Add(left);
-    });
+    }
 
     void End(SkillCreateBase left)
     {
@@ -67,12 +68,13 @@ public class SkillAlone1012 : SkillAlone1003;
 /// <summary>A shield turns around the entity.</summary>
 public class SkillAlone1015 : SkillAloneBase
 {
-    protected override void OnInstall() => GameLogic.EffectGet(GetStr("respath", "Game/SkillPrefab/SkillAlone1015"), o =>
+    protected override void OnInstall()
     {
+        if (GameLogic.EffectGet(GetStr("respath", "Game/SkillPrefab/SkillAlone1015")) is not { } o) return;
         foreach (var part in o.GetComponentsInChildren<EntityParentBase>()) part.SetEntityParent(m_Entity);
         m_Entity.AddNewRotateShield(o);
         Undo(() => m_Entity.RemoveRotateShield(o));
-    });
+    }
 }
 
 /// <summary>Two balls circle the entity and hurt what they touch.</summary>
@@ -84,13 +86,7 @@ public class SkillAlone1016 : SkillAloneBase
 
     protected override void OnInitData() => (res, ratio, buffid) = (Arg(0), ArgFloat(1), ArgInt(2));
 
-    protected override void OnInstall() => GameLogic.EffectGet("Game/SkillPrefab/SkillAlone" + res, o =>
-    {
-        SkillAloneAttrGoodBase.Add(m_Entity, o, false, mSkillLevel, mSkillType, ratio, buffid);
-        m_Entity.AddNewRotateAttribute(o);
-        Undo(() => m_Entity.RemoveRotateAttribute(o));
-        Undo(() => SkillAloneAttrGoodBase.Remove(o));
-    });
+    protected override void OnInstall() => Turning(res, ratio, buffid, m_Entity.AddNewRotateAttribute, m_Entity.RemoveRotateAttribute);
 }
 
 public class SkillAlone1016GoodCtrl01 : SkillAloneAttrGoodBase
@@ -99,7 +95,7 @@ public class SkillAlone1016GoodCtrl01 : SkillAloneAttrGoodBase
 
     protected override void TriggerEnter(EntityBase entity)
     {
-        if (!m_Entity || m_Entity!.m_EntityData == null) return;
+        if (!m_Entity || m_Entity.m_EntityData == null) return;
         SkillHit(entity, (long)(GetArgs<float>(0) * m_Entity.m_EntityData.GetAttack(0)));
         if (GetArgs<int>(1) is > 0 and var buff) GameLogic.SendBuff(entity, m_Entity, buff, BuffLevel, 0);
         entity.PlayHittedSound();
@@ -155,11 +151,7 @@ public class SkillAlone1023 : SkillAloneBase
         WhenKilling(dead =>
         {
             var at = dead.position;
-            queue.AddActionWaitDelegate(0.1f, () => GameLogic.EffectGet("Game/SkillPrefab/" + ClassName, o =>
-            {
-                o.Transform.Position = at;
-                SkillAloneAttrGoodBase.Add(m_Entity, o, true, mSkillLevel, mSkillType, ArgFloat(0));
-            }));
+            queue.AddActionWaitDelegate(0.1f, () => Leave(at, ArgFloat(0)));
         });
     }
 }
@@ -185,7 +177,7 @@ public class SkillAlone1027 : SkillAloneBabyBase
         mBabyID = ArgInt(0);
         base.OnInstall();
         if (!baby) return;
-        var owner = baby!.GetParent().m_EntityData;
+        var owner = baby.GetParent().m_EntityData;
         owner.attribute.OnAttackUpdate += OnAttackUpdate;
         Undo(() => owner.attribute.OnAttackUpdate -= OnAttackUpdate);
         Share(owner, "Attack%", owner.attribute.BabyCountAttack);

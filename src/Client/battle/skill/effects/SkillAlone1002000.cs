@@ -40,7 +40,7 @@ public class SkillAlone1002001 : FirstPickUp
     protected override void OnInstall() => First(then => m_Entity.OnTalentAdd += then, then => m_Entity.OnTalentAdd -= then, 0, () => After(1, () =>
     {
         if (!Hero) return;
-        int skill = Hero!.DrawSkill(8);
+        int skill = Hero.DrawSkill(8);
         if (skill <= 0) return;
         Hero.DoLearnSkill(skill, -1);
         GameLogic.ShowTextChange(Tell("天赋技能1002001", LanguageManager.GetSkillName(skill)));

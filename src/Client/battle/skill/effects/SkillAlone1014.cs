@@ -20,7 +20,7 @@ public class SkillAlone1014 : SkillAloneBase
     {
         Read("Game/SkillPrefab/SkillAlone1014Effect", 0, "Game/SkillPrefab/SkillAlone1014", 0, 0);
         isMoreTime = GetInt("moretime", 0) == 1;
-        if (!Hero || Hero!.m_EntityData.ExtraFireTime == 0) return;
+        if (!Hero || Hero.m_EntityData.ExtraFireTime == 0) return;
         (isMoreTime, time) = (true, Hero.m_EntityData.ExtraFireTime);
     }
 
@@ -30,38 +30,35 @@ public class SkillAlone1014 : SkillAloneBase
 
     protected override void OnInstall()
     {
-        if (!isMoreTime) GameLogic.EffectGet(SkillEffectPath, o =>
+        if (!isMoreTime && (effect = GameLogic.EffectGet(SkillEffectPath)) is { } o)
         {
-            effect = o;
             if (o.GetComponent<AutoDespawn>() is { } timer) timer.Enabled = false;
             o.Active = false;
-        });
+        }
         m_Entity.Event_PositionBy += OnPositionBy;
         Undo(() => m_Entity.Event_PositionBy -= OnPositionBy);
-        WhenNextRoom(() => { if (effect) effect!.Active = false; });
+        WhenNextRoom(() => { if (effect) effect.Active = false; });
     }
 
     void OnPositionBy(Vector3 p)
     {
         if (effect)
         {
-            TransformTool.SetActiveSelf(effect!, true);
-            effect!.Transform.Position = m_Entity.position;
+            TransformTool.SetActiveSelf(effect, true);
+            effect.Transform.Position = m_Entity.position;
         }
         moved += p.Length();
         if (moved < createdis || respath.Length == 0) return;
         moved -= createdis;
-        GameLogic.EffectGet(respath, o =>
-        {
-            o.Transform.Position = m_Entity.position;
-            o.GetComponent<SkillAloneGoodCtrlBase>()!.Init(m_Entity, this);
-        });
+        if (GameLogic.EffectGet(respath) is not { } piece) return;
+        piece.Transform.Position = m_Entity.position;
+        piece.GetComponent<SkillAloneGoodCtrlBase>()!.Init(m_Entity, this);
     }
 
     /// <summary>What follows the entity fades out where it is.</summary>
     public override void RemoveEffect()
     {
-        if (!effect || !effect!.Active)
+        if (!effect || !effect.Active)
         {
             base.RemoveEffect();
             return;
@@ -91,7 +88,7 @@ public abstract class SkillAloneGoodCtrlBase : PauseObject
         mList.Clear();
         GameLogic.Release.Bullet.AddWidget(this);
         GameLogic.Release.Mode.OnGotoNextRoom += leave = _ => DeInit();
-        if (alone.isMoreTime) GameLogic.EffectGet(alone.SkillEffectPath, o => GameTools.SetParentNormal(good = o, Transform));
+        if (alone.isMoreTime && (good = GameLogic.EffectGet(alone.SkillEffectPath)) is { } look) GameTools.SetParentNormal(look, Transform);
     }
 
     protected override void UpdateProcess(float m_fInterpolation)

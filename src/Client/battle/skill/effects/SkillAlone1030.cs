@@ -22,17 +22,13 @@ public class SkillAlone1031 : SkillAloneBase
         Data.Modify_BulletSpeedRatio(GetFloat("speedratio", 0), range);
         Undo(() => Data.Modify_BulletSpeedRatio(1, 0));
         effect = Wear(10207);
-        if (effect && effect!.GetComponent<Effects.Reins>() is { } ring) ring.Radius = range;
+        if (effect && effect.GetComponent<Effects.Reins>() is { } ring) ring.Radius = range;
     }
 }
 
 public class SkillAlone1032 : SkillAloneBase
 {
-    protected override void OnInstall() => WhenKilling(dead => GameLogic.EffectGet("Game/SkillPrefab/" + ClassName, o =>
-    {
-        o.Transform.Position = dead.position;
-        SkillAloneAttrGoodBase.Add(m_Entity, o, true, mSkillLevel, mSkillType);
-    }));
+    protected override void OnInstall() => WhenKilling(dead => Leave(dead.position));
 }
 
 public class SkillAlone1032GoodCtrl : SkillAloneAttrGoodBase
@@ -115,8 +111,8 @@ public class SkillAlone1043 : SkillAloneBase
     protected override void OnInstall()
     {
         (attack_delaytime, hitratio) = (ArgFloat(0), ArgFloat(1));
-        effect = Place(10007039, m_Entity.position);
-        linectrl = effect ? effect!.GetComponent<FireLineCtrl>() : null;
+        effect = GameLogic.PlaceEffect(10007039, m_Entity.position);
+        linectrl = effect ? effect.GetComponent<FireLineCtrl>() : null;
         EveryFrame(OnUpdate);
     }
 
@@ -132,17 +128,17 @@ public class SkillAlone1043 : SkillAloneBase
         if (attack_time >= attack_delaytime)
         {
             attack_time -= attack_delaytime;
-            if (target) Hit(target!, (int)(hitratio * Data.GetAttack(0)));
+            if (target) Hit(target, (int)(hitratio * Data.GetAttack(0)));
         }
         LineShow(Alive(target));
-        if (bLineShow && linectrl) linectrl!.UpdateLine(Middle(m_Entity), Middle(target!));
+        if (bLineShow && linectrl) linectrl.UpdateLine(Middle(m_Entity), Middle(target!));
     }
 
     void LineShow(bool show)
     {
         if (show == bLineShow) return;
         bLineShow = show;
-        if (effect) effect!.Active = show;
+        if (effect) effect.Active = show;
         if (show) Buff(target, 1023);
     }
 }
@@ -153,11 +149,13 @@ public class SkillAlone1044 : SkillAloneBase
     protected override void OnInstall()
     {
         var head = m_Entity.m_Body.Body.Transform.Find("Hat") ?? m_Entity.m_Body.HeadTopEffect!.Transform;
-        GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044", o => GameTools.SetParentNormal(effect = o, head));
-        var muzzle = effect ? effect!.Transform.Find("child") : null;
+        effect = GameLogic.EffectGet("Game/SkillPrefab/SkillAlone1044");
+        if (!effect) return;
+        GameTools.SetParentNormal(effect, head);
+        var muzzle = effect.Transform.Find("child");
         Every(GetFloat("time", 0), () =>
         {
-            if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle!.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));
+            if (muzzle && Nearest(100) is { } enemy) Fire(3004, muzzle.Position, Utils.getAngle(enemy.position - muzzle.Position), bullet => Plain(bullet));
         });
     }
 }

@@ -142,13 +142,7 @@ public class SkillAlone1072 : SkillAloneBase
 /// <summary>Swords turn around the entity.</summary>
 public class SkillAlone1073 : SkillAloneBase
 {
-    protected override void OnInstall() => GameLogic.EffectGet("Game/SkillPrefab/SkillAlone" + Arg(0), o =>
-    {
-        SkillAloneAttrGoodBase.Add(m_Entity, o, false, mSkillLevel, mSkillType, ArgFloat(1), ArgInt(2));
-        m_Entity.AddNewRotateSword(o);
-        Undo(() => m_Entity.RemoveRotateSword(o));
-        Undo(() => SkillAloneAttrGoodBase.Remove(o));
-    });
+    protected override void OnInstall() => Turning(Arg(0), ArgFloat(1), ArgInt(2), m_Entity.AddNewRotateSword, m_Entity.RemoveRotateSword);
 }
 
 /// <summary>Every attack throws two blades that come round from behind to where the target stood.</summary>
@@ -165,7 +159,7 @@ public class SkillAlone1074 : SkillAloneBase
             Fire(3006, m_Entity.m_Body.GetBullet(-1).Transform.Position, m_Entity.eulerAngles.Y + turn, bullet =>
             {
                 Plain(bullet);
-                if (bullet is Bullet3006 blade) blade.SetEndPos(target!.position, turn);
+                if (bullet is Bullet3006 blade) blade.SetEndPos(target.position, turn);
             });
         }
     });
@@ -222,7 +216,7 @@ public class SkillAlone1082 : SkillAloneBase
 {
     protected override void OnInstall()
     {
-        float every = Hero && Hero!.m_EntityData.ExtraUpdateTime != 0 ? Hero.m_EntityData.ExtraUpdateTime : GetFloat("updatetime", 0);
+        float every = Hero && Hero.m_EntityData.ExtraUpdateTime != 0 ? Hero.m_EntityData.ExtraUpdateTime : GetFloat("updatetime", 0);
         int buff = GetBuffID(0);
         if (buff != -1 && every > 0) Repeat(every, GetFloat("delaytime", 0), () => Gift(m_Entity, buff));
     }
@@ -262,7 +256,7 @@ public class SkillAlone1084 : SkillAloneBase
 }
 
 /// <summary>Only shows what an attribute does: wind behind quick feet.</summary>
-public class SkillAlone10104 : SkillAloneBase { protected override void OnInstall() => WhileMoving(0.14f, () => Place(10104, m_Entity.position)); }
+public class SkillAlone10104 : SkillAloneBase { protected override void OnInstall() => WhileMoving(0.14f, () => GameLogic.PlaceEffect(10104, m_Entity.position)); }
 
 /// <summary>Only shows what an attribute does: who stands still is protected.</summary>
 public class SkillAlone10305 : SkillAloneBase

@@ -1,7 +1,7 @@
 /// <summary>Acts on the hero, whoever brings the skill.</summary>
 public abstract class HeroEffect : SkillAloneBase
 {
-    protected override EntityBase Bind(EntityBase entity) => Hero ? Hero! : entity;
+    protected override EntityBase Bind(EntityBase entity) => Hero ? Hero : entity;
 
     /// <summary>Attributes as long as the skill is there.</summary>
     protected void Give(params string[] texts) { foreach (string text in texts) Bonus(text).Set(true); }

@@ -71,7 +71,7 @@ public class SkillAlone9001005 : SkillAloneBase
     {
         effect = Wear(GetInt("effectid", 3500033));
         if (!effect) return;
-        var area = effect!.GetOrAdd<BoundaryArea>();
+        var area = effect.GetOrAdd<BoundaryArea>();
         area.Init(m_Entity, mSkillLevel, mSkillType, GetInt("hitratio", 1), GetFloat("size", 1), GetStr("allspeed", "MoveSpeed% - 50"), GetFloat("bulletspeed", 0.5f),
             float.PositiveInfinity, GetInt("speedeffectid", 3500042));
         Undo(area.OnAutoDestroy);
@@ -125,7 +125,7 @@ public class SkillAlone9001010 : SkillAloneBase
             foreach (var copy in callList) if (Alive(copy)) alive++;
             if (alive >= count) return;
             var at = Around(3);
-            GameLogic.PlayEffect(3500023, at);
+            GameLogic.PlayEffect(ConstString.Effect.CallID, at);
             Summon(m_Entity.ClassID, at, Weaken);
         });
     }

@@ -173,12 +173,12 @@ public abstract partial class SkillAloneBase
 
     // ---- whom
 
-    protected static bool Alive(EntityBase? entity) => entity && !entity!.GetIsDead();
+    protected static bool Alive(EntityBase? entity) => entity && !entity.GetIsDead();
     protected EntityBase? Nearest(float range) => Everybody.GetNearEntity(m_Entity, range, false);
     protected List<EntityBase> Enemies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, false);
 
     protected List<EntityBase> Allies(float range) => Everybody.GetRoundSelfEntities(m_Entity, range, true);
-    protected static bool IsHero(EntityBase entity) => Hero && entity.ClassID == Hero!.ClassID;
+    protected static bool IsHero(EntityBase entity) => Hero && entity.ClassID == Hero.ClassID;
 
     // ---- where
 
@@ -221,34 +221,36 @@ public abstract partial class SkillAloneBase
 
     protected static long RoundUp(float value) => (long)MathF.Ceiling(value);
 
-    /// <summary>An effect from the battle's pool, with its sound. Nothing when its row is missing.</summary>
-    protected GameObject? Place(int fxId, Vector3 at)
-    {
-        GameObject? placed = null;
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(fxId) is not { } row)
-        {
-            if (fxId > 0) SdkManager.Bugly_Report(ClassName, $"PlayEffect[{fxId}] is null.");
-            return null;
-        }
-        GameLogic.EffectGet(row.Path, o => placed = o);
-        if (placed == null) return null;
-        placed.Transform.Position = at;
-        GameLogic.PlayEffectSound(row.SoundID, at);
-        return placed;
-    }
-
     /// <summary>An effect that hurts what it touches, in the name of this skill.</summary>
     protected T? PlaceHit<T>(int fxId, Vector3 at, params object[] args) where T : SkillAloneAttrGoodBase
     {
-        var hit = Place(fxId, at)?.GetComponentInChildren<T>();
+        var hit = GameLogic.PlaceEffect(fxId, at)?.GetComponentInChildren<T>();
         hit?.Init(m_Entity, mSkillLevel, mSkillType, args);
         return hit;
+    }
+
+    /// <summary>The skill's own hit object, until its time or the room ends.</summary>
+    protected void Leave(Vector3 at, params object[] args)
+    {
+        if (GameLogic.EffectGet("Game/SkillPrefab/" + ClassName) is not { } o) return;
+        o.Transform.Position = at;
+        SkillAloneAttrGoodBase.Add(m_Entity, o, true, mSkillLevel, mSkillType, args);
+    }
+
+    /// <summary>Hit objects that turn around the entity, as long as the skill is there.</summary>
+    protected void Turning(string look, float hitratio, int buff, Action<GameObject> join, Action<GameObject> leave)
+    {
+        if (GameLogic.EffectGet("Game/SkillPrefab/SkillAlone" + look) is not { } o) return;
+        SkillAloneAttrGoodBase.Add(m_Entity, o, false, mSkillLevel, mSkillType, hitratio, buff);
+        join(o);
+        Undo(() => leave(o));
+        Undo(() => SkillAloneAttrGoodBase.Remove(o));
     }
 
     /// <summary>An effect on the place of the body that its row names.</summary>
     protected GameObject? Wear(int fxId) => BuffAloneBase.Attach(m_Entity, fxId);
 
-    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask!.Transform.Position : entity.position;
+    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask.Transform.Position : entity.position;
     protected static Vector3 Chest(EntityBase entity) => entity.position + Vector3.UnitY;
 
     protected void Fire(int weapon, Vector3 from, float heading, Action<BulletBase>? then = null) =>

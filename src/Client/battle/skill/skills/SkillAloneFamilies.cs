@@ -13,7 +13,7 @@ public class SkillAloneBabyBase : SkillAloneBase
         if (mBabyID == 0) SdkManager.Bugly_Report("SkillAloneBabyBase", $"OnInstall SkillAlone {ClassID} baby is null");
         baby = CreateBaby(mBabyID);
         if (!baby) return;
-        baby!.IsBaby = true;
+        baby.IsBaby = true;
         baby.SetParent(m_Entity);
         baby.Init(mBabyID, 1);
         Data.AddBaby(baby);

@@ -39,6 +39,7 @@ public abstract class SkillCreateBase : Component
 /// <summary>A thunder cloud that strikes the enemy nearest to its owner.</summary>
 public sealed class SkillCreate1003 : SkillCreateBase
 {
+    const int Spark = 10705;
     Transform mCloud;
     Tween? seqcloud;
     float hitratio, range;
@@ -56,16 +57,7 @@ public sealed class SkillCreate1003 : SkillCreateBase
         if (!m_Entity || GameLogic.Release.Entity.GetNearEntity(m_Entity, range, false) is not { } enemy) return;
         var from = m_Entity.m_EntityData;
         GameLogic.SendHit_Damage(from.GetDamageType(5), enemy, m_Entity, -(long)(hitratio * from.GetAttackBase()), HitType.Normal, null, 0, 0);
-        if (TableTool.LocalModelManager.Instance.Fx_fx.GetBeanById(10705) is not { } row)
-        {
-            SdkManager.Bugly_Report("SkillCreate1003", "PlayEffect[10705] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            o.GetComponent<LightingLineCtrl>()!.Init(mCloud, enemy);
-            GameLogic.PlayEffectSound(row.SoundID, enemy.position, o);
-        });
+        GameLogic.PlaceEffect(Spark, enemy.position)?.GetComponent<LightingLineCtrl>()!.Init(mCloud, enemy);
     }
 
     protected override void OnDeinit() => seqcloud?.Kill();
@@ -82,13 +74,13 @@ public sealed class SkillCreate1012 : SkillCreateBase
         GameLogic.Release.Bullet.CreateBullet(m_Entity, 1056, (Transform.Find("child") ?? Transform).Position, 0, made =>
         {
             bullet = made as Bullet1056;
-            if (bullet) bullet!.InitData(Number(args, 1), Number(args, 2));
+            if (bullet) bullet.InitData(Number(args, 1), Number(args, 2));
         });
     }
 
     protected override void OnDeinit()
     {
-        if (bullet && bullet!.bInit) bullet.DeInit();
+        if (bullet && bullet.bInit) bullet.DeInit();
         bullet = null;
     }
 }

@@ -22,7 +22,7 @@ public class Bullet1024 : BulletBase
     /// <summary>The part of its shooter that it comes from; none: it stays where it is.</summary>
     protected virtual GameObject? Source => null;
     /// <summary>That part of its shooter, or who has none: himself.</summary>
-    protected GameObject? From(GameObject? part) => part ? part : m_Entity ? m_Entity!.GameObject : null;
+    protected GameObject? From(GameObject? part) => part ? part : m_Entity ? m_Entity.GameObject : null;
     /// <summary>Degrees that it turns in a frame.</summary>
     protected virtual float Turns => 0;
     protected virtual bool Measures => Source;
@@ -40,13 +40,13 @@ public class Bullet1024 : BulletBase
 
     protected override void OnUpdate(float m_fInterpolation)
     {
-        if (!m_Entity || m_Entity!.GetIsDead())
+        if (!m_Entity || m_Entity.GetIsDead())
         {
             overDistance();
             return;
         }
         if (Turns != 0) SetHeading(bulletAngle + Turns);
-        if (Source) Transform.Position = m_Entity.position with { Y = (GameLogic.Self ? GameLogic.Self!.position.Y : 0) + 0.5f };
+        if (Source) Transform.Position = m_Entity.position with { Y = (GameLogic.Self ? GameLogic.Self.position.Y : 0) + 0.5f };
         if (Measures) CheckBulletLength();
         UpdateLineWidth();
     }
@@ -57,12 +57,12 @@ public class Bullet1024 : BulletBase
         if (!beam) return;
         float now = Updater.AliveTime, end = born + m_Data.AliveTime / 1000f;
         float wide = MathF.Min((now - warnEnd) / line_update_time, m_Data.AliveTime > 0 ? (end - now) / line_update_time : 1);
-        beam!.Size = Live ? Math.Clamp(wide, 0, 1) : 0.3f;
+        beam.Size = Live ? Math.Clamp(wide, 0, 1) : 0.3f;
     }
 
     void CheckBulletLength()
     {
-        Vector3 from = Source ? Source!.Transform.Position : Transform.Position;
+        Vector3 from = Source ? Source.Transform.Position : Transform.Position;
         int layers = 1 << LayerManager.MapOutWall;
         if (!m_Data.bThroughInsideWall) layers |= 1 << LayerManager.Stone | 1 << LayerManager.Player | 1 << LayerManager.BulletResist;
         Physics.RayCast(from, Utils.GetDirection(bulletAngle), lineDistance, layers, seen);
@@ -71,14 +71,14 @@ public class Bullet1024 : BulletBase
         {
             GameObject o = hit.Collider.GameObject;
             bool body = o.Layer == LayerManager.Player;
-            if (o.Layer == LayerManager.Stone && m_Data.bThroughWall || body && (!bCheckPlayer || m_Entity && o == m_Entity!.GameObject)) continue;
+            if (o.Layer == LayerManager.Stone && m_Data.bThroughWall || body && (!bCheckPlayer || m_Entity && o == m_Entity.GameObject)) continue;
             length = hit.Distance;
             if (body && o.Tag == "Player")
                 if (Live) ContinueHitBody();
                 else length += 0.9f;
             break;
         }
-        if (beam) beam!.Length = length;
+        if (beam) beam.Length = length;
         Reach(Live ? length : 0);
     }
 
@@ -95,8 +95,8 @@ public class Bullet1025 : Bullet1024
     protected override float lineDistance => 12;
     protected override float warnTime => 0.6f;
     protected override bool bCheckPlayer => true;
-    protected override GameObject? Source => From(m_Entity ? m_Entity!.m_Body.LeftWeapon : null);
-    protected override float Turns => Live && GameLogic.Self ? Utils.getAngle(GameLogic.Self!.position - m_Entity!.position) < bulletAngle ? -0.3f : 0.3f : 0;
+    protected override GameObject? Source => From(m_Entity ? m_Entity.m_Body.LeftWeapon : null);
+    protected override float Turns => Live && GameLogic.Self ? Utils.getAngle(GameLogic.Self.position - m_Entity!.position) < bulletAngle ? -0.3f : 0.3f : 0;
 }
 public class Bullet1026 : Bullet1025
 {
@@ -116,7 +116,7 @@ public class Bullet5036 : Bullet1025;
 public class Bullet5134 : Bullet1025
 {
     protected override float lineDistance => 20;
-    protected override GameObject? Source => From(m_Entity ? m_Entity!.m_Body.LeftBullet : null);
+    protected override GameObject? Source => From(m_Entity ? m_Entity.m_Body.LeftBullet : null);
     protected override float Turns => 0;
 }
 public class Bullet8071 : Bullet1026 { protected override float lineDistance => 30; }
@@ -134,14 +134,14 @@ public class Bullet1056 : BulletBase
     public void InitData(float range, float hitratio)
     {
         this.range = range;
-        if (m_Entity) mBulletTransmit.SetAttack((long)(m_Entity!.m_EntityData.GetAttackBase() * hitratio));
+        if (m_Entity) mBulletTransmit.SetAttack((long)(m_Entity.m_EntityData.GetAttackBase() * hitratio));
     }
 
     protected override void OnUpdate(float m_fInterpolation)
     {
         SetHeading(bulletAngle + 5);
         Reach(range);
-        if (beam) beam!.Length = range;
+        if (beam) beam.Length = range;
     }
 }
 
@@ -178,7 +178,7 @@ public class Bullet1076 : BulletBase
         SetBoxX(0);
     }
 
-    Transform? Part(string name) => childMesh ? childMesh!.Find(name) : null;
+    Transform? Part(string name) => childMesh ? childMesh.Find(name) : null;
 
     protected override void OnUpdate(float m_fInterpolation)
     {
@@ -190,9 +190,9 @@ public class Bullet1076 : BulletBase
     {
         x = MathF.Min(x, maxWidth);
         boxList[0].Size = boxList[0].Size with { X = x + 0.4f };
-        if (line) line!.LocalScale = line.LocalScale with { X = x };
-        if (left) left!.LocalPosition = new(-x / 2, 0, 0);
-        if (right) right!.LocalPosition = new(x / 2, 0, 0);
+        if (line) line.LocalScale = line.LocalScale with { X = x };
+        if (left) left.LocalPosition = new(-x / 2, 0, 0);
+        if (right) right.LocalPosition = new(x / 2, 0, 0);
     }
 }
 /// <summary>The same, turning around its middle.</summary>
@@ -222,7 +222,7 @@ public class Bullet1069 : BulletBase
     protected override void OnInit()
     {
         beam = FindBeam();
-        if (beam) beam!.Length = 7;
+        if (beam) beam.Length = 7;
         updatetime = Updater.AliveTime;
         BoxEnable(false);
         mSeqPool.Get().Wait(time * 0.2f).Call(() => BoxEnable(true));
@@ -230,6 +230,6 @@ public class Bullet1069 : BulletBase
 
     protected override void OnUpdate(float m_fInterpolation)
     {
-        if (beam) beam!.Size = curve.Evaluate((Updater.AliveTime - updatetime) / time);
+        if (beam) beam.Size = curve.Evaluate((Updater.AliveTime - updatetime) / time);
     }
 }

@@ -23,7 +23,7 @@ public abstract class CrossBomb : BulletBase
         mBombTime = 0;
         bColliderUpdate = false;
         Arms(1);
-        if (childMesh) childMesh!.GameObject.Active = true;
+        if (childMesh) childMesh.GameObject.Active = true;
     }
 
     void Arms(float length) => (boxList[0].Size, boxList[1].Size) = (new(length, 1, 1), new(1, 1, length));
@@ -34,7 +34,7 @@ public abstract class CrossBomb : BulletBase
         bbMoveEnable = false;
         Transform.Rotation = Quaternion.Identity;
         Show(effect);
-        if (childMesh) childMesh!.GameObject.Active = false;
+        if (childMesh) childMesh.GameObject.Active = false;
         ShadowShow(false);
         BoxEnable(true);
     }
@@ -98,7 +98,6 @@ public class Bullet8069 : Bullet5060 { protected override int Blast => 1005026; 
 /// <summary>Falls to a place that is marked before, and bursts a moment later.</summary>
 public class BulletBombDodge : BulletBase
 {
-    const int Mark = 3500014;
     /// <summary>Longer than any of them falls: a mark ends with its bomb, never before.</summary>
     const float MarkTime = 10;
     public float DelayTime = 1;
@@ -120,7 +119,7 @@ public class BulletBombDodge : BulletBase
 
     protected override void OnInit()
     {
-        if (shadow) shadowScaleInit ??= shadow!.LocalScale;
+        if (shadow) shadowScaleInit ??= shadow.LocalScale;
         height = Transform.Position.Y;
         mDelaytime = DelayTime;
         offset = Vector3.Zero;
@@ -131,19 +130,19 @@ public class BulletBombDodge : BulletBase
         SetEffectShow(false);
     }
 
-    public void SetEffectScale(float value) { if (effect) effect!.LocalScale = new(value, 1, value); }
-    public void SetEffectShow(bool value) { if (effect) effect!.GameObject.Active = value; }
+    public void SetEffectScale(float value) { if (effect) effect.LocalScale = new(value, 1, value); }
+    public void SetEffectShow(bool value) { if (effect) effect.GameObject.Active = value; }
 
     public void AddWarnEffect(float scale, bool playSound)
     {
-        effectObject = GameLogic.PlayEffect(Mark, endpos, null, playSound);
+        effectObject = GameLogic.PlayEffect(ConstString.Effect.LandingMark, endpos, null, playSound);
         if (!effectObject) return;
-        effectObject!.Transform.LocalScale = new(scale);
+        effectObject.Transform.LocalScale = new(scale);
         GameLogic.EffectAutoDespawn(effectObject, MarkTime);
     }
     public void DelWarnEffect()
     {
-        if (effectObject) GameLogic.EffectAutoDespawn(effectObject!, 0.1f);
+        if (effectObject) GameLogic.EffectAutoDespawn(effectObject, 0.1f);
         effectObject = null;
     }
 
@@ -152,7 +151,7 @@ public class BulletBombDodge : BulletBase
         if (bStartBomb) return;
         addspeed *= 1.04f;
         Fall(FrameDistance * addspeed);
-        if (shadow && height != 0) shadow!.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
+        if (shadow && height != 0) shadow.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
     }
 
     /// <summary>Towards a point above its mark that sinks as it comes.</summary>
@@ -183,7 +182,7 @@ public class Bullet3034 : BulletBombDodge
 
     public override void overDistance()
     {
-        if (GameLogic.Self && Vector3.Distance(GameLogic.Self!.position, endpos) < Blast) GameLogic.SendHit_Trap(GameLogic.Self, -mBulletTransmit.GetAttack(), 0);
+        if (GameLogic.Self && Vector3.Distance(GameLogic.Self.position, endpos) < Blast) GameLogic.SendHit_Trap(GameLogic.Self, -mBulletTransmit.GetAttack(), 0);
         base.overDistance();
     }
 }
@@ -208,7 +207,7 @@ public class Bullet8073 : Bullet1215
 
     protected override void OnDeadEffect(GameObject? effect)
     {
-        var trap = effect ? effect!.GetComponentInChildren<BulletTriggerCtrl>() : null;
-        if (trap) trap!.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, 1);
+        var trap = effect ? effect.GetComponentInChildren<BulletTriggerCtrl>() : null;
+        if (trap) trap.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, 1);
     }
 }

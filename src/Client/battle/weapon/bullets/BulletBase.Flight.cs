@@ -57,7 +57,7 @@ public partial class BulletBase
         mTrackTargetCurveSpeed = curve_speed;
         mTrackTargetUpdateXYZ = GameLogic.Random(0, 3);
         (CurveX, CurveY, CurveZ) = (CurveOf(curvex), CurveOf(curvey), CurveOf(curvez));
-        if (entity) Track(entity!.GetIsDead() ? NearestEnemy() ?? entity : entity);
+        if (entity) Track(entity.GetIsDead() ? NearestEnemy() ?? entity : entity);
     }
 
     void Track(EntityBase entity)
@@ -65,12 +65,12 @@ public partial class BulletBase
         mTrackTarget = entity;
         TargetPosition = entity.position;
     }
-    EntityBase? NearestEnemy() => m_Entity ? GameLogic.Release.Entity.GetNearTarget(m_Entity!, false, null) : null;
-    bool Lives(EntityBase? entity) => entity && !entity!.GetIsDead();
+    EntityBase? NearestEnemy() => m_Entity ? GameLogic.Release.Entity.GetNearTarget(m_Entity, false, null) : null;
+    bool Lives(EntityBase? entity) => entity && !entity.GetIsDead();
 
     protected virtual void OnUpdate(float m_fInterpolation)
     {
-        if (m_Data.bDeadDestroy && m_Entity && m_Entity!.GetIsDead()) overDistance();
+        if (m_Data.bDeadDestroy && m_Entity && m_Entity.GetIsDead()) overDistance();
         if (!bbMoveEnable || bExcuteReboundWall) return;
         switch (BallisiicType)
         {
@@ -139,7 +139,7 @@ public partial class BulletBase
         TrailShow(false);
         ShadowShow(false);
         ShowDeadEffect();
-        if (childMesh) childMesh!.GameObject.Active = false;
+        if (childMesh) childMesh.GameObject.Active = false;
         mSeqPool.Get().Wait(0.1f).Call(() => HitHero(null, null, false));
     }
 

@@ -59,7 +59,7 @@ public partial class BulletBase
         float min = float.MaxValue;
         foreach (CastHit hit in hits)
         {
-            if (m_Entity && hit.Collider.GameObject == m_Entity!.GameObject) continue;
+            if (m_Entity && hit.Collider.GameObject == m_Entity.GameObject) continue;
             mColliders.Add(hit.Collider);
             float e = MathF.Abs(hit.Distance - back);
             if (e <= min) (min, nearest, raycastPoint) = (e, hit.Collider, hit.Point);
@@ -67,7 +67,7 @@ public partial class BulletBase
         CurrentFrameCount = Time.Frame;
         if (!m_Data.bMoreHit)
         {
-            if (nearest) TriggerEnter1(nearest!);
+            if (nearest) TriggerEnter1(nearest);
             return;
         }
         for (int i = 0; i < mColliders.Count && bInit; i++)
@@ -128,7 +128,7 @@ public partial class BulletBase
             return;
         }
         if (o.Layer == LayerManager.BulletResist && !m_Data.bThroughEntity && o.GetComponent<EntityParentBase>() is { } shield
-            && !(m_Entity && shield.IsSelf(m_Entity!))) overDistance();
+            && !(m_Entity && shield.IsSelf(m_Entity))) overDistance();
         if (bInit) TriggerExtra(collider);
     }
 
@@ -161,11 +161,11 @@ public partial class BulletBase
             OnHitSelf?.Invoke();
             return;
         }
-        if (GameLogic.IsSameTeam(m_Entity, entity) && !(m_Entity && m_Entity!.m_EntityData.GetIsDisorder()) || mHitList.Contains(entity!)) return;
+        if (GameLogic.IsSameTeam(m_Entity, entity) && !(m_Entity && m_Entity.m_EntityData.GetIsDisorder()) || mHitList.Contains(entity)) return;
         bool jumps = mBulletTransmit.attribute.ArrowEject.Enable, through = mBulletTransmit.GetThroughEnemy();
         if (jumps) mHitList.Clear();
-        if (!m_Data.bMoreHit) mHitList.Add(entity!);
-        if (!entity!.GetHittedData(this).GetCanHitted())
+        if (!m_Data.bMoreHit) mHitList.Add(entity);
+        if (!entity.GetHittedData(this).GetCanHitted())
         {
             if (!m_Data.bThroughEntity && !through) HitHero(entity, null, false);
             return;
@@ -249,11 +249,7 @@ public partial class BulletBase
         const int Splash = 10007042;
         float ratio = mBulletTransmit.mHitSputter;
         if (ratio <= 0) return;
-        if (GameLogic.PlayEffect(Splash, entity.position) is not { } effect)
-        {
-            SdkManager.Bugly_Report(GetType().Name, $"PlayEffect[{Splash}] is null.");
-            return;
-        }
+        if (GameLogic.PlayEffect(Splash, entity.position) is not { } effect) return;
         effect.Transform.LocalEulerAngles = new(0, angle, 0);
         long hit = MathJix.CeilToInt(ratio * mBulletTransmit.GetAttackStruct().before_hit);
         mBulletTransmit.mHitSputter = 0;

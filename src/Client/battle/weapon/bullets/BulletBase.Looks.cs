@@ -51,7 +51,7 @@ public partial class BulletBase
         model.Object.Transform.LocalScale = new(m_Data.ModelScale);
         if (model.Child)
         {
-            model.Child!.GameObject.Active = true;
+            model.Child.GameObject.Active = true;
             model.Child.LocalPosition = model.ChildRest;
         }
     }
@@ -60,7 +60,7 @@ public partial class BulletBase
     void ShowStrength()
     {
         const float beginner = 130, largest = 1.8f;
-        if (model != null && m_Entity && m_Entity!.IsSelf)
+        if (model != null && m_Entity && m_Entity.IsSelf)
             model.Object.Transform.LocalScale = new(m_Data.ModelScale * MathJix.Clamp(MathF.Sqrt(mBulletTransmit.attack / beginner), 1, largest));
     }
 
@@ -73,8 +73,8 @@ public partial class BulletBase
         GameTools.SetParentNormal(o, Transform);
         foreach (Renderer renderer in o.GetComponentsInChildren<Renderer>()) renderer.SortingLayer = "BulletEffect";
         var made = new Model(id, o);
-        if (made.Shadow) made.ShadowRest = made.Shadow!.LocalPosition;
-        if (made.Child) made.ChildRest = made.Child!.LocalPosition;
+        if (made.Shadow) made.ShadowRest = made.Shadow.LocalPosition;
+        if (made.Child) made.ChildRest = made.Child.LocalPosition;
         return made;
     }
 
@@ -118,7 +118,7 @@ public partial class BulletBase
         }
         if (effect || !show || type == EElementType.eNone || path(EntityData.ElementData[type]) is not { Length: > 0 } found) return;
         effect = GameLogic.EffectGet(found);
-        if (effect) GameTools.SetParentNormal(effect!, parent);
+        if (effect) GameTools.SetParentNormal(effect, parent);
     }
 
     public void ClearTrail() => mTrailCtrl?.Clear();
@@ -148,7 +148,7 @@ public partial class BulletBase
         public TrailCtrl(Transform? node)
         {
             if (!node) return;
-            trail = node!.GameObject;
+            trail = node.GameObject;
             renderers = node.GetComponentsInChildren<TrailRenderer>();
             rest = Array.ConvertAll(renderers, r => (r.Time, r.StartWidth, r.EndWidth));
         }
@@ -174,7 +174,7 @@ public partial class BulletBase
     void ShadowDeal()
     {
         if (!shadow) return;
-        shadow!.LocalPosition = model!.ShadowRest;
+        shadow.LocalPosition = model!.ShadowRest;
         shadow.Position = shadow.Position with { Y = 0.1f };
         shadow.EulerAngles = new(90, Transform.EulerAngles.Y, 0);
     }
@@ -182,9 +182,9 @@ public partial class BulletBase
     void RotateDeal()
     {
         if (!bbMoveEnable || !childMesh) return;
-        if (m_Data.LookCamera != 0) childMesh!.EulerAngles = new(-35, 0, 0);
+        if (m_Data.LookCamera != 0) childMesh.EulerAngles = new(-35, 0, 0);
         if (m_Data.RotateSpeed <= 0) return;
-        Transform spins = model!.Rotate ? model.Rotate! : childMesh!;
+        Transform spins = model!.Rotate ? model.Rotate : childMesh;
         spins.LocalEulerAngles += new Vector3(0, m_Data.RotateSpeed, 0);
     }
 
@@ -193,25 +193,26 @@ public partial class BulletBase
     public void SetLastBullet(BulletBase? o)
     {
         mLastBullet = o;
-        if (m_Entity && m_Entity!.m_EntityData.GetBulletLine() && o && o!.bInit) mBulletLine = new(this, o);
+        if (m_Entity && m_Entity.m_EntityData.GetBulletLine() && o && o.bInit) mBulletLine = new(this, o);
     }
 
     sealed class BulletLine
     {
         BulletLineCtrl? mLineCtrl;
 
-        public BulletLine(BulletBase bullet, BulletBase lastbullet) => GameLogic.EffectGet("Effect/Attributes/BulletLine", o =>
+        public BulletLine(BulletBase bullet, BulletBase lastbullet)
         {
+            if (GameLogic.EffectGet("Effect/Attributes/BulletLine") is not { } o) return;
             GameTools.SetParentNormal(o, GameNode.m_PoolParent);
             mLineCtrl = o.GetComponent<BulletLineCtrl>()!;
             mLineCtrl.Init(bullet, lastbullet);
             mLineCtrl.mOverDistanceEvent = DeInit;
-        });
+        }
 
         public void DeInit()
         {
             if (!mLineCtrl) return;
-            BulletLineCtrl line = mLineCtrl!;
+            BulletLineCtrl line = mLineCtrl;
             mLineCtrl = null;
             line.mOverDistanceEvent = null;
             line.Cache();
@@ -245,12 +246,8 @@ public partial class BulletBase
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota)
     {
         GameObject? effect = GameLogic.PlayEffect(fxId, pos);
-        if (!effect)
-        {
-            SdkManager.Bugly_Report("BulletBase", $"PlayEffect[{fxId}] is null.");
-            return null;
-        }
-        effect!.Transform.SetParent(GameNode.m_PoolParent);
+        if (!effect) return null;
+        effect.Transform.SetParent(GameNode.m_PoolParent);
         effect.Transform.Rotation = rota;
         return effect;
     }

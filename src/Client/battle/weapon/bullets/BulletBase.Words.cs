@@ -27,7 +27,7 @@ public partial class BulletBase
     }
 
     /// <summary>What its model draws along a line.</summary>
-    protected Effects.Beam? FindBeam() => mBulletModel ? mBulletModel!.GetComponentInChildren<Effects.Beam>() : null;
+    protected Effects.Beam? FindBeam() => mBulletModel ? mBulletModel.GetComponentInChildren<Effects.Beam>() : null;
 
     // ---- flight
 
@@ -56,12 +56,12 @@ public partial class BulletBase
     }
 
     protected void FasterBy(float value) { if (mSpeed > 0) mSpeedRatio += value / mSpeed; }
-    protected void Spin(Vector3 degrees) { if (childMesh) childMesh!.LocalEulerAngles += degrees; }
+    protected void Spin(Vector3 degrees) { if (childMesh) childMesh.LocalEulerAngles += degrees; }
 
     // ---- others
 
     /// <summary>A further weapon of its owner, or the given one.</summary>
-    protected int Other(int index, int missing) => m_Entity ? m_Entity!.m_Data.GetWeaponID(index, missing) : missing;
+    protected int Other(int index, int missing) => m_Entity ? m_Entity.m_Data.GetWeaponID(index, missing) : missing;
 
     protected BulletBase Spawn(int weapon, Vector3 place, float heading) =>
         GameLogic.Release.Bullet.CreateBulletInternal(m_Entity, weapon, place, heading, true);
@@ -73,8 +73,8 @@ public partial class BulletBase
     /// <summary>Makes what the bullet leaves behind hurt.</summary>
     protected void Arm(GameObject? effect, EntityBase? owner, params object[] args)
     {
-        if (effect) effect!.GetOrAdd<SkillAloneAttrGoodBase>().Init(owner, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, args);
+        if (effect) effect.GetOrAdd<SkillAloneAttrGoodBase>().Init(owner, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, args);
     }
 
-    protected GameObject? Show(int effect) => m_Entity ? m_Entity!.PlayEffect(effect, Transform.Position) : GameLogic.PlayEffect(effect, Transform.Position);
+    protected GameObject? Show(int effect) => m_Entity ? m_Entity.PlayEffect(effect, Transform.Position) : GameLogic.PlayEffect(effect, Transform.Position);
 }

@@ -109,7 +109,7 @@ public partial class BulletBase : PauseObject
         PosFromStart2Target = 5;
         bbMoveEnable = true;
         BoxEnable(!bFlyCantHit);
-        mSpeed = m_Data.Speed * (entity ? entity!.m_EntityData.BulletSpeed : 1);
+        mSpeed = m_Data.Speed * (entity ? entity.m_EntityData.BulletSpeed : 1);
         ShadowShow(true);
         mDistance = m_Data.Distance;
         mEulerAngles = Transform.EulerAngles;
@@ -163,7 +163,7 @@ public partial class BulletBase : PauseObject
         {
             Target = entity;
             MapCreator map = GameLogic.Release.MapCreatorCtrl;
-            List<Vector2Int> free = map.GetRoundEmpty(entity!.position, size);
+            List<Vector2Int> free = map.GetRoundEmpty(entity.position, size);
             TargetPosition = free.Count > 0 ? map.GetWorldPosition(free[GameLogic.Random(0, free.Count)]) : entity.position;
             PosFromStart2Target = MathF.Max(Vector3.Distance(StartPosition, TargetPosition), 0.01f);
         }
@@ -216,7 +216,7 @@ public partial class BulletBase : PauseObject
             return;
         }
         ShowNear();
-        if (!bHeroSide) mSpeedRatio = BoundarySpeedRatio != 1 || !GameLogic.Self ? BoundarySpeedRatio : GameLogic.Self!.m_EntityData.GetBulletSpeedRatio(this);
+        if (!bHeroSide) mSpeedRatio = BoundarySpeedRatio != 1 || !GameLogic.Self ? BoundarySpeedRatio : GameLogic.Self.m_EntityData.GetBulletSpeedRatio(this);
         UpdateScale();
         if (bBoxEnable && SkillAloneAttrGoodBase.WatchesBullets != shapesOn) ShowShapes(!shapesOn);
         TriggerTest(m_fInterpolation);
@@ -237,7 +237,7 @@ public partial class BulletBase : PauseObject
     {
         BattleModuleData run = GameLogic.Hold.BattleData;
         if (!run.Challenge_MonsterHide() || bHeroSide || !GameLogic.Self) return;
-        bool near = Vector3.Distance(Transform.Position with { Y = 0 }, GameLogic.Self!.position) <= run.Challenge_MonsterHideRange();
+        bool near = Vector3.Distance(Transform.Position with { Y = 0 }, GameLogic.Self.position) <= run.Challenge_MonsterHideRange();
         if (near == bShowBullet) return;
         bShowBullet = near;
         for (int i = 0; i < Transform.ChildCount; i++)
@@ -247,7 +247,7 @@ public partial class BulletBase : PauseObject
     /// <summary>With that skill a bullet is large at the muzzle, and strikes as much harder.</summary>
     void UpdateScale()
     {
-        if (CurrentDistance > 7 || !m_Entity || !m_Entity!.m_EntityData.GetBulletScale()) return;
+        if (CurrentDistance > 7 || !m_Entity || !m_Entity.m_EntityData.GetBulletScale()) return;
         float scale = CurrentDistance <= 5 ? 1 + 0.5f * (5 - CurrentDistance) / 5 : 1;
         mBulletTransmit.attackratio *= scale / bulletscale;
         bulletscale = scale;
@@ -277,8 +277,8 @@ public partial class BulletBase : PauseObject
     /// <summary>What lies on the ground afterwards may hurt too.</summary>
     protected virtual void OnDeadEffect(GameObject? effect)
     {
-        var good = effect ? effect!.GetComponentInChildren<SkillAloneAttrGoodBase>() : null;
-        if (good) good!.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, mBulletTransmit.mHitratio);
+        var good = effect ? effect.GetComponentInChildren<SkillAloneAttrGoodBase>() : null;
+        if (good) good.Init(m_Entity, mBulletTransmit.mSkillLevel, mBulletTransmit.mSkillType, mBulletTransmit.mHitratio);
     }
 
     /// <summary>Stops the bullet, unless it goes through whom it has hit.</summary>
@@ -287,8 +287,8 @@ public partial class BulletBase : PauseObject
         OnHitHero(entity);
         if (entity)
         {
-            if (m_Entity) entity!.AddHatredTarget(m_Entity!);
-            if (entity!.GetKetNode(m_Data.DeadNode) is { } node)
+            if (m_Entity) entity.AddHatredTarget(m_Entity);
+            if (entity.GetKetNode(m_Data.DeadNode) is { } node)
             {
                 Transform.SetParent(node, false);
                 Transform.LocalPosition = Vector3.Zero;

@@ -48,7 +48,7 @@ public sealed partial class BulletManager
 
         public BulletBase Make(Transform parent)
         {
-            GameObject o = template ? template!.Instantiate(parent) : new GameObject(name, parent);
+            GameObject o = template ? template.Instantiate(parent) : new GameObject(name, parent);
             if (!template)
             {
                 o.Layer = LayerManager.Bullet;
@@ -81,7 +81,7 @@ public sealed partial class BulletManager
         while (!bullet && pool.Free.TryDequeue(out GameObject? free))
             if (free) bullet = free.GetComponent<BulletBase>();
         if (!bullet) bullet = pool.Make(parent);
-        (bullet!.Home, bullet.HomeID) = (this, id);
+        (bullet.Home, bullet.HomeID) = (this, id);
         taken.Add(bullet);
         bullet.GameObject.Active = true;
         return bullet;

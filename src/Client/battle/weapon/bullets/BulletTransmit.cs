@@ -30,7 +30,7 @@ public sealed class BulletTransmit
     static EntityAttributeBase Copy(EntityBase? entity, bool clear)
     {
         if (!spares.TryPop(out EntityAttributeBase? copy)) copy = new();
-        int id = entity ? entity!.m_Data.CharID : 0;
+        int id = entity ? entity.m_Data.CharID : 0;
         if (!clear) entity!.m_EntityData.attribute.AttributeTo(copy, 0);
         else
         {
@@ -60,7 +60,7 @@ public sealed class BulletTransmit
         (mSkillLevel, mSkillType) = (skill_id, skill_type);
         attribute = Copy(entity, clear || !entity);
         if (!entity) return;
-        EntityData shooter = entity!.m_EntityData;
+        EntityData shooter = entity.m_EntityData;
         if (!clear)
         {
             (CritRate, CritSuperRate) = (attribute.CritRate.Value, attribute.CritSuperRate.Value);
@@ -83,7 +83,7 @@ public sealed class BulletTransmit
         trailType = headType = EElementType.eNone;
     }
 
-    bool ByHero => m_Entity && m_Entity!.IsSelf && m_Entity.Type != EntityType.PartBody;
+    bool ByHero => m_Entity && m_Entity.IsSelf && m_Entity.Type != EntityType.PartBody;
 
     public void OnBulletTransmit()
     {

@@ -24,7 +24,7 @@ public class Bullet1001 : BulletBase
         Play("");
         TransformTool.SetActive(dilie, true);
     }
-    void Play(string which) { if (ani) ani!.Play(ClassName + which); }
+    void Play(string which) { if (ani) ani.Play(ClassName + which); }
 }
 
 public class Bullet1002 : BulletBase
@@ -97,7 +97,7 @@ public class Bullet1018 : BulletBase
         EntityBase? owner = m_Entity;
         int weapon = Strike;
         GameLogic.PlayEffect(Mark, place);
-        new Tween().Wait(2).Call(() => { if (owner && !owner!.GetIsDead()) GameLogic.Release.Bullet.CreateBullet(owner, weapon, place, 0); }).Real();
+        new Tween().Wait(2).Call(() => { if (owner && !owner.GetIsDead()) GameLogic.Release.Bullet.CreateBullet(owner, weapon, place, 0); }).Real();
     }
     protected virtual int Strike => Other(0, 1019);
 }
@@ -127,13 +127,13 @@ public class Bullet1031 : BulletBase
     {
         starttime = 0;
         boxList[0].Center = Vector3.Zero;
-        if (childMesh) childMesh!.LocalPosition = Vector3.Zero;
+        if (childMesh) childMesh.LocalPosition = Vector3.Zero;
     }
     protected override void OnUpdate(float m_fInterpolation)
     {
         starttime = MathF.Min(starttime + Updater.delta, playtime);
         boxList[0].Center = new(0, 0, starttime / playtime * centerz);
-        if (childMesh) childMesh!.LocalPosition = boxList[0].Center;
+        if (childMesh) childMesh.LocalPosition = boxList[0].Center;
         if (starttime >= playtime) overDistance();
     }
 }
@@ -153,8 +153,8 @@ public class Bullet1032 : BulletBase
         if (age >= move1time)
         {
             if (age < waittime) return;
-            EntityBase? target = m_Entity ? m_Entity!.m_HatredTarget : null;
-            if (target && currentrotateangle < maxangle) currentrotateangle += SteerTo(AngleTo(target!.position), 1);
+            EntityBase? target = m_Entity ? m_Entity.m_HatredTarget : null;
+            if (target && currentrotateangle < maxangle) currentrotateangle += SteerTo(AngleTo(target.position), 1);
         }
         Fly(FrameDistance);
     }
@@ -196,7 +196,7 @@ public class Bullet1047 : BulletBase
         mSpeed *= Rand(1, 1.5f);
         Parabola_MaxHeight = Rand(2, 5);
         PosFromStart2Target = Rand(-3, 3);
-        if (m_Entity && GameLogic.FindTarget(m_Entity!, false, null) is { } enemy) PosFromStart2Target += Vector3.Distance(m_Entity!.position, enemy.position);
+        if (m_Entity && GameLogic.FindTarget(m_Entity, false, null) is { } enemy) PosFromStart2Target += Vector3.Distance(m_Entity.position, enemy.position);
         PosFromStart2Target = MathF.Max(PosFromStart2Target, 0.01f);
     }
 }
@@ -259,11 +259,11 @@ public class Bullet1224 : BulletBase
     public override void SetTarget(EntityBase? entity, int size = 1)
     {
         base.SetTarget(entity, 0);
-        effectObject = m_Entity ? m_Entity!.PlayEffect(3500014, TargetPosition) : null;
+        effectObject = m_Entity ? m_Entity.PlayEffect(ConstString.Effect.LandingMark, TargetPosition) : null;
     }
     protected override void OnDeadEffect(GameObject? effect)
     {
-        if (effectObject) GameLogic.EffectAutoDespawn(effectObject!, 0.1f);
+        if (effectObject) GameLogic.EffectAutoDespawn(effectObject, 0.1f);
         effectObject = null;
     }
 }
@@ -288,7 +288,7 @@ public class Bullet1237 : BulletBase
     protected override void OnDeadEffect(GameObject? effect)
     {
         if (!effect) return;
-        var good = effect!.GetOrAdd<SkillAloneAttrGoodBase>();
+        var good = effect.GetOrAdd<SkillAloneAttrGoodBase>();
         good.SetWeapon(m_Data.WeaponID);
         good.SetInputDamage((int)mBulletTransmit.GetAttackStruct().before_hit);
         Arm(effect, GetInputParamInt("not_entity", 0) == 1 ? null : m_Entity);
@@ -309,7 +309,7 @@ public sealed class Bullet1021_01Ctrl : Component
     {
         if (!child) return;
         time = MathF.Min(time + Time.Delta, alltime);
-        child!.LocalScale = new(Math.Clamp(time, 0.1f, 0.3f) / 0.3f);
+        child.LocalScale = new(Math.Clamp(time, 0.1f, 0.3f) / 0.3f);
         child.LocalPosition = child.LocalPosition with { Z = height * Math.Clamp((alltime - time) / (alltime - downtime), 0, 1) };
         child.GameObject.Active = time < alltime;
     }
@@ -327,7 +327,7 @@ public sealed class Bullet1083Ctrl : Component
         seq?.Kill();
         TransformTool.SetActive(hit, false);
         if (!lightning) return;
-        lightning!.LocalScale = new(1, 0, 1);
+        lightning.LocalScale = new(1, 0, 1);
         seq = new Tween().Then(lightning.ScaleTo(Vector3.One, 0.1f)).Call(() => TransformTool.SetActive(hit, true)).Wait(0.2f).Then(lightning.ScaleTo(new(0, 1, 1), 0.2f));
     }
 }

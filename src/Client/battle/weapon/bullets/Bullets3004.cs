@@ -59,7 +59,7 @@ public class Bullet3014 : BulletBase
     protected override void OnInit()
     {
         flytime = 1;
-        shown = mBulletModel ? mBulletModel!.GetComponentInChildren<Renderer>() : null;
+        shown = mBulletModel ? mBulletModel.GetComponentInChildren<Renderer>() : null;
     }
     protected override void OnUpdate(float m_fInterpolation)
     {
@@ -69,7 +69,7 @@ public class Bullet3014 : BulletBase
             return;
         }
         flytime -= Updater.delta;
-        if (shown) shown!.Color = Color.White with { A = Math.Clamp(1 - flytime, 0, 1) };
+        if (shown) shown.Color = Color.White with { A = Math.Clamp(1 - flytime, 0, 1) };
     }
 }
 public class Bullet3018 : BulletFlySwordBase { protected override float[] OnGetBuffArg() => [1]; }
@@ -163,7 +163,7 @@ public class Bullet5056 : BulletBase
     {
         float length = curve.Evaluate(time) * 20;
         Reach(length);
-        if (beam) beam!.Length = length;
+        if (beam) beam.Length = length;
         mHitList.Clear();
     }
 }
@@ -263,7 +263,8 @@ public class Bullet5091 : BulletBase
     }
     void DeInitBullets()
     {
-        foreach (BulletBase bullet in bullets) if (bullet) bullet.DeInit();
+        // one that has gone before may carry on for somebody else by now
+        foreach (BulletBase bullet in bullets) if (bullet && bullet.Transform.Parent == Transform) bullet.DeInit();
         bullets.Clear();
     }
     protected override void OnDeInit()
@@ -285,9 +286,9 @@ public class Bullet5130 : Bullet3004
     protected override void OnUpdate(float m_fInterpolation)
     {
         if (!GameLogic.Self) return;
-        if (CurrentDistance is > 5 and < 20) Transform.LookAt(GameLogic.Self!.position);
+        if (CurrentDistance is > 5 and < 20) Transform.LookAt(GameLogic.Self.position);
         base.OnUpdate(m_fInterpolation);
-        if (bInit && m_Entity && m_Entity!.GetIsDead()) overDistance();
+        if (bInit && m_Entity && m_Entity.GetIsDead()) overDistance();
     }
 }
 
@@ -309,7 +310,7 @@ public class Bullet8001 : BulletBase
         returning = true;
         mHitList.Clear();
         Show(Turn);
-        if (m_Entity) mBulletTransmit.AddAttackRatio(1 + m_Entity!.m_EntityData.attribute.WeaponRoundBackAttackPercent.Value);
+        if (m_Entity) mBulletTransmit.AddAttackRatio(1 + m_Entity.m_EntityData.attribute.WeaponRoundBackAttackPercent.Value);
     }
 
     protected override void OnUpdate(float m_fInterpolation)
@@ -336,7 +337,7 @@ public class Bullet8003 : Bullet8002
     protected override void AwakeInit() => meshAlphaAction = alpha =>
     {
         if (!childMesh) return;
-        foreach (Renderer shown in childMesh!.GetComponentsInChildren<Renderer>()) shown.Color = shown.Color with { A = alpha };
+        foreach (Renderer shown in childMesh.GetComponentsInChildren<Renderer>()) shown.Color = shown.Color with { A = alpha };
     };
     protected override void OnInit()
     {
@@ -349,8 +350,8 @@ public class Bullet8003 : Bullet8002
     }
     protected override Transform GetTrailAttParent()
     {
-        Transform? own = childMesh ? childMesh!.Find("child/trailattparent") : null;
-        return own ? own! : Transform;
+        Transform? own = childMesh ? childMesh.Find("child/trailattparent") : null;
+        return own ? own : Transform;
     }
 }
 
@@ -384,7 +385,7 @@ public class Bullet1010701 : BulletBase
             find = float.MaxValue;
             mTarget = GameLogic.Release.Entity.GetNearEntity(this, false);
         }
-        if (mTarget && !mTarget!.GetIsDead()) SteerTo(AngleTo(mTarget.position), 2);
+        if (mTarget && !mTarget.GetIsDead()) SteerTo(AngleTo(mTarget.position), 2);
         Fly(FrameDistance);
     }
     protected override void OnArrowEject(EntityBase next) => mTarget = next;
@@ -395,7 +396,7 @@ public class Bullet20010 : BulletBase
 {
     protected override void OnMove(float m_fInterpolation)
     {
-        if (Target && !Target!.GetIsDead()) SteerTo(AngleTo(Target.position), 5);
+        if (Target && !Target.GetIsDead()) SteerTo(AngleTo(Target.position), 5);
         base.OnMove(m_fInterpolation);
     }
 }

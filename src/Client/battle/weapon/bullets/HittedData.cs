@@ -10,7 +10,7 @@ public sealed class HittedData
     public HitType hittype;
 
     /// <summary>Where the bullet came from.</summary>
-    public float angle => bullet ? bullet!.Transform.EulerAngles.Y : 0;
+    public float angle => bullet ? bullet.Transform.EulerAngles.Y : 0;
     public void SetBullet(BulletBase? bullet) => this.bullet = bullet;
     public void AddBackRatio(float back) => backtatio *= back;
     public bool GetCanHitted() => type != EHittedType.eInvincible;

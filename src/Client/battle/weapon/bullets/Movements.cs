@@ -88,7 +88,7 @@ public class BulletWaitFly2Self : BulletWaitBase
             overDistance();
             return;
         }
-        SetHeading(AngleTo(m_Entity!.position));
+        SetHeading(AngleTo(m_Entity.position));
         if (((m_Entity.position - Transform.Position) with { Y = 0 }).Length() < 0.5f) overDistance();
     }
 }
@@ -319,14 +319,14 @@ public class BulletSlopeCreateBase : BulletSlopeBase
 
     protected override void OnInit()
     {
-        if (shadow) shadowScaleInit ??= shadow!.LocalScale;
+        if (shadow) shadowScaleInit ??= shadow.LocalScale;
         height = Transform.Position.Y;
     }
 
     protected override void OnUpdate(float m_fInterpolation)
     {
         base.OnUpdate(m_fInterpolation);
-        if (bInit && shadow && height != 0) shadow!.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
+        if (bInit && shadow && height != 0) shadow.LocalScale = shadowScaleInit!.Value * (0.7f * (1 - Transform.Position.Y / height) + 0.3f);
     }
 
     protected override void OnOverDistance()

@@ -33,7 +33,7 @@ public class BulletTriggerCtrl : SkillAloneAttrGoodBase
     {
         if (!this || !GameObject.ActiveInHierarchy) return;
         HideBombEffect();
-        if (entity && GameLogic.Self && GetCollider() is { } reach && Vector3.Distance(GameLogic.Self!.position, Transform.Position) <= reach.Radius) OnAttack(entity);
+        if (entity && GameLogic.Self && GetCollider() is { } reach && Vector3.Distance(GameLogic.Self.position, Transform.Position) <= reach.Radius) OnAttack(entity);
     }
 
     void OnAttack(EntityBase entity)
@@ -52,10 +52,10 @@ public class BulletTriggerCtrl : SkillAloneAttrGoodBase
     void PlayBombEffect()
     {
         if (!effect) return;
-        effect!.Active = true;
+        effect.Active = true;
         if (bombEffectID == 0) return;
         bomEffect = GameLogic.PlayEffect(bombEffectID, Vector3.Zero, bomEffect);
-        if (bomEffect) GameTools.SetParentNormal(bomEffect!, effect.Transform);
+        if (bomEffect) GameTools.SetParentNormal(bomEffect, effect.Transform);
     }
 
     void HideBombEffect()

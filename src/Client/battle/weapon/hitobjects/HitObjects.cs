@@ -38,7 +38,7 @@ public class SawtoothHit : SkillAloneAttrGoodBase
     protected override void Update()
     {
         if (GameLogic.Paused) return;
-        if (ranTrans) Transform.LocalRotation = ranTrans!.LocalRotation;
+        if (ranTrans) Transform.LocalRotation = ranTrans.LocalRotation;
         Transform.Position += Transform.Forward * moveSpeed;
     }
 
@@ -57,7 +57,7 @@ public class SawtoothHit : SkillAloneAttrGoodBase
 
     public void InhalationVortex(EntityBase entity)
     {
-        if (Time.Frame % 2 != 0 || !m_Entity || m_Entity!.m_EntityData.GetMoreSawtooth() <= 0 || entity.m_EntityData.GetShield_CurrentHitValue() >= 1) return;
+        if (Time.Frame % 2 != 0 || !m_Entity || m_Entity.m_EntityData.GetMoreSawtooth() <= 0 || entity.m_EntityData.GetShield_CurrentHitValue() >= 1) return;
         var way = Transform.Position - entity.Transform.Position;
         float left = way.Length();
         if (left > 0) entity.Transform.Position += way * (MathF.Min(0.4f, left) / left);
@@ -74,7 +74,7 @@ public class BombHit3013 : SkillAloneAttrGoodBase
 /// <summary>A boss lands. One that has died meanwhile hurts nobody.</summary>
 public class BossJumpHit5005 : SkillAloneAttrGoodBase
 {
-    protected override void Attack(EntityBase entity, float hitratio) { if (m_Entity && !m_Entity!.GetIsDead()) base.Attack(entity, hitratio); }
+    protected override void Attack(EntityBase entity, float hitratio) { if (m_Entity && !m_Entity.GetIsDead()) base.Attack(entity, hitratio); }
 }
 
 /// <summary>Splinters that change whom they touch.</summary>

@@ -102,7 +102,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
     public void SetDefaultWeapon()
     {
         if (mWeaponID != 0 || !m_Entity) return;
-        mWeaponID = m_Entity!.m_Weapon?.m_Data?.WeaponID ?? 0;
+        mWeaponID = m_Entity.m_Weapon?.m_Data?.WeaponID ?? 0;
         if (mWeaponID == 0) mWeaponID = m_Entity.m_Data.WeaponID;
     }
 
@@ -122,7 +122,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
         if (o.Layer == LayerManager.Player && GameLogic.Release.Entity.GetEntityByChild(o) is { } entity)
         {
             if (Spared(entity, enter)) return;
-            if (IsCheckTeam && m_Entity && GameLogic.IsSameTeam(m_Entity!, entity)) return;
+            if (IsCheckTeam && m_Entity && GameLogic.IsSameTeam(m_Entity, entity)) return;
             if (enter)
             {
                 TriggerEnter(entity);
@@ -136,7 +136,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
         }
         if (!IsCheckBullet || o.Layer != LayerManager.Bullet) return;
         var (bullet, above) = (o.GetComponent<BulletBase>(), o.Transform.Parent);
-        if (bullet == null && above) bullet = above!.GetComponent<BulletBase>();
+        if (bullet == null && above) bullet = above.GetComponent<BulletBase>();
         if (IsCheckTeam && (bullet == null || bullet.m_Entity == m_Entity)) return;
         if (enter) TriggerBulletEnter(bullet); else TriggerBulletExit(bullet);
     }
@@ -145,7 +145,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
     {
         if (IsCheckTeam) return false;
         // leaving is told of everybody but the two themselves, so that what they took in is let go
-        bool Is(EntityBase? whom) => whom && (enter ? entity.GetParent() == whom!.GetParent() : entity == whom);
+        bool Is(EntityBase? whom) => whom && (enter ? entity.GetParent() == whom.GetParent() : entity == whom);
         return IsFilterPlayer && Is(GameLogic.Self) || IsFilterSelf && Is(m_Entity);
     }
 
@@ -161,7 +161,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
             AttackAlone(entity, hitratio);
             return;
         }
-        EntityData from = m_Entity!.m_EntityData;
+        EntityData from = m_Entity.m_EntityData;
         long attack = from.GetAttack(m_Entity.SprintWeaponID != 0 ? from.GetSprintAttack() : from.GetWeaponAttack(mWeaponID));
         Send(entity, m_Entity, from.GetDamageType(5), (long)(-attack * hitratio));
     }
@@ -190,15 +190,15 @@ public partial class SkillAloneAttrGoodBase : PauseObject
     public static SkillAloneAttrGoodBase[]? Add(EntityBase entity, GameObject? o, bool bGotoRoomDeInit, int skill_lv, int skill_type, params object?[] args)
     {
         if (!o) return null;
-        bool known = mList.TryGetValue(o!, out var held);
-        held ??= mList[o!] = new(o!.GetComponentsInChildren<SkillAloneAttrGoodBase>(), bGotoRoomDeInit);
+        bool known = mList.TryGetValue(o, out var held);
+        held ??= mList[o] = new(o.GetComponentsInChildren<SkillAloneAttrGoodBase>(), bGotoRoomDeInit);
         foreach (var good in held.list) good.Init(entity, skill_lv, skill_type, args);
         return known ? null : held.list;
     }
 
     public static bool Remove(GameObject? o)
     {
-        if (!o || !mList.TryGetValue(o!, out var held)) return false;
+        if (!o || !mList.TryGetValue(o, out var held)) return false;
         foreach (var good in held.list) if (good) good.DeInit();
         return true;
     }

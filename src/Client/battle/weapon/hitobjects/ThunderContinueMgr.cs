@@ -62,11 +62,7 @@ public static class ThunderContinueMgr
 
     static GameObject? Warn(ThunderContinueData data, ThunderContinueReceive row, Vector3 place)
     {
-        if (GameLogic.PlayEffect(Warning, data.entity.position) is not { } effect)
-        {
-            SdkManager.Bugly_Report("ThunderContinueMgr", $"PlayEffect[{Warning}] is null.");
-            return null;
-        }
+        if (GameLogic.PlayEffect(Warning, data.entity.position) is not { } effect) return null;
         effect.Transform.LocalScale = new(data.prev_scale);
         row.prev_effects.Add(effect);
         effect.Transform.MoveTo(place, data.delay);

@@ -11,13 +11,13 @@ public class ThunderHit : SkillAloneAttrGoodBase
         if (ArgCount >= 2) SetSize(GetArgs<float>(1));
     }
 
-    protected override void OnEnable() { if (ranTrans) ranTrans!.LocalEulerAngles = new(0, 0, Rng.Int(-20, 20)); }
+    protected override void OnEnable() { if (ranTrans) ranTrans.LocalEulerAngles = new(0, 0, Rng.Int(-20, 20)); }
 
     protected override void TriggerEnter(EntityBase entity)
     {
         if (entity == GameLogic.Self) return;
         if (!m_Entity) m_Entity = GameLogic.Self;
-        if (m_Entity) thunderFire = m_Entity!.m_EntityData.GetThunderFire();
+        if (m_Entity) thunderFire = m_Entity.m_EntityData.GetThunderFire();
         if (thunderFire) entity.m_EntityData.Modify_ThunderFire(1);
         AttackByArg(entity);
     }
@@ -41,14 +41,14 @@ public class ThunderFireHit : SkillAloneAttrGoodBase
         endPos = Transform.Position + new Vector3(2 * x, 2, 2 * z);
         IsCheckTeam = false;
         if (!m_Entity) return;
-        var near = GameLogic.Release.Entity.GetRoundSelfEntities(m_Entity!, 50, true);
+        var near = GameLogic.Release.Entity.GetRoundSelfEntities(m_Entity, 50, true);
         if (near.Count > 0) target = near[Rng.Int(0, near.Count)];
     }
 
     protected override void Update()
     {
         if (isEnd || GameLogic.Paused) return;
-        if (target) endPos = target!.position with { Y = 1 };
+        if (target) endPos = target.position with { Y = 1 };
         var way = endPos - Transform.Position;
         float left = way.Length();
         if (left > 0) Transform.Position += way * (System.MathF.Min(speed, left) / left);
@@ -71,7 +71,7 @@ public class ThunderFireHit : SkillAloneAttrGoodBase
     protected override void Attack(EntityBase entity, float ratio)
     {
         if (!GameLogic.Self) return;
-        EntityData hero = GameLogic.Self!.m_EntityData;
+        EntityData hero = GameLogic.Self.m_EntityData;
         GameLogic.SendHit_Damage(5, entity, entity, (long)(-hero.GetAttack(hero.GetWeaponAttack()) * ratio), HitType.Normal, null, 1, mSkillType);
     }
 

@@ -17,7 +17,7 @@ public sealed class BulletRedLineCtrl : Component
     static void Show(Effects.AimLine? line, bool show, float length)
     {
         if (!line) return;
-        TransformTool.SetActiveSelf(line!.GameObject, show);
+        TransformTool.SetActiveSelf(line.GameObject, show);
         line.Length = length;
     }
 
@@ -39,7 +39,7 @@ public sealed class BulletRedLineCtrl : Component
         foreach (Effects.AimLine? line in new[] { line1, line2 })
         {
             if (!line) continue;
-            line!.Wide = start;
+            line.Wide = start;
             Tween.To(start, end, time, wide => { if (line) line.Wide = wide; }).Ease(Ease.Linear);
         }
     }
@@ -67,20 +67,12 @@ public sealed class RedLineCtrl
 
     void CreateRedLine()
     {
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(Segment) is not { } row)
-        {
-            SdkManager.Bugly_Report("RedLineCtrl", $"PlayEffect[{Segment}] is null.");
-            return;
-        }
         for (int i = 0; i <= ReboundCount; i++)
-            GameLogic.EffectGet(row.Path, o =>
-            {
-                GameTools.SetParentNormal(o, GameNode.m_PoolParent);
-                o.Transform.Position = m_Entity.m_Body.EffectMask!.Transform.Position;
-                RedLineList.Add(o);
-                lineCtrlList.Add(o.GetComponent<BulletRedLineCtrl>()!);
-                GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
-            });
+        {
+            if (GameLogic.PlaceEffect(Segment, m_Entity.m_Body.EffectMask!.Transform.Position) is not { } o) return;
+            RedLineList.Add(o);
+            lineCtrlList.Add(o.GetComponent<BulletRedLineCtrl>()!);
+        }
         UpdateLinesLength();
     }
 
@@ -93,7 +85,7 @@ public sealed class RedLineCtrl
         EntityBase? target = m_Entity.m_HatredTarget;
         if (target)
         {
-            resultangle = Utils.getAngle(target!.position - m_Entity.position) + offsetangle;
+            resultangle = Utils.getAngle(target.position - m_Entity.position) + offsetangle;
             resultpos = muzzle.Position;
             nextpos = m_Entity.position + Utils.GetDirection(resultangle) * Reach;
         }
@@ -107,7 +99,7 @@ public sealed class RedLineCtrl
         line.Transform.EulerAngles = new(0, resultangle, 0);
         RayCastManager.CastMinDistance(line.Transform.Position, Vector3.Normalize(way), bThroughWall, out float length, out resultpos, out Collider? wall);
         line.SetLine(last, length);
-        if (wall) resultangle = Utils.ExcuteReboundWallRedLine(line.Transform, wall!);
+        if (wall) resultangle = Utils.ExcuteReboundWallRedLine(line.Transform, wall);
         nextpos = resultpos + Utils.GetDirection(resultangle) * Reach;
     }
 

@@ -14,10 +14,10 @@ public abstract class BeamCtrl : Component
         (Line.Points[0], Line.Points[1]) = (startpos, endpos);
         Line.Tiles = Vector3.Distance(startpos, endpos) / TileLength;
         Line.Offset -= Speed * Time.Delta;
-        if (End) End!.Transform.Position = endpos;
+        if (End) End.Transform.Position = endpos;
     }
 
-    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask!.Transform.Position : entity.position;
+    protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask.Transform.Position : entity.position;
 }
 
 /// <summary>A beam whose owner moves it every frame.</summary>
@@ -35,7 +35,7 @@ public sealed class LightingLineCtrl : BeamCtrl
         Update();
     }
 
-    protected override void Update() { if (ball_child && target) UpdateLine(ball_child!.Position, Middle(target!)); }
+    protected override void Update() { if (ball_child && target) UpdateLine(ball_child.Position, Middle(target)); }
 }
 
 /// <summary>A spark between two entities.</summary>
@@ -49,7 +49,7 @@ public sealed class ThunderLineCtrl : BeamCtrl
         Update();
     }
 
-    protected override void Update() { if (from && to) UpdateLine(Middle(from!), Middle(to!)); }
+    protected override void Update() { if (from && to) UpdateLine(Middle(from), Middle(to)); }
 }
 
 /// <summary>Draws life from one entity to another, until one of them dies.</summary>
@@ -65,7 +65,7 @@ public sealed class LifeLineCtrl : BeamCtrl
     protected override void Update()
     {
         if (!bStart) return;
-        if (m_Entity && entity && !m_Entity!.GetIsDead() && !entity!.GetIsDead()) UpdateLine(Middle(m_Entity), Middle(entity));
+        if (m_Entity && entity && !m_Entity.GetIsDead() && !entity.GetIsDead()) UpdateLine(Middle(m_Entity), Middle(entity));
         else
         {
             mCacheEvent?.Invoke();

@@ -18,13 +18,13 @@ public sealed class BulletLineCtrl : BeamCtrl
     protected override void Update()
     {
         if (!bStart) return;
-        if (!mBullet || !mLastBullet || !mBullet!.bInit || !mLastBullet!.bInit || IsOverDistance())
+        if (!mBullet || !mLastBullet || !mBullet.bInit || !mLastBullet.bInit || IsOverDistance())
         {
             Cache();
             return;
         }
         UpdateLine(mBullet.Transform.Position, mLastBullet.Transform.Position);
-        if (BulletLineStart) BulletLineStart!.Transform.Position = mBullet.Transform.Position;
+        if (BulletLineStart) BulletLineStart.Transform.Position = mBullet.Transform.Position;
     }
 
     public bool IsOverDistance() => Vector3.Distance(mBullet!.Transform.Position, mLastBullet!.Transform.Position) > 1000;

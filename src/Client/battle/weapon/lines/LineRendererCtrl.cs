@@ -28,7 +28,7 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
 
     protected override void Update()
     {
-        if (!from || !to || !child || !from!.m_Body || !to!.m_Body) return;
+        if (!from || !to || !child || !from.m_Body || !to.m_Body) return;
         Vector3 a = from.m_Body.DeadNode.Position, b = to.m_Body.DeadNode.Position;
         float length = Vector3.Distance(a, b);
         if (from.GetIsDead() || to.GetIsDead() || length > maxDis)
@@ -36,7 +36,7 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
             UpdateAutoDestroy(0);
             return;
         }
-        child!.Points.Clear();
+        child.Points.Clear();
         child.Points.Add(a);
         child.Points.Add(b);
         child.Tiles = length / 12;
@@ -50,7 +50,7 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
     {
         SetDefaultWeapon();
         if (!m_Entity) return;
-        EntityData data = m_Entity!.m_EntityData;
+        EntityData data = m_Entity.m_EntityData;
         long attack = data.GetAttack(data.GetWeaponAttack(mWeaponID));
         GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, (long)(GetArgs<float>(0) * -attack), EElementType.eNone, buffid, 0);
     }
@@ -59,7 +59,7 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
     {
         base.OnDestroy();
         // one of them may be gone before
-        if (from) from!.RemoveConnect(to!.ObjID);
-        if (to) to!.RemoveConnect(from!.ObjID);
+        if (from) from.RemoveConnect(to!.ObjID);
+        if (to) to.RemoveConnect(from!.ObjID);
     }
 }

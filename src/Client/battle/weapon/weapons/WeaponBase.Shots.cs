@@ -77,7 +77,7 @@ public partial class WeaponBase
         BulletBase bullet = (hero ? GameLogic.Release.PlayerBullet : GameLogic.Release.Bullet).Take(BulletID);
         bullet.Place(node.TransformPoint(offsetpos), m_Entity.eulerAngles.Y + rota);
         OnBulletCreate(bullet);
-        bullet.Init(m_Entity, m_Data!.WeaponID, BulletID);
+        bullet.Init(m_Entity, m_Data.WeaponID, BulletID);
         bullet.SetLastBullet(m_Entity.m_EntityData.mLastBullet);
         m_Entity.m_EntityData.mLastBullet = bullet;
         return bullet;

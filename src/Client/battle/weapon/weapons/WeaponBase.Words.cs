@@ -87,7 +87,7 @@ public partial class WeaponBase
 
     // ---- the owner
 
-    protected void Face(EntityBase? entity) { if (entity) m_Entity.m_AttackCtrl.RotateHero(entity!); }
+    protected void Face(EntityBase? entity) { if (entity) m_Entity.m_AttackCtrl.RotateHero(entity); }
     protected void FaceHero() => Face(GameLogic.Self);
     protected void Pose(string name) => m_Entity.m_AniCtrl.SendEvent(name, false, true);
 }

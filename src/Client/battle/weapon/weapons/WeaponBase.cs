@@ -103,15 +103,15 @@ public partial class WeaponBase
     /// <summary>The weapon of a flyer is drawn over the stones.</summary>
     public void SetFlying(bool fly)
     {
-        var model = m_Entity && m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand!.GetComponentInChildren<Renderer>() : null;
-        if (model) model!.SortingOrder = fly ? 999 : 0;
+        var model = m_Entity && m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand.GetComponentInChildren<Renderer>() : null;
+        if (model) model.SortingOrder = fly ? 999 : 0;
     }
 
     public static Transform? GetWeaponNode(BodyMask? body, int weaponnode)
     {
         if (!body) return null;
-        GameObject? hand = weaponnode == 1 ? body!.RightWeapon : body!.LeftWeapon;
-        return hand ? hand!.Transform : null;
+        GameObject? hand = weaponnode == 1 ? body.RightWeapon : body.LeftWeapon;
+        return hand ? hand.Transform : null;
     }
 
     // ---- the end of an attack

@@ -11,15 +11,15 @@ public class Weapon1001 : WeaponBase
 
     protected override void OnInstall()
     {
-        Transform? bow = m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand!.Transform.Find("child/gong") : null;
+        Transform? bow = m_Entity.m_WeaponHand ? m_Entity.m_WeaponHand.Transform.Find("child/gong") : null;
         if (!bow) return;
-        weaponAni = bow!.GetComponent<Animation>();
+        weaponAni = bow.GetComponent<Animation>();
         OnAttackStartStartAction = Clip("weapon1001_prev");
         OnAttackEndStartAction = Clip("weapon1001_end");
         OnAttackInterruptAction = Clip("weapon1001_reset");
     }
 
-    Action Clip(string name) => () => { if (weaponAni) weaponAni!.Play(name); };
+    Action Clip(string name) => () => { if (weaponAni) weaponAni.Play(name); };
     protected override void OnUnInstall() => OnAttackStartStartAction = OnAttackEndStartAction = OnAttackInterruptAction = null;
 }
 
@@ -97,24 +97,8 @@ public class Weapon1024 : WeaponBase
     protected override void OnInstall()
     {
         if (!effectparent) effectparent = m_Entity.m_Body.LeftWeapon;
-        CreateEffect();
+        if (!m_Entity.IsBaby) effect = GameLogic.HangEffect(AttackEffect, (effectparent ? effectparent : m_Entity.m_Body.GameObject).Transform);
         OnAttackStartEndAction += RemoveEffect;
-    }
-
-    void CreateEffect()
-    {
-        if (m_Entity.IsBaby) return;
-        if (LocalModelManager.Instance.Fx_fx.GetBeanById(AttackEffect) is not { } row)
-        {
-            SdkManager.Bugly_Report("WeaponBase", $"PlayEffect[{AttackEffect}] is null.");
-            return;
-        }
-        GameLogic.EffectGet(row.Path, o =>
-        {
-            effect = o;
-            GameTools.SetParentNormal(o, effectparent ? effectparent!.Transform : m_Entity.m_Body.Transform);
-            GameLogic.PlayEffectSound(row.SoundID, o.Transform.Position);
-        });
     }
 
     void RemoveEffect()

@@ -36,11 +36,11 @@ class Weapon1016 : WeaponBase
 }
 
 class Weapon1018 : WeaponBase;
-class Weapon1021 : WeaponBase { protected override void OnAttack() { if (Target) ShotFrom(Target!.position, ParabolaSize); } }
-class Weapon1025 : Weapon1024 { public Weapon1025() => AttackEffect = 10007018; }
+class Weapon1021 : WeaponBase { protected override void OnAttack() { if (Target) ShotFrom(Target.position, ParabolaSize); } }
+class Weapon1025 : Weapon1024 { public Weapon1025() => AttackEffect = ConstString.Effect.Charge; }
 class Weapon1026 : Weapon1024
 {
-    public Weapon1026() => (AttackEffect, LineCount) = (10007018, 12);
+    public Weapon1026() => (AttackEffect, LineCount) = (ConstString.Effect.Charge, 12);
     protected override void OnAttack() => Ring(LineCount);
 }
 class Weapon1027 : Weapon1024
@@ -75,7 +75,7 @@ class Weapon1037 : WeaponBase
     {
         if (!Target) return;
         float x = Rand(-range, range), z = Rand(-range, range);
-        ShotFrom(Target!.position + new Vector3(x, 0, z), ParabolaSize);
+        ShotFrom(Target.position + new Vector3(x, 0, z), ParabolaSize);
     });
 }
 
@@ -214,7 +214,7 @@ class Weapon1212 : Weapon1204
     public Weapon1212() : this(1212) { }
     protected Weapon1212(int touch) : base(7, touch) => elite = 7;
 }
-class Weapon1215 : WeaponBase { protected override void OnAttack() { if (GameLogic.Self) Throw(Shot(0), GameLogic.Self!.position); } }
+class Weapon1215 : WeaponBase { protected override void OnAttack() { if (GameLogic.Self) Throw(Shot(0), GameLogic.Self.position); } }
 
 /// <summary>A few shots to all sides, each with its own gesture.</summary>
 class Weapon1216 : WeaponBase

@@ -120,7 +120,7 @@ class Weapon5033 : WeaponSprintBase { protected override void OnInit() => (Sprin
 class Weapon5035 : Weapon5010;
 class Weapon5036 : Weapon1024
 {
-    public Weapon5036() => AttackEffect = 10007018;
+    public Weapon5036() => AttackEffect = ConstString.Effect.Charge;
     protected override void OnAttack() => Shots(30, 0, -30);
 }
 class Weapon5038 : WeaponBase { protected override void OnAttack() => Ring(8, -Facing); }
@@ -236,7 +236,7 @@ class Weapon5085 : WeaponBase
     {
         EntityBase? target = m_Entity.m_HatredTarget;
         if (!target) return;
-        float h = Utils.getAngle(target!.position - m_Entity.position);
+        float h = Utils.getAngle(target.position - m_Entity.position);
         for (int a = -90; a <= 90; a += 30) Loose(m_Entity.m_Data.GetWeaponID(0, 5085), m_Entity.position + Out(h + a, 2), h + a);
     }
 }
@@ -349,7 +349,7 @@ class Weapon5126 : WeaponBase
     protected override void OnAttack()
     {
         if (!Target) return;
-        Vector3 at = Target!.position;
+        Vector3 at = Target.position;
         foreach (Vector3 place in around) ShotFrom(at + place, ParabolaSize);
     }
 }
@@ -367,14 +367,14 @@ class Weapon5130 : WeaponBase
 }
 class Weapon5131 : Weapon1024
 {
-    public Weapon5131() => AttackEffect = 10007018;
+    public Weapon5131() => AttackEffect = ConstString.Effect.Charge;
     protected override void OnAttack() => Shots(60, 30, 0, -30, -60);
 }
 class Weapon5132 : Weapon1010;
 class Weapon5133 : Weapon8061;
 class Weapon5134 : Weapon1024
 {
-    public Weapon5134() => AttackEffect = 10007018;
+    public Weapon5134() => AttackEffect = ConstString.Effect.Charge;
     static readonly int[] angles = [0, 45, -45, 90, -90, 135, -135, 180];
     protected override void OnAttack() => Times(8, 0.2f, i => Shot(angles[i]));
 }

@@ -17,7 +17,7 @@ class Weapon8026 : WeaponBase
         if (!GameLogic.Self) return;
         for (int i = Rng.Int(5, 10); i > 0; i--)
         {
-            GameLogic.Release.MapCreatorCtrl.RandomItem(GameLogic.Self!.position, 20, out float x, out float z);
+            GameLogic.Release.MapCreatorCtrl.RandomItem(GameLogic.Self.position, 20, out float x, out float z);
             Throw(Loose(m_Entity.m_Data.WeaponID, m_Entity.position, 0), new(x, 0, z));
         }
     }
