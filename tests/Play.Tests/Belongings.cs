@@ -8,7 +8,8 @@ using ClientLogic.Data;
 sealed class Belongings
 {
     const int Places = 8;
-    public const int Last = 12;
+    /// <summary>The chapters of a round. Those of the second one follow as 13 to 24.</summary>
+    public const int Round = 12;
 
     static readonly string road = Path.Combine(Project.Source, "../tests/Play.Tests/road.txt");
     static LocalSave Save => LocalSave.Instance;
@@ -29,14 +30,16 @@ sealed class Belongings
         return read;
     }
 
-    /// <summary>What careful players owned when they came to a chapter. Nothing for the first one.</summary>
-    public static Belongings? On(int chapter) =>
-        File.ReadLines(road).Select(line => line.Split('\t')).Where(line => line[0] == chapter.ToString()).Select(line => Read(line[1])).FirstOrDefault();
+    static Dictionary<int, string> Road => File.ReadLines(road).Select(line => line.Split('\t')).ToDictionary(line => int.Parse(line[0]), line => line[1]);
+
+    /// <summary>What careful players owned when they came to a chapter, or as far before it as any did. Nothing for the first one.</summary>
+    public static Belongings? On(int chapter) => Road.Where(door => door.Key <= chapter).OrderBy(door => door.Key).Select(door => Read(door.Value)).LastOrDefault();
 
     public static void WriteRoad(IReadOnlyDictionary<int, string> met)
     {
-        var lines = File.ReadLines(road).Select(line => line.Split('\t') is [var chapter, _] && int.TryParse(chapter, out int number) && met.TryGetValue(number, out var text) ? $"{chapter}\t{text}" : line).ToArray();
-        File.WriteAllLines(road, lines);
+        var doors = Road;
+        foreach (var (chapter, text) in met) doors[chapter] = text;
+        File.WriteAllLines(road, doors.OrderBy(door => door.Key).Select(door => $"{door.Key}\t{door.Value}"));
     }
 
     /// <summary>Everything that counts in a fight, and what is left to spend.</summary>

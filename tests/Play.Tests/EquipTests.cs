@@ -2,7 +2,7 @@
 [Collection(VisitsLast.Visits)]
 public sealed class EquipTests
 {
-    const int Cape = 1030101, Place = 2, Knives = 1010201;
+    const int Cape = 1030101, Place = 2, Bow = 1010101, Knives = 1010201;
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -81,5 +81,23 @@ public sealed class EquipTests
         Visitor.Run(2);
         Assert.Equal(Knives, GameLogic.Self!.m_Weapon!.m_Data!.WeaponID);
         Assert.NotNull(GameLogic.Self.m_WeaponHand);
+    }
+
+    [Fact]
+    public void TheLastStarTakesNoMorePiecesThanItNeeds()
+    {
+        const int needed = 10, given = 12;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Return(meanwhile: () => visitor.Change<ClientLogic.Data.PlayerEquipBoxAll>("Worn", worn => worn.EquipBoxInfo.SetStar(0, 9)));
+        OpenHero();
+        visitor.Gift($"item:{Bow}:{given}");
+        Visitor.Tap("starUp_Btn");
+        Visitor.Run(.3f);
+        Visitor.Tap("Button_StarUp");
+        Visitor.Until("the last star", () => Save.GetEquipStarLevel(0) == 10);
+        Visitor.Run(1);
+        Assert.Equal(given - needed, Save.GetHaveEquips(false).Count(one => one.EquipID == Bow));
     }
 }

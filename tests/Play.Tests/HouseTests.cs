@@ -11,7 +11,7 @@ public sealed class HouseTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(7, Belongings.On(7)!);      // the hearth has room for a horn
+        visitor.Settle(12, Belongings.On(12)!);      // the hearth has room for a horn
         WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
         Visitor.Rest(600);
         Visitor.Until("wood in the hut", () => Save.GetBuildData(3).ValueList[0] > 0);

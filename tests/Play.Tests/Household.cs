@@ -36,6 +36,7 @@ static class Household
             Pray();
             Melt();
         }
+        Diary.LookRound();      // before spare pieces are gone
         Wear();
         if (cares)
         {
@@ -80,10 +81,10 @@ static class Household
 
     static bool Has(Dictionary<int, int>? price, int share = 1) => price == null || price.All(p => Save.CurrencyData[p.Key] >= p.Value * share);
 
-    /// <summary>Gathers what the huts have made, and builds on: a house may take half of the gold.</summary>
+    /// <summary>Gathers what the huts have made, and builds on, a new house before a better one: it may take half of the gold.</summary>
     static void Build()
     {
-        foreach (int type in Tables.BuildList.GetAllBeans().Select(row => row.BuildType).Distinct().ToArray())
+        foreach (int type in Tables.BuildList.GetAllBeans().Select(row => row.BuildType).Distinct().OrderBy(type => Save.GetBuildData(type).Level).ToArray())
         {
             var house = Save.GetBuildData(type);
             if (house.LevelUpTime > 0)

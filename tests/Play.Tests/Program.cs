@@ -78,6 +78,9 @@ static class Program
     /// <summary>Challenges have numbers far above those of the chapters, and are played as soon as they are offered.</summary>
     static bool IsChallenge(int chapter) => chapter > 2000;
 
+    /// <summary>The how manieth chapter of the whole road it is.</summary>
+    static int OnRoad(int chapter) => chapter + Belongings.Round * (round - 1);
+
     static int Explain()
     {
         Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [hero] [road]");
@@ -91,8 +94,8 @@ static class Program
     {
         Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
         using var visitor = new Visitor(seed);
-        int before = isHero ? Math.Min(first + HeroLead, Belongings.Last) : IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : Math.Min(first + 9 * (round - 1), Belongings.Last);
-        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) || isHero ? before : first, have, round);
+        int before = isHero ? first + HeroLead : IsChallenge(first) ? TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(first)!.LevelCondition : OnRoad(first);
+        if (before > 1 && Belongings.On(before) is { } have) visitor.Settle(IsChallenge(first) || isHero ? Math.Min(before, Belongings.Round + 1) : first, have, round);
         else visitor.Settle();
         LanguageManager.Instance.ChangeLanguage("EN");
         var runs = new List<Run>();
@@ -156,7 +159,7 @@ static class Program
         Console.WriteLine($"\n{people.Sum(p => p.Runs.Length)} runs in {watch.Elapsed.TotalSeconds:0} s");
         if (!walks) return;
         foreach (var kind in people.GroupBy(p => p.Talent).OrderBy(g => Array.FindIndex(Talent.All, t => t.Name == g.Key))) TellRoad(kind.Key, kind.ToArray());
-        var met = from one in people where one.Talent == Talent.Careful.Name from door in one.Met where door.Key > chapters[0] group door.Value by door.Key;
+        var met = from one in people where one.Talent == Talent.Careful.Name from door in one.Met where door.Key > chapters[0] group door.Value by OnRoad(door.Key);
         Belongings.WriteRoad(met.ToDictionary(door => door.Key, door => door.OrderBy(text => Belongings.Read(text).Levels).ElementAt(door.Count() / 2)));
     }
 

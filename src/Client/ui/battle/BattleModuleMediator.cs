@@ -59,6 +59,12 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     {
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkill))
+        {
+            // a card that lay in the room comes first
+            seq = new Tween().Wait(.2f).Call(OpenSkillEffect);
+            return;
+        }
         int source = GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
         if (source != Wizard)
         {
