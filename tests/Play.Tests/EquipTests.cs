@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>What one finds is worn, improved, and goes into the next run.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class EquipTests
