@@ -441,10 +441,16 @@ sealed class Gamer(Talent talent, int seed)
         // marks of blows that will land, and what burns
         if (now > searched + .15f) (areas, searched) = (GameObject.FindComponents<Effects.Area>(), now);     // sooner than anybody sees them
         foreach (var spot in areas)
-            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot), spot.Transform.Position, spot.Radius * spot.Size);
+            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot) && !Follows(spot.Transform), spot.Transform.Position, spot.Radius * spot.Size);
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         threats.RemoveAll(t => (t.At - at).Length() > 8);
 
+        // he can't run from the mark at his own feet: it says that somebody aims
+        static bool Follows(Transform? t)
+        {
+            while (t != null && t != Hero.Transform) t = t.Parent;
+            return t != null;
+        }
         static bool Own(Effects.Area spot) => spot.GetComponent<SkillAloneAttrGoodBase>()?.m_Entity is { } owner && (owner == Hero || owner.GetParent() == Hero);
     }
 

@@ -130,7 +130,6 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         if (run.isEnterSourceMainRun && run.GetLayer() > 0)
         {
             // what it has brought; the battle goes on resting below
-            WindowUI.CloseWindow(WindowID.WindowID_Currency);
             WindowUI.ShowWindow(WindowID.WindowID_GameOver);
             return;
         }
