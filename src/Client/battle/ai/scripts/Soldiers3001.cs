@@ -22,16 +22,13 @@ class AI3004 : AIBase
 
 class AI3005 : AIMoveTo
 {
-    GameObject? waringEffect;
     public AI3005() => (attackDis, moveDis) = (5, 10);
     protected override ActionBase? StartAttack() => Seq(TurnToHero(), Do(Warn), Attack(W), Wander(1500));
     protected override ActionBase RanMoveToTarget() => Seq(Attack(O(0, 1207)), Wait(100, 400));
 
     void Warn()
     {
-        if (waringEffect && waringEffect.Active) return;
-        waringEffect = m_Entity.PlayEffect(ConstString.Effect.LandingMark, m_Entity.position);
-        if (waringEffect) GameLogic.EffectAutoDespawn(waringEffect, 0.5f);
+        if (m_Entity.PlayEffect(ConstString.Effect.LandingMark, m_Entity.position) is { } mark) GameLogic.EffectAutoDespawn(mark, 0.5f);
     }
 }
 
