@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>Stone, wood and hammers become a jewel, which waits also for who was away.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class AnvilTests

@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>Gems are combined in the forge and set into what the hero wears.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class GemTests

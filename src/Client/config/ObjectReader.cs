@@ -5,6 +5,7 @@ using System.IO;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using static ClientLogic.Common.ConfigBase.ObjectRecords;
 
 namespace ClientLogic.Common.ConfigBase;
 
@@ -18,11 +19,6 @@ ref struct ObjectReader
 {
     // Files are read once, when the game starts: there is no second time for which to compile better.
     const MethodImplOptions Once = MethodImplOptions.AggressiveOptimization;
-
-    const byte Header = 0, ClassWithId = 1, SystemClass = 4, Class = 5, BinaryString = 6, BinaryArray = 7, Reference = 9,
-        Null = 10, End = 11, Library = 12, Nulls256 = 13, Nulls = 14, PrimitiveArray = 15, ObjectArray = 16, StringArray = 17;
-    const byte PrimitiveType = 0, SystemClassType = 3, ClassType = 4, PrimitiveArrayType = 7;
-    const byte Bool = 1, Byte = 2, Int32 = 8, UInt16 = 14;
 
     /// <summary>A class as the stream describes it.</summary>
     sealed class Shape
@@ -207,7 +203,8 @@ ref struct ObjectReader
         if (library) ReadInt();
         shape.IsRow = shape.Name == ObjectWriter.Row && shape.Members is ["ushortValues", "objectValues"];
         shape.IsElement = shape.Name == ObjectWriter.Element && shape.Members is ["KeyInt", "KeyStrIndex", "IntValue", "StrValueIndex", "IsPecent", "IntArray"]
-            && shape.Types.AsSpan().SequenceEqual<byte>([0, 0, 0, 0, 0, 7]) && shape.Primitives.AsSpan().SequenceEqual<byte>([Int32, Int32, Int32, Int32, Byte, Int32]);
+            && shape.Types.AsSpan().SequenceEqual<byte>([PrimitiveType, PrimitiveType, PrimitiveType, PrimitiveType, PrimitiveType, PrimitiveArrayType])
+            && shape.Primitives.AsSpan().SequenceEqual<byte>([Int32Code, Int32Code, Int32Code, Int32Code, ByteCode, Int32Code]);
         return shape;
     }
 
@@ -233,9 +230,9 @@ ref struct ObjectReader
             if (shape.Types[i] != PrimitiveType) ReadInto(owner, i);
             else Set(owner, i, shape.Primitives[i] switch
             {
-                Bool => Next() != 0,
-                Byte => Next(),
-                Int32 => ReadInt(),
+                BoolCode => Next() != 0,
+                ByteCode => Next(),
+                Int32Code => ReadInt(),
                 _ => throw Bad("unknown number"),
             });
         return owner;
@@ -300,14 +297,14 @@ ref struct ObjectReader
     [MethodImpl(Once)]
     object ReadPrimitives(int length, byte type)
     {
-        int size = type switch { Byte => 1, UInt16 => 2, Int32 => 4, _ => throw Bad("unknown numbers") };
+        int size = type switch { ByteCode => 1, UInt16Code => 2, Int32Code => 4, _ => throw Bad("unknown numbers") };
         if (length < 0 || length > (data.Length - at) / size) throw Bad("numbers are missing");
         var bytes = data.Slice(at, length * size);
         at += bytes.Length;
         return type switch
         {
-            Byte => bytes.ToArray(),
-            UInt16 => MemoryMarshal.Cast<byte, ushort>(bytes).ToArray(),
+            ByteCode => bytes.ToArray(),
+            UInt16Code => MemoryMarshal.Cast<byte, ushort>(bytes).ToArray(),
             _ => MemoryMarshal.Cast<byte, int>(bytes).ToArray(),
         };
     }

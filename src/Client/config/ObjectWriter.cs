@@ -1,22 +1,40 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using static ClientLogic.Common.ConfigBase.ObjectRecords;
 
 namespace ClientLogic.Common.ConfigBase;
 
 #nullable disable
+
+/// <summary>What begins the records of an object stream, and the types of members and numbers.</summary>
+static class ObjectRecords
+{
+    public const byte Header = 0, ClassWithId = 1, SystemClass = 4, Class = 5, BinaryString = 6, BinaryArray = 7, Reference = 9,
+        Null = 10, End = 11, Library = 12, Nulls256 = 13, Nulls = 14, PrimitiveArray = 15, ObjectArray = 16, StringArray = 17;
+    public const byte PrimitiveType = 0, StringType = 1, SystemClassType = 3, ClassType = 4, ObjectArrayType = 5, StringArrayType = 6, PrimitiveArrayType = 7;
+    public const byte BoolCode = 1, ByteCode = 2, Int32Code = 8, UInt16Code = 14;
+}
 
 /// <summary>Writes a table, or a map of numbers to texts, as one object stream. What several cells share is written once.</summary>
 sealed class ObjectWriter
 {
     const string Space = "ClientLogic.Common.ConfigBase.";
     public const string Row = Space + "RowData", Element = Space + "DBCKeyValue";
-    const string Header = Space + "ValueInfo", Table = Space + "ConfigTable", HeaderType = Space + "ConfigDataType";
+    const string Column = Space + "ValueInfo", Table = Space + "ConfigTable", ColumnType = Space + "ConfigDataType";
     const string Core = "System.Collections.Generic.", Int = "System.Int32", Text = "System.String";
     const int LibraryId = 2;
 
     /// <summary>A member's name and type: a number's code, or a class name.</summary>
     readonly record struct Member(string Name, byte Type, byte Primitive = 0, string Class = null);
+
+    static Member Number(string name, byte of = Int32Code) => new(name, PrimitiveType, of);
+    static Member Numbers(string name) => new(name, PrimitiveArrayType, Int32Code);
+    static Member Word(string name) => new(name, StringType);
+    static Member Object(string name, string of) => new(name, IsOurs(of) ? ClassType : SystemClassType, 0, of);
+    static Member List(string name, string of) => Object(name, $"{Core}List`1[[{of}]]");
+
+    static bool IsOurs(string name) => !name.StartsWith(Core);
 
     readonly MemoryStream stream = new();
     readonly BinaryWriter file;
@@ -40,153 +58,152 @@ sealed class ObjectWriter
 
     void WriteAll(object root)
     {
-        file.Write((byte)0);
+        file.Write(Header);
         foreach (int n in new[] { 1, -1, 1, 0 }) file.Write(n);
-        file.Write((byte)12);
+        file.Write(Library);
         file.Write(LibraryId);
         file.Write("Client");
         ids[root] = 1;
         waiting.Enqueue(root);
         while (waiting.TryDequeue(out object next)) WriteObject(next, ids[next]);
-        file.Write((byte)11);
+        file.Write(End);
     }
 
     void WriteObject(object value, int id)
     {
         switch (value)
         {
-            case ConfigTable t:
-                Class(id, Table, true, [new("name", 1), new("keyName", 1), List("dataKeyStr", Text), List("dataKeyInt", Int), List("data", Row + "[]"),
-                    List("valueKey", Text), List("valueIntKey", Int), List("valueIndex", Int), new("isIntKey", 0, 1), new("flag", 1), List("ColHeader", Header)]);
-                String(t.name);
-                String(t.keyName);
-                Refer(new ListOf(new(t.dataKeyStr.ToArray(), Text), t.dataKeyStr.Count));
-                Refer(new ListOf(new(t.dataKeyInt.ToArray(), Int), t.dataKeyInt.Count));
-                Refer(new ListOf(new(t.data.ToArray(), Row + "[]"), t.data.Count));
-                Refer(new ListOf(new(t.valueKey.ToArray(), Text), t.valueKey.Count));
-                Refer(new ListOf(new(t.valueIntKey.ToArray(), Int), t.valueIntKey.Count));
-                Refer(new ListOf(new(t.valueIndex.ToArray(), Int), t.valueIndex.Count));
-                file.Write(t.isIntKey);
-                String(t.flag);
-                Refer(new ListOf(new(t.ColHeader.ToArray(), Header), t.ColHeader.Count));
-                break;
-            case ListOf list:
-                bool numbers = list.Items.Of == Int;
-                Class(id, $"{Core}List`1[[{list.Items.Of}]]", false, [numbers ? new("_items", 7, 8) : list.Items.Of == Text ? new("_items", 6) : new("_items", 4, 0, list.Items.Of + "[]"),
-                    new("_size", 0, 8), new("_version", 0, 8)]);
-                Refer(numbers ? list.Items.Array : list.Items);
-                file.Write(list.Count);
-                file.Write(0);
-                break;
-            case Items { Of: Text } texts:
-                file.Write((byte)17);
-                file.Write(id);
-                file.Write(texts.Array.Length);
-                foreach (string text in texts.Array) String(text);
-                break;
-            case Items { Array: var array, Of: var of }:
-                file.Write((byte)7);
-                file.Write(id);
-                file.Write((byte)(of == Row + "[]" ? 1 : 0));
-                file.Write(1);
-                file.Write(array.Length);
-                bool ours = !of.StartsWith(Core);
-                file.Write((byte)(ours ? 4 : 3));
-                file.Write(of);
-                if (ours) file.Write(LibraryId);
-                foreach (object item in array)
-                    if (item is KeyValuePair<int, string> pair) Pair(pair);
-                    else Refer(item);
-                break;
-            case RowData[] rows:
-                WriteObject(new Items(rows, Row), id);
-                break;
-            case DBCKeyValue[] set:
-                WriteObject(new Items(set, Element), id);
-                break;
+            case ConfigTable table: WriteTable(table, id); break;
+            case Dictionary<int, string> map: WriteMap(map, id); break;
+            case ValueInfo column: WriteColumn(column, id); break;
             case RowData row:
-                Class(id, Row, true, [new("ushortValues", 7, 8), new("objectValues", 5)]);
+                Begin(id, Row, Numbers("ushortValues"), new("objectValues", ObjectArrayType));
                 Refer(row.ushortValues);
                 Refer(row.objectValues);
                 break;
             case DBCKeyValue e:
-                Class(id, Element, true, [new("KeyInt", 0, 8), new("KeyStrIndex", 0, 8), new("IntValue", 0, 8), new("StrValueIndex", 0, 8), new("IsPecent", 0, 2), new("IntArray", 7, 8)]);
+                Begin(id, Element, Number("KeyInt"), Number("KeyStrIndex"), Number("IntValue"), Number("StrValueIndex"), Number("IsPecent", ByteCode), Numbers("IntArray"));
                 foreach (int n in new[] { e.KeyInt, e.KeyStrIndex, e.IntValue, e.StrValueIndex }) file.Write(n);
                 file.Write((byte)0);
                 Refer(e.IntArray);
                 break;
-            case ValueInfo info:
-                Class(id, Header, true, [new("valueName", 1), new("valueHash", 0, 8), new("valueIndex", 0, 8), new("valueType", 4, 0, HeaderType), new("IsPrimaryKey", 0, 8)]);
-                String(info.valueName);
-                file.Write(info.valueHash);
-                file.Write(info.valueIndex);
-                Class(++last, HeaderType, true, [new("value__", 0, 8)]);
-                file.Write((int)info.valueType);
-                file.Write(0);
-                break;
-            case Dictionary<int, string> map:
-                var pairs = new KeyValuePair<int, string>[map.Count];
-                ((ICollection<KeyValuePair<int, string>>)map).CopyTo(pairs, 0);
-                const string comparer = Core + "GenericEqualityComparer`1[[" + Int + "]]", pairType = Core + "KeyValuePair`2[[" + Int + "],[" + Text + "]]";
-                Class(id, $"{Core}Dictionary`2[[{Int}],[{Text}]]", false, [new("Version", 0, 8), new("Comparer", 3, 0, comparer), new("HashSize", 0, 8), new("KeyValuePairs", 3, 0, pairType + "[]")]);
-                file.Write(0);
-                Refer(null);
-                file.Write(map.Count);
-                Refer(new Items(pairs, pairType));
-                break;
-            case int[] ints:
-                file.Write((byte)15);
-                file.Write(id);
-                file.Write(ints.Length);
-                file.Write((byte)8);
-                foreach (int n in ints) file.Write(n);
+            case ListOf list: WriteList(list, id); break;
+            case Items items: WriteItems(items, id); break;
+            case RowData[] rows: WriteItems(new(rows, Row), id); break;
+            case DBCKeyValue[] set: WriteItems(new(set, Element), id); break;
+            case object[] cells:
+                Begin(ObjectArray, id, cells.Length);
+                foreach (object cell in cells) Refer(cell);
                 break;
             case byte[] bytes:
-                file.Write((byte)15);
-                file.Write(id);
-                file.Write(bytes.Length);
-                file.Write((byte)2);
+                Begin(PrimitiveArray, id, bytes.Length, ByteCode);
                 file.Write(bytes);
                 break;
-            case ushort[] shorts:
-                file.Write((byte)15);
-                file.Write(id);
-                file.Write(shorts.Length);
-                file.Write((byte)14);
-                foreach (ushort n in shorts) file.Write(n);
+            case int[] ints:
+                Begin(PrimitiveArray, id, ints.Length, Int32Code);
+                foreach (int n in ints) file.Write(n);
                 break;
-            case object[] cells:
-                file.Write((byte)16);
-                file.Write(id);
-                file.Write(cells.Length);
-                foreach (object cell in cells) Refer(cell);
+            case ushort[] shorts:
+                Begin(PrimitiveArray, id, shorts.Length, UInt16Code);
+                foreach (ushort n in shorts) file.Write(n);
                 break;
             default:
                 throw new NotSupportedException($"{value.GetType()} has no place in a table file");
         }
     }
 
-    static Member List(string name, string of) => new(name, 3, 0, $"{Core}List`1[[{of}]]");
-
-    void Pair(KeyValuePair<int, string> pair)
+    void WriteTable(ConfigTable t, int id)
     {
-        Class(++last, $"{Core}KeyValuePair`2[[{Int}],[{Text}]]", false, [new("key", 0, 8), new("value", 1)]);
+        Begin(id, Table, Word("name"), Word("keyName"), List("dataKeyStr", Text), List("dataKeyInt", Int), List("data", Row + "[]"),
+            List("valueKey", Text), List("valueIntKey", Int), List("valueIndex", Int), Number("isIntKey", BoolCode), Word("flag"), List("ColHeader", Column));
+        String(t.name);
+        String(t.keyName);
+        Refer(t.dataKeyStr, Text);
+        Refer(t.dataKeyInt, Int);
+        Refer(t.data, Row + "[]");
+        Refer(t.valueKey, Text);
+        Refer(t.valueIntKey, Int);
+        Refer(t.valueIndex, Int);
+        file.Write(t.isIntKey);
+        String(t.flag);
+        Refer(t.ColHeader, Column);
+    }
+
+    void WriteColumn(ValueInfo info, int id)
+    {
+        Begin(id, Column, Word("valueName"), Number("valueHash"), Number("valueIndex"), Object("valueType", ColumnType), Number("IsPrimaryKey"));
+        String(info.valueName);
+        file.Write(info.valueHash);
+        file.Write(info.valueIndex);
+        Begin(++last, ColumnType, Number("value__"));
+        file.Write((int)info.valueType);
+        file.Write(0);
+    }
+
+    void WriteMap(Dictionary<int, string> map, int id)
+    {
+        const string comparer = Core + "GenericEqualityComparer`1[[" + Int + "]]", pair = Core + "KeyValuePair`2[[" + Int + "],[" + Text + "]]";
+        var pairs = new KeyValuePair<int, string>[map.Count];
+        ((ICollection<KeyValuePair<int, string>>)map).CopyTo(pairs, 0);
+        Begin(id, $"{Core}Dictionary`2[[{Int}],[{Text}]]", Number("Version"), Object("Comparer", comparer), Number("HashSize"), Object("KeyValuePairs", pair + "[]"));
+        file.Write(0);
+        Refer(null);
+        file.Write(map.Count);
+        Refer(new Items(pairs, pair));
+    }
+
+    void WriteList(ListOf list, int id)
+    {
+        var (items, of) = (list.Items, list.Items.Of);
+        Begin(id, $"{Core}List`1[[{of}]]", of == Int ? Numbers("_items") : of == Text ? new("_items", StringArrayType) : Object("_items", of + "[]"), Number("_size"), Number("_version"));
+        Refer(of == Int ? items.Array : items);
+        file.Write(list.Count);
+        file.Write(0);
+    }
+
+    void WriteItems(Items items, int id)
+    {
+        var (array, of) = items;
+        if (of == Text)
+        {
+            Begin(StringArray, id, array.Length);
+            foreach (string text in array) String(text);
+            return;
+        }
+        file.Write(BinaryArray);
+        file.Write(id);
+        file.Write((byte)(of.EndsWith("[]") ? 1 : 0));      // lists in a list
+        file.Write(1);
+        file.Write(array.Length);
+        file.Write(IsOurs(of) ? ClassType : SystemClassType);
+        file.Write(of);
+        if (IsOurs(of)) file.Write(LibraryId);
+        foreach (object item in array)
+            if (item is KeyValuePair<int, string> pair) WritePair(pair, of);
+            else Refer(item);
+    }
+
+    void WritePair(KeyValuePair<int, string> pair, string name)
+    {
+        Begin(++last, name, Number("key"), Word("value"));
         file.Write(pair.Key);
         String(pair.Value);
     }
 
+    // ---- parts of records
+
     /// <summary>Begins an object: the first of a class describes it, the others point there.</summary>
-    void Class(int id, string name, bool ours, Member[] members)
+    void Begin(int id, string name, params ReadOnlySpan<Member> members)
     {
         if (classes.TryGetValue(name, out int first))
         {
-            file.Write((byte)1);
+            file.Write(ClassWithId);
             file.Write(id);
             file.Write(first);
             return;
         }
         classes[name] = id;
-        file.Write((byte)(ours ? 5 : 4));
+        file.Write(IsOurs(name) ? Class : SystemClass);
         file.Write(id);
         file.Write(name);
         file.Write(members.Length);
@@ -194,29 +211,39 @@ sealed class ObjectWriter
         foreach (var m in members) file.Write(m.Type);
         foreach (var m in members)
         {
-            if (m.Type is 0 or 7) file.Write(m.Primitive);
+            if (m.Type is PrimitiveType or PrimitiveArrayType) file.Write(m.Primitive);
             if (m.Class != null) file.Write(m.Class);
-            if (m.Type == 4) file.Write(LibraryId);
+            if (m.Type == ClassType) file.Write(LibraryId);
         }
-        if (ours) file.Write(LibraryId);
+        if (IsOurs(name)) file.Write(LibraryId);
+    }
+
+    void Begin(byte record, int id, int length, byte? number = null)
+    {
+        file.Write(record);
+        file.Write(id);
+        file.Write(length);
+        if (number is { } of) file.Write(of);
     }
 
     void String(string text)
     {
-        if (text == null) file.Write((byte)10);
+        if (text == null) file.Write(Null);
         else
         {
-            file.Write((byte)6);
+            file.Write(BinaryString);
             file.Write(++last);
             file.Write(text);
         }
     }
 
+    void Refer<T>(List<T> list, string of) => Refer(new ListOf(new(list.ToArray(), of), list.Count));
+
     void Refer(object value)
     {
         if (value == null)
         {
-            file.Write((byte)10);
+            file.Write(Null);
             return;
         }
         if (!ids.TryGetValue(value, out int id))
@@ -224,7 +251,7 @@ sealed class ObjectWriter
             ids[value] = id = ++last;
             waiting.Enqueue(value);
         }
-        file.Write((byte)9);
+        file.Write(Reference);
         file.Write(id);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Jix.Util;
 using TableTool;
 
 /// <summary>What monsters do by themselves, each in a room of the game.</summary>
@@ -58,7 +59,7 @@ public sealed class BehaviourTests : InARoom
     public void EverybodyHasABehaviour()
     {
         foreach (Character_Char row in Tables.Character_Char.GetAllBeans().Where(row => row.TypeID is > 1 and < 40))
-            Assert.True(AIBase.Create(string.IsNullOrEmpty(row.ActionAI) ? "AI" + row.CharID : row.ActionAI) != null, $"{row.CharID} has none");
+            Assert.True(Scripts.Create<AIBase>(string.IsNullOrEmpty(row.ActionAI) ? "AI" + row.CharID : row.ActionAI) != null, $"{row.CharID} has none");
     }
 
     /// <summary>

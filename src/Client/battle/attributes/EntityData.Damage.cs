@@ -49,13 +49,13 @@ public sealed partial class EntityData
     public HitStruct GetHurt(HitStruct hs)
     {
         EntityBase? source = hs.source;
-        bool alive = source && !source.GetIsDead();
+        EntityBase? living = source && !source.GetIsDead() ? source : null;
         EntityAttributeBase? from = source ? source.m_EntityData.attribute : null;
         float hurt = hs.before_hit;
         bool bullet = hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBullet2;
 
         if (bullet && from != null) hurt = AttackerBonus(hurt, from);
-        if (bullet && alive && hs.bulletdata?.bullet)
+        if (bullet && living && hs.bulletdata?.bullet)
         {
             hurt = GetBuffBulletValue(source, hs.bulletdata.bullet, hurt);
             if (hs.bulletdata.weapon is { DebuffID: > 0 } weapon)
@@ -89,29 +89,31 @@ public sealed partial class EntityData
                 break;
         }
 
-        if (bullet || hs.sourcetype == HitSourceType.eBody)
-        {
-            if (alive)
-            {
-                if (Draw() < from!.CritSuperRate.Value)
-                {
-                    hs.type = HitType.Crit;
-                    hurt *= from.CritSuperValue.Value;
-                }
-                else if (Draw() < attribute.ByCritRate.Value + (from.CritRate.Value - attribute.CritDefRate.Value))
-                {
-                    hs.type = HitType.Crit;
-                    hurt *= from.CritValue.Value;
-                }
-                if (source!.IsBoos) hurt *= 1 - attribute.HitFromBoss.Value;
-            }
-            if (m_Entity.IsBoos) hurt *= 1 + attribute.HitToBoss.Value;
-            if (alive && source!.GetFlying()) hurt *= 1 - attribute.HitFromFly.Value;
-            if (m_Entity.IsSelf) hurt *= 1 - Formula.GetDefence(attribute.DefenceValue.Value);
-            hurt *= 1 - attribute.Damage_Resistance.Value;
-        }
+        if (bullet || hs.sourcetype == HitSourceType.eBody) hurt = Defend(Crit(hurt, ref hs, living), living);
         hs.real_hit = Math.Min(MathJix.CeilBig(hurt), -1);
         return hs;
+    }
+
+    /// <summary>A super crit or a crit; the dead have none.</summary>
+    float Crit(float hurt, ref HitStruct hs, EntityBase? source)
+    {
+        if (source is null) return hurt;
+        EntityAttributeBase from = source.m_EntityData.attribute;
+        if (Draw() < from.CritSuperRate.Value) hurt *= from.CritSuperValue.Value;
+        else if (Draw() < attribute.ByCritRate.Value + (from.CritRate.Value - attribute.CritDefRate.Value)) hurt *= from.CritValue.Value;
+        else return hurt;
+        hs.type = HitType.Crit;
+        return hurt;
+    }
+
+    /// <summary>What this entity's own values leave of a bullet or a touch.</summary>
+    float Defend(float hurt, EntityBase? source)
+    {
+        if (source is { IsBoos: true }) hurt *= 1 - attribute.HitFromBoss.Value;
+        if (m_Entity.IsBoos) hurt *= 1 + attribute.HitToBoss.Value;
+        if (source is not null && source.GetFlying()) hurt *= 1 - attribute.HitFromFly.Value;
+        if (m_Entity.IsSelf) hurt *= 1 - Formula.GetDefence(attribute.DefenceValue.Value);
+        return hurt * (1 - attribute.Damage_Resistance.Value);
     }
 
     /// <summary>What the attacker adds against targets like this one.</summary>

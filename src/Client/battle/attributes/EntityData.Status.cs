@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Jix.Util;
-using TableTool;
 
 public sealed partial class EntityData
 {

@@ -46,8 +46,7 @@ public partial class EntityBase
     {
         if (string.IsNullOrEmpty(resName) || CreatePartBody(resName, pos) is not { } o) return null;
         if (string.IsNullOrEmpty(script) || o.GetComponent<EntityPartBodyBase>() is { } own && own.GetType().Name == script) return o.GetComponent<EntityPartBodyBase>();
-        return typeof(EntityPartBodyBase).Assembly.GetType(script) is { } type && type.IsSubclassOf(typeof(EntityPartBodyBase))
-            ? (EntityPartBodyBase)o.AddComponent(type) : null;
+        return Scripts.Find<EntityPartBodyBase>(script) is { } type ? (EntityPartBodyBase)o.AddComponent(type) : null;
     }
 
     public GameObject? CreatePartBody(string res_path, Vector3 pos)

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using TableTool;
 
 public partial class EntityBase
 {

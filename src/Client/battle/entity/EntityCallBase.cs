@@ -1,3 +1,5 @@
+using Jix.Util;
+
 /// <summary>An entity that a script drives, and that another entity may have summoned.</summary>
 public class EntityCallBase : EntityBase
 {
@@ -14,7 +16,7 @@ public class EntityCallBase : EntityBase
     /// <summary>The script of that name, else the general one.</summary>
     public static AIBase StartAI(EntityBase entity, string name)
     {
-        var script = AIBase.Create(name) ?? new AIAction();
+        var script = Scripts.Create<AIBase>(name) ?? new AIAction();
         script.SetActionInfo(name);
         script.SetEntity(entity);
         script.Init(false);

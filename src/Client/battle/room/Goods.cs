@@ -100,6 +100,7 @@ public sealed class Goods1003 : GoodsBase
 public sealed class Goods1004 : GoodsBase
 {
     const float Interval = 1;
+    const int Pricks = 5000023;
     float last = -Interval;
     int frame;
 
@@ -112,6 +113,7 @@ public sealed class Goods1004 : GoodsBase
         // asked last: whoever asks has used it up
         if (Updater.AliveTime - last <= Interval && Time.Frame - frame < 2 || !hero.m_EntityData.GetCanTrapHit()) return;
         last = Updater.AliveTime;
+        SoundManager.PlayAtPos(Pricks, Transform.Position);
         Hurt(hero);
     }
 }

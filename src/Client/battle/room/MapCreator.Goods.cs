@@ -7,18 +7,6 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int WizardDoor = 9008;
-    static Dictionary<string, Type>? behaviours;
-
-    static Type? Behaviour(string name)
-    {
-        if (behaviours == null)
-        {
-            behaviours = new();
-            foreach (Type type in typeof(MapCreator).Assembly.GetTypes())
-                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition) behaviours.TryAdd(type.Name, type);
-        }
-        return behaviours.GetValueOrDefault(name);
-    }
 
     /// <summary>Nothing when the table or the template is missing.</summary>
     public GameObject? CreateGood(int GoodsID, int x, int y)
@@ -36,7 +24,7 @@ public sealed partial class MapCreator
     {
         Transform? target = string.IsNullOrEmpty(script.ScriptPath) ? o.Transform : o.Transform.Find(script.ScriptPath);
         if (!target) return;
-        if (Behaviour(script.ScriptName) is not { } type)
+        if (Scripts.Find<Component>(script.ScriptName) is not { } type)
         {
             Debug.LogError(Utils.FormatString("CreateGood fail  GoodsID:{0},ScriptName{1}", GoodsID, script.ScriptName));
             return;

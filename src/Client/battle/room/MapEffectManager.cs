@@ -18,8 +18,8 @@ public sealed class MapEffectManager
             while (!o && free.TryDequeue(out var idle)) o = idle;
         if (o)
         {
-            GameLogic.EffectSetLocalNomal(o!);
-            o!.Active = true;
+            GameLogic.EffectSetLocalNomal(o);
+            o.Active = true;
         }
         else if (ResourceManager.Load<GameObject>(key) is { } template)
         {
@@ -27,7 +27,7 @@ public sealed class MapEffectManager
             o.Name = key;
         }
         else return null;
-        UseSet(key, o!);
+        UseSet(key, o);
         return o;
     }
 
@@ -39,13 +39,13 @@ public sealed class MapEffectManager
     public void UseRemove(GameObject o) { if (mUseList.TryGetValue(o.Name, out var used)) used.Remove(o); }
     /// <summary>Whoever showed it may give it back after its own timer has.</summary>
     public bool Rests(GameObject o) => mEffectList.TryGetValue(o.Name, out var free) && free.Contains(o);
-    public bool check_is_map_effect(GameObject? o) => o && mUseList.TryGetValue(o!.Name, out var used) && used.Contains(o);
+    public bool check_is_map_effect(GameObject? o) => o && mUseList.TryGetValue(o.Name, out var used) && used.Contains(o);
 
     public void Cache(GameObject? o) => Cache(o, GameNode.m_PoolMapParent, true);
     public void Cache(GameObject? o, Transform parent, bool useremove)
     {
         if (!o) return;
-        o!.Transform.SetParent(parent);
+        o.Transform.SetParent(parent);
         o.Active = false;
         if (useremove) UseRemove(o);
         if (!mEffectList.TryGetValue(o.Name, out var free)) mEffectList[o.Name] = free = new();

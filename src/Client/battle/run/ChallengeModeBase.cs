@@ -34,7 +34,7 @@ public abstract class ChallengeModeBase
     public static ChallengeModeBase? Create(string id) => Make<ChallengeModeBase>("ChallengeMode", id);
     static T? Make<T>(string family, string id) where T : class
     {
-        if (typeof(T).Assembly.GetType(family + id) is { } type && type.IsSubclassOf(typeof(T))) return (T)Activator.CreateInstance(type)!;
+        if (Scripts.Create<T>(family + id) is { } made) return made;
         SdkManager.Bugly_Report("BattleModuleData", family + id + " is not found.");
         return null;
     }

@@ -15,9 +15,9 @@ public static partial class GameLogic
     public static void EffectCache(GameObject? o)
     {
         if (!o) return;
-        if (!Release) o!.Destroy();
-        else if (Release.MapEffect.check_is_map_effect(o!)) Release.MapEffect.Cache(o!);
-        else if (!Release.MapEffect.Rests(o!)) Release.Effect.Cache(o!);
+        if (!Release) o.Destroy();
+        else if (Release.MapEffect.check_is_map_effect(o)) Release.MapEffect.Cache(o);
+        else if (!Release.MapEffect.Rests(o)) Release.Effect.Cache(o);
     }
 
     /// <summary>As it was made: it may have hung on somebody large who had turned.</summary>
@@ -102,7 +102,7 @@ public static partial class GameLogic
     }
     public static void ResetEffectOrder(GameObject? effectGo, int layer, int order)
     {
-        if (effectGo) effectGo!.GetOrAdd<EffectLayerHelper>().SetEffectOrder(layer, order);
+        if (effectGo) effectGo.GetOrAdd<EffectLayerHelper>().SetEffectOrder(layer, order);
     }
     public static void StopUIEffect(int fxid, GameObject? obj, bool insert_cache)
     {
@@ -116,7 +116,7 @@ public static partial class GameLogic
         Fx_fx? row = EffectRow(fxId);
         if (row != null && playSound) PlayEffectSound(row.SoundID, position, effectGo);
         if (row != null && !effectGo && Release) effectGo = Release.MapEffect.Get(row.Path);
-        if (effectGo) effectGo!.Transform.Position = position;
+        if (effectGo) effectGo.Transform.Position = position;
         return effectGo;
     }
     public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo = null) => SoundManager.PlayAtPos(soundid, position, effectGo);

@@ -39,6 +39,12 @@ public abstract partial class RoomGenerateBase
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }
 
+    /// <summary>Who goes home from a room that he has won has come so far.</summary>
+    public void CountRoom()
+    {
+        if (currentRoomID > 0 && CanOpenDoor()) Run.SetLayer(currentRoomID);
+    }
+
     /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>
     public void BossFell(Vector3 place)
     {

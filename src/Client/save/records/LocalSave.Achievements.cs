@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Jix.Util;
 using TableTool;
 
 // Achievements, challenges, and how often activities may still be played.
@@ -53,8 +54,7 @@ public sealed partial class LocalSave
             {
                 if (condition != null) return condition;
                 string name = "AchieveCondition" + mData?.CondType;
-                condition = Type.GetType(name) is { } type ? Activator.CreateInstance(type) as AchieveConditionBase : null;
-                if (condition == null) throw new InvalidOperationException($"achievement {achieveid} has no condition {name}");
+                condition = Scripts.Create<AchieveConditionBase>(name) ?? throw new InvalidOperationException($"achievement {achieveid} has no condition {name}");
                 condition.Init(this);
                 return condition;
             }

@@ -16,7 +16,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
     (int Columns, int Step, float Scale) cells;
 
-    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, Text_Close, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
+    public Text Text_Stage, Text_Layer, Text_ReachLevel, Text_Get, Text_Beat, CloseText, UseTimeText, RecoredTimeText, NewRecordTime, RecordCloseText, Text_Lesson;
     /// <summary>What the whole run has brought, as the server booked it.</summary>
     public Text Text_Gold, Text_Experience, Text_Things;
     /// <summary>As high as its prizes ask.</summary>
@@ -55,6 +55,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     protected override void OnOpen()
     {
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        WindowUI.CloseWindow(WindowID.WindowID_Currency);       // its place is the title's
         GameLogic.SetLight(true);
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();
@@ -212,8 +213,9 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         motions.Clear();
         motions.Add(Tween.To(0, gostage, CountTime, value => Text_Layer.Value = ((int)MathF.Round(value)).ToString()).Ease(Ease.OutCubic).Real());
         mPool.Collect<PropOneEquip>();
-        cells = mEquipDatas.Count + prizes.Count > Few.Columns ? Many : Few;
-        int count = 0;
+        int count = 0, all = mEquipDatas.Count + prizes.Count;
+        cells = all > Few.Columns ? Many : Few;
+        cells.Columns = Math.Clamp(all, 1, cells.Columns);      // in the middle
         CountEarned();
         foreach (var one in prizes) NewPrize(count++).InitProp(one);
         foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
@@ -223,9 +225,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * cells.Step };
         mScrollRect.UseDrag = count > 2 * cells.Columns;
         mScrollRect.NormalizedPosition = Vector2.One;
-        Text_Close.Color = Text_Close.Color with { A = 0 };
-        Text_Close.KillTweens();
-        Text_Close.FadeTo(1, 1.5f).Loop(true).Real();
     }
 
     PropOneEquip NewPrize(int i)
@@ -286,7 +285,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         Text_ReachLevel.Value = Tell("GameOver_Reach");
         Text_Get.Value = Tell("GameOver_Items");
-        Text_Close.Value = Tell("TapToClose");
         CloseText.Value = RecordCloseText.Value = Tell("确定");
         if (Run.Challenge_IsListed)
         {

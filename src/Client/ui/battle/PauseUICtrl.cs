@@ -127,10 +127,10 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     {
         var run = GameLogic.Hold.BattleData;
         run.SetWin(false);
+        if (run.isEnterSourceMainRun) GameLogic.Release.Mode.RoomGenerate?.CountRoom();
         if (run.isEnterSourceMainRun && run.GetLayer() > 0)
         {
             // what it has brought; the battle goes on resting below
-            WindowUI.CloseWindow(WindowID.WindowID_Currency);
             WindowUI.ShowWindow(WindowID.WindowID_GameOver);
             return;
         }

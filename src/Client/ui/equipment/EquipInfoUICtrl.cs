@@ -121,7 +121,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
             socket.Init(One.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(One.Position), i, newGem);
             socket.OnClickEvent = TakeGem;
         }
-        var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem!, One);
+        var skills = LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(mTransfer.ditem, One);
         if (One.SpecialInfoString != "") skills.Insert(0, One.SpecialInfoString);
         return mTexts.Count * Line + One.OpenSoltNum * Socket + Describe(skills);
     }
@@ -209,7 +209,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         mTransfer!.one = Save.GetEquipByUniqueID(One.UniqueID) ?? One;      // all entries are new ones
         UpdateUI(true);
-        mTransfer!.updatecallback?.Invoke();
+        mTransfer.updatecallback?.Invoke();
     }
 
     void TakeGem(int socket)

@@ -51,7 +51,7 @@ public sealed class RoleInfoUICtrl : MediatorCtrlBase
 [Window(Layer.eFrontEvent, Template = "roleinfo2panel")]
 public sealed class RoleInfo2UICtrl : MediatorCtrlBase
 {
-    public Text Text_Content, ExpText;
+    public Text Text_Title, Text_Content, ExpText;
     public ButtonCtrl Button_Sure;
     public ProgressCtrl mProgressCtrl;
 
@@ -63,7 +63,8 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
     {
         long exp = Save.GetExp(), need = Save.GetExpByLevel(Save.GetLevel());
         mProgressCtrl.Value = need > 0 ? Math.Clamp((float)exp / need, 0, 1) : 1;
-        ExpText.Value = $"{exp}/{need}";
+        ExpText.Value = Tell("到下一级", exp, need);
+        Text_Title.Value = Tell("%s1级", Save.GetLevel());
     }
 
     protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}: {Save.CharName}\nServer ID: {Save.GetServerUserID()}";

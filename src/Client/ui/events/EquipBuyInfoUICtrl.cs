@@ -14,13 +14,15 @@ public sealed class EquipBuyInfoProxy(EquipBuyInfoProxy.Transfer data) : Proxy(n
 public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
 {
     const int Opens = 1000013;
+    const float LineHeight = 46, Edge = 22;
 
     public ButtonCtrl Button_Close;
     public ButtonGoldCtrl Button_Buy;
     public PropOneEquip mItem;
     public Text Text_SkillName, Text_Info;
     public Transform attributeParent;
-    public GameObject Lines;
+    /// <summary>As high as what it tells.</summary>
+    public RectTransform Lines;
 
     EquipBuyInfoProxy.Transfer? mTransfer;
 
@@ -48,7 +50,8 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
             mItem.InitEquip(item.mData.ProductId, item.mData.ProductNum);
             ShowLines(item.Piece);
         }
-        Lines.Active = attributeParent.ChildCount > 0;
+        Lines.GameObject.Active = attributeParent.ChildCount > 0;
+        Lines.SizeDelta = Lines.SizeDelta with { Y = attributeParent.ChildCount * LineHeight + Edge };
         ShowPrice();
     }
 

@@ -76,7 +76,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         if (notification.Name != "Shop_Buy_OnCall") return;
         SoundManager.PlayUI(BoughtSound);
         if (!mClickItemOne) return;
-        mClickItemOne!.Buy();
+        mClickItemOne.Buy();
         buys.Add(mClickItemOne.mData.ID);
         mClickItemOne = null;
         CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);

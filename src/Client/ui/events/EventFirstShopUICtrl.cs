@@ -15,30 +15,23 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
     public GameObject copyitem;
 
     readonly MutiCachePool<FirstItemOnectrl> mPool = new();
-    readonly List<FirstItemOnectrl> items = new();
 
     protected override void OnInit()
     {
         Button_Close.onClick = Leave;
         mPool.Init(GameObject, copyitem);
-        copyitem.Active = false;
     }
 
     protected override void OnOpen()
     {
         WindowUI.ShowCurrency(WindowID.WindowID_Currency);
-        mPool.clear();
-        items.Clear();
-        foreach (var row in FirstItemOnectrl.Offers)
+        mPool.Show(FirstItemOnectrl.Offers, itemsparent, (item, row) =>
         {
-            var item = mPool.get();
-            item.Transform.SetParent(itemsparent, false);
-            item.RectTransform.AnchoredPosition = new(0, -Row * items.Count);
-            item.Init(items.Count, row);
+            int place = mPool.Shown.Count - 1;
+            item.RectTransform.AnchoredPosition = new(0, -Row * place);
+            item.Init(place, row);
             item.OnClickButton = OnClickBuy;
-            items.Add(item);
-        }
-        mPool.hold(0);
+        });
     }
 
     void OnClickBuy(FirstItemOnectrl item)
@@ -53,7 +46,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in items) item.SetBuy();
+        if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in mPool.Shown) item.SetBuy();
     }
 
     protected override void OnClose() => WindowUI.CloseCurrency();

@@ -15,7 +15,6 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
     public GameObject copyitems, mpanelObj;
 
     readonly MutiCachePool<GodSpringItemctrl> mCachePool = new();
-    readonly List<GodSpringItemctrl> mItemList = new();
     GameObject? mGodTypeEffect;
     Tween? seq;
 
@@ -23,7 +22,6 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
     {
         Button_Close.onClick = Leave;
         mCachePool.Init(GameObject, copyitems);
-        copyitems.Active = false;
     }
 
     protected override void OnOpen()
@@ -44,21 +42,12 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
             foreach (var (id, option) in LocalModelManager.Instance.God_Spring.GetGodSpringDict(run.GetCurWeeks(run.GetRunIsElite()), run.RunStage))
                 hero.mGodSpringPrice.Add(id, option);
         }
-        mCachePool.clear();
-        mItemList.Clear();
-        foreach (var (id, option) in hero.mGodSpringPrice)
-        {
-            var item = mCachePool.get();
-            item.Transform.SetParent(itemParent, false);
-            item.Init(id, option, hero.mGodSpringBuy.GetValueOrDefault(id));
-            mItemList.Add(item);
-        }
-        mCachePool.hold(0);
+        mCachePool.Show(hero.mGodSpringPrice, itemParent, (item, offer) => item.Init(offer.Key, offer.Value, hero.mGodSpringBuy.GetValueOrDefault(offer.Key)));
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "GodSpringBuy_OnCall") foreach (var item in mItemList) item.UpdateInfo();
+        if (notification.Name == "GodSpringBuy_OnCall") foreach (var item in mCachePool.Shown) item.UpdateInfo();
     }
 
     protected override void OnClose()

@@ -14,13 +14,11 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
     public GameObject copyitems;
 
     readonly MutiCachePool<GodWishItemctrl> mCachePool = new();
-    readonly List<GodWishItemctrl> mItemList = new();
 
     protected override void OnInit()
     {
         Button_Close.onClick = Leave;
         mCachePool.Init(GameObject, copyitems);
-        copyitems.Active = false;
     }
 
     protected override void OnOpen()
@@ -29,16 +27,7 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
         GameLogic.PlayUIEffect(Shine, window, null);
         if (!Hero) return;
         if (Hero.mGodWishDict.Count == 0) Draw(Hero.mGodWishDict);
-        mCachePool.clear();
-        mItemList.Clear();
-        foreach (var (wish, bought) in Hero.mGodWishDict)
-        {
-            var item = mCachePool.get();
-            item.Transform.SetParent(itemParent, false);
-            item.Init(wish, bought);
-            mItemList.Add(item);
-        }
-        mCachePool.hold(0);
+        mCachePool.Show(Hero.mGodWishDict, itemParent, (item, wish) => item.Init(wish.Key, wish.Value));
     }
 
     static void Draw(Dictionary<God_Wish, bool> wishes)
@@ -54,9 +43,9 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "God_Wish_Buy_OnCall") foreach (var item in mItemList) item.UpdateInfo();
+        if (notification.Name == "God_Wish_Buy_OnCall") foreach (var item in mCachePool.Shown) item.UpdateInfo();
         if (notification.Name != "BattleRefreshOblationGodWish_OnCall" || !int.TryParse(notification.Body?.ToString(), out int id)) return;
-        foreach (var item in mItemList.ToArray()) if (item.mGodWish.ID == id) item.DeductFinal();
+        foreach (var item in mCachePool.Shown) if (item.mGodWish.ID == id) item.DeductFinal();
     }
 }
 

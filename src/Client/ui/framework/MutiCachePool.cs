@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 /// <summary>Interface items that are shown again and again in changing numbers: clear, get each, then hold what is left.</summary>
@@ -10,6 +11,23 @@ public sealed class MutiCachePool<T> where T : Component
     {
         mPool = LocalQuorvObjctPool.Create(obj.Transform);
         mPool.CreateCache<T>(copyitem);
+        copyitem.Active = false;
+    }
+
+    /// <summary>What is in use, in order.</summary>
+    public IReadOnlyList<T> Shown => mUsed;
+
+    /// <summary>One item for each of these, and no others.</summary>
+    public void Show<D>(IEnumerable<D> list, Transform parent, Action<T, D> fill)
+    {
+        clear();
+        foreach (var one in list)
+        {
+            var item = get();
+            GameTools.SetParentNormal(item.Transform, parent);
+            fill(item, one);
+        }
+        hold(0);
     }
 
     public T get()

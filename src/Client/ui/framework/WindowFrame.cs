@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Util;
 
@@ -8,6 +9,8 @@ using Jix.Util;
 public sealed class WindowFrame : Component
 {
     const float Rolled = 150, Unroll = .26f, RollUp = .14f, Soft = 60;
+    /// <summary>What a ribbon leaves free for the poles' ends and a cross.</summary>
+    const float BesideRibbon = 124;
 
     /// <summary>What the template writes on the ribbon; code sets the text itself.</summary>
     public TextId Title { get; set; }
@@ -34,6 +37,12 @@ public sealed class WindowFrame : Component
     }
 
     protected override void OnEnable() => Roll(true);
+
+    /// <summary>A long title is drawn smaller.</summary>
+    protected override void LateUpdate()
+    {
+        if (Ribbon && Ribbon!.SizeDelta.X is > 0 and var wide) Ribbon.LocalScale = new(Math.Clamp((RectTransform.Rect.Width - BesideRibbon) / wide, .6f, 1));
+    }
 
     public void Roll(bool open)
     {

@@ -53,8 +53,8 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             NoticeParent.Active = text != "";
         });
         enterMask.Transform.LocalScale = new(1, 0, 1);
-        AppVersionText.Value = "App " + ServerConfig.LocalAppVersion;
-        ResVersionText.Value = "Res " + ServerConfig.LocalResVersion;
+        AppVersionText.Value = ServerConfig.LocalAppVersion;
+        ResVersionText.Value = ServerConfig.LocalResVersion == ServerConfig.LocalAppVersion ? "" : ServerConfig.LocalResVersion;     // an update may have brought newer content
     }
 
     protected override void OnClose()

@@ -4,7 +4,7 @@ using System;
 [Window(Layer.eFront2, Pop = true, Id = WindowID.WindowID_Producer, Mediator = "ProducterMediator", Template = "ProducterUIPanel")]
 public sealed class ProducterUICtrl : MediatorCtrlBase
 {
-    static readonly string[] mProducters = ["The Vodra team", "Everybody who played early", "You"];
+    static readonly string[] mProducters = ["制作_团队", "制作_早", "制作_你"];
 
     public ButtonCtrl Button_Close;
     public ProducterOneCtrl[] mList;
@@ -13,7 +13,7 @@ public sealed class ProducterUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        for (int i = 0; i < Math.Min(mList.Length, mProducters.Length); i++) mList[i].Init(mProducters[i]);
+        for (int i = 0; i < Math.Min(mList.Length, mProducters.Length); i++) mList[i].Init(Tell(mProducters[i]));
     }
 }
 

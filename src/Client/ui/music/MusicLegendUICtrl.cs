@@ -18,7 +18,6 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
     {
         CloseBtn.onClick = Leave;
         mCachePool.Init(GameObject, ItemCopyItem.GameObject);
-        ItemCopyItem.GameObject.Active = false;
     }
 
     protected override void OnOpen()
@@ -26,15 +25,11 @@ public sealed class MusicLegendUICtrl : MediatorCtrlBase
         SoundManager.PlayUI(Opens);
         var save = LocalSave.Instance;
         var songs = LocalModelManager.Instance.God_Music.GetGodMusicDict().Values.Select(row => new SongState(row, save.GetGameRunData().MusicData));
-        mCachePool.clear();
-        foreach (var song in songs.OrderBy(s => s.Row.ID != save.MusicInProgress).ThenBy(s => s.IsBigTaken).ThenBy(s => !s.IsComplete))
+        mCachePool.Show(songs.OrderBy(s => s.Row.ID != save.MusicInProgress).ThenBy(s => s.IsBigTaken).ThenBy(s => !s.IsComplete), ItemParentTran, (item, song) =>
         {
-            var item = mCachePool.get();
-            GameTools.SetParentNormal(item.Transform, ItemParentTran);
             item.Init(song, song.Row.ID == save.MusicInProgress);
             item.OnClickCall = OnSelectMusic;
-        }
-        mCachePool.hold(0);
+        });
     }
 
     void OnSelectMusic(int id)

@@ -22,7 +22,6 @@ public abstract class BuildingCtrl : TribeBaseCtrl
     protected override void OnInit()
     {
         mCachePool.Init(GameObject, copyitems);
-        copyitems.Active = false;
         Complete_Btn.onClick = () => Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
     }
 

@@ -155,7 +155,8 @@ public sealed class BowlRowCtrl : Component
         Text_Name.Value = Tell(pet.Name);
         bool starred = step == null || info.Star >= step.BabyStarCondNum;
         Text_Level.Value = step == null ? Tell("已满级") : starred ? Tell("等级：") + (info.Level + 1) : Tell("需求星数", step.BabyStarCondNum);
-        Price.Active = step != null && starred;
+        Button_Feed.GameObject.Active = step != null;
+        Price.Active = starred;
         Text_Price.Value = step?.BabyUpLevelCoins.ToString() ?? "";
         Text_Price.Color = step != null && save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         Button_Feed.SetEnable(save.BabyCanLevelUp(pet));

@@ -12,7 +12,7 @@ public static class Scripts
         static Family()
         {
             foreach (var type in typeof(Scripts).Assembly.GetTypes())
-                if (!type.IsAbstract && typeof(T).IsAssignableFrom(type)) Types[type.Name] = type;
+                if (!type.IsAbstract && !type.IsGenericTypeDefinition && typeof(T).IsAssignableFrom(type)) Types.TryAdd(type.Name, type);
         }
     }
 

@@ -1,7 +1,7 @@
 using System;
 using Jix.Util;
 
-// Moves 1001 to 1012. What each is for stands with its word in AIBase.
+// Moves 1001 to 1012. What each is for stands with its word in AIBase.Moves.cs.
 
 /// <summary>Towards the hero, ever slower, until it hangs one unit left of its parent's middle.</summary>
 public sealed class AIMove1001(EntityBase entity) : AIMoveBase(entity)
@@ -187,7 +187,7 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 
     protected override void OnEnd()
     {
-        if (mCollision) mCollision!.Destroy();
+        if (mCollision) mCollision.Destroy();
         Stop();
     }
 }
@@ -306,7 +306,7 @@ public sealed class AIMove1010(EntityBase entity, EntityBase? parent, float fard
 
     protected override void OnInitBase()
     {
-        if (!parent || !parent!.m_MoveCtrl.GetMoving() && Far < fardis + 2) { End(); return; }
+        if (!parent || !parent.m_MoveCtrl.GetMoving() && Far < fardis + 2) { End(); return; }
         factor = parent.m_EntityData.GetSpeed() / Me.m_EntityData.GetSpeed() * 1.5f;
         Aim(WayTo(parent), factor);
         Start();
@@ -315,7 +315,7 @@ public sealed class AIMove1010(EntityBase entity, EntityBase? parent, float fard
     protected override void OnUpdate(float delta)
     {
         if (!parent || Far < fardis * 0.5f) { End(); return; }
-        Aim(WayTo(parent!), factor);
+        Aim(WayTo(parent), factor);
         Steer();
     }
 
@@ -342,23 +342,22 @@ public class AIMove1011 : AIMovePath
         OnSetTarget();
         findDelay = GameLogic.Random(0.5f, 0.7f);
         starttime = Now;
-        if (target) Find(target!.position);
+        if (target) Find(target.position);
         Advance();
         Start();
     }
 
-    void Advance() { if (target && !Follow(0.2f)) AimAt(target!.position); }
+    void Advance() { if (target && !Follow(0.2f)) AimAt(target.position); }
 
     protected override void OnUpdate(float delta)
     {
         if (Now - starttime >= limit) { End(); return; }
-        if (target && Now - findTime > findDelay) Find(target!.position);
+        if (target && Now - findTime > findDelay) Find(target.position);
         Advance();
         Steer();
     }
 }
 
-/// <summary>Anywhere, while there is nobody to fight.</summary>
 public sealed class AIMove10062(EntityBase entity, int min, int max) : AIMove1002(entity, min, max)
 {
     protected override void OnInitBase() { if (HasTarget(out _)) End(); else base.OnInitBase(); }

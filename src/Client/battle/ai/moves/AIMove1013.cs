@@ -50,7 +50,7 @@ public sealed class AIMove1015(EntityBase entity) : AIMoveHop(entity, 0.15f, 0.6
     protected override Vector3 Landing()
     {
         var cell = Map.GetRoomXY(At);
-        if (Hero && GameLogic.Release.Path.FindingPath(At, Hero!.position) is { Count: > 0 } path) return Map.GetWorldPosition(path[0].x, path[0].y);
+        if (Hero && GameLogic.Release.Path.FindingPath(At, Hero.position) is { Count: > 0 } path) return Map.GetWorldPosition(path[0].x, path[0].y);
         Vector2Int[] around = [new(cell.x - 1, cell.y), new(cell.x, cell.y - 1), new(cell.x, cell.y + 1), new(cell.x + 1, cell.y)];
         around = Array.FindAll(around, c => Map.IsEmpty(c));
         return around.Length == 0 ? At : Map.GetWorldPosition(around[GameLogic.Random(0, around.Length)]);
@@ -90,8 +90,8 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
 
     protected override Vector3 Landing()
     {
-        var place = Hero ? Hero!.position : At;
-        mark = Me.PlayEffect(3500014, place);
+        var place = Hero ? Hero.position : At;
+        mark = Me.PlayEffect(ConstString.Effect.LandingMark, place);
         return place;
     }
 
@@ -194,11 +194,10 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
     protected override void OnUpdate(float delta) { if (!Stuck() && Follow(0.5f)) Steer(); else End(); }
 }
 
-/// <summary>To a cell at just that range, with an egg left at every step.</summary>
 public sealed class AIMove1025(EntityBase entity, int range, bool aroundHero = false) : AIMove1039(entity, range)
 {
     public Action<Vector3>? onLaid;
-    protected override EntityBase Middle => aroundHero && Hero ? Hero! : Me;
+    protected override EntityBase Middle => aroundHero && Hero ? Hero : Me;
     protected override void OnReached(Vector3 place)
     {
         GameLogic.Release.Bullet.CreateBullet(Me, 5015, place + Vector3.UnitY * 0.4f, 0, bullet => bullet.SetTarget(Hero, 1));
@@ -262,11 +261,11 @@ public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(enti
     {
         Map.RandomItemSide(Me, range, out float x, out float z);
         // where no arrow reaches it nobody could fight it
-        if (Hero && Vector3.Distance(new(x, 0, z), Hero!.position) > EntityManager.GetHeroReach() - 1) Map.RandomItem(Hero, range, out x, out z);
+        if (Hero && Vector3.Distance(new(x, 0, z), Hero.position) > EntityManager.GetHeroReach() - 1) Map.RandomItem(Hero, range, out x, out z);
         endpos = new(x, 0, z);
         Sink();
         After(0, () => onDown?.Invoke());
-        After(0.8f, () => Me.PlayEffect(3100018, endpos));
+        After(0.8f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
         After(0.7f, Rise);
         After(0.3f, () => onUp?.Invoke());
         After(0.3f, End);

@@ -12,14 +12,13 @@ public sealed class AIMove1027(EntityBase entity, int range) : AIMoveBurrow(enti
         {
             Map.RandomItem(Hero ? Hero : Me, Math.Max(range, 1), out float x, out float z);
             endpos = new(x, 0, z);
-            Me.PlayEffect(3100018, endpos);
+            Me.PlayEffect(ConstString.Effect.Mound, endpos);
         });
         After(0.5f, Rise);
         After(0.5f, End);
     }
 }
 
-/// <summary>Charges at the target and off every wall, slower each time; over after the third.</summary>
 public sealed class AIMove1028(EntityBase entity) : AIMove1007(entity)
 {
     int reboundcount;
@@ -55,7 +54,6 @@ public sealed class AIMove1028(EntityBase entity) : AIMove1007(entity)
     }
 }
 
-/// <summary>Towards the hero, weaving from side to side; for ever without a time.</summary>
 public sealed class AIMove1031(EntityBase entity, float flytime, float peradd) : AIMoveBase(entity)
 {
     const float maxadd = 50;
@@ -100,21 +98,20 @@ public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMov
 /// <summary>Gone, and there again near the hero; nothing when it is near already.</summary>
 public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMoveSteps(entity)
 {
-    const int Puff = 3100018;
     bool hidden;
 
     protected override void Plan()
     {
         if (!HasHero(out var hero) || Vector3.Distance(hero.position, At) < near) { End(); return; }
         Send("Skill");
-        After(0.5f, () => Me.PlayEffect(Puff, At));
+        After(0.5f, () => Me.PlayEffect(ConstString.Effect.Mound, At));
         After(0.4f, () => Show(false));
         After(1, () =>
         {
-            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero!.position : At, range)));
+            Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range)));
             Show(true);
             Send("Skill");
-            Me.PlayEffect(Puff, At);
+            Me.PlayEffect(ConstString.Effect.Mound, At);
         });
         After(0.6f, End);
     }
@@ -166,7 +163,6 @@ public sealed class AIMove1034(EntityBase entity) : AIMoveBase(entity)
     protected override void OnEnd() => Stop();
 }
 
-/// <summary>A long jump, onto the hero by that chance when he is near enough. An elite lands in a ring of shots.</summary>
 public sealed class AIMove1035(EntityBase entity, int range, float playerrange, float ratio) : AIMoveHop(entity, 0, 0, 5, 100023)
 {
     protected override Vector3 Landing()
@@ -186,8 +182,7 @@ public sealed class AIMove1035(EntityBase entity, int range, float playerrange, 
     }
 }
 
-/// <summary>Loses shots on the way.</summary>
-public sealed class AIMove1036(EntityBase entity, float ratio, int time) : AIMove1008(entity, ratio, time, 3100014)
+public sealed class AIMove1036(EntityBase entity, float ratio, int time) : AIMove1008(entity, ratio, time, ConstString.Effect.RushHit)
 {
     float next;
 
@@ -222,7 +217,6 @@ public sealed class AIMove1037(EntityBase entity) : AIMoveSteps(entity)
     }
 }
 
-/// <summary>Stands, and shots fall from the sky.</summary>
 public sealed class AIMove1038(EntityBase entity, int count, int weapon) : AIMoveSteps(entity)
 {
     protected override void Plan()
@@ -233,7 +227,6 @@ public sealed class AIMove1038(EntityBase entity, int count, int weapon) : AIMov
     }
 }
 
-/// <summary>To a cell at just that range.</summary>
 public class AIMove1039(EntityBase entity, int range) : AIMove1023(entity, range)
 {
     protected virtual EntityBase Middle => Me;
@@ -252,7 +245,7 @@ public sealed class AIMove1040(EntityBase entity, int range, int weapon, int eff
     protected override Vector3 Landing()
     {
         landed = false;
-        Map.RandomItemSide(Hero ? Hero! : Me, range, out float x, out float z);
+        Map.RandomItemSide(Hero ? Hero : Me, range, out float x, out float z);
         return new(x, 0, z);
     }
 
@@ -272,7 +265,6 @@ public sealed class AIMove1040(EntityBase entity, int range, int weapon, int eff
     }
 }
 
-/// <summary>Stands and fires thirty shots into the half circle around its target.</summary>
 public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 {
     const int Count = 30;
@@ -304,7 +296,6 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
     protected override void OnEnd() => Send("Idle", true);
 }
 
-/// <summary>A rush of fifteen steps behind its claw, with shots to both sides.</summary>
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
     const float movetime = 0.5f, alldis = 15, perdis = 1.5f;
@@ -353,7 +344,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         GameLogic.Release.Bullet.CreateBullet(Me, weapon, bullet =>
         {
             bullet.SetBulletAttribute(new(Me, weapon, true));
-            if (Me.m_Body.LeftWeapon) GameTools.SetParentNormal(bullet.GameObject, Me.m_Body.LeftWeapon!.Transform);
+            if (Me.m_Body.LeftWeapon) GameTools.SetParentNormal(bullet.GameObject, Me.m_Body.LeftWeapon.Transform);
         });
     }
 

@@ -2,7 +2,6 @@ using Jix.Util;
 
 // Moves 1043 to 2000.
 
-/// <summary>Straight on at where the target was, losing shots.</summary>
 public sealed class AIMove1043(EntityBase entity, int time) : AIMoveBase(entity)
 {
     float until, next;
@@ -78,7 +77,6 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
     }
 }
 
-/// <summary>Onto the hero when he is that near, else to a cell nearby.</summary>
 public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(entity, 0.15f, 0.6f, 3)
 {
     protected override Vector3 Landing()
@@ -178,7 +176,6 @@ public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22
     }
 }
 
-/// <summary>A dash the way it looks, at that many times its speed.</summary>
 public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMoveBase(entity)
 {
     float until;
@@ -202,7 +199,6 @@ public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMo
     }
 }
 
-/// <summary>Pounces on the hero and strikes the ground; nobody bumps into it meanwhile.</summary>
 public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.6875f, 5, 100020)
 {
     GameObject? obj;
@@ -238,21 +234,19 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
     }
 }
 
-/// <summary>Into the ground, and up anywhere in a ring of shots.</summary>
 public sealed class AIMove1050(EntityBase entity) : AIMoveBurrow(entity)
 {
     protected override void Plan()
     {
         endpos = Map.RandomPosition();
         Sink();
-        After(0.2f, () => Me.PlayEffect(3100018, endpos));
+        After(0.2f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
         After(0.5f, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
         After(0.5f, End);
     }
 }
 
-/// <summary>A red line at the nearest enemy, then one shot along it. Times in seconds.</summary>
 public sealed class AIMove1051(EntityBase entity, float redshowtime, float delaytime) : AIMoveBase(entity)
 {
     readonly RedLineCtrl line = new();
@@ -345,7 +339,6 @@ public sealed class AIMove1053(EntityBase entity, int rangemin, int rangemax) : 
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-/// <summary>Glides onto the target, and fires a cross.</summary>
 public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.6f, 0, 1.1f)
 {
     protected override bool CanGo() => HasTarget(out _);
@@ -359,7 +352,6 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-/// <summary>A leap onto the hero that ends in a shot at its feet.</summary>
 public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
     protected override Vector3 Landing() => Hero ? Hero.position : At;
@@ -373,8 +365,7 @@ public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int
     }
 }
 
-/// <summary>A charge anywhere that leaves a shot at every so many steps.</summary>
-public sealed class AIMove1056(EntityBase entity, int time, float ratio, float createdis) : AIMove1008(entity, ratio, time, 3100014)
+public sealed class AIMove1056(EntityBase entity, int time, float ratio, float createdis) : AIMove1008(entity, ratio, time, ConstString.Effect.RushHit)
 {
     float moved, angle;
 
@@ -429,7 +420,6 @@ public class AIMove1057 : AIMove1009
     }
 }
 
-/// <summary>A soul walks to a tombstone that nobody has claimed; three seconds later somebody stands there again, and both are gone.</summary>
 public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : AIMove1011(entity, 0, 0)
 {
     bool arrived;

@@ -70,7 +70,6 @@ public sealed class AIMoveBabyGround(EntityBase entity, int groundindex, float m
     protected override void OnUpdate(float delta) { if (!Beside && Follow(0.2f, movespeed)) Steer(); else End(); }
 }
 
-/// <summary>From blast to blast, always to where none comes.</summary>
 public sealed class AIMoveBombGrid(EntityBase entity, int range) : AIMovePath(entity)
 {
     protected override void OnInitBase()

@@ -70,7 +70,7 @@ public abstract partial class AIBase
         {
             if (!called) return;
             data.CurAliveCount++;
-            if (showeffect) GameLogic.PlayEffect(effectID == 0 ? 3500023 : effectID, place with { Y = 0 });
+            if (showeffect) GameLogic.PlayEffect(effectID == 0 ? ConstString.Effect.CallID : effectID, place with { Y = 0 });
             called.SetParent(m_Entity);
         }, data.bShield);
     }
@@ -121,7 +121,7 @@ public abstract partial class AIBase
     {
         if (m_Entity.IsSoul || m_Entity.IsOnLineEntity) return;
         var (place, group) = (m_Entity.position, m_Entity.DivideID);
-        m_Entity.PlayEffect(3100009, place);
+        m_Entity.PlayEffect(ConstString.Effect.DivideID, place);
         if (divideRange > 0)
         {
             Map.RandomItem(m_Entity, divideRange, out float x, out float z);

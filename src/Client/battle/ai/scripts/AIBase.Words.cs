@@ -18,7 +18,7 @@ public abstract partial class AIBase
     protected static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
     protected float HeroDistance => DistanceTo(Hero);
     protected float TargetDistance => DistanceTo(m_Entity.m_HatredTarget);
-    float DistanceTo(EntityBase? other) => other ? Vector3.Distance(other!.position, m_Entity.position) : float.MaxValue;
+    float DistanceTo(EntityBase? other) => other ? Vector3.Distance(other.position, m_Entity.position) : float.MaxValue;
 
     protected Vector3 Muzzle => m_Entity.m_Body.LeftBullet!.Transform.Position;
 
@@ -74,6 +74,14 @@ public abstract partial class AIBase
         });
     }
 
+    /// <summary>Ends the step after that time, if it has not ended itself.</summary>
+    protected static ActionBase For(int time, ActionBase step)
+    {
+        float until = 0;
+        step.ConditionUpdate = () => Updater.AliveTime >= until;
+        return Seq(Do(() => until = Updater.AliveTime + time / 1000f), step);
+    }
+
     // ---- standing
 
     protected static ActionBase Wait(int min, int max = 0) => new ActionWaitRandom(min, max);
@@ -92,7 +100,7 @@ public abstract partial class AIBase
     }
 
     protected ActionBase TurnTo(Vector3 place) => new ActionRotate(m_Entity, () => Utils.getAngle(place - m_Entity.position));
-    protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero!.position - m_Entity.position) : m_Entity.eulerAngles.Y);
+    protected ActionBase TurnToHero() => new ActionRotate(m_Entity, () => Hero ? Utils.getAngle(Hero.position - m_Entity.position) : m_Entity.eulerAngles.Y);
 
     // ---- attacks
 
@@ -117,9 +125,12 @@ public abstract partial class AIBase
 
     protected void Die() { if (IsAlive()) m_Entity.ChangeHP(m_Entity, -m_Entity.m_EntityData.CurrentHP); }
 
-    /// <summary>Strikes all over the room, each marked before it falls.</summary>
-    protected ThunderContinueMgr.ThunderContinueReceive Thunder(int weapon, int count, float delay, float size = 1) =>
-        ThunderContinueMgr.GetThunderContinue(new() { entity = m_Entity, bulletid = weapon, count = count, delay = delay, prev_scale = size });
+    /// <summary>Strikes all over the room, each marked before it falls, in place of those still to come.</summary>
+    protected void Thunder(int weapon, int count, float delay, float size = 1)
+    {
+        thunder?.Deinit();
+        thunder = ThunderContinueMgr.GetThunderContinue(new() { entity = m_Entity, bulletid = weapon, count = count, delay = delay, prev_scale = size });
+    }
 
     /// <summary>"This will hurt", for 1.4 seconds.</summary>
     protected void Warn(Vector3 place) => m_Entity.PlayEffect(10007045, place);
@@ -133,94 +144,6 @@ public abstract partial class AIBase
 
     /// <summary>Its shots come back from that many walls more.</summary>
     protected void Rebounds(int walls = 1) { foreach (string key in (string[])["ReboundWall", "ReboundWallMin", "ReboundWallMax"]) m_Entity.m_EntityData.ExcuteAttributes(key, walls); }
-
-    // ---- moves
-
-    /// <summary>Ends the step after that time, if it has not ended itself.</summary>
-    protected static ActionBase For(int time, ActionBase step)
-    {
-        float until = 0;
-        step.ConditionUpdate = () => Updater.AliveTime >= until;
-        return Seq(Do(() => until = Updater.AliveTime + time / 1000f), step);
-    }
-
-    /// <summary>Straight on towards a place nearby, for that long.</summary>
-    protected ActionBase Wander(int min, int max = -1) => new AIMove1002(m_Entity, min, max);
-
-    /// <summary>A dash of five to seven steps where there is room.</summary>
-    protected ActionBase Dash() => new AIMove1004(m_Entity);
-
-    /// <summary>Straight at the target, for that long.</summary>
-    protected ActionBase RunAtTarget(int min, int max) => new AIMove1006(m_Entity, min, max);
-
-    /// <summary>Runs on for ever, from wall to wall.</summary>
-    protected ActionBase Bounce() => new AIMove1007(m_Entity);
-
-    /// <summary>Backs off, then dashes at the target.</summary>
-    protected ActionBase BackAndDash() => new AIMove1009(m_Entity);
-
-    /// <summary>The same, with shots all around.</summary>
-    protected ActionBase BackAndDashFiring() => new AIMove1057(m_Entity);
-
-    /// <summary>After the hero, around what is in the way; for ever without a time.</summary>
-    protected ActionBase ChaseHero(int min = 0, int max = 0) => new AIMove1011(m_Entity, min, max);
-
-    /// <summary>A short rush at five times its speed.</summary>
-    protected ActionBase RushAtHero(int time) => new AIMove1014(m_Entity, time);
-
-    /// <summary>One cell towards the hero.</summary>
-    protected ActionBase HopToHero() => new AIMove1015(m_Entity);
-
-    /// <summary>Towards the hero, with a new look at the way now and then.</summary>
-    protected ActionBase MarchToHero(int min, int max = 0) => new AIMove1018(m_Entity, min, max);
-
-    /// <summary>High up and down where the hero stands, into an attack.</summary>
-    protected ActionBase SlamHero(int weapon) => new AIMove1019(m_Entity, weapon);
-
-    /// <summary>To the target, until it is that near and in sight.</summary>
-    protected ActionBase Approach(float near, float seconds = 1000) => new AIMove1022(m_Entity, near, seconds);
-
-    /// <summary>Into the ground and out again that far away.</summary>
-    protected ActionBase Burrow(int range) => new AIMove1026(m_Entity, range);
-
-    /// <summary>Into the ground and out again beside the hero.</summary>
-    protected ActionBase BurrowToHero(int range) => new AIMove1027(m_Entity, range);
-
-    /// <summary>Leaps to a cell that far from the hero.</summary>
-    protected ActionBase LeapToHero(int range, int weapon, int effect) => new AIMove1040(m_Entity, range, weapon, effect);
-
-    /// <summary>Roams until the hero is in its row or column, and runs at him.</summary>
-    protected ActionBase RoamAndCharge() => new AIMove1044(m_Entity);
-
-    /// <summary>One to three cells, often the hero's way.</summary>
-    protected ActionBase CellStep() => new AIMove1034(m_Entity);
-
-    /// <summary>Flies up, follows the hero and falls on him.</summary>
-    protected ActionBase FallOnHero(float height, float seconds) => new AIMove1046(m_Entity, height, seconds);
-
-    /// <summary>Up, down near by, and an attack.</summary>
-    protected ActionBase LeapAndAttack() => new AIMove1013(m_Entity);
-
-    /// <summary>To the far side of the room.</summary>
-    protected ActionBase Flee() => new AIMove1016(m_Entity);
-
-    /// <summary>Over stones and water to a cell that far away.</summary>
-    protected ActionBase HopAside(int range) => new AIMove1024(m_Entity, range);
-
-    /// <summary>Vanishes when the hero is farther than that, and comes out that many cells from him.</summary>
-    protected ActionBase VanishToHero(float near, int range) => new AIMove1033(m_Entity, near, range);
-
-    /// <summary>Three fires anywhere.</summary>
-    protected ActionBase RainFire() => new AIMove1037(m_Entity);
-
-    /// <summary>Flies to a place near by.</summary>
-    protected ActionBase FlyOn(int range) => new AIMove1052(m_Entity, range);
-
-    /// <summary>Along its row or column, into a cross of shots.</summary>
-    protected ActionBase GlideAndCross(int min, int max) => new AIMove1053(m_Entity, min, max);
-
-    /// <summary>To a place farther from the hero.</summary>
-    protected ActionBase StepAway(int min, int max = -1) => new AIMove2000(m_Entity, min, max);
 }
 
 public static class AISteps

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Jix.Util;
 
 /// <summary>What makes an entity act: a list of steps that goes round. Scripts are found by their class name, "AI" and the character's number.</summary>
@@ -16,26 +15,14 @@ public abstract partial class AIBase : ActionBasic
     /// <summary>Plans again after every round, so that its draws are made anew.</summary>
     protected bool bReRandom;
 
+    /// <summary>Timed steps beside the plan; they end with the script.</summary>
+    protected readonly SequencePool mSeqPool = new();
+    ThunderContinueMgr.ThunderContinueReceive? thunder;
     EntityAttackBase? mEntityAttack;
     readonly ActionDelegate replan;
     float begin;
 
     protected AIBase() => replan = new() { action = ReRandomAI };
-
-    // ---- which script
-
-    static readonly Dictionary<string, Type> scripts = Find();
-
-    static Dictionary<string, Type> Find()
-    {
-        var found = new Dictionary<string, Type>();
-        foreach (var type in typeof(AIBase).Assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(AIBase)) && !type.IsAbstract) found[type.Name] = type;
-        return found;
-    }
-
-    /// <summary>The script of that name; none when nobody wrote it.</summary>
-    public static AIBase? Create(string name) => scripts.TryGetValue(name, out var type) ? (AIBase)Activator.CreateInstance(type)! : null;
 
     public void SetEntity(EntityBase entity) => m_Entity = entity;
     public virtual void SetActionInfo(string info) { }
@@ -102,6 +89,8 @@ public abstract partial class AIBase : ActionBasic
     {
         RemoveAttack();
         if (actionList.Count > 0) actionList[actionIndex].ForceEnd();
+        mSeqPool.Clear();
+        thunder?.Deinit();
         OnAIDeInit();
     }
 
@@ -117,7 +106,7 @@ public abstract partial class AIBase : ActionBasic
     {
         RemoveMove();
         RemoveAttack();
-        mEntityAttack = special ? EntityAttackBase.Create(id) : new EntityAttack();
+        mEntityAttack = special ? Scripts.Create<EntityAttackBase>("EntityAttack" + id) : new EntityAttack();
         mEntityAttack?.Init(m_Entity, id, turn);
     }
 

@@ -26,7 +26,7 @@ abstract class AICharger : AIBase
 class AI5003 : AICharger
 {
     protected override void OnInitOnce() => InitCallData(3021, 2, 1, 2, 3);
-    protected override void OnInit() => Plan(OneOf((7, Charge(() => new AIMove1008(m_Entity, 1, 1000, 3097200))),
+    protected override void OnInit() => Plan(OneOf((7, Charge(() => Ram(1000))),
         (10, Seq(Attack(O(0, 5009)), Wait(1000))), (6, Seq(Attack(O(1, 8067)), Wait(1000))), (30, CallSome(3021, Wait(1700)))).If(IsAlive));
 }
 
@@ -68,19 +68,19 @@ class AI5005 : AIBase
 class AI5006 : AIBase
 {
     protected override void OnInit() => PlanAnew(Times(GameLogic.Random(1, 4), () => Seq(Special(m_Entity.m_Data.GetRanWeaponID()), Wait(100))),
-        OneOf((10, new AIMove1023(m_Entity, 3)), (10, Seq(MarchToHero(1000, 1500), Wait(200, 400)))));
+        OneOf((10, Walk(3)), (10, Seq(MarchToHero(1000, 1500), Wait(200, 400)))));
 }
 
 class AI5007 : AIBase
 {
-    ActionBase Mine() => Seq(new AIMove1025(m_Entity, 3), Wait(400));
+    ActionBase Mine() => Seq(Sow(3), Wait(400));
     protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Wait(800), Mine()))).If(IsAlive));
 }
 
 class AI5008 : AIBase
 {
     protected override void OnInit() => PlanAnew(
-        Times(GameLogic.Random(2, 6), () => Seq(Wait(500, 1000), Wander(1000, 1500), new AIMove1032(m_Entity, 1, 1000))),
+        Times(GameLogic.Random(2, 6), () => Seq(Wait(500, 1000), Wander(1000, 1500), RamPosing(1000))),
         Times(GameLogic.Random(1, 4), () => GameLogic.Random(0, 2) is var k ? Attack(O(k, 5016 + k)) : null!));
 }
 
@@ -91,7 +91,7 @@ class AI5009 : AIBase
     {
         0 => Seq(WithTouch(O(0, 5070), Faster(-0.25f, 1, Attack(O(0, 5070)))), Faster(1, 1, Attack(O(1, 5071)))),
         1 => Faster(-0.3f, 0, Attack(O(2, 5072))),
-        _ => new AIMove1050(m_Entity)
+        _ => BurrowAnywhere()
     }, Wait(300));
 }
 
@@ -119,7 +119,7 @@ class AI5011 : AIBase;
 class AI5012 : AIBase
 {
     protected override void OnInit() => PlanAnew(Wait(200, 500),
-        Times(GameLogic.Random(2, 5), () => Seq(Attack(W + GameLogic.Random(0, 4)), Wait(2000), MarchToHero(1000), Wait(1000))), new AIMove1028(m_Entity));
+        Times(GameLogic.Random(2, 5), () => Seq(Attack(W + GameLogic.Random(0, 4)), Wait(2000), MarchToHero(1000), Wait(1000))), RamAndRebound());
 }
 
 class AI5013 : AIBase
@@ -134,7 +134,7 @@ class AI5014 : AI3010 { protected override void OnDeadBefore() => Divide(3058, 2
 
 class AI5015 : AICharger
 {
-    protected override void OnInit() => PlanAnew(OneOf((7, Charge(() => new AIMove1036(m_Entity, 1, 1000))),
+    protected override void OnInit() => PlanAnew(OneOf((7, Charge(() => RamFiring(1000))),
         (5, Seq(Attack(O(0, 5028)), Wait(1000))), (5, Seq(Attack(O(0, 5029)), Wait(1000)))).If(IsAlive));
 }
 

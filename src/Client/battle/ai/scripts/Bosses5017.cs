@@ -5,7 +5,7 @@ using Jix.Util;
 class AI5017 : AIBase
 {
     static readonly int[] attackids = [5035, 5125, 5126];
-    protected override void OnInit() => PlanAnew(new AIMove1023(m_Entity, 3), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
+    protected override void OnInit() => PlanAnew(Walk(3), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
 }
 
 class AI5018 : AIBase
@@ -16,8 +16,8 @@ class AI5018 : AIBase
 
 class AI5019 : AIBase
 {
-    protected override void OnInit() => PlanAnew(new AIMove1039(m_Entity, 8),
-        GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(1000)) : new AIMove1038(m_Entity, GameLogic.Random(2, 5), O(0, 5039)));
+    protected override void OnInit() => PlanAnew(WalkFar(8),
+        GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(1000)) : RainShots(GameLogic.Random(2, 5), O(0, 5039)));
 }
 
 class AI5020 : AIBase
@@ -46,9 +46,9 @@ class AI5021 : AIBase
         {
             0 => Attack(O(2, 5049)),
             1 => Attack(W),
-            2 => new AIMove1041(m_Entity),
-            _ => new AIMove1042(m_Entity, 3500029)
-        }, new AIMove1043(m_Entity, GameLogic.Random(1500, 2500)));
+            2 => Fusillade(),
+            _ => Claw(3500029)
+        }, RunFiring(GameLogic.Random(1500, 2500)));
     }
 }
 
@@ -82,7 +82,7 @@ class AI5025 : AIBase
 class AI5026 : AIBase
 {
     protected override void OnInit() => Plan(Choose(() => TargetDistance is > 0.5f and < float.MaxValue,
-        Seq(new AIMove1047(m_Entity), RunAtTarget(1800, 2500)), Seq(Wait(300, 600), Wander(800, 1000))));
+        Seq(Whirl(), RunAtTarget(1800, 2500)), Seq(Wait(300, 600), Wander(800, 1000))));
 }
 
 class AI5027 : AIBase
@@ -97,8 +97,8 @@ class AI5028 : AINear
     readonly WeightRandomCount picks = new(2, 2);
     public AI5028() => attackDis = 8;
     protected override ActionBase StartAttack() => picks.GetRandom() == 0
-        ? Seq(WithTouch(W, Seq(ChaseHero(600, 800), TurnToHero(), new AIMove1048(m_Entity, 600, 4))), Wait(500))
-        : Seq(WithTouch(W, new AIMove1049(m_Entity)), Wait(1000));
+        ? Seq(WithTouch(W, Seq(ChaseHero(600, 800), TurnToHero(), DashAhead(600, 4))), Wait(500))
+        : Seq(WithTouch(W, Pounce()), Wait(1000));
 }
 
 class AI5029 : AIBase
@@ -137,7 +137,7 @@ class AI5031 : AIBase
         0 => Seq(Attack(MathJix.RandomBool() ? W : O(0, 5074)), Wait(500, 1000)),
         1 => Seq(Flurry(), Wait(500, 1000)),
         2 => Seq(MarchToHero(500, 1500), Wait(200, 400)),
-        _ => Times(2, () => Seq(new AIMove1054(m_Entity), Wait(500, 800)))
+        _ => Times(2, () => Seq(GlideToTarget(), Wait(500, 800)))
     }));
 
     static void PutOutLamp() { if (GameLogic.Self) Goods1014.PutOut(GameLogic.Self.position); }
@@ -161,12 +161,11 @@ class AI5032 : AIBase
 abstract class AIStream : AIBase
 {
     protected readonly WeightRandomCount weight = new(2, 4);
-    readonly SequencePool seq = new();
 
     protected ActionBase Stream(string pose, int weapon) => Seq(Pose(pose), Do(() =>
     {
-        seq.Clear();
-        var stream = seq.Get();
+        mSeqPool.Clear();
+        var stream = mSeqPool.Get();
         for (int i = 0; i < 30; i++) stream.Call(() => Spray(weapon)).Wait(0.06f);
         stream.Call(() => m_Entity.m_AniCtrl.SendEvent("Idle", true, true));
     }), Wait(2500, 3000));
@@ -177,8 +176,6 @@ abstract class AIStream : AIBase
         float angle = (target ? Utils.getAngle(target.position - m_Entity.position) : 0) + GameLogic.Random(-180, 180);
         m_Entity.Shoot(weapon, m_Entity.position + Utils.GetDirection(angle) * 1.5f, angle);
     }
-
-    protected override void OnAIDeInit() => seq.Clear();
 }
 
 class AI5033 : AIStream

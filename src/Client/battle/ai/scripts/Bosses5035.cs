@@ -29,7 +29,7 @@ class AI5036 : AIBase
         }, Wait(100, 200))
         : far.GetRandom() switch
         {
-            0 => Seq(TurnToHero(), new AIMove1055(m_Entity, 5095, 0.5f, 0), Wait(600, 800)),
+            0 => Seq(TurnToHero(), LeapOnHero(5095, 0.5f), Wait(600, 800)),
             1 => Seq(Attack(W), Wait(100, 200)),
             _ => Seq(Faster(-0.2f, 0, Attack(O(2, 5099))), Wait(100, 200))
         });
@@ -41,13 +41,12 @@ class AI5037 : AIRebounder { protected override void OnInit() => Strike(W, O(1, 
 class AI5038 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 3);
-    ThunderContinueMgr.ThunderContinueReceive? receive;
 
     protected override void OnInit() => PlanAnew(Wander(2000), weight.GetRandom() switch
     {
         0 => Seq(Pose("Skill"), Wait(1000), Columns()),
         1 => Attack(W),
-        _ => Seq(Pose("Skill"), Wait(1000), Do(() => { receive?.Deinit(); receive = Thunder(O(0, 5106), 4, 0.15f); }))
+        _ => Seq(Pose("Skill"), Wait(1000), Do(() => Thunder(O(0, 5106), 4, 0.15f)))
     }, Wait(500, 1200), Approach(7), Attack(O(4, 8075)));
 
     ActionBase Columns()
@@ -57,8 +56,6 @@ class AI5038 : AIBase
         return Together(columns.Take(7).Select(x => Seq(Enumerable.Range(0, Map.height)
             .Select(y => Seq(Do(() => m_Entity.Shoot(O(2, 5107), Map.GetWorldPosition(x, y), 0)), Wait(80))).ToArray())));
     }
-
-    protected override void OnAIDeInit() => receive?.Deinit();
 }
 
 /// <summary>Stones fall all over the room.</summary>
@@ -87,10 +84,8 @@ class AI5040 : AIBase
 class AI5041 : AIBase
 {
     readonly WeightRandomCount weight = new(1, 2);
-    readonly SequencePool mSeqPool = new();
-    ThunderContinueMgr.ThunderContinueReceive? receive;
 
-    protected override void OnInitOnce() => mSeqPool.Get().Wait(3).Call(() => { receive?.Deinit(); receive = Thunder(W, 8, 0.1f); }).Loop();
+    protected override void OnInitOnce() => mSeqPool.Get().Wait(3).Call(() => Thunder(W, 8, 0.1f)).Loop();
 
     protected override void OnInit() => PlanAnew(Wait(100), weight.GetRandom() == 0
         ? Seq(Do(Spiral), Wait(1000), Do(Spiral), Wait(1000), Do(Spiral))
@@ -101,12 +96,6 @@ class AI5041 : AIBase
         float angle = GameLogic.Random(0f, 360f);
         var spiral = mSeqPool.Get();
         for (int i = 0; i < 10; i++) spiral.Call(() => m_Entity.Shoot(O(0, 1079), Muzzle + Utils.GetDirection(angle += 36) * 0.5f, angle)).Wait(0.1f);
-    }
-
-    protected override void OnAIDeInit()
-    {
-        receive?.Deinit();
-        mSeqPool.Clear();
     }
 }
 
@@ -156,7 +145,7 @@ class AI5043 : AIBase
         1 => Seq(Pose("Call"), Wait(600), Do(CallToCorners), Wait(1200)).If(() => GetCanCall(Called)),
         2 => Spinning(Attack(W)),
         _ => Spinning(Attack(O(0, 5116)))
-    }, new AIMove1031(m_Entity, GameLogic.Random(1f, 2f), 0.3f));
+    }, Weave(GameLogic.Random(1f, 2f), 0.3f));
 
     ActionBase Spinning(ActionBase step) => Seq(Do(() => Spin(true)), step, Do(() => Spin(false)));
     bool spins;
@@ -187,7 +176,7 @@ class AI5044 : AIGroundBase
     bool roared;
     bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
     void Ring() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 10, GameLogic.Random(0f, 360f));
-    ActionBase Surge() => new AIMove1026(m_Entity, 4) { onUp = Ring };
+    ActionBase Surge() => Burrow(4, up: Ring);
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
@@ -208,7 +197,7 @@ class AI5045 : AIGroundBase
 {
     readonly WeightRandomCount weight = new(1, 2);
     void Ring() => m_Entity.Ring(O(0, 5122), m_Entity.position + Vector3.UnitY, 6, GameLogic.Random(0f, 360f));
-    protected override void OnInit() => PlanAnew(weight.GetRandom() == 0 ? Seq(Attack(W), Wait(100)) : new AIMove1026(m_Entity, 4) { onDown = Ring, onUp = Ring });
+    protected override void OnInit() => PlanAnew(weight.GetRandom() == 0 ? Seq(Attack(W), Wait(100)) : Burrow(4, Ring, Ring));
 }
 
 class AI5046 : AIBase

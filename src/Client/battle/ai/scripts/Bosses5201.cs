@@ -28,7 +28,7 @@ class AI5202 : AI5015
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner == 0) PlanAnew(new AIMove1047(m_Entity), RunAtTarget(1800, 2500), Wait(1500));
+        if (Manner == 0) PlanAnew(Whirl(), RunAtTarget(1800, 2500), Wait(1500));
         else { Plan(Listen("scarf")); base.OnInit(); }
     }
 }
@@ -121,7 +121,7 @@ class AI5209 : AI5043
             case 1: PlanAnew(Listen(), OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(1350)))), Wait(1000)); break;
             case 2: PlanAnew(Listen(), HeroDistance < 10
                 ? OneOf((1, Attack(O(3, 5097))), (1, Attack(O(4, 5098))))
-                : OneOf((1, Seq(TurnToHero(), new AIMove1055(m_Entity, 5095, .5f, 0))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(800)); break;
+                : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(800)); break;
             default: PlanAnew(Listen(), OneOf((1, Attack(O(7, 5011))), (1, Attack(O(8, 5044))), (1, Seq(LeapToHero(2, 5043, 0), Wait(200)))), Yawn()); break;
         }
     }

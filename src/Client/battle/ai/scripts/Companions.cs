@@ -81,7 +81,7 @@ class AI2012 : AIBabyBase;
 
 // ---- part bodies
 
-class AI1000310 : AIBase { protected override void OnInit() => Plan(new AIMove10062(m_Entity, 800, 1000), Approach(3), AttackAhead(W)); }
+class AI1000310 : AIBase { protected override void OnInit() => Plan(Roam(800, 1000), Approach(3), AttackAhead(W)); }
 class AI1801 : AIBase { protected override void OnInit() => Plan(Special(W).If(HasTarget), Wait(500)); }
 class AI1802 : AIBase { protected override void OnInit() => Plan(new AIMove1003(m_Entity), new AIMove1005(m_Entity)); }
 
@@ -100,8 +100,8 @@ class AI1804 : AIBase { protected override void OnInit() => Plan(Attack(W).If(Ha
 class AI1805 : AIBase { protected override void OnInit() => Plan(Attack(W).If(HasTarget), Wait(400, 600)); }
 class AI1806 : AI1805;
 class AI1807 : AI1805;
-class AI1808 : AIBase { protected override void OnInit() => Plan(new AIMove10062(m_Entity, 300, 500), Approach(6), Attack(W)); }
-class AI1809 : AIBase { protected override void OnInit() => Plan(new AIMove10062(m_Entity, 300, 500), Approach(1.5f), Attack(W)); }
+class AI1808 : AIBase { protected override void OnInit() => Plan(Roam(300, 500), Approach(6), Attack(W)); }
+class AI1809 : AIBase { protected override void OnInit() => Plan(Roam(300, 500), Approach(1.5f), Attack(W)); }
 
 // ---- the hero who plays by himself
 

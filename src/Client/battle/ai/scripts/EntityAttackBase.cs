@@ -1,12 +1,8 @@
-using System;
-using System.Collections.Generic;
 using Jix.Util;
 
 /// <summary>One attack of a scripted entity, made as the player's joystick would. Special ones are found by name, "EntityAttack" and the weapon's number.</summary>
 public abstract class EntityAttackBase
 {
-    static readonly Dictionary<int, Type?> patterns = new();
-
     protected EntityBase m_Entity;
     protected int AttackID;
     protected JoyData m_AttackData = new() { name = "AttackJoy" };
@@ -14,12 +10,6 @@ public abstract class EntityAttackBase
 
     /// <summary>Aims at the target, else along its facing.</summary>
     protected bool bRotate;
-
-    public static EntityAttackBase? Create(int weapon)
-    {
-        if (!patterns.TryGetValue(weapon, out var type)) patterns[weapon] = type = typeof(EntityAttackBase).Assembly.GetType("EntityAttack" + weapon);
-        return type == null ? null : (EntityAttackBase)Activator.CreateInstance(type)!;
-    }
 
     public void Init(EntityBase entity, int weapon, bool rotate)
     {

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Jix.Util;
 
@@ -24,13 +23,13 @@ class AI5211 : AI5003
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), new AIMove1008(m_Entity, 1, 1000, 3097200), Wait(1000));
+        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), Ram(1000), Wait(1000));
     }
 
     void Avalanche()
     {
         GameNode.CameraShake(CameraShakeType.EquipDrop);
-        if (Hero) Drop(Snow, Hero!.position);
+        if (Hero) Drop(Snow, Hero.position);
         for (int i = 0; i < 9; i++) Drop(Snow, Map.RandomPosition());
     }
 }
@@ -41,11 +40,11 @@ class AI5212 : AI5014
     const int Blown = 52121;
     protected override void OnInitOnce() => Rebounds(2);
     protected override void OnDeadBefore() => Divide(3059, 3);
-    protected override void OnInit() => Plan(For(4000, new AIMove1007(m_Entity) { onRebound = Spill }), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
+    protected override void OnInit() => Plan(For(4000, Bounce(Spill)), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
     void Spill()
     {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero!.position - m_Entity.position);
+        float to = Utils.getAngle(Hero.position - m_Entity.position);
         for (int a = -30; a <= 30; a += 30) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
     }
     void Blow(int count) => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, count, GameLogic.Random(0f, 360f));
@@ -68,7 +67,7 @@ class AI5214 : AI5007
 {
     const int Seed = 52141, Most = 8;
     readonly List<Vector3> nest = new();
-    ActionBase Lay() => Seq(new AIMove1025(m_Entity, 2, aroundHero: true) { onLaid = nest.Add }, Wait(300));
+    ActionBase Lay() => Seq(Sow(2, aroundHero: true, nest.Add), Wait(300));
     protected override void OnInit()
     {
         base.OnInit();
@@ -77,7 +76,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero!.position - nest[0]));
+        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]));
         nest.RemoveAt(0);
     }
 }
@@ -88,12 +87,12 @@ class AI5215 : AI5012
     const int Echo = 52151;
     Vector3 voice;
     ActionBase Bar() => Seq(Do(Listen), Attack(W + GameLogic.Random(0, 4)), Wait(300), Do(Answer), Wait(900));
-    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(1000), new AIMove1028(m_Entity), Wait(1000));
+    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(1000), RamAndRebound(), Wait(1000));
 
     void Listen()
     {
         if (!Hero) return;
-        var behind = Hero!.position * 2 - m_Entity.position;
+        var behind = Hero.position * 2 - m_Entity.position;
         voice = Map.GetWorldPosition(Map.GetNearestEmpty(Map.GetRoomXY(behind)));
         Warn(voice);
     }
@@ -101,7 +100,7 @@ class AI5215 : AI5012
     void Answer()
     {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero!.position - voice);
+        float to = Utils.getAngle(Hero.position - voice);
         for (int i = -2; i <= 2; i++)
         {
             var (apart, end) = (35 * i, Hero.position + Utils.GetDirection(to + 90) * 1.4f * i);

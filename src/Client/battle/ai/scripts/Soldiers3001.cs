@@ -22,23 +22,20 @@ class AI3004 : AIBase
 
 class AI3005 : AIMoveTo
 {
-    GameObject? waringEffect;
     public AI3005() => (attackDis, moveDis) = (5, 10);
     protected override ActionBase? StartAttack() => Seq(TurnToHero(), Do(Warn), Attack(W), Wander(1500));
     protected override ActionBase RanMoveToTarget() => Seq(Attack(O(0, 1207)), Wait(100, 400));
 
     void Warn()
     {
-        if (waringEffect && waringEffect.Active) return;
-        waringEffect = m_Entity.PlayEffect(3500014, m_Entity.position);
-        if (waringEffect) GameLogic.EffectAutoDespawn(waringEffect, 0.5f);
+        if (m_Entity.PlayEffect(ConstString.Effect.LandingMark, m_Entity.position) is { } mark) GameLogic.EffectAutoDespawn(mark, 0.5f);
     }
 }
 
 class AI3006 : AIBase
 {
     protected override void OnInit() => Plan(OneOf(
-        (10, IsElite ? new AIMove1008(m_Entity, 1, 400, 3100014) : Seq(Wander(600), Wait(400))),
+        (10, IsElite ? Ram(400, ConstString.Effect.RushHit) : Seq(Wander(600), Wait(400))),
         (20, Seq(Attack(W), Wait(400, 600)).If(HasTarget))).If(IsAlive));
 }
 
@@ -52,7 +49,7 @@ class AI3008 : AIBase
 
 class AI3009 : AIBase
 {
-    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8, 0, 3500025), Wait(600, 1000), Wander(1000),
+    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(1000),
         TurnToHero(), Attack(W), TurnToHero(), Attack(O(0, 1239)), Wait(1000, 1600));
 }
 
@@ -61,7 +58,7 @@ class AI3011 : AIBase { protected override void OnInit() => Plan(ChaseHero()); }
 
 class AI3012 : AIBase
 {
-    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4, 0, 3500025), Wait(600, 1000), Wander(2000), Attack(W));
+    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4), Wait(600, 1000), Wander(2000), Attack(W));
     protected override void OnDeadBefore() => LeaveArea(3500024);
 }
 

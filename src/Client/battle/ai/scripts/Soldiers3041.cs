@@ -117,7 +117,7 @@ class AI3043 : AIRemote
 /// <summary>Strikes the hero from below.</summary>
 class AI3044 : AIGroundBase
 {
-    protected override void OnInit() => PlanAnew(Burrow(5), TurnToHero(), WithTouch(W, new AIMove1055(m_Entity, O(0, 1222), 1, 3500025)),
+    protected override void OnInit() => PlanAnew(Burrow(5), TurnToHero(), WithTouch(W, LeapOnHero(O(0, 1222), 1, ConstString.Effect.Landing)),
         Wait(100, 500), Attack(W), Wait(3000, 3500));
 }
 
@@ -227,13 +227,13 @@ class AI3067 : AIVolley
     protected override void Volley() => m_Entity.Ring(W, Middle, 4, 45 * (++volleys % 2));
 }
 
-class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8, 0, 3500025), Wait(600, 1000), Wander(2000), Attack(W)); }
+class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(2000), Attack(W)); }
 class AI3069 : AIBase { protected override void OnInit() => Plan(RoamAndCharge(), Attack(W)); }
 class AI3070 : AI3069;
 
 class AI3071 : AIBase
 {
-    protected override void OnInit() => Plan(OneOf((20, Seq(new AIMove1045(m_Entity, 8), Wait(300, 600))), (10, Seq(Attack(W), Wait(300, 600)))).If(IsAlive));
+    protected override void OnInit() => Plan(OneOf((20, Seq(HopOnHero(8), Wait(300, 600))), (10, Seq(Attack(W), Wait(300, 600)))).If(IsAlive));
 }
 
 /// <summary>An elite does not aim: it fires all around, thirty degrees further on each time.</summary>
@@ -258,7 +258,7 @@ class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(800
 
 class AI3076 : AIBase
 {
-    protected override void OnInit() => Plan(new AIMove1056(m_Entity, 1000, 0, 0.86f), Wait(800));
+    protected override void OnInit() => Plan(RamSowing(1000, 0.86f), Wait(800));
     protected override void OnDeadBefore() { if (IsElite) Divide(3006, 2); }
 }
 
@@ -269,7 +269,7 @@ class AI3080 : AI3002;
 class AI3081 : AIBase { protected override void OnInit() => Plan(Seq(Attack(W), Wait(1000, 1500), MarchToHero(500, 1500), Wait(200, 400)).If(IsAlive)); }
 class AI3082 : AIBase { protected override void OnInit() => Plan(Wander(1500), Wait(600, 800), Attack(W), Wait(500), Wait(300)); }
 class AI3083 : AI3081;
-class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), new AIMove1035(m_Entity, 4, 7, 0.2f), Wait(600, 1000)); }
+class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), Jump(4, 7, 0.2f), Wait(600, 1000)); }
 
 class AI3085 : AIBase
 {

@@ -40,7 +40,7 @@ class AI3092 : AIBase
         : Seq(Attack(W), Wait(1000), Wander(2000), Wait(400)))).If(IsAlive));
 }
 
-class AI3093 : AIBase { protected override void OnInit() => Plan(Seq(Wait(200, 600), new AIMove1051(m_Entity, 1, 0.4f), Wait(100), Wander(2000), Wait(300, 700)).If(HasTarget)); }
+class AI3093 : AIBase { protected override void OnInit() => Plan(Seq(Wait(200, 600), Snipe(1, 0.4f), Wait(100), Wander(2000), Wait(300, 700)).If(HasTarget)); }
 
 class AI3094 : AIBase
 {
@@ -79,7 +79,6 @@ abstract class AITurret(int effect, string color) : AIBase
 /// <summary>One shot after the other, an eighth of a circle further on each time.</summary>
 class AI3098() : AITurret(10007026, "3097_blue")
 {
-    readonly SequencePool mSeqPool = new();
     float angle;
 
     protected override void OnInitOnce()
@@ -94,8 +93,6 @@ class AI3098() : AITurret(10007026, "3097_blue")
         m_Entity.Shoot(W, Muzzle + Utils.GetDirection(angle) * 0.5f, angle);
         angle = (angle + 45) % 360;
     }
-
-    protected override void OnAIDeInit() => mSeqPool.Clear();
 }
 
 class AI3099() : AITurret(10007027, "3097_red")
@@ -117,15 +114,11 @@ class AI3101 : AIBase
 
 class AI3102() : AITurret(10007028, "3097_yellow")
 {
-    ThunderContinueMgr.ThunderContinueReceive? receive;
-
     protected override void OnInit()
     {
         int t = GameLogic.Random(500, 1500);
-        Plan(Wait(t), Do(() => receive = Thunder(IsElite ? O(0, 1095) : W, 8, 0.15f, IsElite ? 1.5f : 1)), Wait(4000 - t));
+        Plan(Wait(t), Do(() => Thunder(IsElite ? O(0, 1095) : W, 8, 0.15f, IsElite ? 1.5f : 1)), Wait(4000 - t));
     }
-
-    protected override void OnAIDeInit() => receive?.Deinit();
 }
 
 class AI3103 : AI3010;
@@ -137,7 +130,7 @@ class AI3104 : AIBase
 }
 
 class AI3105 : AI3064 { protected override void OnInit() => Plan(Approach(0.5f), Wander(1000)); }
-class AI3106 : AIBase { protected override void OnInit() => Plan(new AIMoveBombGrid(m_Entity, 3), Wait(600)); }
+class AI3106 : AIBase { protected override void OnInit() => Plan(DodgeBombs(3), Wait(600)); }
 class AI3107 : AI3001;
 class AI3108() : AITowerCallBase(6000, 3109);
 class AI3109 : AI3005;
@@ -156,7 +149,7 @@ class AI3121 : AI3013;
 class AI3122 : AI3022;
 
 /// <summary>A soul looks for a free tombstone to raise somebody there.</summary>
-abstract class AISeekingSoul(int tombstone, int relive) : AISoul { protected override void OnInit() => Plan(new AIMove1058(m_Entity, tombstone, relive), Wait(10000)); }
+abstract class AISeekingSoul(int tombstone, int relive) : AISoul { protected override void OnInit() => Plan(Raise(tombstone, relive), Wait(10000)); }
 
 class AI3123() : AISeekingSoul(3125, 3025);
 class AI3124() : AISeekingSoul(3126, 3026);
@@ -222,7 +215,7 @@ class AI3142 : AI3043
 }
 
 class AI3146 : AI3052 { public AI3146() => callid = 3145; }
-class AI3149 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8, 0, 3500025), Wait(600, 1000), Wander(1000), TurnToHero(), Attack(W), Wait(1000, 1600)); }
+class AI3149 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(1000), TurnToHero(), Attack(W), Wait(1000, 1600)); }
 
 /// <summary>Lives for a few seconds only.</summary>
 class AI3151 : AISoul

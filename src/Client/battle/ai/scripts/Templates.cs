@@ -166,13 +166,13 @@ public class AIGroundBase : AIBase
         GameTools.SetParentNormal(mound, m_Entity.Transform);
         mound.Transform.LocalScale = new(MathF.Max(m_Entity.GetCollidersSize() * 1.7f, 1));
         mAni_Ground = mound.Transform.Find("scale/sprite")?.GetComponent<Animation>();
-        if (mAni_Ground) mAni_Ground!.GameObject.Active = false;
+        if (mAni_Ground) mAni_Ground.GameObject.Active = false;
     }
 
     public void GroundShow(bool value)
     {
         if (!mAni_Ground) return;
-        mAni_Ground!.GameObject.Active = true;
+        mAni_Ground.GameObject.Active = true;
         mAni_Ground.Play(value ? "3028_GroundBreak_Show" : "3028_GroundBreak_Miss");
     }
 }
@@ -182,7 +182,6 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
 {
     const int Mark = 10007030;
     const float delay = 0.25f;
-    readonly SequencePool mSeqPool = new();
     readonly List<GameObject> prevs = new();
 
     protected override void OnInitOnce() { foreach (int id in callids) InitCallData(id, 4, 1, 1, 2); }
@@ -202,7 +201,7 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
             GameObject? mark = null;
             mSeqPool.Get().Wait(delay * i).Call(() => mark = Show(place = Place(area))).Wait(1).Call(() =>
             {
-                if (mark) prevs.Remove(mark!);      // it goes by itself, and may be somebody else's by the next volley
+                if (mark) prevs.Remove(mark);      // it goes by itself, and may be somebody else's by the next volley
                 CallOne(id, place);
             });
         }

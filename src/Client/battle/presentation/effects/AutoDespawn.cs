@@ -92,10 +92,10 @@ public sealed class AutoDisable : AutoTimer
     {
         base.OnEnable();
         if (!sphere) sphere = GetComponent<SphereCollider>();
-        if (sphere) sphere!.Enabled = true;
+        if (sphere) sphere.Enabled = true;
     }
 
-    protected override void OnTimeUp() { if (sphere) sphere!.Enabled = false; }
+    protected override void OnTimeUp() { if (sphere) sphere.Enabled = false; }
 }
 
 /// <summary>Hides another object after a while.</summary>
@@ -109,8 +109,8 @@ public sealed class AutoHide : AutoTimer
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (activeReset && hideGo) hideGo!.Active = true;
+        if (activeReset && hideGo) hideGo.Active = true;
     }
 
-    protected override void OnTimeUp() { if (hideGo) hideGo!.Active = false; }
+    protected override void OnTimeUp() { if (hideGo) hideGo.Active = false; }
 }

@@ -65,7 +65,7 @@ public sealed class EffectManager
     public void Cache(GameObject? o, Transform parent)
     {
         if (!o) return;
-        o!.Transform.SetParent(parent);
+        o.Transform.SetParent(parent);
         o.Active = false;
         var pool = PoolOf(o.Name);
         if (pool.Free.Contains(o)) return;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Jix.Util;
-using TableTool;
 
 /// <summary>One red line on the floor: a warning, as long as it is told.</summary>
 public sealed class BulletRedLineCtrl : Component
