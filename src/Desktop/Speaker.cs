@@ -79,7 +79,7 @@ sealed unsafe class Speaker
         foreach (var source in playing)
         {
             if (!source.Clip) continue;
-            if (source.Loop) Play(source.Clip!, source.Volume, source.Drive);
+            if (source.Loop) Play(source.Clip, source.Volume, source.Drive);
             else Play(source, ear, wide);
         }
         Still();
@@ -217,7 +217,7 @@ sealed unsafe class Speaker
         foreach (var source in silent)
         {
             // a voice that has come to its end may ring out; one that was stopped early falls silent
-            if (voices.Remove(source, out var voice) && source.Clip && voice.Played < source.Clip!.Length - .1f) Raylib.StopSound(voice.Sound);
+            if (voices.Remove(source, out var voice) && source.Clip && voice.Played < source.Clip.Length - .1f) Raylib.StopSound(voice.Sound);
         }
     }
 

@@ -113,9 +113,10 @@ public sealed class RunTests
     {
         using var errors = new Errors();
         var player = new Player();
+        var (first, season) = (Growth(elite: false), Growth(elite: true));
         LocalSave.Instance.GetGameRunData().CurWeeks = 1;
-        Assert.Contains("+ 1140", Growth(elite: false));
-        Assert.DoesNotContain("+ 1140", Growth(elite: true));
+        Assert.NotEqual(first, Growth(elite: false));
+        Assert.Equal(season, Growth(elite: true));
 
         string Growth(bool elite)
         {

@@ -104,7 +104,7 @@ sealed class Monkey(int seed, int home = 0)
         }
         camped = Time.Real;
         if (looked % Patience == 0) WindowUI.CloseWindow(WindowID.WindowID_Pause);
-        var hero = GameLogic.Self!;
+        var hero = GameLogic.Self;
         if (lucky && !hero.GetIsDead()) hero.m_EntityData.CurrentHP = hero.m_EntityData.MaxHP;
         if (Time.Scale == 0 || looked % 4 > 0 || Time.Real - entered < Patience || GameLogic.Release.Game.RoomState != RoomState.Runing || hero.GetIsDead()) return;
         GameLogic.Release.Entity.KillAllMonster();

@@ -95,7 +95,7 @@ static partial class Studio
             if (Told("super") != null) ScrollCircle.OnDoubleClick?.Invoke();
             if (Told("walk") == null) return;
             var way = new JoyData { name = "MoveJoy", direction = Jix.Util.Utils.GetDirection(Time.Now * 100), length = 60, action = "Run" };
-            GameLogic.Self!.m_MoveCtrl.AIMoveStart(way);
+            GameLogic.Self.m_MoveCtrl.AIMoveStart(way);
             GameLogic.Self.m_MoveCtrl.AIMoving(way);
         }
     }

@@ -52,7 +52,7 @@ static partial class Studio
         }
 
         // the room is lit first; then the thing itself begins
-        shown!.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
+        shown.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
         Play(3);
         shown.Active = true;
         mistakes = 0;

@@ -160,7 +160,7 @@ public class Text : Graphic
             // the gradient runs from the top of the capitals to the baseline, whatever this letter covers of it
             float alpha = color.A * (p.Color?.A ?? 1);
             Color Shade(float y) => Color.Lerp(top, bottom, (size * .74f - y) / (size * .78f)) with { A = alpha };
-            brush.Letter(cell.Page!, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
+            brush.Letter(cell.Page, p.At + cell.Corner, cell.Size, cell.Uv, brush.Pack(Shade(cell.Corner.Y)), brush.Pack(Shade(cell.Corner.Y + cell.Size.Y)));
         }
         if (Caret) DrawCaret(brush, pieces, scale);
     }

@@ -62,7 +62,7 @@ public sealed class Animation : Component
     void FindBody()
     {
         if (!body) body = GameObject.GetComponentInChildren<BodyRenderer>();
-        var now = body ? body!.Body : null;
+        var now = body ? body.Body : null;
         if (ReferenceEquals(now, known)) return;
         known = now;
         foreach (var (name, state) in states) if (state.OnBody) states.Remove(name);
@@ -122,7 +122,7 @@ public sealed class Animation : Component
         left = MathF.Max(0, left - step);
         float share = state.Length > 0 ? state.Time / state.Length : 1, old = fade > 0 ? left / fade : 0;
         if (!state.OnBody) nodes!.Show(state.Lines, share, state.Loop, old);
-        else if (body) body!.Show(state.Lines, share, state.Loop, old);
+        else if (body) body.Show(state.Lines, share, state.Loop, old);
         if (state.Ended && left == 0) playing = null;
     }
 }

@@ -98,18 +98,7 @@ public class Language_lauguageModel : LocalModel<Language_lauguage, string>
 public class Fx_fxModel : LocalModel<Fx_fx, int>
 {
     /// <summary>Shows an effect in the middle of a parent, with its sound.</summary>
-    public void CreateEffect(int FxId, Transform effectParent)
-    {
-        var row = GetBeanById(FxId);
-        if (row == null) return;
-        GameLogic.EffectGet(row.Path, effect =>
-        {
-            if (effect == null) return;
-            GameTools.SetParentNormal(effect, effectParent);
-            if (row.Node == 7 && effect.Transform is RectTransform rect) rect.AnchoredPosition = default;
-            if (row.SoundID > 0) SoundManager.PlayAtPos(row.SoundID, effect.Transform.Position);
-        });
-    }
+    public void CreateEffect(int FxId, Transform effectParent) => GameLogic.HangEffect(FxId, effectParent);
 }
 
 public class Name_NickNameModel : LocalModel<Name_NickName, int>

@@ -7,7 +7,7 @@ using TableTool;
 // Talent cards. The server has the points; the save keeps what it last said, and the ladders of draws and prices.
 public sealed partial class LocalSave
 {
-    const int HarvestCard = Drop_harvest.Card, TalentSound = 5200007;
+    const int HarvestCard = Drop_harvest.Card;
 
     /// <summary>One talent card.</summary>
     public class CardOne
@@ -89,18 +89,6 @@ public sealed partial class LocalSave
     string CardSkillKey(string cid) => $"{CharGUID}_{cid}";
     public int GetCardSkill(string cid) => Preferences.Get(CardSkillKey(cid), 0);
     public void SetCardSkill(string cid, int skillid) => Preferences.Set(CardSkillKey(cid), skillid);
-
-    /// <summary>After the player has confirmed changes of talents.</summary>
-    public void SaveTalent()
-    {
-        foreach (var card in GetCardsList())
-        {
-            if (card.Unlock && card.data is { Cid: 201 or 206 } row) SetCardSkill("cid_" + row.Cid, row.SkillID);
-        }
-        Card_Refresh();
-        SoundManager.PlayUI(TalentSound);
-        Mvc.Send("MainUI_CardRedCountUpdate");
-    }
 
     /// <summary>Whether a talent can be raised or opened with what the player has.</summary>
     public bool IsTaneltCanUp() => GetCardsList().Exists(card => card.data is { } row && !card.IsMaxLevel && (Card_HaveLevel(card.CardID)

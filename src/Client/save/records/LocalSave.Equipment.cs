@@ -113,7 +113,7 @@ public sealed partial class LocalSave
 
     // ---- red dots
 
-    public int Equip_GetNewCount() => mEquip.list.Values.Count(one => one is { bNew: true, IsBaby: false });
+    public int Equip_GetNewCount() => mEquip.list.Values.Count(one => one is { bNew: true, IsBaby: false, IsWear: false });
     public int Equip_GetCanWearCount() => GetHaveEquips(false).Count(one => !one.IsBaby && Equip_GetIsEmpty(one));
     public int Equip_GetCanUpCount() => mEquip.GetWearEquips().Count(one => one.CanLevelUp);
 

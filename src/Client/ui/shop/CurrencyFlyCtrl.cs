@@ -54,10 +54,10 @@ public static class CurrencyFlyCtrl
         if (CurrencyUICtrl.Current != null && CurrencyUICtrl.Current.GetUseStartPos(type) is { } end) Fly(type, count, startpos, end, null, null);
     }
 
-    /// <summary>Only to look at.</summary>
-    public static void PlayRanGet(Vector3 startpos, Vector3 endpos)
+    /// <summary>Only to look at, and gone with its page.</summary>
+    public static void PlayRanGet(Transform page, Vector3 startpos, Vector3 endpos)
     {
-        for (int i = Rng.Int(5, 10); i > 0; i--) Fly(ranType[Rng.Int(0, ranType.Length)], 1, startpos, endpos, null, null, i * Every, 30);
+        for (int i = Rng.Int(5, 10); i > 0; i--) Fly(ranType[Rng.Int(0, ranType.Length)], 1, startpos, endpos, null, null, i * Every, 30, page);
     }
 
     /// <summary>One key that opens something.</summary>
@@ -73,7 +73,7 @@ public static class CurrencyFlyCtrl
         });
     }
 
-    static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter)
+    static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter, Transform? page = null)
     {
         int count = (int)Math.Min(allcount, Most);
         long before = 0;
@@ -82,7 +82,7 @@ public static class CurrencyFlyCtrl
         for (int i = 0; i < count; i++)
         {
             int number = i + 1;
-            var coin = Coin(type, start, GameNode.m_Front3);
+            var coin = Coin(type, start, page ?? GameNode.m_Front3);
             var group = coin.GetComponent<CanvasGroup>()!;
             group.Alpha = 0;
             var aside = start + new Vector3(Rng.Float(-scatter, scatter), Rng.Float(-scatter, scatter), 0);

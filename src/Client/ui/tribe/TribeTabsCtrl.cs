@@ -133,7 +133,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         shown!.OnHandleNotification(notification);
         // what the hero finds flies to where it is kept
         if (shown is TribeBattleCtrl && notification is { Name: "OnLine_RanPlayGet", Body: Vector3 found })
-            CurrencyFlyCtrl.PlayRanGet(new(GameNode.m_Camera.WorldToScreen(found), 0), All_Btn.Transform.Position);
+            CurrencyFlyCtrl.PlayRanGet(shown!.Transform, new(GameNode.m_Camera.WorldToScreen(found), 0), All_Btn.Transform.Position);
     }
 
     protected override void OnLanguageChange()

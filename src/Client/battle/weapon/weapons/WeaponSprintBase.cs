@@ -1,11 +1,11 @@
 using Jix.Util;
 
 /// <summary>Dashes forward while it winds up; meanwhile the owner's touch is as strong as another weapon.</summary>
-public class WeaponSprintBase : WeaponBase
+public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, float time = 0.1f) : WeaponBase
 {
     /// <summary>How far; when, from the start of the wind-up; and how long it takes.</summary>
-    protected float distance = 2, delaytime = 0.4f, updatetime = 0.1f;
-    protected int SprintWeaponID;
+    protected float distance = far, delaytime = delay, updatetime = time;
+    protected int SprintWeaponID = touch;
     float starttime, percentbefore;
     Vector3 way;
     bool bStart;

@@ -23,8 +23,8 @@ class Weapon1009 : Weapon1003
 
 class Weapon1010 : WeaponBase { protected override void OnAttack() => Shots(-60, -30, 0, 30, 60); }
 class Weapon1011 : WeaponBase { protected override void OnAttack() => Ring(8); }
-class Weapon1014 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance) = (1014, Elite ? 4 : 2); }
-class Weapon1015 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance) = (1015, Elite ? 4 : 2); }
+class Weapon1014() : WeaponSprintBase(1014) { protected override void OnInit() => distance = Elite ? 4 : 2; }
+class Weapon1015() : WeaponSprintBase(1015) { protected override void OnInit() => distance = Elite ? 4 : 2; }
 
 class Weapon1016 : WeaponBase
 {
@@ -82,7 +82,7 @@ class Weapon1037 : WeaponBase
 class Weapon1039 : WeaponBase { protected override void OnAttack() => Times(5, 0.3f, () => Shot(0)); }
 class Weapon1040 : WeaponBase { protected override void OnAttack() => Ring(4, 45 - Facing); }
 class Weapon1043 : Weapon1020;
-class Weapon1044 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance) = (1044, 4); }
+class Weapon1044() : WeaponSprintBase(1044, 4);
 
 class Weapon1047 : WeaponBase
 {
@@ -149,7 +149,7 @@ class Weapon1086 : Weapon1074;
 class Weapon1088 : WeaponBase { protected override void OnAttack() => Ring(8, Rand(0, 360)); }
 class Weapon1089 : WeaponTurning { protected override void OnAttack() => Spray(8); }
 class Weapon1090 : WeaponTurning { protected override void OnAttack() => Spray(5); }
-class Weapon1091 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime, updatetime) = (1091, 7, 0.8f, 0.2f); }
+class Weapon1091() : WeaponSprintBase(1091, 7, 0.8f, 0.2f);
 class Weapon1093 : WeaponBase { protected override void OnAttack() => Fan(2, 50); }
 
 class Weapon1096 : Weapon1020

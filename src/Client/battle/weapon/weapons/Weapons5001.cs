@@ -115,8 +115,8 @@ class Weapon5028 : WeaponBase
 }
 
 class Weapon5029 : WeaponBase { protected override void OnAttack() => Shots(-25, 0, 25); }
-class Weapon5032 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5032, 10, 0); }
-class Weapon5033 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5033, 8, 0); }
+class Weapon5032() : WeaponSprintBase(5032, 10, 0);
+class Weapon5033() : WeaponSprintBase(5033, 8, 0);
 class Weapon5035 : Weapon5010;
 class Weapon5036 : Weapon1024
 {
@@ -137,8 +137,8 @@ class Weapon5040 : WeaponBase
     }
 }
 
-class Weapon5041 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5041, 3.5f, 0.2f); }
-class Weapon5042 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5042, 5, 0.2f); }
+class Weapon5041() : WeaponSprintBase(5041, 3.5f, 0.2f);
+class Weapon5042() : WeaponSprintBase(5042, 5, 0.2f);
 
 class Weapon5044 : WeaponTurning
 {
@@ -213,7 +213,7 @@ class Weapon5066 : Weapon5021;
 class Weapon5067 : Weapon5022 { protected override float Apart => 0.5f; }
 class Weapon5068 : Weapon5023;
 class Weapon5069 : Weapon5024;
-class Weapon5070 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5070, 7, 0.5f); }
+class Weapon5070() : WeaponSprintBase(5070, 7, 0.5f);
 class Weapon5071 : WeaponBase { protected override void OnAttack() => Fan(5, 150); }
 class Weapon5072 : Weapon5045;
 
@@ -253,12 +253,11 @@ class Weapon5088 : WeaponBase
 }
 
 /// <summary>Drops bombs to both sides as it dashes.</summary>
-class Weapon5090 : WeaponSprintBase
+class Weapon5090() : WeaponSprintBase(5090, 9, 0.6f)
 {
     const float onedis = 2.4f;
     float alldis;
 
-    protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5090, 9, 0.6f);
     protected override void OnUpdateMove(float currentdis)
     {
         alldis += currentdis;
@@ -275,9 +274,9 @@ class Weapon5091 : WeaponBase { protected override void OnAttack() => Shots(-30,
 class Weapon5093 : WeaponBase { protected override void OnAttack() => Beat(2, 0.4f, _ => Shot(0)); }
 class Weapon5094 : WeaponBase { protected override void OnAttack() => Fan(2, 120); }
 class Weapon5096 : WeaponBase { protected override void OnAttack() => Shots(-40, 0, 40); }
-class Weapon5097 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime, updatetime) = (5097, 7, 0.3f, 0.25f); }
-class Weapon5098 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime) = (5098, 8, 0.55f); }
-class Weapon5099 : WeaponSprintBase { protected override void OnInit() => (SprintWeaponID, distance, delaytime, updatetime) = (5099, 10, 0.7f, 0.15f); }
+class Weapon5097() : WeaponSprintBase(5097, 7, 0.3f, 0.25f);
+class Weapon5098() : WeaponSprintBase(5098, 8, 0.55f);
+class Weapon5099() : WeaponSprintBase(5099, 10, 0.7f, 0.15f);
 class Weapon5101 : Weapon5091;
 class Weapon5103 : Weapon5093;
 class Weapon5104 : WeaponBase { protected override void OnAttack() => Fan(6, 240); }
