@@ -11,7 +11,7 @@ public sealed class GameTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
-        visitor.Settle(4, Belongings.On(4)!);
+        visitor.Settle(6, Belongings.On(6)!);
         long gold = Save.GetGold();
         int keys = Save.GetKey();
 
