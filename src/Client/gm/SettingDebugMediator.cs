@@ -24,7 +24,7 @@ public static class SettingDebugMediator
 }
 
 /// <summary>Five sliders, one for each setting.</summary>
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Mediator = nameof(SettingDebugMediator))]
+[Window(Layer.eFrontEvent, Pop = true, Mediator = nameof(SettingDebugMediator))]
 public sealed class SettingDebugUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl Button_Close;

@@ -1,5 +1,5 @@
 /// <summary>Tells early players, once, that this is a test.</summary>
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true)]
 public sealed class TestNoticeUICtrl : MediatorCtrlBase
 {
     public Text Text_Title, Text_Content, Text_Sure;

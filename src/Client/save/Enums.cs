@@ -1,3 +1,5 @@
+using ClientLogic.GameCommon;
+
 /// <summary>The client's numbers for currencies; packets and costs count in the server's slots.</summary>
 public enum CurrencyType
 {
@@ -18,6 +20,12 @@ public static class Slot
 
     /// <summary>Stand in a room's budget only.</summary>
     public const int RoomOfferings = 13, Experience = 14;
+}
+
+/// <summary>Where the server keeps a player's things.</summary>
+public static class ItemBox
+{
+    public const int Worn = (int)ITEM_BOX_TYPE.IB_EQUIP, Bag = (int)ITEM_BOX_TYPE.IB_BAG, Finds = (int)ITEM_BOX_TYPE.IB_PRODUCE;
 }
 
 /// <summary>The types of the tribe's buildings.</summary>

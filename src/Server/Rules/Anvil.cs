@@ -106,7 +106,7 @@ static class Anvil
         int jewel = player.Anvil.Jewels[slot];
         var item = Player.Need(player.Give(jewel, 1, mustFit: true));
         Add(player, work.UID, jewel, work.SmithMatNum.ToArray(), player.Character.CharGUID, player.Name);
-        player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0], slot, jewel, 1, (int)ITEM_BOX_TYPE.IB_BAG, player.Bag.GetPosNum(item.ItemGUID), work.UID);
+        player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0], slot, jewel, 1, ItemBox.Bag, player.Bag.GetPosNum(item.ItemGUID), work.UID);
         player.Anvil.Jewels[slot] = 0;
         work.CleanUpData();
         TellPlans(player);

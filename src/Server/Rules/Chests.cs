@@ -56,7 +56,7 @@ static class Chests
     static void Open(Player player, Request request)
     {
         int place = Array.FindIndex(player.Bag.GetItemList(), i => i.IsValid() && i.ItemGUID == (ulong)request.Long(0)), count = request[1];
-        var chest = player.ItemAt((int)ITEM_BOX_TYPE.IB_BAG, place);
+        var chest = player.ItemAt(ItemBox.Bag, place);
         int list = Player.Need(Player.Kind((int)chest.ItemID).BoxDropID?.FirstOrDefault()).IntValue;
         Player.Check(count is > 0 and <= MostAtOnce && chest.StackCount >= count);
         player.TakeAt(place, count);

@@ -18,7 +18,7 @@ static class Equipment
         // until this comes the client's buttons are dead
         request.Always(() => player.Answer(Reply.CMD_EQUIP_SLOT_UP_LEVELUP, place, box.GetLevel(place)));
         Player.Check(place is >= 0 and < FirstPlaces);
-        var piece = Player.Kind((int)player.ItemAt((int)ITEM_BOX_TYPE.IB_EQUIP, place).ItemID);
+        var piece = Player.Kind((int)player.ItemAt(ItemBox.Worn, place).ItemID);
         int level = System.Math.Max(1, box.GetLevel(place));
         Player.Check(level < piece.MaxLevel, GameError.ERR_BASE_LEVEL_ALREADY_MAX);
         var price = Player.Need(Tables.Equip_Upgrade.GetBeanById(level));
@@ -34,8 +34,8 @@ static class Equipment
         var box = player.Worn.EquipBoxInfo;
         // the client counts these, one for each piece
         request.Always(() => player.Answer(Reply.CMD_EQUIP_SLOT_UP_STAR, place, box.GetExp(place), box.GetStar(place)));
-        Player.Check(place is >= 0 and < FirstPlaces && request[1] == (int)ITEM_BOX_TYPE.IB_BAG);
-        var item = player.ItemAt((int)ITEM_BOX_TYPE.IB_BAG, index);
+        Player.Check(place is >= 0 and < FirstPlaces && request[1] == ItemBox.Bag);
+        var item = player.ItemAt(ItemBox.Bag, index);
         var piece = Player.Kind((int)item.ItemID);
         Player.Check(piece.PropType == 0 && piece.Overlying == 0 && piece.Position == place && item.ItemSlots.ItemIDList.IsEmpty());
         int most = Player.Need(Tables.Equip_suit.GetBeanById(place + 1)).MaxLevel, star = box.GetStar(place), exp = box.GetExp(place) + piece.ExpNum;
@@ -55,8 +55,8 @@ static class Equipment
     {
         int box = request[0], index = request[1], socket = request[2], from = request[4];
         var item = player.ItemAt(box, index);
-        Player.Check(socket >= 0 && socket < item.ItemSlots.OpenSlotNum && socket < item.ItemSlots.ItemIDList.GetSize() && request[3] == (int)ITEM_BOX_TYPE.IB_BAG);
-        uint gem = player.ItemAt((int)ITEM_BOX_TYPE.IB_BAG, from).ItemID, before = item.ItemSlots.ItemIDList[socket];
+        Player.Check(socket >= 0 && socket < item.ItemSlots.OpenSlotNum && socket < item.ItemSlots.ItemIDList.GetSize() && request[3] == ItemBox.Bag);
+        uint gem = player.ItemAt(ItemBox.Bag, from).ItemID, before = item.ItemSlots.ItemIDList[socket];
         Player.Check(Player.Kind((int)gem).PropType == 2);
         player.TakeAt(from, 1);
         item.ItemSlots.ItemIDList[socket] = gem;

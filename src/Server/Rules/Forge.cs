@@ -50,7 +50,7 @@ static class Forge
         player.Take(material, count);
         var made = Player.Need(Drops.Item(player.Draws, FirstList + request[2]));
         var item = Player.Need(player.Give(made.id, made.count, mustFit: true));
-        player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0], -1, player.Now, made.id, made.count, 0, (int)ITEM_BOX_TYPE.IB_BAG,
+        player.Answer(Reply.CMD_BUILD_LIST_OPTION, request[0], -1, player.Now, made.id, made.count, 0, ItemBox.Bag,
             player.Bag.GetPosNum(item.ItemGUID), -1, request[2]);
     }
 }

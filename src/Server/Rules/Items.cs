@@ -107,7 +107,7 @@ sealed partial class Player
         item.StackCount -= count;
         if (item.StackCount > 0)
         {
-            TellChange((int)ITEM_BOX_TYPE.IB_BAG, place);
+            TellChange(ItemBox.Bag, place);
             return;
         }
         item.CleanUp();
@@ -117,7 +117,7 @@ sealed partial class Player
     /// <summary>An item is no longer what the client knows; worn ones travel together.</summary>
     public void TellChange(int box, int place)
     {
-        if (box == (int)ITEM_BOX_TYPE.IB_EQUIP) items.Add<PDGetEquipBoxResult>(PacketId.PE_GET_EQUIP_BOX_RESULT_SC, b => b.EquipBox.CopyFrom(Worn));
+        if (box == ItemBox.Worn) items.Add<PDGetEquipBoxResult>(PacketId.PE_GET_EQUIP_BOX_RESULT_SC, b => b.EquipBox.CopyFrom(Worn));
         else items.Add<PDUpdateItem>(PacketId.PE_ITEM_UPDATE_SC, b =>
         {
             (b.IsNewAdd, b.BoxPos) = (false, new(ITEM_BOX_TYPE.IB_BAG, (uint)place));
@@ -128,7 +128,7 @@ sealed partial class Player
     /// <summary>An item of the bag or of the worn ones; an empty place is refused.</summary>
     public DItem ItemAt(int box, int place)
     {
-        var item = box switch { (int)ITEM_BOX_TYPE.IB_EQUIP => Worn.EquipBoxInfo.Get(place), (int)ITEM_BOX_TYPE.IB_BAG => Bag.Get(place), _ => null };
+        var item = box switch { ItemBox.Worn => Worn.EquipBoxInfo.Get(place), ItemBox.Bag => Bag.Get(place), _ => null };
         Check(item?.IsValid() == true);
         return item!;
     }

@@ -19,7 +19,7 @@ static class Merging
         for (int i = 0; i < MostSpares; i++)
         {
             if (request[2 + i] is not (>= 0 and var place)) break;
-            var spare = player.ItemAt((int)ITEM_BOX_TYPE.IB_BAG, place);
+            var spare = player.ItemAt(ItemBox.Bag, place);
             var eaten = Player.Kind((int)spare.ItemID);
             Player.Check(spare != item && spares.Add(place) && eaten is { PropType: 0, Overlying: 0 } && eaten.Position == kind.Position);
             worth += eaten.ExpNum;

@@ -66,7 +66,7 @@ public sealed class ItemLogic : ClientLogicBase
         events.AddEventHandler((uint)MAX_PLAYER_EVENT.ON_RESET_DAILY, (_, _, _, _) => OnResetDaily_Item());
         events.AddEventHandler((uint)MAX_PLAYER_EVENT.ON_ENTER_SCENE_FIRST, (_, _, _, _) =>
         {
-            OnGetItemBox_Request((int)ITEM_BOX_TYPE.IB_PRODUCE);
+            OnGetItemBox_Request(ItemBox.Finds);
             return 0;
         });
     }

@@ -44,8 +44,8 @@ public sealed partial class LocalSave
 
         public ItemLogic equip_Logic => Instance.item_lg;
         public DItemBox equipsuit_box => equip_Logic.GetPlayerEquipBox().EquipBoxInfo;
-        public DItemBox equipbag_box => equip_Logic.GetItemBox((int)ITEM_BOX_TYPE.IB_BAG)!;
-        public DItemBox BuildProduce_box => equip_Logic.GetItemBox((int)ITEM_BOX_TYPE.IB_PRODUCE)!;
+        public DItemBox equipbag_box => equip_Logic.GetItemBox(ItemBox.Bag)!;
+        public DItemBox BuildProduce_box => equip_Logic.GetItemBox(ItemBox.Finds)!;
 
         // ---- from the server's boxes
 
@@ -72,9 +72,9 @@ public sealed partial class LocalSave
         /// <summary>One slot of a box has changed. What buildings have made is owned once it was taken.</summary>
         public void Init_equip(uint BoxIndex, int BoxType, bool isupdate)
         {
-            if (BoxType == (int)ITEM_BOX_TYPE.IB_PRODUCE || equip_Logic.GetItem(BoxType, BoxIndex) is not { } item) return;
+            if (BoxType == ItemBox.Finds || equip_Logic.GetItem(BoxType, BoxIndex) is not { } item) return;
             Init_equip2(item, isupdate);
-            if (BoxType == (int)ITEM_BOX_TYPE.IB_EQUIP && GetEquipByUniqueID(item.ItemGUID.ToString()) is { IsWear: false } one
+            if (BoxType == ItemBox.Worn && GetEquipByUniqueID(item.ItemGUID.ToString()) is { IsWear: false } one
                 && EquipPositions.GetValueOrDefault((int)BoxIndex, -1) == one.Position) EquipWear(one, (int)BoxIndex, false);
         }
 

@@ -86,7 +86,7 @@ public sealed partial class LocalSave
             {
                 if (BagSlot(one) is not (>= 0 and var slot)) continue;
                 Instance.equipcostnum++;
-                Instance.base_lg.EquipSlot_EquipSlotUpStar(one.Position, (int)ITEM_BOX_TYPE.IB_BAG, slot);
+                Instance.base_lg.EquipSlot_EquipSlotUpStar(one.Position, ItemBox.Bag, slot);
             }
             return positions;
         }
@@ -101,7 +101,7 @@ public sealed partial class LocalSave
         if (!IsOther)
         {
             foreach (string? id in mEquip.wears)
-                if (mEquip.GetEquipByUniqueID(id) is { } one) one.EquipWear(attribute, item_lg.GetItemByGUID((int)ITEM_BOX_TYPE.IB_EQUIP, one.ItemGUID), 1);
+                if (mEquip.GetEquipByUniqueID(id) is { } one) one.EquipWear(attribute, item_lg.GetItemByGUID(ItemBox.Worn, one.ItemGUID), 1);
             return;
         }
         for (int i = 0; i < EquipCount; i++)

@@ -6,7 +6,7 @@ public sealed partial class CharUICtrl
 {
     /// <summary>The places of brooch and whistle are there from the first jewel on.</summary>
     const int FirstJewel = 6, LastPlace = 8;
-    const int WearSound = 1000007, WearEffect = 10008009, BagBox = 2, WornBox = 1;
+    const int WearSound = 1000007, WearEffect = 10008009;
     const float FlyTime = .3f, FlyScale = 1.1f;
 
     static readonly string[] sectionTitles = ["EquipUI_MyCollections", "EquipUI_Materials", "宝石", "宠物蛋", "宝箱"];
@@ -101,7 +101,7 @@ public sealed partial class CharUICtrl
         (chosen, chosenPlace) = (one, place);
         WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
-            one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? WornBox : BagBox, one.ItemGUID), wearcallback = WearCallBack, updatecallback = UpdateAttribute,
+            one = one, ditem = Save.item_lg.GetItemByGUID(one.IsWear ? ItemBox.Worn : ItemBox.Bag, one.ItemGUID), wearcallback = WearCallBack, updatecallback = UpdateAttribute,
         }));
     }
 

@@ -167,7 +167,7 @@ public sealed partial class CharUICtrl
 
     static void Ask(LocalSave.EquipOne one)
     {
-        if (Save.item_lg.GetItemFirstSlot(BagBox, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, BagBox, slot);
+        if (Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, ItemBox.Bag, slot);
     }
 
     void OnUpgrade()

@@ -15,7 +15,7 @@ public sealed class EquipCombineProxy(EquipCombineProxy.Transfer data) : Proxy(n
 [Hears("Equip_Combine_OnCall")]
 public sealed class EquipCombineUICtrl : MediatorCtrlBase
 {
-    const int Worn = 1, Bag = 2, FirstChapter = 2, Usual = 2;
+    const int FirstChapter = 2, Usual = 2;
     const float FlyTime = .3f;
 
     public Text Text_Guide, Text_Empty;
@@ -147,7 +147,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
         if (!IsEnough || Main is not { } main) return;
         var bag = Save.mEquip.equipbag_box;
         asked = (main.EquipID, Eaten.SelectMany(one => one.GemList.GetBuf()).Where(gem => EquipGemOne.GemOf(gem) > 0).ToList());
-        Save.base_lg.Item_EquipStageUp(main.IsWear ? Worn : Bag, main.IsWear ? main.WearIndex : bag.GetPosNum(main.ItemGUID),
+        Save.base_lg.Item_EquipStageUp(main.IsWear ? ItemBox.Worn : ItemBox.Bag, main.IsWear ? main.WearIndex : bag.GetPosNum(main.ItemGUID),
             Eaten.Select(one => bag.GetPosNum(one.ItemGUID)).ToArray());
     }
 

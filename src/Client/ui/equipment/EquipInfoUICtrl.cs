@@ -10,7 +10,6 @@ using TableTool;
 public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
-    const int Bag = 2, Worn = 1;
     const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
@@ -191,8 +190,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!One.GoldEnough) WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, One.NeedGold - Save.GetGold(), _ => OnClickUpgrade());
-        else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(Bag, (uint)One.NeedMatID) is >= 0 and var slot)
-            Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, Bag, slot);
+        else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)One.NeedMatID) is >= 0 and var slot)
+            Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, ItemBox.Bag, slot);
     }
 
     /// <summary>The server has raised the place.</summary>
@@ -215,8 +214,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     void TakeGem(int socket)
     {
         if (mTransfer!.IsOtherPlayer) return;
-        if (One.IsWear) Save.base_lg.Item_ItemSlotUnInset(Worn, One.WearIndex, socket);
-        else Save.base_lg.Item_ItemSlotUnInset(Bag, Save.mEquip.equipbag_box.GetPosNum(One.ItemGUID), socket);
+        if (One.IsWear) Save.base_lg.Item_ItemSlotUnInset(ItemBox.Worn, One.WearIndex, socket);
+        else Save.base_lg.Item_ItemSlotUnInset(ItemBox.Bag, Save.mEquip.equipbag_box.GetPosNum(One.ItemGUID), socket);
     }
 
     // ---- the other buttons

@@ -6,7 +6,7 @@ using TableTool;
 /// <summary>Spare pieces that feed the stars of one place. Those that nobody will miss are chosen already.</summary>
 public sealed class EquipStarUpUICtrl : Component
 {
-    const int Bag = 2, FedEffect = 10008051;
+    const int FedEffect = 10008051;
     const float ShineTime = .6f;
 
     public ScrollRectBase mScrollRect;
@@ -85,7 +85,7 @@ public sealed class EquipStarUpUICtrl : Component
         {
             if (Save.mEquip.equipbag_box.GetPosNum(one.ItemGUID) is not (>= 0 and var slot)) continue;
             Save.equipcostnum++;
-            Save.base_lg.EquipSlot_EquipSlotUpStar(m_index, Bag, slot);
+            Save.base_lg.EquipSlot_EquipSlotUpStar(m_index, ItemBox.Bag, slot);
         }
         Fed();
     }

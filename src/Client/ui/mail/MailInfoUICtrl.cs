@@ -25,7 +25,7 @@ public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(Ma
 [Hears("MailUI_GetReward")]
 public sealed class MailInfoUICtrl : MediatorCtrlBase
 {
-    const int Columns = 6, Pitch = 95, Experience = 14;
+    const int Columns = 6, Pitch = 95;
     const float Small = .7f, Above = 70;
 
     public ButtonCtrl Button_Close, Button_Get;
@@ -74,7 +74,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     {
         const int Money = (int)PropType.eCurrency, Thing = (int)PropType.eEquip;
         List<LocalSave.RewardData> list = new();
-        if (mail.Exp > 0) list.Add(new() { type = Money, id = Experience, count = (int)mail.Exp });
+        if (mail.Exp > 0) list.Add(new() { type = Money, id = Slot.Experience, count = (int)mail.Exp });
         for (int i = 0; i < mail.MoneyType.GetSize(); i++)
             if (mail.MoneyValue[i] > 0) list.Add(new() { type = Money, id = mail.MoneyType[i], count = mail.MoneyValue[i] });
         for (int i = 0; i < mail.MailItemList.GetSize(); i++)
@@ -101,7 +101,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
                 if ((EquipType)LocalSave.GetNewEquipByID(reward.id, 1).PropType is EquipType.eEquip or EquipType.eBaby) pieces.Add(new(PropType.eEquip, reward.id, reward.count));
                 continue;
             }
-            if (reward.id == Experience) mExpPos = cell.GetMiddlePosition();
+            if (reward.id == Slot.Experience) mExpPos = cell.GetMiddlePosition();
             else flights.Add(new() { flyCurrencyType = reward.id, flyCurrencyNum = reward.count, flystartpos = cell.GetMiddlePosition() });
         }
     }

@@ -139,7 +139,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
             return;
         }
-        if (Save.item_lg.GetItemBox((int)ITEM_BOX_TYPE.IB_BAG)!.GetIdleNum() < (kind == Five ? 5 : kind == Ten ? 10 : 1))
+        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() < (kind == Five ? 5 : kind == Ten ? 10 : 1))
         {
             BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
             return;
@@ -232,7 +232,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         var one = cell.equipdata!;
         WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
-            one = one, ditem = Save.item_lg.GetItemByGUID((int)ITEM_BOX_TYPE.IB_BAG, one.ItemGUID), type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowWearParent = false,
+            one = one, ditem = Save.item_lg.GetItemByGUID(ItemBox.Bag, one.ItemGUID), type = EquipInfoModuleProxy.InfoType.eClickInfo, IsShowWearParent = false,
         }));
     }
 

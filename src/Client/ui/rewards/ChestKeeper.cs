@@ -7,7 +7,7 @@ using static LocalSave;
 /// <summary>The way of a chest: the camp gives it, or diamonds buy it, then it is opened, and what was in it is shown when the server has said it.</summary>
 public static class ChestKeeper
 {
-    const int Wooden = 7000001, Iron = 7000002, MostAtOnce = 10, Bag = (int)ITEM_BOX_TYPE.IB_BAG;
+    const int Wooden = 7000001, Iron = 7000002, MostAtOnce = 10;
 
     /// <summary>Which one is on its way, and which is being opened.</summary>
     static TimeBoxType? wanted, opened;
@@ -48,16 +48,16 @@ public static class ChestKeeper
 
     static bool HasRoom(int things)
     {
-        if (Save.item_lg.GetItemBox(Bag)!.GetIdleNum() >= things) return true;
+        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() >= things) return true;
         BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
         return false;
     }
 
     static void Open(TimeBoxType type, int count)
     {
-        if (!HasRoom(count) || Save.item_lg.GetItemFirstSlot(Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
+        if (!HasRoom(count) || Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
         opened = type;
-        Save.base_lg.Item_UseItem(Save.item_lg.GetItem(Bag, (uint)place)!.ItemGUID, count, 0);
+        Save.base_lg.Item_UseItem(Save.item_lg.GetItem(ItemBox.Bag, (uint)place)!.ItemGUID, count, 0);
     }
 
     /// <summary>The server tells when the camp gave the last one, also at a login. If the one that was asked for has come, it is opened.</summary>

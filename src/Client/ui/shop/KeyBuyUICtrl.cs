@@ -4,7 +4,7 @@ public enum KeyBuySource { EMAIN_BATTLE, ECURRENCY }
 [Window(Layer.eFrontEvent, Pop = true)]
 public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallback
 {
-    const int Offer = 301, KeySlot = 1;
+    const int Offer = 301;
 
     public Text Text_Content, Text_DiamondCount;
     public ButtonGoldCtrl Button_Buy;
@@ -52,7 +52,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
     void AdsRequestHelper.AdsCallback.onLoad(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();
     void AdsRequestHelper.AdsCallback.onReward(AdsRequestHelper.AdsDriver sender, string networkName)
     {
-        LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = KeySlot, flyCurrencyNum = GameConfig.GetAdKeyCount(), flystartpos = Text_ShowKeys.Transform.Position });
+        LocalSave.Instance.AddFlyCurrency(new() { flyCurrencyType = Slot.Keys, flyCurrencyNum = GameConfig.GetAdKeyCount(), flystartpos = Text_ShowKeys.Transform.Position });
         LocalSave.Instance.base_lg.Show_End(ShowPlace.Keys);
     }
     void AdsRequestHelper.AdsCallback.onClose(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();
@@ -66,7 +66,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
             return;
         }
-        save.AddFlyCurrency(new() { flyCurrencyType = KeySlot, flyCurrencyNum = Keys, flystartpos = Text_DiamondCount.Transform.Position });
+        save.AddFlyCurrency(new() { flyCurrencyType = Slot.Keys, flyCurrencyNum = Keys, flystartpos = Text_DiamondCount.Transform.Position });
         save.base_lg.Charge_Exchange(Offer);
     }
 

@@ -4,7 +4,7 @@ using TableTool;
 /// <summary>Packs of diamonds, on servers that offer what would cost money. Nobody pays.</summary>
 public sealed class ShopOneDiamond : ShopOneBase
 {
-    const int FirstPack = 201, DiamondSlot = 2;
+    const int FirstPack = 201;
 
     public List<ShopItemDiamond> mList;
     public ShopFirstCharge mGift;
@@ -19,7 +19,7 @@ public sealed class ShopOneDiamond : ShopOneBase
             cell.Button_Get.onClick = () =>
             {
                 Save.ClearFly();
-                Save.AddFlyCurrency(new() { flyCurrencyType = DiamondSlot, flyCurrencyNum = cell.GetDiamond(), flystartpos = cell.Image_Icon.Transform.Position });
+                Save.AddFlyCurrency(new() { flyCurrencyType = Slot.Diamonds, flyCurrencyNum = cell.GetDiamond(), flystartpos = cell.Image_Icon.Transform.Position });
                 Save.base_lg.Charge_Exchange(cell.shopdata.ID);
             };
         }

@@ -4,7 +4,7 @@ using TableTool;
 /// <summary>Packs of gold for diamonds.</summary>
 public sealed class ShopOneGold : ShopOneBase
 {
-    const int FirstPack = 101, GoldSlot = 3, Bought = 1060026;
+    const int FirstPack = 101, Bought = 1060026;
 
     public List<ShopItemGold> mList;
 
@@ -47,7 +47,7 @@ public sealed class ShopOneGold : ShopOneBase
             return;
         }
         Save.ClearFly();
-        Save.AddFlyCurrency(new() { flyCurrencyType = GoldSlot, flyCurrencyNum = (int)Save.mShop.get_buy_golds(index), flystartpos = mList[index].Image_Icon.Transform.Position });
+        Save.AddFlyCurrency(new() { flyCurrencyType = Slot.Gold, flyCurrencyNum = (int)Save.mShop.get_buy_golds(index), flystartpos = mList[index].Image_Icon.Transform.Position });
         SoundManager.PlayUI(Bought);
         Save.base_lg.Charge_Exchange(pack.ID);
     }

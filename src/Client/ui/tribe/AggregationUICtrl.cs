@@ -4,7 +4,7 @@ using System.Linq;
 using static TableTool.Drop_DropModel;
 
 /// <summary>The horn at the hearth: one call gathers what all houses have made.</summary>
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/Aggregation")]
+[Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/Aggregation")]
 [Hears("Build_GetReward_OnCall")]
 public sealed class AggregationUICtrl : MediatorCtrlBase
 {

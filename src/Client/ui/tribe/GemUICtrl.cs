@@ -7,8 +7,6 @@ using TableTool;
 [Window(Layer.eFrontEvent, Id = WindowID.WindowID_GemPanel, Mediator = "GemMediator", Template = "gemuipanel")]
 public sealed class GemUICtrl : MediatorCtrlBase
 {
-    const int Worn = 1, Bag = 2;
-
     public Text Text_Title, Text_Empty;
     public ButtonCtrl Button_Close;
     public GemInfinity mInfinity;
@@ -47,7 +45,7 @@ public sealed class GemUICtrl : MediatorCtrlBase
         var (one, bag) = (mTransfer!.one!, Save.mEquip.equipbag_box);
         int place = one.IsWear ? one.WearIndex : bag.GetPosNum(one.ItemGUID), from = bag.GetPosNum(gem.ItemGUID);
         if (place < 0 || from < 0) return;
-        Save.base_lg.Item_ItemSlotInset(one.IsWear ? Worn : Bag, place, mTransfer.SoltIdx, Bag, from);
+        Save.base_lg.Item_ItemSlotInset(one.IsWear ? ItemBox.Worn : ItemBox.Bag, place, mTransfer.SoltIdx, ItemBox.Bag, from);
         Leave();
     }
 

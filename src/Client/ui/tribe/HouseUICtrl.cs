@@ -78,20 +78,20 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     }
 }
 
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
+[Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
 public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth) { protected override string OwnWord => ""; }
 
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
+[Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
 public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, 4005) { protected override string OwnWord => ""; }
 
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
+[Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
 public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, 4006) { protected override string OwnWord => ""; }
 
 /// <summary>The pets' yard. Its food goes into the bowls of the two who come along.</summary>
-[Window(WindowMediator.LayerType.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
+[Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
 [Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Baby_Level_OnCall")]
 public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, 4004)
 {

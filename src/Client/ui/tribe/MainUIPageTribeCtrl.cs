@@ -140,14 +140,17 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     void ResetPos(float pos) => ItemParent.AnchoredPosition = new(pos, 0);
 
     /// <summary>Brings a building into sight.</summary>
-    public void UpdateScroll(int type) => ResetPos(type switch { 3 or 7 or 9 => 0, 5 or 6 => 195, _ => -195 });
+    public void UpdateScroll(int type) => ResetPos(type switch
+    {
+        Building.WoodHut or Building.Tree or Building.SeasonFire => 0, Building.HuntingGround or Building.PetHouse => 195, _ => -195,
+    });
 
     // ---- what opens next
 
     /// <summary>The lessons go on from the last building that stands, also when nobody saw it finished.</summary>
     static void CatchUp()
     {
-        int[] order = [3, 4, 7, 8, 5, 6];
+        int[] order = [Building.WoodHut, Building.Quarry, Building.Tree, Building.Forge, Building.HuntingGround, Building.PetHouse];
         int last = Array.FindLastIndex(order, type => Save.GetBuildData(type).Level > 0);
         if (last > Array.IndexOf(order, Save.GetTribeGuideIdx())) Save.SetTribeGuideIdx(order[last]);
     }
@@ -178,7 +181,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         int last = Save.GetNewFunIdx();
         if (last <= 0)
         {
-            if (Save.GetTribeGuideIdx() != 4) return false;
+            if (Save.GetTribeGuideIdx() != Building.Quarry) return false;
         }
         else
         {

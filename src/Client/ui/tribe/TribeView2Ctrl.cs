@@ -1,4 +1,4 @@
-/// <summary>The same for the hunting ground, which brings experience, gold and equipment.</summary>
+/// <summary>The overview of the hunting ground, which brings experience, gold and equipment.</summary>
 public sealed class TribeView2Ctrl : TribeViewCtrl
 {
     public ProgressTextCtrl mReward2Progress;

@@ -1,5 +1,5 @@
 /// <summary>The practice yard: dress, improve, and try it at once on people of straw.</summary>
-[Window(WindowMediator.LayerType.eFront, Template = "MainUI/Tribe/WarriorBattalion")]
+[Window(Layer.eFront, Template = "MainUI/Tribe/WarriorBattalion")]
 [Hears("Update_Equip_Level_Info", "Equip_StarUp_CallBack", "Tribe_RedNode_Update_OnCall", "MainUI_EquipRedCountUpdate")]
 public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
 {

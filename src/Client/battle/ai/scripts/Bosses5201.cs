@@ -2,13 +2,20 @@ using System;
 
 // The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
 
-/// <summary>Big Rattle: calls and aims as the mill; then the mill walks.</summary>
+/// <summary>Big Rattle: calls and aims as the mill, while its four sails go round; then the mill walks.</summary>
 class AI5201 : AI5042
 {
+    const int Sail = 52011;
+    float turn;
+    ActionBase Sails() => Times(9, () => Seq(Do(() => m_Entity.Ring(Sail, m_Entity.position + Vector3.UnitY * .5f, 4, turn += 20)), Wait(300)));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner == 0) { base.OnInit(); return; }
+        if (Manner == 0)
+        {
+            Plan(Do(Volley), Sails(), Wait(1300), Sails(), Wait(1300), Sails(), Wait(1300));
+            return;
+        }
         EndCross();
         IsCanRotate = true;
         PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(300, 600), Wander(800, 1500));

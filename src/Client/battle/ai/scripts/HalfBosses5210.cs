@@ -53,7 +53,7 @@ class AI5212 : AI5014
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
 class AI5213 : AI5032
 {
-    const int Ball = 5080, Fuse = 3500031;
+    const int Ball = 5080;
     Vector3 left;
     protected override void OnInit()
     {
@@ -81,7 +81,7 @@ class AI5214 : AI5007
     }
 }
 
-/// <summary>Stone Choirmaster: a canon. What he sings comes again from behind the hero, where a note hangs in the air.</summary>
+/// <summary>Stone Choirmaster: a canon. What he sings comes again from behind the hero, in notes that turn to where he stands.</summary>
 class AI5215 : AI5012
 {
     const int Echo = 52151;
@@ -101,6 +101,10 @@ class AI5215 : AI5012
     {
         if (!Hero) return;
         float to = Utils.getAngle(Hero.position - voice);
-        for (int a = -30; a <= 30; a += 15) m_Entity.Shoot(Echo, voice + Vector3.UnitY * .5f, to + a);
+        for (int i = -2; i <= 2; i++)
+        {
+            var (apart, end) = (35 * i, Hero.position + Utils.GetDirection(to + 90) * 1.4f * i);
+            GameLogic.Release.Bullet.CreateBullet(m_Entity, Echo, voice + Vector3.UnitY * .5f, to + apart, note => (note as Bullet5043)?.SetEndPos(end, apart));
+        }
     }
 }

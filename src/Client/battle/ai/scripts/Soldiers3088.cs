@@ -184,7 +184,7 @@ class AI3137 : AI3026
     protected override void OnDeadBefore() => LeaveSoul(3139, 3126);
 }
 
-class AI3138() : AISeekingSoul(3136, 3136);
+class AI3138() : AISeekingSoul(3126, 3136);
 class AI3139() : AISeekingSoul(3126, 3137);
 class AI3140 : AI3091 { public AI3140() => count = 3; }
 class AI3141 : AI3091;
