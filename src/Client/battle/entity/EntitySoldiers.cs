@@ -25,6 +25,7 @@ public class EntitySoldier3016 : EntityMonsterBase
         int coins = Math.Min(CoinsOf(m_Data.CharID), room.GetValueOrDefault(Slot.Gold));
         if (coins <= 0 || bCall) return list;
         room[Slot.Gold] -= coins;
+        GameLogic.ShowGoldNumChange(Slot.Gold, coins);
         return AddDropGrod(list, Slot.Gold, coins);
     }
 }

@@ -139,7 +139,11 @@ public class Stage_Level_chapter1Model : ChapterRoomModel<Stage_Level_chapter1>
     }
 
     /// <summary>A stage's data, that of stage 0 for an unknown one.</summary>
-    public Stage_LevelData GetStageLevel(int stage) => list[stage < 0 || stage >= list.Count ? 0 : stage];
+    public Stage_LevelData GetStageLevel(int stage)
+    {
+        if (list.Count == 0) Init(false);       // the server, which no week of a player prepares
+        return list[stage < 0 || stage >= list.Count ? 0 : stage];
+    }
 
     public string[] GetStageLevel_Attributes(int stage, int level) =>
         Level(stage, level) is { } one ? HeroMode ? one.Attriutes2 : one.Attriutes : [];

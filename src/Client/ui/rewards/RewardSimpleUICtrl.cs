@@ -42,6 +42,11 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         shown.Clear();
         mTapCloseCtrl.Show(false);
         var list = Argument<RewardSimpleProxy.Transfer>()?.list ?? [];
+        if (list.Count == 0)
+        {
+            Leave();
+            return;
+        }
         int rows = Rows(list);
         float seen = OneHeight * Math.Min(rows, MostRows);
         more.Active = rows > MostRows;
