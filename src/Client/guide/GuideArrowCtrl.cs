@@ -45,7 +45,11 @@ public sealed class GuideArrowCtrl : Component
         if (label) label.Value = name;
         Picture("Icon", icon);
         Picture("IconBg", back);
-        if (index < Wizard) Transform.Position = Exit();
+        if (index < Wizard)
+        {
+            Transform.Position = Exit();
+            if (arrow.Transform.Find("Skull") is { } skull) skull.GameObject.Active = Map.HalfBossNext;
+        }
         fixedRoom = index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true;
         RefreshBtn(-1);
         if (Map.m_RefreshIndex == index)
@@ -82,7 +86,9 @@ public sealed class GuideArrowCtrl : Component
         if (!arrow) return;
         Vector3 at = Utils.WorldToUIPoint(Transform.Position);
         float up = GetUpOffset(), x = at.X, y = at.Y;
-        bool away = MathF.Abs(x) > width || y > heigh - up || y < -heigh;
+        // a gate of which a leaf is in sight needs no arrow
+        float leaf = index < Wizard ? offset : 0;
+        bool away = MathF.Abs(x) > width + leaf || y > heigh - up + leaf || y < -heigh - leaf;
         if (index < Wizard) y += index == Up ? OverGate : OverSideGate;
         // also a door that is just in sight keeps its whole sign on the screen
         float cx = Math.Clamp(x, offset - width, width - offset), cy = Math.Clamp(y, offset - heigh, heigh - offset - up);

@@ -16,8 +16,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Appear = .2f;
     /// <summary>Above the tabs, and below the cards of a god.</summary>
     const float OverTabs = 230, Foot = 150;
-    /// <summary>Over a room, so that neither a monster nor the stick is behind it, and the pause stays free; below the signs of open gates.</summary>
-    static readonly Vector2 Head = new(10, 1204), UnderGate = new(0, 970);
+    /// <summary>In a fight neither a monster nor the stick is behind it, and the pause and a boss's life stay free. When the gates are open it leaves the room to the hero.</summary>
+    static readonly Vector2 Head = new(10, 1204), UnderBoss = new(0, 1130);
     const float Small = .78f;
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
@@ -66,8 +66,10 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : closeButton.GameObject.Active ? new(0, Foot)
-            : GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen() == true ? UnderGate : Head;
+        var room = GameLogic.Self ? GameLogic.Release.Mode.RoomGenerate : null;
+        bool foot = closeButton.GameObject.Active || room?.IsDoorOpen() == true;
+        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : foot ? new(0, Foot) : room?.IsBossMap() == true ? UnderBoss : Head;
+        if (GameLogic.Self && foot) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
         seq?.Kill();

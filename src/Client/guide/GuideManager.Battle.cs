@@ -5,7 +5,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026, BossLine = 53;
+    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51;
     const float LessonTime = 5;
     int guideStep;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
@@ -23,10 +23,10 @@ public sealed partial class GuideManager
     /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
     {
-        // what was said was about the room before, but the boss is here now
-        bool boss = said == BossLine && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
+        // most of what was said was about the room before; the rest may be read to its end
+        bool holds = said is BossLine or Crystals && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
-        if (boss) ShowGuideChat(BossLine, false, 0, LessonTime);
+        if (holds) ShowGuideChat(said, false, 0, LessonTime);
         if (!GetNeedGuide()) return;
         RemoveLastGuide();
         guideStep = roomID + 1;
@@ -37,7 +37,7 @@ public sealed partial class GuideManager
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
     public void GatesOpen(int room, ICollection<int> behind)
     {
-        const int GoOn = 4, ChooseCard = 5, Crystals = 51, Friends = 52;
+        const int GoOn = 4, ChooseCard = 5, Friends = 52, Skull = 71;
         if (!HasPlayer || GameLogic.Hold.BattleData.Challenge_IsListed) return;
         if (GetNeedGuide())
         {
@@ -46,7 +46,7 @@ public sealed partial class GuideManager
         }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
-        int line = room == 1 ? Crystals : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
+        int line = room == 1 ? Crystals : GameLogic.Release.MapCreatorCtrl.HalfBossNext && !Save.IsTold(Skull) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
         if (line != 0) TellOnce(line);
     }
 

@@ -172,6 +172,12 @@ public sealed partial class MapCreator
         return row.StartMapID == BossMap || row.EndMapID == BossMap ? RoomGenerateBase.RoomType.eBoss : RoomGenerateBase.RoomType.eNormal;
     }
 
+    /// <summary>Whether a boss stands in the next room who is not the chapter's last.</summary>
+    public bool HalfBossNext => CheckRoomType(StagetID, RoomID + 1) != RoomGenerateBase.RoomType.eBoss
+        && Run.GetMonsterIds(week_id, StagetID, RoomID + 1) is { } layouts && Array.Exists(layouts, HasBoss);
+    static bool HasBoss(int layout) =>
+        Tables.Level_monster.GetMapList(layout)?.Exists(row => row.ColumnList.Exists(cell => GetGoodType(cell) == MapGoodType.Boss)) == true;
+
     public static MapGoodType GetGoodType(int goodid) => goodid switch
     {
         >= 1 and <= 1999 => MapGoodType.Goods,

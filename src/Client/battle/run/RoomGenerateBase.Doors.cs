@@ -42,7 +42,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>Who goes home from a room that he has won has come so far.</summary>
     public void CountRoom()
     {
-        if (currentRoomID > 0 && CanOpenDoor()) Run.SetLayer(currentRoomID);
+        if (currentRoomID > 0 && (opendoorIndex == currentRoomID || CanOpenDoor())) Run.SetLayer(currentRoomID);
     }
 
     /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>

@@ -55,6 +55,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     protected override void OnOpen()
     {
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
+        CInstance<TipsManager>.Instance.Clear();
         WindowUI.CloseWindow(WindowID.WindowID_Currency);       // its place is the title's
         GameLogic.SetLight(true);
         Mvc.Send("BattlePauseBtn_Show_OnCall");

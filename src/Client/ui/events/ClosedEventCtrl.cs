@@ -156,6 +156,7 @@ public sealed class EventWizardCtrl : ClosedEventCtrl
 
     void Accept(long price)
     {
+        if (!this) return;      // the hero was on his way out when he was asked
         accepted = true;
         var hero = GameLogic.Self!;
         GameLogic.Release.Game.JoyEnable(false);

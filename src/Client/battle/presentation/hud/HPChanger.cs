@@ -76,6 +76,7 @@ public sealed class HPChanger : Component
         if (gold) { WriteGold(hs); return; }
         long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
         bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
+        Text.Style = hs.element == EElementType.ePoison ? "number-venom" : "number";       // its violet is as dark as the usual outline
         Text.Size = big ? FontSize * CritFontScale : FontSize;
         (Text.Value, Text.Color) = hs.element != EElementType.eNone ? (amount.ToString(), EntityData.ElementData[hs.element].color) : hs.type switch
         {
