@@ -258,7 +258,7 @@ public class SkillAlone1000913 : SkillAloneBase
     }
 }
 
-/// <summary>The soul of the slain flies to the hero.</summary>
+/// <summary>The soul of the slain flies to the hero, as strong as it was. With his own strength it would hurt the strong most.</summary>
 public class SkillAlone1001003 : SkillAloneBase
 {
     protected override void OnInstall()
@@ -266,11 +266,7 @@ public class SkillAlone1001003 : SkillAloneBase
         int weapon = GetInt("bullet", 1001001);
         WhenKilling(dead =>
         {
-            if (dead) GameLogic.Release.Bullet.CreateBullet(dead, weapon, dead.position, Utils.getAngle(m_Entity.position - dead.position), bullet =>
-            {
-                bullet.SetTarget(m_Entity);
-                bullet.mBulletTransmit.SetAttack(Data.GetAttackBase());
-            });
+            if (dead) GameLogic.Release.Bullet.CreateBullet(dead, weapon, dead.position, Utils.getAngle(m_Entity.position - dead.position), bullet => bullet.SetTarget(m_Entity));
         });
     }
 }
