@@ -1,4 +1,3 @@
-
 /// <summary>What friends leave by the path while one is away.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class BasketTests

@@ -180,11 +180,11 @@ public sealed class BehaviourTests : InARoom
 
     sealed class Hurries : AIBase
     {
-        protected override void OnInit() => Plan(Manner == 0 ? Seq(Wait(100), Faster(1, 2, WithTouch(5001, Wait(9000)))) : Wait(9000));
+        protected override void OnInit() => Plan(Manner == 0 ? Seq(Wait(100), Faster(1, 2, WithTouch(5001, Wait(9000)))) : Seq(For(100, Seq(WithTouch(5001, Wait(9000)))), Wait(9000)));
         public void Change() => ChangeAt(1);
     }
 
-    /// <summary>What a step changes for its time is taken back when the plan is dropped in its middle.</summary>
+    /// <summary>What a step changes for its time is taken back when the plan is dropped in its middle, or its time is up.</summary>
     [Fact]
     public void ADroppedPlanLeavesNothing()
     {
@@ -196,6 +196,8 @@ public sealed class BehaviourTests : InARoom
         stage.Run(2);
         Assert.Equal((own.Item1 + 1, own.Item2 + 2, 5001), Now());
         script.Change();
+        Assert.Equal(own, Now());
+        stage.Run(1);       // the next one has ended its step by the clock
         Assert.Equal(own, Now());
         script.DeInit();
         Assert.Equal(own, Now());

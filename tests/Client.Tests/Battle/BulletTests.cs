@@ -102,6 +102,9 @@ public sealed class BulletTests : IDisposable
         Assert.Same(shown, again);
         Assert.Equal(0, again.Transform.EulerAngles.Y, .001f);
         Assert.NotSame(again, other);
+        again.GetComponent<AutoDespawn>()!.Enabled = false;     // its owner will tell when it ends
+        stage.Run(.1f);
+        Assert.True(again.Active);
     }
 
     /// <summary>What one has carried may fly for somebody else when it ends.</summary>

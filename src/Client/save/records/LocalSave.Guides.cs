@@ -165,7 +165,7 @@ public sealed partial class LocalSave
 
         public void remove()
         {
-            if (mCtrl) mCtrl!.GameObject.Destroy();
+            if (mCtrl) mCtrl.GameObject.Destroy();
             mCtrl = null;
         }
 

@@ -45,7 +45,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
         ClosePanel();
-        if (mCurrentModeCtrl) mCurrentModeCtrl!.GameObject.Active = false;
+        if (mCurrentModeCtrl) mCurrentModeCtrl.GameObject.Active = false;
     }
 
     protected override void OnHandleNotification(Notification notification)

@@ -31,7 +31,7 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
         return true;
     }
 
-    protected void ClosePanel() { if (mCurrentModeCtrl) mCurrentModeCtrl!.Close(); }
+    protected void ClosePanel() { if (mCurrentModeCtrl) mCurrentModeCtrl.Close(); }
 
     protected override void OnHandleNotification(Notification notification) { if (mCurrentModeCtrl) mCurrentModeCtrl.OnHandleNotification(notification); }
     protected override void OnLanguageChange() { if (mCurrentModeCtrl) mCurrentModeCtrl.LanguageChange(); }

@@ -56,7 +56,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        if (SkillIconCtrl) SkillIconCtrl!.GameObject.Destroy();
+        if (SkillIconCtrl) SkillIconCtrl.GameObject.Destroy();
         SkillIconCtrl = null;
         seq?.Kill();
         WindowUI.CloseWindow(WindowID.WindowID_Currency);

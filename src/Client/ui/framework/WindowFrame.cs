@@ -41,7 +41,7 @@ public sealed class WindowFrame : Component
     /// <summary>A long title is drawn smaller.</summary>
     protected override void LateUpdate()
     {
-        if (Ribbon && Ribbon!.SizeDelta.X is > 0 and var wide) Ribbon.LocalScale = new(Math.Clamp((RectTransform.Rect.Width - BesideRibbon) / wide, .6f, 1));
+        if (Ribbon && Ribbon.SizeDelta.X is > 0 and var wide) Ribbon.LocalScale = new(Math.Clamp((RectTransform.Rect.Width - BesideRibbon) / wide, .6f, 1));
     }
 
     public void Roll(bool open)

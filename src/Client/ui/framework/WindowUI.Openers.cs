@@ -96,6 +96,7 @@ public static partial class WindowUI
 
     public static void ShowAccount()
     {
+        visits++;
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);
         ShowWindow(WindowID.WindowID_Account);

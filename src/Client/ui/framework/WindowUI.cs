@@ -100,6 +100,7 @@ public static partial class WindowUI
     // ---- windows that nobody asked for
 
     const float Look = .2f;
+    static int visits;          // what waited for one player is not for the next
 
     /// <summary>Opens a window by itself: a feast, an announcement, a letter. It waits until none lies over the main screen, so they come one by one.</summary>
     /// <param name="tell">What the window is told when its turn has come.</param>
@@ -113,14 +114,15 @@ public static partial class WindowUI
     public static void InTurn(Action action)
     {
         if (IsCalm) action();
-        else Wait(action, false);
+        else Wait(action, false, visits);
     }
 
     /// <param name="wasCalm">One look is not enough: between two windows nothing is open either.</param>
-    static void Wait(Action action, bool wasCalm) => new Tween().Wait(Look).Call(() =>
+    static void Wait(Action action, bool wasCalm, int visit) => new Tween().Wait(Look).Call(() =>
     {
+        if (visit != visits) return;
         if (wasCalm && IsCalm) action();
-        else Wait(action, IsCalm);
+        else Wait(action, IsCalm, visit);
     }).Real();
 
     /// <summary>The player looks at the main screen, and nobody talks to him or shows him something.</summary>
@@ -142,6 +144,20 @@ public static partial class WindowUI
             if (data.State <= 2 && mAllList.Remove(id)) OnInGameWindowClose?.Invoke(id, mAllList);
         }
         catch (Exception e) { Debug.LogWarning(e.ToString()); }
+    }
+
+    /// <summary>In the menus: presses the cross of what lies in front. False when there is none.</summary>
+    public static bool Leave()
+    {
+        if (Facade.GameMgr.gameState != GameState.eMain) return false;
+        for (int i = mAllList.Count - 1; i >= 0; i--)
+        {
+            if (Mvc.GetMediator(UIResourceDefine.GetWindowData(mAllList[i])!.ClassName) is not WindowMediator window) continue;
+            if (Array.FindLast(window.MonoView.GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.Tag == "Close" && b.InReach) is not { } cross) continue;
+            cross.onClick?.Invoke();
+            return true;
+        }
+        return false;
     }
 
     public static bool IsWindowOpened(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Mvc.GetMediator(data.ClassName) != null;

@@ -97,7 +97,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mScrollRect = view.GetComponent<ScrollRectBase>()!;
         var parent = view.Find("Viewport/Content")!;
         mDownCtrl = top.Find("Down")?.GetComponent<MainDownCtrl>();
-        if (mDownCtrl) mDownCtrl!.SetScrollRect(mScrollRect);
+        if (mDownCtrl) mDownCtrl.SetScrollRect(mScrollRect);
         mButtonFront = (RectTransform)top.Find("Down/Front")!;
         mButtonFront.Parent!.LocalScale = new(GameLogic.WidthScaleAll);
         Create(PAGE_TYPE.TRIBE, new MainUIPageTribe(parent, mScrollRect));

@@ -75,8 +75,7 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
         if (!Save.Card_GetHarvestAvailable())
         {
             Leave();
-            Mvc.Register(new TribeWindowProxy(new() { mBuildType = Building.Tree }));
-            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo);
+            WindowUI.ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = Building.Tree }));
             return;
         }
         if (taken || !Harvest.get_can_reward()) return;

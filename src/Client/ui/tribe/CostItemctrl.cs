@@ -15,9 +15,9 @@ public sealed class CostItemctrl : Component
 
     protected override void Awake()
     {
-        if (mButton) mButton!.onClick = () => { if (mcurrencyType >= 0 && !(isShort && HouseUICtrl.Visit(mcurrencyType))) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
-        if (mBuildBtn) mBuildBtn!.onClick = GoToBuilding;
-        if (BuildBtnText) BuildBtnText!.GameObject.Active = false;
+        if (mButton) mButton.onClick = () => { if (mcurrencyType >= 0 && !(isShort && HouseUICtrl.Visit(mcurrencyType))) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
+        if (mBuildBtn) mBuildBtn.onClick = GoToBuilding;
+        if (BuildBtnText) BuildBtnText.GameObject.Active = false;
     }
 
     /// <param name="coinType">The currency's slot.</param>
@@ -27,7 +27,7 @@ public sealed class CostItemctrl : Component
         mcurrencyType = coinType;
         Write(coinNum.ToString(), showNum && LocalSave.Instance.CurrencyData[coinType] < coinNum);
         IconImg.Sprite = SpriteManager.GetUICommonSlot(coinType);
-        if (mBuildBtn) mBuildBtn!.GameObject.Active = false;
+        if (mBuildBtn) mBuildBtn.GameObject.Active = false;
     }
 
     public void InitBuild(int buildType, int NeedLevel)
@@ -37,8 +37,8 @@ public sealed class CostItemctrl : Component
         bool missing = LocalSave.Instance.GetBuildData(buildType).Level < NeedLevel;
         Write(Tell("需求建筑等级", name, NeedLevel), missing);
         IconImg.Sprite = SpriteManager.GetMain(Utils.FormatString("tribe_type_{0}_1", buildType));
-        if (BuildBtnText) BuildBtnText!.Value = name;
-        if (mBuildBtn) mBuildBtn!.GameObject.Active = missing;
+        if (BuildBtnText) BuildBtnText.Value = name;
+        if (mBuildBtn) mBuildBtn.GameObject.Active = missing;
     }
 
     void Write(string text, bool missing)

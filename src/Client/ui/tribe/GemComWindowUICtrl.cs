@@ -17,17 +17,17 @@ public sealed class GemComWindowUICtrl : MediatorCtrlBase
         };
     }
 
-    static void Tell(bool shown) => (Mvc.GetProxy(nameof(GemUIModuleProxy))?.Data as GemUIModuleProxy.Transfer)?.onShown?.Invoke(shown);
+    static void Announce(bool shown) => Mvc.Told<GemUIModuleProxy.Transfer>()?.onShown?.Invoke(shown);
 
     protected override void OnOpen()
     {
-        Tell(true);
+        Announce(true);
         mPanel.Open();
     }
 
     protected override void OnClose()
     {
-        Tell(false);
+        Announce(false);
         mPanel.Close();
     }
 

@@ -129,7 +129,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             seasonEffect = GameLogic.PlayUIEffect(Burns, Fire, seasonEffect);
             Repeat(RefreshSeason);
         }
-        if (seasonEffect) seasonEffect!.Active = SeasonParent.Active;
+        if (seasonEffect) seasonEffect.Active = SeasonParent.Active;
     }
 
     void ShowPicture()

@@ -82,7 +82,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
     }
 
     /// <summary>A cross closes first what lies over the panel.</summary>
-    protected bool Back() => shown && shown!.Back();
+    protected bool Back() => shown && shown.Back();
 
     /// <summary>Opens on a tab, also when it was the last one before.</summary>
     protected void Choose(Toggle tab)
@@ -138,8 +138,8 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        if (Text_Title) Text_Title!.Value = Tell("Tribe_" + mBuildType);
+        if (Text_Title) Text_Title.Value = Tell("Tribe_" + mBuildType);
         if (BattleBtn_Text && OwnWord != "") BattleBtn_Text!.Value = Tell(OwnWord);
-        if (shown) shown!.LanguageChange();
+        if (shown) shown.LanguageChange();
     }
 }

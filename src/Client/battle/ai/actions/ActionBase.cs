@@ -45,7 +45,7 @@ public partial class ActionBasic
         public void Update()
         {
             if (IsEnd) return;
-            if (ConditionUpdate != null && ConditionUpdate()) { End(); return; }
+            if (ConditionUpdate != null && ConditionUpdate()) { ForceEnd(); return; }
             if (ConditionContinue == null || ConditionContinue()) OnUpdate(0);
         }
 

@@ -53,7 +53,7 @@ class AI5212 : AI5014
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
 class AI5213 : AI5032
 {
-    const int Ball = 5080, Fuse = 3500031;
+    const int Ball = 5080;
     Vector3 left;
     protected override void OnInit()
     {

@@ -57,7 +57,10 @@ public sealed class AutoDespawn : AutoTimer
     }
 
     /// <summary>An effect whose window is closed in its middle is over; it must not play again with the next opening.</summary>
-    protected override void OnDisable() { if (GameObject.Active) new Tween().Call(End).Real(); }
+    protected override void OnDisable()
+    {
+        if (Enabled && GameObject.Active) new Tween().Call(() => { if (!GameObject.ActiveInHierarchy) End(); }).Real();
+    }
 
     protected override void OnTimeUp()
     {
