@@ -27,6 +27,27 @@ public sealed class CampTests
         Visitor.Arrive();
     }
 
+    [Fact]
+    public void TheBackKeyClosesTheWindowInFront()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle();
+        Visitor.Tap("FunctionBtn");
+        Visitor.Tap("Setup_Button");
+        Visitor.Until(WindowID.WindowID_Setting);
+        Visitor.Run(.4f);
+        Visitor.Tap("Button_Language");
+        Visitor.Until(WindowID.WindowID_Language);
+        foreach (var window in (WindowID[])[WindowID.WindowID_Language, WindowID.WindowID_Setting])
+        {
+            Visitor.Run(.4f);
+            Assert.True(WindowUI.IsWindowOpened(window));
+            Host.Press(Key.Back);
+            Visitor.Until("it to close", () => !WindowUI.IsWindowOpened(window), 2);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the last minute costs nothing

@@ -89,10 +89,10 @@ public sealed class GameLauncher : BaseManager
         bar.UpdateProgress(0.95f, 1);
     }
 
-    /// <summary>The back key, twice in a short time, ends the game.</summary>
+    /// <summary>The back key closes what is open; twice in a short time it ends the game.</summary>
     protected override void Update()
     {
-        if (!Input.Pressed(Key.Back) || GameLogic.Hold && GameLogic.Hold.Guide.Leave()) return;
+        if (!Input.Pressed(Key.Back) || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;
         if (Time.Real - touchtime <= QuitWithin)
         {
             Application.Quit();

@@ -15,6 +15,18 @@ public class Button : Component
     /// <summary>Off: still in the way of touches, but deaf.</summary>
     public bool Interactable { get; set; } = true;
 
+    /// <summary>A finger could press it: something else may lie over its middle, as over a button as large as the screen, but not over its corner too.</summary>
+    public bool InReach => Interactable && (Hits(.5f) || Hits(.02f));
+
+    bool Hits(float share)
+    {
+        var rect = RectTransform.Rect;
+        var hit = Canvas.Hit(Vector2.Transform(new(rect.X + rect.Width * share, rect.Y + rect.Height * share), Canvas.ToScreen(Transform)));
+        for (var t = hit?.Transform; t is not null; t = t.Parent)
+            if (ReferenceEquals(t, Transform)) return true;
+        return false;
+    }
+
     private protected override void Switched(bool on)
     {
         if (!on) Rise();

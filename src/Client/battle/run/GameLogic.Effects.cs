@@ -90,9 +90,10 @@ public static partial class GameLogic
     {
         var place = parent ? parent : GameNode.m_PoolParent;
         // a short one has gone back to the pool meanwhile, and may shine elsewhere
-        if (EffectRow(fxId) is { } row && !(effectGo && effectGo.Transform.Parent == place) && EffectGet(row.Path) is { } o)
-            GameTools.SetParentNormal(effectGo = o, place);
-        return effectGo;
+        if (EffectRow(fxId) is not { } row || effectGo && effectGo.Transform.Parent == place || EffectGet(row.Path) is not { } o) return effectGo;
+        GameTools.SetParentNormal(o, place);
+        o.Transform.LocalScale = Resources.Load<GameObject>(row.Path)!.Transform.LocalScale;
+        return o;
     }
     public static GameObject? PlayUIEffectByOrder(int fxId, Transform? parent, int layer, int order)
     {

@@ -146,6 +146,20 @@ public static partial class WindowUI
         catch (Exception e) { Debug.LogWarning(e.ToString()); }
     }
 
+    /// <summary>In the menus: presses the cross of what lies in front. False when there is none.</summary>
+    public static bool Leave()
+    {
+        if (Facade.GameMgr.gameState != GameState.eMain) return false;
+        for (int i = mAllList.Count - 1; i >= 0; i--)
+        {
+            if (Mvc.GetMediator(UIResourceDefine.GetWindowData(mAllList[i])!.ClassName) is not WindowMediator window) continue;
+            if (Array.FindLast(window.MonoView.GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.Tag == "Close" && b.InReach) is not { } cross) continue;
+            cross.onClick?.Invoke();
+            return true;
+        }
+        return false;
+    }
+
     public static bool IsWindowOpened(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Mvc.GetMediator(data.ClassName) != null;
 
     /// <summary>Counts a window as open, and tells who listens.</summary>
