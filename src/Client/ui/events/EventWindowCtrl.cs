@@ -241,7 +241,8 @@ public sealed class GoodsEventEmojiCtrl : Component
     {
         var rooms = LocalModelManager.Instance.RoomConfig;
         // the god of the first skill stands there without a door before it
-        int room = GameLogic.Self is { mFirstSkillType: > 0 and var first } ? rooms.GetGodSkillIDList().GetValueOrDefault(first)
+        int first = GameLogic.Self ? GameLogic.Self!.mFirstSkillType : 0;
+        int room = first > 0 ? rooms.GetGodSkillIDList().GetValueOrDefault(first)
             : GameLogic.Release ? GameLogic.Release.MapCreatorCtrl.mRoomChildID : 0;
         RoomConfig? row = rooms.GetBeanById(room);
         Say(Named != "" ? Tell(Named) : row == null ? "?" : Tell(row.Name));
