@@ -11,7 +11,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
     /// <summary>The last row that is seen is cut when more lie below.</summary>
-    const float MenuRow = 80, MenuEdges = 20, MostMenuRows = 5.4f;
+    const float MenuRow = 80, MenuEdges = 20, MostMenuRows = 4.6f;
 
     public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, Progress, ChapterName, TaskText;
     public ButtonCtrl TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
