@@ -161,7 +161,7 @@ public sealed partial class BaseLogic
     internal static void TellError(int code, params object?[] args)
     {
         string text_id = "error_" + code;
-        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Show(Tell(text_id, args));
+        if (LanguageManager.Instance.ContainsTID(text_id)) CInstance<TipsUIManager>.Instance.Say(Tell(text_id, args));
     }
 
     void OnPropertyUpdate(PDPlayerToClientSC input)

@@ -134,6 +134,7 @@ public sealed partial class CharUICtrl
         LevelUpCost.SetCurrencyType(CurrencyType.Gold);
         LevelUpCost.GameObject.Active = Grower is { IsMax: false };
         LevelUpCost.SetValue(Grower?.NeedGold ?? 0);
+        Button_Combine.SetGray(Grower is { IsMax: false, CountEnough: true });
         LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
         int all = AllCost();
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
 using TableTool;
@@ -21,7 +22,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl mCloseBtn;
     public EquipInfoContentOne mWearEquip, NowEquip;
-    public Text Text_Stays;
+    public Text Text_Stays, Text_Changes;
 
     protected override void OnInit() => mCloseBtn.onClick = Leave;
 
@@ -38,7 +39,24 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             Leave();
         });
         mWearEquip.SetWear(null);
+        Text_Changes.Value = transfer.IsOwn ? Changes(worn, transfer.one) : "";
         Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));
+    }
+
+    /// <summary>What rises and falls with the change, gems included: those of the worn piece go with it.</summary>
+    static string Changes(LocalSave.EquipOne worn, LocalSave.EquipOne next)
+    {
+        var (before, after) = (Gives(worn), Gives(next));
+        return string.Join("   ", before.Keys.Union(after.Keys).Select(key => (Key: key, More: after.GetValueOrDefault(key) - before.GetValueOrDefault(key)))
+            .Where(one => MathF.Abs(one.More) >= .01f)
+            .Select(one => EquipLine.Colored($"{Tell("Attr_" + one.Key)} {(one.More > 0 ? "+" : "-")}{Goods_goods.Number(MathF.Abs(one.More))}{(one.Key.Contains('%') ? "%" : "")}", one.More > 0 ? EquipLine.Rises : EquipLine.Falls)));
+    }
+
+    static Dictionary<string, float> Gives(LocalSave.EquipOne piece)
+    {
+        var gems = Enumerable.Range(0, piece.OpenSoltNum).Where(socket => ClientNet.Common.ValueHelper.IS_VALID(piece.GemList[socket]))
+            .SelectMany(socket => LocalModelManager.Instance.Gem_gem.GetAttributes((int)piece.GemList[socket], piece.Position)).Select(one => (Key: one.goodType, Amount: one.percent ? one.value / 100f : one.value));
+        return EquipLine.Of(piece, piece.DItemData, false).Select(line => (line.Key, line.Amount)).Concat(gems).GroupBy(one => one.Key).ToDictionary(group => group.Key, group => group.Sum(one => one.Amount));
     }
 }
 
@@ -60,7 +78,7 @@ public sealed class EquipInfoContentOne : Component
         NameText.Value = piece.NameOnlyString;
         mWearFlag.Active = piece.IsWear;
         int strength = LocalSave.GetStrength(piece), more = strength - (rival == null ? strength : LocalSave.GetStrength(rival));
-        Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? "37801F" : "B0332B"));
+        Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
         GameTools.DestroyChildren(EquipAttrParent);
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         foreach (var line in EquipLine.Of(piece, item, showRandom))

@@ -24,6 +24,8 @@ public sealed class EquipInfoAttributeOne : Component
 /// <summary>An attribute as it is written: the name in its colour, then the amount, and the range that it was drawn from.</summary>
 public sealed record EquipLine(string Key, string Text, float Amount)
 {
+    /// <summary>On paper.</summary>
+    public const string Rises = "37801F", Falls = "B0332B";
     const string RangeColor = "C2C2C2";
 
     static EquipAttr_FightModel Fights => LocalModelManager.Instance.EquipAttr_Fight;

@@ -10,13 +10,15 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     const int SlotEnteredSeason = (int)PlayerEnterSeasonNum, SlotChapter = (int)Cur_elite_StageNum, SlotRoundsSeen = (int)OpenEliteZhouMuIndex, SlotRun = (int)GameIsWin, Season = 1;
     const int PlaySound = 1001, Effect = 10008113;
     const float ButtonTextUp = 23, KeyFlight = .4f;
+    /// <summary>The last row that is seen is cut when more lie below.</summary>
+    const float MenuRow = 80, MenuEdges = 20, MostMenuRows = 4.6f;
 
     public Text BuildDesc, ProgressDesc, CostText, ChallengeText, SeasonTime, TipTitle, TipsDesc, ZhouMuText, ZhangJieText, Progress, ChapterName, TaskText;
     public ButtonCtrl TipsBtn, TipClose, ChallengeBtn, ZhouMuBtn, ZhangJieBtn, MenuCloseBtn, mDropTipsBtn;
     public GameObject RuleParent, MenuPanel, CopyItem, Cost, TaskDone;
     public Image ZhouMuImage, ZhangJieImage, StageIcon;
     public RedNodeCtrl ZhouMuRed;
-    public RectTransform Menu;
+    public RectTransform Menu, MenuView;
     public Transform CopyItemParent, mEffectTran;
     public DropRuleCtrl mDropRulePart;
 
@@ -134,6 +136,8 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
             bool now = Type == 0 ? Num == mGameRunData.GetCurWeeks(true) + 1 : Num == Chapter;
             item.OnOpen(Type, Num, Num - first + 1, now, Type == 0 && Save.CustomData[SlotRoundsSeen] < Num - 1);
         }
+        MenuView.SizeDelta = MenuView.SizeDelta with { Y = MenuEdges + MenuRow * Math.Min(last - first + 1, MostMenuRows) };
+        ((RectTransform)CopyItemParent).AnchoredPosition = default;
     }
 
     void ClickMenuBtn(int type, int Num)

@@ -14,7 +14,8 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     public ButtonCtrl Close_Btn;
 
     int mBuildType = -1;
-    bool bClick;
+    /// <summary>The button comes when one has had a look, so that no tap is lost on it.</summary>
+    bool bClick { get => Close_Btn.GameObject.Active; set => Close_Btn.GameObject.Active = value; }
     GameObject? effect;
 
     static LocalSave Save => LocalSave.Instance;

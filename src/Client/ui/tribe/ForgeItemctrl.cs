@@ -57,9 +57,10 @@ public sealed class ForgeItemctrl : Component
         StopRepeats();
         mUnlockGoldNum = -1;
         LockTips.Value = "";
-        LockObj.Active = !ready;
+        LockObj.Active = !open;
         Icon.Material = ready ? null : ResourceManager.GetGrayMaterial();
         ForgeBtn.GameObject.Active = ready && !Works;
+        ForgeBtn.SetGray(ForgeUICtrl.HasSeeds);
         GetBtn.GameObject.Active = done;
         AddForgeBtn.GameObject.Active = Bar.Active = ready && Works && !done;
         UnclockBtn.GameObject.Active = open && !IsLit;

@@ -115,6 +115,7 @@ public sealed class ForgeItemNew : Component
         UnLockNeedLevel.Value = IsOpen || high && CanForge ? "" : high ? Tell("锻造炉_先有火种", Cost.Value) : Tell("建筑%s1级可购买", Row.LockBuildLv);
         StopRepeats();
         ForgeBtn.SetEnable(Work == null);
+        ForgeBtn.SetGray(Work == null && CanForge);
         if (Work != null)
         {
             Repeat(ShowBusy);

@@ -27,6 +27,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
 
     static TableTool.Smith_smithModel Sizes => TableTool.LocalModelManager.Instance.Smith_smith;
     static TableTool.Smith_smith Base => Sizes.GetBeanById(BaseRow);
+    public static bool HasSeeds => Owned(Base.ConsumeItem) >= Base.ConsumeItemNum;
     public static int Owned(int item) => Save.GetPropByID(item)?.Count ?? 0;
     int Total => ForgeMatTran.Sum(material => material.GetInPutNum());
 
@@ -131,7 +132,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
 
     void Forge()
     {
-        if (Owned(Base.ConsumeItem) < Base.ConsumeItemNum)
+        if (!HasSeeds)
         {
             Refuse(Tell("火种不足"));
             return;

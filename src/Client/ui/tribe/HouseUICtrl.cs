@@ -28,7 +28,11 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     };
 
     /// <summary>Says what is missing, and who makes it.</summary>
-    public static void TellShort(int slot) => CInstance<TipsUIManager>.Instance.Show(Tell("缺少", Tell("Currency_" + slot), Tell("Tribe_" + MakerOf(slot))));
+    public static void TellShort(int slot)
+    {
+        if (MakerOf(slot) is >= 0 and var house) CInstance<TipsUIManager>.Instance.Show(Tell("缺少", Tell("Currency_" + slot), Tell("Tribe_" + house)));
+        else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_GoldNotEnough);
+    }
 
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>
     public static bool Visit(int slot)

@@ -15,7 +15,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     public GoldTextCtrl unlockprice;
     public List<UnlockSkillItemCtrl> unlockListParent;
     /// <summary>Tells more about it; and hatches it, takes it along or lets it rest.</summary>
-    public ButtonCtrl buttonCtrl, BabyUnlock;
+    public ButtonCtrl buttonCtrl, BabyUnlock, FeedBtn;
     public RedNodeCtrl UnlockRed, BabyRed;
     public Transform EffectTran;
 
@@ -31,7 +31,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
     protected override void OnInit()
     {
         BabyUnlock.onClick = OnClickBtn;
-        buttonCtrl.onClick = () =>
+        buttonCtrl.onClick = FeedBtn.onClick = () =>
         {
             WindowUI.ShowWindow(WindowID.WindowID_BabyInfo, new BabyInfoModuleProxy(new() { character_Baby = character_Baby, IsOtherPlayer = IsOtherPlayer, OtherPlayBabyInfo = Info }));
         };
@@ -59,6 +59,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         matBG.GameObject.Active = !have && !IsOtherPlayer && pet.UnlockCostItemNum > 0;
         matBG.Show(pet.UnlockCostItemID, pet.UnlockCostItemNum);
         BabyUnlock.GameObject.Active = !IsOtherPlayer;
+        FeedBtn.GameObject.Active = have && !IsOtherPlayer;
         BabyRed.Warn(!IsOtherPlayer && (Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet)));
         if (IsOtherPlayer) return;
         UpdateCombatBtn();

@@ -22,6 +22,11 @@ public sealed partial class TribeItemCtrl
 
     void BuildTribe()
     {
+        if (!Save.BuildGoldEnough(mBuildData))
+        {
+            HouseUICtrl.TellShort(mBuildInfo!.LevelUpConsumeSet!.First(cost => Save.CurrencyData[cost.Key] < cost.Value).Key);
+            return;
+        }
         SoundManager.PlayUI(StartSound);
         Save.base_lg.Player_BuildListLevelUp(mBuildType);
         if (mBuildType == Building.SeasonFire) Save.SetHeroModeIdx(2);

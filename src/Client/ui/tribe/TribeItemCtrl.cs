@@ -207,6 +207,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void ShowPrice(bool show)
     {
         var cost = mBuildInfo!.LevelUpConsumeSet;
+        canBuildBtn.SetGray(Save.BuildGoldEnough(mBuildData));
         priceParent.Active = show && cost is { Count: > 0 };
         if (!priceParent.Active) return;
         foreach (var price in prices) Show(price, false);
