@@ -16,8 +16,10 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Appear = .2f;
     /// <summary>Above the tabs, and below the cards of a god.</summary>
     const float OverTabs = 230, Foot = 150;
-    /// <summary>In a fight neither a monster nor the stick is behind it, and the pause and a boss's life stay free. When the gates are open it leaves the room to the hero.</summary>
-    static readonly Vector2 Head = new(10, 1204), UnderBoss = new(0, 1130);
+    /// <summary>In a fight it hides neither monsters nor the stick, and the pause stays free.</summary>
+    static readonly Vector2 Head = new(10, 1204);
+    /// <summary>Where the head of the screen tells a boss's life, or what is behind the gates. A skill's button stays free.</summary>
+    static readonly Vector2 BesideSkill = new(-12, Foot);
     const float Small = .78f;
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
@@ -67,8 +69,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
         chatContent.KillTweens();
         var room = GameLogic.Self ? GameLogic.Release.Mode.RoomGenerate : null;
-        bool foot = closeButton.GameObject.Active || room?.IsDoorOpen() == true;
-        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : foot ? new(0, Foot) : room?.IsBossMap() == true ? UnderBoss : Head;
+        bool foot = closeButton.GameObject.Active || room != null && (room.IsDoorOpen() || room.IsBossMap() || GameLogic.Hold.BattleData.GetBossHPPercent() > 0);
+        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : foot ? BesideSkill : Head;
         if (GameLogic.Self && foot) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();

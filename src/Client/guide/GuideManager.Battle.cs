@@ -6,7 +6,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 public sealed partial class GuideManager
 {
     const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51;
-    const float LessonTime = 5;
+    const float LessonTime = 5, RemarkTime = 7;
     int guideStep;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
     public string Peaceful { get; private set; } = "";
@@ -85,7 +85,7 @@ public sealed partial class GuideManager
     {
         if (Save.IsTold(line)) return;
         Save.SetTold(line);
-        ShowGuideChat(line, false, 0, LessonTime);
+        ShowGuideChat(line, false, 0, RemarkTime);
     }
 
     public void SaveBattleGuide()

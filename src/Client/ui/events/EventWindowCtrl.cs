@@ -239,7 +239,12 @@ public sealed class GoodsEventEmojiCtrl : Component
     }
     protected override void OnEnable()
     {
-        RoomConfig? row = GameLogic.Release ? LocalModelManager.Instance.RoomConfig.GetBeanById(GameLogic.Release.MapCreatorCtrl.mRoomChildID) : null;
+        var rooms = LocalModelManager.Instance.RoomConfig;
+        // the god of the first skill stands there without a door before it
+        int first = GameLogic.Self ? GameLogic.Self!.mFirstSkillType : 0;
+        int room = first > 0 ? rooms.GetGodSkillIDList().GetValueOrDefault(first)
+            : GameLogic.Release ? GameLogic.Release.MapCreatorCtrl.mRoomChildID : 0;
+        RoomConfig? row = rooms.GetBeanById(room);
         Say(Named != "" ? Tell(Named) : row == null ? "?" : Tell(row.Name));
         if (ani) ani.Enabled = true;
     }

@@ -93,7 +93,7 @@ public abstract class WheelCtrl : Component
     {
         if (!spinning || spinning.speed <= 0 || spinning.slows) return;
         spinning.drawn = sector;
-        if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value, Wrapped = false });
+        if (value > 0 && spinning.Sectors(sector) is { } one) one.Init(one.mData with { value = value });
     }
 
     GameTurnTableOneCtrl? Sectors(int id) => mList.Find(one => one.mData.id == id);
@@ -141,6 +141,7 @@ public abstract class WheelCtrl : Component
         speed = 0;
         var sector = mList[0];
         foreach (var one in mList) if (Distance(one) < Distance(sector)) sector = one;
+        sector.Init(sector.mData with { Wrapped = false });      // now one sees what was in it
         var prize = sector.mData;
         OnStop(sector);
         if (Ask != null && drawn == null)

@@ -1,11 +1,11 @@
-using System.Linq;
+using System;
 
 /// <summary>One short text: it rises and fades, also while the game is paused.</summary>
 public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
-    const float Still = 2, Height = 64, Line = 36;
+    const float Still = 2, Height = 64, Edge = 28, Widest = 560;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
     Tween? rise;
 
@@ -17,7 +17,10 @@ public sealed class TipsUICtrl : Component
         GameObject.Active = true;
         Transform.SiblingIndex = -1;
         (Text1.Value, Text1.Color) = (value, color);
-        foreach (var part in new[] { Text1.RectTransform, (RectTransform)Text1.Transform.Parent! }) part.SizeDelta = part.SizeDelta with { Y = Height + Line * value.Count(c => c == '\n') };
+        var (text, plate) = (Text1.RectTransform, (RectTransform)Text1.Transform.Parent!);
+        text.SizeDelta = text.SizeDelta with { X = Text1.PreferredWidth > Widest ? Widest : 0 };       // 0 is as wide as the words
+        text.SizeDelta = text.SizeDelta with { Y = MathF.Max(Height, Text1.PreferredHeight + Edge) };
+        plate.SizeDelta = plate.SizeDelta with { Y = text.SizeDelta.Y };
         GetComponent<CanvasGroup>()!.Alpha = 1;
     }
 
@@ -33,7 +36,7 @@ public sealed class TipsUICtrl : Component
     public void Init(string value, Color color, float time)
     {
         Show(value, color);
-        time *= 1 + value.Count(c => c == '\n');      // more to read
+        time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;
         rise = Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint)
