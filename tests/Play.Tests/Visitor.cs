@@ -343,9 +343,11 @@ sealed class Visitor : IDisposable
     /// <summary>Agrees to every window that only wants to tell something.</summary>
     public static void Dismiss()
     {
-        while (News is { } button)
+        // a feast has its button only after a second
+        while (News is not null || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess))
         {
-            Tap(button);
+            Until("a button to agree", () => News is not null);
+            Tap(News!);
             Run(1);
         }
     }
