@@ -108,8 +108,8 @@ public sealed class RandomTests
             {
                 calm = 0;
                 var ways = Visitor.WindowOf(window).GetComponentsInChildren<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
-                // whoever is lost for long looks for the cross
-                if (presses > 60 && ways.Where(b => b.Name.Contains("close", StringComparison.OrdinalIgnoreCase)).ToArray() is { Length: > 0 } crosses) ways = crosses;
+                // whoever is lost for long looks for the cross, or agrees
+                if (presses > 60 && ways.Where(b => b.Name.Contains("close", StringComparison.OrdinalIgnoreCase) || b.Name.Contains("sure", StringComparison.OrdinalIgnoreCase)).ToArray() is { Length: > 0 } crosses) ways = crosses;
                 if (ways.Length > 0) Visitor.Tap(ways[random.Next(ways.Length)]);
             }
             else if (WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad) || IsLed) calm = 0;
