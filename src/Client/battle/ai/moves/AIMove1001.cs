@@ -183,7 +183,7 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         {
             // the corner that it has turned from holds it
             (lastwall, moved) = (null, Now);
-            Set(Utils.GetDirection(GameLogic.Random(0f, 360f)));
+            Set(Flat(new(Diagonal(), 0, Diagonal())));
         }
         Steer();
     }
