@@ -212,7 +212,7 @@ static class Speech
             PDUpdateItem b => $"543 {b.Item.ItemID}x{b.Item.StackCount}{At(b.BoxPos)}",
             PDDeleteItemResult b => $"545 {At(b.BoxPos)}",
             PDSwapItemResult b => $"547 {At(b.Source)} {At(b.Target)}",
-            PDError b => $"527 {b.Error}",
+            PDError b => $"527 {b.Error}{(b.Arg1 > 0 ? $" {b.Arg1}" : "")}",
             PDAccountLoginResult b => $"506 {b.Result}",
             PDMailList b => $"762 {b.Opt} {(b.MailID < 0 ? "_" : b.MailID)}",
             PDGameRunRewardDataSC b => "877 " + string.Join(' ', b.PreRewardData.ToArray().Take(b.PreRewardData.GetSize()).Select(r => $"{r.DataType},{r.Key},{r.Value}")),

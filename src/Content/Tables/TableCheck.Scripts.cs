@@ -58,8 +58,8 @@ static partial class TableCheck
         yield return ("flights", Of<BulletBase>());
         yield return ("effects", Of<SkillAloneBase>());
         yield return ("buffs", Of<BuffAloneBase>());
-        yield return ("columns", typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table)
-            .SelectMany(readers => readers.SelectMany(r => Columns.Of(r).List).SelectMany(c => c.Names).Distinct().Where(name => !Filled(texts, tables[readers.Key], name)).Select(name => $"{readers.Key}.{name}")).Order());
+        var columns = typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).Select(Columns.Of).SelectMany(row => row.List.Where(c => !c.Info.Unread && c.Field != row.Key), (row, column) => (row.Table, column.Names, column.Field));
+        yield return ("columns", columns.GroupBy(c => c.Field).Where(same => !same.Any(c => c.Names.Any(name => Filled(texts, tables[c.Table], name)))).Select(same => $"{same.First().Table}.{same.First().Names[0]}").Distinct().Order());
     }
 
     /// <summary>A number that has to exist, and does nothing.</summary>

@@ -79,9 +79,9 @@ public class Operation_move : LocalBean
 {
     public int MoveStateID;
     public string Notes;
-    public int AttackRemove;
-    public string[] Args;
-    public string Args_note;
+    [Column(Unread = true)] public int AttackRemove;
+    [Column(Unread = true)] public string[] Args;
+    [Column(Unread = true)] public string Args_note;
 }
 
 public class NewFunctionModel : LocalModel<NewFunction, int>
