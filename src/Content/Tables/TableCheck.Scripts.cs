@@ -51,15 +51,15 @@ static partial class TableCheck
     {
         var (texts, tables) = TableJobs.Read(content, new());
         var used = Scripted(texts, tables).Select(s => s.Script).OfType<Type>().ToHashSet();
-        string templates = string.Concat(System.IO.Directory.GetFiles(System.IO.Path.Combine(content, "templates", "Game"), "*.xml", System.IO.SearchOption.AllDirectories).Select(System.IO.File.ReadAllText));
-        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => name != typeof(T).Name && !templates.Contains($"<{name}") && Jix.Util.Scripts.Find<T>(name) is { } type && !IsEmpty(type) && !used.Any(type.IsAssignableFrom)).Order();
+        // those without a number are bases, or the code starts them itself
+        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => char.IsDigit(name[^1]) && Jix.Util.Scripts.Find<T>(name) is { } type && !IsEmpty(type) && !used.Any(type.IsAssignableFrom)).Order();
         yield return ("behaviours", Of<AIBase>());
         yield return ("patterns", Of<WeaponBase>());
         yield return ("flights", Of<BulletBase>());
         yield return ("effects", Of<SkillAloneBase>());
         yield return ("buffs", Of<BuffAloneBase>());
-        yield return ("columns", typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).GroupBy(t => Columns.Of(t).Table)
-            .SelectMany(readers => readers.SelectMany(r => Columns.Of(r).List).SelectMany(c => c.Names).Distinct().Where(name => !Filled(texts, tables[readers.Key], name)).Select(name => $"{readers.Key}.{name}")).Order());
+        var columns = typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).Select(Columns.Of).SelectMany(row => row.List.Where(c => !c.Info.Unread && c.Field != row.Key), (row, column) => (row.Table, column.Names, column.Field));
+        yield return ("columns", columns.GroupBy(c => c.Field).Where(same => !same.Any(c => c.Names.Any(name => Filled(texts, tables[c.Table], name)))).Select(same => $"{same.First().Table}.{same.First().Names[0]}").Distinct().Order());
     }
 
     /// <summary>A number that has to exist, and does nothing.</summary>

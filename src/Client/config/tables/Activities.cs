@@ -14,17 +14,18 @@ public class Stage_Level_activity : LocalBean
     public int MaxLayer;
     public string[] StyleSequence;
     public int LevelCondition;
-    public int[] TimeCondition;
+    [Column(Unread = true)] public int[] TimeCondition;
     public int Number;
-    public int[] Power, Price;
-    public float GoldRate;
-    public int EquipDropID, EquipProb;
-    public float IntegralRate;
+    [Column(Unread = true)] public int[] Power, Price;
+    [Column(Unread = true)] public float GoldRate;
+    [Column(Unread = true)] public int EquipDropID;
+    public int EquipProb;
+    [Column(Unread = true)] public float IntegralRate;
     public int[] Reward;
     public string[] Args;
-    public string StandardRoom;
-    public float Integral_Ratio;
-    public int ExpBase, ExpAdd;
+    [Column(Unread = true)] public string StandardRoom;
+    [Column(Unread = true)] public float Integral_Ratio;
+    [Column(Unread = true)] public int ExpBase, ExpAdd;
 
     public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
     /// <summary>What it is called; null for a run that is played for a feat.</summary>
@@ -38,10 +39,12 @@ public class Stage_Level_activity : LocalBean
 /// <summary>A layer of an activity, found by the activity's prefix and three digits.</summary>
 public class Stage_Level_activitylevel : LocalBean
 {
-    public string RoomID, Notes;
+    public string RoomID;
+    [Column(Unread = true)] public string Notes;
     public string[] Attributes, MapAttributes;
     public long StandardDefence;
-    public string[] RoomIDs, RoomIDs1, RoomIDs2, Args;
+    [Column(Unread = true)] public string[] RoomIDs, RoomIDs1, RoomIDs2;
+    public string[] Args;
 }
 
 public class Stage_Level_activityModel : LocalModel<Stage_Level_activity, int>

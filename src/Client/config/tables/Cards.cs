@@ -14,7 +14,7 @@ public class Skill_slotout : LocalBean
     public int Type, Quality;
     public DBCKeyValue[] BaseAttributes, ContDesc;
     public int LevelLimit, LevelNeed;
-    public string InitialPower, AddPower;
+    [Column(Unread = true)] public string InitialPower, AddPower;
     public int InitialValue, NoncombatanDuty, LockBuildLv;
     [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> LockConsumeSet;
 
@@ -32,7 +32,9 @@ public class Skill_slotoutcost : LocalBean
 {
     public int Id, UpperLimit, LowerLimit;
     public int[] LevelUpCost;
-    public int CoinCost, TimeCost, NeedLevel;
+    public int CoinCost;
+    [Column(Unread = true)] public int TimeCost;
+    public int NeedLevel;
 }
 
 public class Skill_slotoutModel : LocalModel<Skill_slotout, int>

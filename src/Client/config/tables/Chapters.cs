@@ -10,10 +10,10 @@ namespace TableTool;
 public abstract class ChapterRoom : LocalBean
 {
     public string RoomID;
-    [Column(Absent = "")] public string Notes;
+    [Column(Absent = "", Unread = true)] public string Notes;
     public string[] Attributes, MapAttributes;
     public long StandardDefence;
-    public string[] RoomIDs, RoomIDs1;
+    [Column(Unread = true)] public string[] RoomIDs, RoomIDs1;
 }
 
 public class Stage_Level_chapter0 : ChapterRoom { }

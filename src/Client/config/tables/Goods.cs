@@ -13,10 +13,11 @@ public class Goods_goods : LocalBean
     [Column(Template = "Game/Goods/{0}")] public string ResName;
     public string Notes;
     public int GoodsType, MainType, ChildType, MustExist, Ground;
-    public string DropSound;
-    public int GetSound, SizeX, SizeY;
-    public float OffsetX, OffsetY;
-    public string[] Args;
+    [Column(Unread = true)] public string DropSound;
+    [Column(Unread = true)] public int GetSound;
+    public int SizeX, SizeY;
+    [Column(Unread = true)] public float OffsetX, OffsetY;
+    [Column(Unread = true)] public string[] Args;
     public int Param0, Param1, Param2;
     public string[] DynamicScripts;
 
@@ -127,7 +128,8 @@ public class Goods_goods : LocalBean
 public class Goods_food : LocalBean
 {
     public int GoodID;
-    public string Notes, DropSound;
+    public string Notes;
+    [Column(Unread = true)] public string DropSound;
     public int GetSound;
     public string[] Values;
 

@@ -32,7 +32,8 @@ public class Sound_sound : LocalBean
     public int ID;
     public string IDS;
     [Column("Path")] string path;
-    public bool Loop, AutoDestroy;
+    public bool Loop;
+    [Column(Unread = true)] public bool AutoDestroy;
     public float LoopTime;
     public bool Stereo;
     public float Volumn;

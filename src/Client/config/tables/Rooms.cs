@@ -15,7 +15,8 @@ public class RoomConfig : LocalBean
     [Column("Function")] DBCKeyValue[] function;
     public int Type;
     public string Icon;
-    public int DropID, DropGoodID;
+    [Column(Unread = true)] public int DropID;
+    public int DropGoodID;
 
     public int[] ChildID { get; private set; } = [];
     public Dictionary<int, ChildData> ChildKeyDict { get; } = new();
@@ -52,17 +53,17 @@ public class Room_room : LocalBean
 {
     public int RoomID;
     public string Notes;
-    public int Difficult;
+    [Column(Unread = true)] public int Difficult;
     public float[] GoodsOffset;
-    public int Shape;
+    [Column(Unread = true)] public int Shape;
     public float[] CameraRound;
 }
 
 public class Room_level : LocalBean
 {
     public int LevelID;
-    public string Notes;
-    public string[] RoomIDs, RoomIDs1, RoomIDs2, RoomIDs3, RoomIDs4, RoomIDs5;
+    [Column(Unread = true)] public string Notes;
+    [Column(Unread = true)] public string[] RoomIDs, RoomIDs1, RoomIDs2, RoomIDs3, RoomIDs4, RoomIDs5;
 
     public string[] GetList(int layer, int count)
     {
@@ -74,15 +75,15 @@ public class Room_level : LocalBean
 public class Room_colorstyle : LocalBean
 {
     public int ID;
-    public string Notes;
+    [Column(Unread = true)] public string Notes;
     public int StyleID;
 }
 
 public class Room_soldierup : LocalBean
 {
     public int RoomID;
-    public string Notes;
-    public string[] Attributes;
+    [Column(Unread = true)] public string Notes;
+    [Column(Unread = true)] public string[] Attributes;
 }
 
 public class Room_eventangelskill : LocalBean
@@ -106,7 +107,9 @@ public class Room_eventdemontext2skill : LocalBean
 public class Room_eventdemontext2lose : LocalBean
 {
     public int EventID;
-    public string Notes, Content1, Content2, Image1;
+    [Column(Unread = true)] public string Notes;
+    public string Content1;
+    [Column(Unread = true)] public string Content2, Image1;
     [Column(Of = typeof(Goods_food))] public int LoseID;
 }
 

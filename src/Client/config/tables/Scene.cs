@@ -8,10 +8,14 @@ namespace TableTool;
 [Table("Scene")]
 public class Level_main : LocalBean
 {
-    public int ID, StageID, ChildID, RanID, ItemDropID, ItemDropID1, GoldRoom, GoldRoomID, DropID, SkillRoomID,
+    public int ID, StageID, ChildID, RanID;
+    [Column(Unread = true)] public int ItemDropID, ItemDropID1;
+    public int GoldRoom, GoldRoomID, DropID, SkillRoomID,
         WizardID, WizardChildID, WizardRoomID, TraderID, TraderRoomID, ArtisanRoom, ArtisanRoomID, GodRoom, GodRoomID,
         TurntableRoom, TurntableRoomID, SpringRoom, SpringRoomID, WayNum, StartMapID, EndMapID, StartMonsterID, EndMonsterID,
-        RanStartID, RanEndID, WaveNum, RepTimeLimit, MusicSoundID;
+        RanStartID, RanEndID, WaveNum;
+    [Column(Unread = true)] public int RepTimeLimit;
+    public int MusicSoundID;
 }
 
 /// <summary>Draws each room's row once a run and remembers it. The week numbers of the lookups have no effect.</summary>

@@ -23,8 +23,9 @@ public class Skill_dropin : LocalBean
 public class Skill_greedyskill : LocalBean
 {
     public int SkillID;
-    public string Notes;
-    public int Type, Weight, Gold;
+    [Column(Unread = true)] public string Notes;
+    public int Type, Weight;
+    [Column(Unread = true)] public int Gold;
 }
 
 public class Skill_slotinModel : LocalModel<Skill_slotin, int>

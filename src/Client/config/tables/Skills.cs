@@ -35,9 +35,10 @@ public class Skill_skill : LocalBean
     public int SkillID;
     public string SkillName;
     public int TrueID, SkillIcon;
-    public string Desc1, Desc2;
+    [Column(Unread = true)] public string Desc1, Desc2;
     public int NeedBuildType, SkillType, SkillGroup, SkillLevel;
-    [Column(Of = typeof(Skill_skill))] public List<int> PrevSkills, PrevSkills2, PrevSkills3, NextSkill;
+    [Column(Of = typeof(Skill_skill))] public List<int> PrevSkills, PrevSkills2, PrevSkills3;
+    [Column(Of = typeof(Skill_skill), Unread = true)] public List<int> NextSkill;
     public int[] Effects;
     [Column(Of = typeof(Buff_alone))] public DBCKeyValue[] SelfBuffIDs;
     [Column(Of = typeof(Buff_alone))] public int[] Buffs, Debuffs;
@@ -90,11 +91,11 @@ public class Skill_alone : LocalBean
 {
     public int SkillID;
     public string Notes;
-    public string[] Attributes;
-    [Column(Of = typeof(Buff_alone))] public int[] DeBuffs;
-    [Column(Of = typeof(Fx_fx))] public int CreateEffectID;
-    public string[] Args;
-    public string ArgsNote;
+    [Column(Unread = true)] public string[] Attributes;
+    [Column(Of = typeof(Buff_alone), Unread = true)] public int[] DeBuffs;
+    [Column(Of = typeof(Fx_fx), Unread = true)] public int CreateEffectID;
+    [Column(Unread = true)] public string[] Args;
+    [Column(Unread = true)] public string ArgsNote;
 
     readonly Params args = new();
 

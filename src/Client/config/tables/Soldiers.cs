@@ -10,7 +10,7 @@ public class Soldier_soldier : LocalBean
     [Column(Of = typeof(Character_Char))] public int CharID;
     public string Notes;
     [Column(Of = typeof(Drop_Gold))] public int GoldDropLevel;
-    public int ScrollDropLevel;
+    [Column(Unread = true)] public int ScrollDropLevel;
     [Column(Of = typeof(Drop_Gold))] public int GoldDropGold1, GoldDropGold2;
     public float EquipRate;
     public int Exp, DropRadius, HPDrop1, HPDrop2, HPDrop3;
@@ -19,11 +19,12 @@ public class Soldier_soldier : LocalBean
 
 public class Soldier_standard : LocalBean
 {
-    public int Level, Integral_Up, Integral_Down, Standard_Attack;
-    public string[] ScrollRate;
-    public int Standard_HpMax;
-    public float Coins_Ratio, Exp_Ratio;
-    public string[] ScrollRateBoss;
+    public int Level;
+    [Column(Unread = true)] public int Integral_Up, Integral_Down, Standard_Attack;
+    [Column(Unread = true)] public string[] ScrollRate;
+    [Column(Unread = true)] public int Standard_HpMax;
+    [Column(Unread = true)] public float Coins_Ratio, Exp_Ratio;
+    [Column(Unread = true)] public string[] ScrollRateBoss;
 }
 
 /// <summary>A furnace of the forge, and the tier that an amount of material reaches; the highest tier stands first.</summary>

@@ -9,15 +9,17 @@ namespace TableTool;
 public class Stage_Level_stagechapter : LocalBean
 {
     public int ID;
-    public string Notes, BgSoundID;
-    public int TiledID, GameType;
-    public int[] GameArgs;
+    public string Notes;
+    [Column(Unread = true)] public string BgSoundID;
+    public int TiledID;
+    [Column(Unread = true)] public int GameType;
+    [Column(Unread = true)] public int[] GameArgs;
     public string[] StyleSequence;
-    public string StageLevel, OpenCondition;
+    [Column(Unread = true)] public string StageLevel, OpenCondition;
     public int ArgsOpen;
     public float GoldRate;
     public int EquipDropID, EquipProb;
-    public float IntegralRate;
+    [Column(Unread = true)] public float IntegralRate;
     public int ExpBase, ExpAdd;
     public string[] GoldTurn;
     public int[] DropAddCond;

@@ -24,7 +24,7 @@ public class Weapon_weapon : LocalBean
     public int AliveTime, DeadDelay;
     [Column(Of = typeof(Fx_fx))] public int DeadEffectID;
     public int DeadNode;
-    public string[] Args;
+    [Column(Unread = true)] public string[] Args;
     public bool bCache, bThroughWall, bThroughEntity, bThroughInsideWall, bMoreHit, bDeadDestroy;
     public int ConsumeBulletNum;
 
