@@ -212,6 +212,8 @@ static class Program
         foreach (var chief in rooms.Where(r => r.Room.Chief != "" && r.Talent != Talent.Idle.Name).GroupBy(r => (r.Room.Number, r.Room.Chief)).OrderBy(g => g.Key.Number))
             Console.WriteLine($"{chief.Key.Chief} in room {chief.Key.Number}: " + string.Join("; ", chief.GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Seconds):0} s, {g.Average(r => r.Room.Lost):0} %")));
 
+        if (numbers.Length > 1) Console.WriteLine("life before the last room: " + string.Join(", ", rooms.Where(r => r.Room.Number == numbers[^1] - 1 && r.Room.Left > 0).GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Left):0} %")));
+
         var visits = real.Sum(p => p.Runs.Length);
         foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
             Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %");
