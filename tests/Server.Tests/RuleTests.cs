@@ -22,8 +22,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "2 1 60; 2 2 100; 2 3 100", "R16 1 60; R16 2 100; R16 3 100")] // the start money comes once
     [InlineData("", "2 3 1000000; 2 3 -30; 2 3 -500", "R16 3 100; R16 3 70; R16 3 0")]
     [InlineData("", "2 40 5; 2 3 5000000000", "527 100; 527 100")]
-    [InlineData("", "18 101; 18 102; 18 999; 18 -1", "R16 2 55; R16 3 580; 527 25; R16 3 580; 527 100; R16 3 580; 527 100; R16 3 580")]
-    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
+    [InlineData("", "18 101; 18 102; 18 999; 18 -1", "R16 2 55; R16 3 580; 527 25 2; R16 3 580; 527 100; R16 3 580; 527 100; R16 3 580")]
+    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25 2; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
     [InlineData("stage 2 0; money 2 100", "18 105", "R16 2 50; R16 3 600; R31 105")] // who has come further gets more
     [InlineData("", "18 301", "R16 2 60; R16 1 90")]
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
@@ -45,14 +45,14 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
     [InlineData("money 9 60; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
         "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 34; R45 _ 1 1 110 0; R16 2 0; R16 9 42; R38; 527 100; R16 9 42")] // a single step back is worth half
-    [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25; R45 _ 1 1 109 0; R75 109 109")]
+    [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25 9; R45 _ 1 1 109 0; R75 109 109")]
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
     [InlineData("item 40002 4; money 6 100; money 7 100; money 8 50; build 8 2", // a jewel takes its time and what it is made of, and keeps its secret
         "35 27 8 3 20 20 5; 35 27 8 3 40 15 5; 35 27 8 3 1000 20 5; 35 27 8 1 40 20 5; 35 27 8 3 40 20 5; 35 27 8 3 40 20 5; 35 13 8 3 0; 35 14 8 3; 35 24 3; wait 600; 35 14 8 3; 35 14 8 3; 35 22 1",
         "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; R53 0 1767607800 1 0; R53 8 1767607695 3 0; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
     [InlineData("build 8 2", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
-        "R16 2 40; R46 20 8 4; 527 100; 527 25; 527 100")]
+        "R16 2 40; R46 20 8 4; 527 100; 527 25 2; 527 100")]
     [InlineData("money 3 500; level 6; build 7 1", "76; 76; wait 86400; 76",
         "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 774; 809; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
     [InlineData("item 1010101 3; item 1010102 1; item 1020101 1", "68 2 0 1 4; 68 2 0 1 0; 68 2 0 1 1; 68 2 0 1; 68 1 0 0 1; 68 1 0 0 1", // two whites make a white one green
@@ -77,7 +77,7 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("R88 0 0 1767607200", guest.Ask("72 0 0"));
         table.Wait(86400);
         Assert.EndsWith("535 7000001x1@2:0; R88 0 0 1767693600; R88 0 0 1767693600", guest.Ask("72 0 0; 72 0 0"));
-        Assert.Equal("535 7000001x2@2:0; R16 2 60; R88 0 1 1767693600; 527 25; 527 100; 527 100", guest.Ask("72 0 1; 72 1 1; 72 2 0; 72 0 2"));
+        Assert.Equal("535 7000001x2@2:0; R16 2 60; R88 0 1 1767693600; 527 25 2; 527 100; 527 100", guest.Ask("72 0 1; 72 1 1; 72 2 0; 72 0 2"));
         string chests = "45 " + guest.Player.Bag.Get(0)!.ItemGUID;
         Assert.Equal("527 100; 527 100; 527 100", guest.Ask($"{chests} 3 0; {chests} 0 0; {chests} 11 0"));
         Assert.Matches(@"^545 @2:0; 535 \d+x\d+@2:\d; 535 \d+x\d+@2:\d; 556; 556; R57 0 2; 527 100$", guest.Ask($"{chests} 2 0; {chests} 1 0"));
@@ -99,8 +99,8 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("level 2", "35 0 3; 35 0 3; 35 19 3; 35 25 3; 35 19 3; 35 19 3", // the first hut is a gift
         $"R46 0 3 _ _ _ _ {In10}; R46 0 3 _ _ _ _ {In10}; R46 25 3 _ _ _ _ {Now}; R46 19 3 _ _ _ _ 1 {Now}")]
-    [InlineData("money 2 0; money 3 500; money 7 20", "35 0 0; 35 0 0; 35 25 0; 35 19 0", $"R16 3 350; R16 7 0; R46 0 0 _ _ _ _ {In60}; R46 0 0 _ _ _ _ {In60}; 527 25")] // paid once
-    [InlineData("", "35 0 3; 35 0 0; 35 0 12; 35 0 99; 35 10 5 1; 35 2 3", "527 106; 527 25; 527 108; 527 100; 527 100; 527 307")]
+    [InlineData("money 2 0; money 3 500; money 7 20", "35 0 0; 35 0 0; 35 25 0; 35 19 0", $"R16 3 350; R16 7 0; R46 0 0 _ _ _ _ {In60}; R46 0 0 _ _ _ _ {In60}; 527 25 2")] // paid once
+    [InlineData("", "35 0 3; 35 0 0; 35 0 12; 35 0 99; 35 10 5 1; 35 2 3", "527 106; 527 25 3; 527 108; 527 100; 527 100; 527 307")]
     [InlineData("", "35 1 3; 35 1 0; 35 25 0", $"527 100; R16 7 0; R16 1 60; R53 0 {Now} 0 0; R46 1 0")]
     [InlineData("", "35 17 10 1 1; 35 17 10 1 0; 35 18 10 99 1 0; 35 18 10 1 1 -1", "809; R46 17; R16 2 80; 809; R46 17; 527 100; 527 100")] // too early for free goods
     public void Buildings(string given, string asked, string answers) => Case(given, asked, answers);
@@ -117,7 +117,7 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("", "58; 53; 54 1; 57 -1; 47 0; 64 0; 50 9 1; 46 gold; 13 0", "R73 0; 527 100; 527 100; R70 1; 527 100; 527 100; 527 100; 527 3102; 527 100")]
     [InlineData("", "50 0 1; 50 0 1; 50 0 2; 50 2 1", // free once a day; the others cost diamonds
-        "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25; R16 3 140")]
+        "R16 3 140; R16 1 63; R63 0 1 1; 527 100; R16 3 140; R16 1 63; R16 2 85; R16 1 78; R63 0 2 1; 527 25 2; R16 3 140")]
     [InlineData("stage 1 4", "69 4101; 69 4101; 69 4201; 69 1", // a feat pays once, and not before its chapter
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
     [InlineData("", "23 9000 9000", "556; 556; R16 3 100; R36 0")] // it believes neither levels nor gold
@@ -130,8 +130,8 @@ public sealed class RuleTests : IDisposable
 
     [Theory]
     [InlineData("", "19 0 0 0; 19 0 0 0; 19 1 0 0; 19 0 1 0; 19 0 2 0; 19 0 2 0; 19 2 0; 19 0 9", // free once, no ticket, the second costs more
-        $"535 #; 556; 556; R32 0 0 # _ {Now} 0 0; 527 100; 527 100; 527 25; 535 #; 556; 556; R16 2 40; R32 0 2 # _ {Now} 0 0; 527 25; 527 100; 527 100")]
-    [InlineData("money 2 5000; money 5 1", "19 1 1 0; 19 1 3 0", $"535 #; 556; 556; R16 5 0; R32 1 1 # _ {Now} 0 1; 535 #; 535 #; 535 #; 535 #; 535 #; 556; 556; R16 2 4100; R32 1 3 # _ {Now} 0 6")]
+        $"535 #; 556; 556; R32 0 0 # _ {Now} 0 0; 527 100; 527 100; 527 25 4; 535 #; 556; 556; R16 2 40; R32 0 2 # _ {Now} 0 0; 527 25 2; 527 100; 527 100")]
+    [InlineData("money 2 5000; money 5 1", "19 1 1 0; 19 1 3 0", $"535 #; 535 2000001x1@2:1; 556; 556; R16 5 0; R32 1 1 # _ {Now} 0 1; 535 #; 535 #; 535 #; 535 #; 535 #; 535 2000001x6@2:1; 556; 556; R16 2 4100; R32 1 3 # _ {Now} 0 6")] // each with its gift
     public void Prayers(string given, string asked, string answers)
     {
         var guest = table.Login();
@@ -149,7 +149,7 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
         Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
     [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
-    [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; R16 2 50; R29 4; 527 25; 527 25")]
+    [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; R16 2 50; R29 4; 527 25 2; 527 25 12")]
     [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; wait 2; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1; R29 1 1 _ _ _ _ _ _ 1 1 0 2")] // a safe room
     [InlineData(Play + "16 0 0 2010 2001 1 0 0 1; 16 0 0 1150 2001 1 0 0 1; 16 0 0 -5 2001 1 0 0 1", Begun + "527 100; 877; 527 100; 877; 527 100; 877")] // a picture of another chapter
     [InlineData(Play + "wait 2; 16 1 1 1; 16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection

@@ -175,6 +175,10 @@ sealed class Guest : IWire
                 case ["item", var id, var count]: p.Give(int.Parse(id), int.Parse(count)); break;
                 case ["level", var level]: p.SetLevel(int.Parse(level)); break;
                 case ["build", var type, var level]: p.BuildingOf(int.Parse(type)).Level = int.Parse(level); break;
+                case ["pet", var id, var stars]:
+                    p.Progress.BabyList.Add(new ClientLogic.Data.DPlayerBabyInfo { BabyID = int.Parse(id), Star = int.Parse(stars) });
+                    p.Progress.BabyCombatList[0] = int.Parse(id);
+                    break;
                 case ["stage", var chapter, var room]:
                     var week = p.Progress.GetCurWeeksInfo(false);
                     (week.CurStage, week.StageNum) = (int.Parse(chapter), int.Parse(room));
@@ -212,7 +216,7 @@ static class Speech
             PDUpdateItem b => $"543 {b.Item.ItemID}x{b.Item.StackCount}{At(b.BoxPos)}",
             PDDeleteItemResult b => $"545 {At(b.BoxPos)}",
             PDSwapItemResult b => $"547 {At(b.Source)} {At(b.Target)}",
-            PDError b => $"527 {b.Error}",
+            PDError b => $"527 {b.Error}{(b.Arg1 > 0 ? $" {b.Arg1}" : "")}",
             PDAccountLoginResult b => $"506 {b.Result}",
             PDMailList b => $"762 {b.Opt} {(b.MailID < 0 ? "_" : b.MailID)}",
             PDGameRunRewardDataSC b => "877 " + string.Join(' ', b.PreRewardData.ToArray().Take(b.PreRewardData.GetSize()).Select(r => $"{r.DataType},{r.Key},{r.Value}")),

@@ -64,10 +64,10 @@ sealed partial class Player
     }
 
     /// <summary>After a refusal: the reason, and the true values of what the client has changed or waits for.</summary>
-    public void Refuse(Frames to, GameError reason, Request request)
+    public void Refuse(Frames to, Refusal why, Request request)
     {
         DropAnswers();
-        to.Add<PDError>(PacketId.PE_ERROR_SC, body => body.Error = (int)reason);
+        to.Add<PDError>(PacketId.PE_ERROR_SC, body => (body.Error, body.Arg1) = ((int)why.Reason, (ulong)why.About));
         foreach (int slot in request.Flights) Amount(to, slot);
         request.TellAlways();
         request.TellRefused();

@@ -45,9 +45,9 @@ sealed partial class Player
     public bool IsOnline => Session != null;
 
     /// <summary>Refuses the request unless this holds.</summary>
-    public static void Check(bool holds, GameError reason = GameError.ERR_INVALID_ARG)
+    public static void Check(bool holds, GameError reason = GameError.ERR_INVALID_ARG, int about = 0)
     {
-        if (!holds) throw new Refusal(reason);
+        if (!holds) throw new Refusal(reason, about);
     }
 
     /// <summary>The row of a table; without one the request is refused.</summary>

@@ -6,9 +6,11 @@ using ClientNet.Network;
 namespace Server;
 
 /// <summary>Ends a request: everything stands as before it, and the client hears the reason.</summary>
-sealed class Refusal(GameError reason = GameError.ERR_INVALID_ARG) : Exception
+sealed class Refusal(GameError reason = GameError.ERR_INVALID_ARG, int about = 0) : Exception
 {
     public readonly GameError Reason = reason;
+    /// <summary>What the reason speaks of: the slot of a currency.</summary>
+    public readonly int About = about;
 }
 
 /// <summary>What a client asks for. Nothing in it is to be trusted.</summary>

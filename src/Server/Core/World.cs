@@ -266,13 +266,13 @@ sealed class World : IDisposable
         catch (Refusal refusal)
         {
             player.Restore();
-            player.Refuse(To(session), refusal.Reason, request);
+            player.Refuse(To(session), refusal, request);
         }
         catch (Exception e)
         {
             Journal.Write($"{request} failed: {e}");
             player.Restore();
-            player.Refuse(To(session), GameError.ERR_INVALID_ARG, request);
+            player.Refuse(To(session), new Refusal(), request);
         }
     }
 

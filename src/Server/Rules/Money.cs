@@ -19,7 +19,7 @@ sealed partial class Player
         if (price <= 0) return;
         if (slot == Slot.Keys) Keys.Settle(this);
         int before = Money.GetAmount(slot);
-        Check(before >= price, GameError.ERR_NOTENOUGH_CURRENCY);
+        Check(before >= price, GameError.ERR_NOTENOUGH_CURRENCY, slot);
         Set(slot, before - price);
         if (!prices.Contains(slot)) prices.Add(slot);
     }

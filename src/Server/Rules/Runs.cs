@@ -85,7 +85,7 @@ static partial class Runs
         var run = player.Run;
         if (run.Pressed != 0 && player.Now < run.Pressed + PressAgain) return;
         Keys.Settle(player);
-        Player.Check(run.IsOpen || player.Money.GetAmount(Slot.Keys) >= Player.Config(KeysOfRun), GameError.ERR_NOTENOUGH_CURRENCY);
+        Player.Check(run.IsOpen || player.Money.GetAmount(Slot.Keys) >= Player.Config(KeysOfRun), GameError.ERR_NOTENOUGH_CURRENCY, Slot.Keys);
         run.Pressed = player.Now;
         run.IsPaidFor = true;
         run.RefusesOfferings = false;

@@ -164,6 +164,26 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void AChapterShowsWhatItsRoomsGive()
+    {
+        foreach (var pay in new Chapter_payModel().GetAllBeans())
+        {
+            var shown = all.DropRewardShow.GetBeanById(pay.ID % 100)!;
+            int round = pay.ID / 100 + 1;
+            foreach (var (rooms, finds, boss) in new[] { (shown.NormalRewardDict, shown.NormalRewardDict2, shown.NormalRewardDict3), (shown.EliteRewardDict, shown.EliteRewardDict2, shown.EliteRewardDict3) })
+            {
+                Assert.Equal(Kinds(pay.ItemList), Shown(rooms[round], pay.ItemList));
+                Assert.Equal(Kinds(pay.BossList), Shown(boss[round], pay.BossList));
+                Assert.Equal(all.Drop_Drop.GetThings(pay.EggList).Concat(all.Drop_Drop.GetThings(pay.ForgeList)), finds[round]);
+            }
+        }
+
+        // a piece shows once, at one of its qualities
+        int[] Kinds(int list) => [.. all.Drop_Drop.GetThings(list).Select(thing => thing / 100).Distinct().Order()];
+        int[] Shown(int[] shown, int list) => [.. shown.Where(all.Drop_Drop.GetThings(list).Contains).Select(thing => thing / 100).Order()];
+    }
+
+    [Fact]
     public void AMissingTableHasNoRows()
     {
         LogicClientConfig.Instance = new LogicClientConfig();

@@ -152,6 +152,7 @@ public sealed partial class BaseLogic
                 if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
                 break;
             case GameError.ERR_BILLING_INVITE_CODE_END: break;
+            case GameError.ERR_NOTENOUGH_CURRENCY when input.Arg1 > 0: HouseUICtrl.TellShort((int)input.Arg1); break;
             default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }
         GetGraphicInterface().OnServerError(input);

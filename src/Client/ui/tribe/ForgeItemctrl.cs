@@ -9,7 +9,7 @@ public sealed class ForgeItemctrl : Component
     const int FirstBought = 4, Lit2 = 324, Lit3 = 325;
     const int Opened = 10008058, Finished = 10008045, Burns = 10008056, DoneSound = 1060017;
 
-    public Text NameText, LockTips, AddForgeTime;
+    public Text NameText, FurnaceText, LockTips, AddForgeTime;
     public Image Icon, progress;
     public GameObject LockObj, Bar;
     public ButtonCtrl ForgeBtn, AddForgeBtn, GetBtn, UnclockBtn;
@@ -46,8 +46,8 @@ public sealed class ForgeItemctrl : Component
     public void Init(int index, SmithProcessData SmithData)
     {
         (mIndex, mSmithData) = (index, SmithData);
-        NameText.Value = Tell("号锻造炉", index + 1, Tell("锻造炉名称_" + index));
-        Icon.Sprite = SpriteManager.GetCharUI("forge_type_" + index);
+        NameText.Value = Tell("几号铁砧", index + 1);
+        FurnaceText.Value = Tell("铁砧_用炉", Tell("锻造炉名称_" + index));
         RefrshState();
     }
 
@@ -58,6 +58,7 @@ public sealed class ForgeItemctrl : Component
         mUnlockGoldNum = -1;
         LockTips.Value = "";
         LockObj.Active = !open;
+        Icon.Sprite = SpriteManager.GetCharUI(Works ? "anvil_hot" : "anvil");
         Icon.Material = ready ? null : ResourceManager.GetGrayMaterial();
         ForgeBtn.GameObject.Active = ready && !Works;
         ForgeBtn.SetGray(ForgeUICtrl.HasSeeds);
@@ -67,6 +68,7 @@ public sealed class ForgeItemctrl : Component
         UnclockText.Value = Tell("锻造_点火");
         mRedNode.Warn(done);
         if (!open) ShowLock();
+        FurnaceText.GameObject.Active = !Bar.Active && LockTips.Value == "";
         if (Bar.Active)
         {
             Repeat(RefrshAddTime);

@@ -27,11 +27,11 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
         Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
     };
 
-    /// <summary>Says what is missing, and who makes it.</summary>
+    /// <summary>Says which currency is missing, and who makes it.</summary>
     public static void TellShort(int slot)
     {
-        if (MakerOf(slot) is >= 0 and var house) CInstance<TipsUIManager>.Instance.Show(Tell("缺少", Tell("Currency_" + slot), Tell("Tribe_" + house)));
-        else CInstance<TipsUIManager>.Instance.Show(ETips.Tips_GoldNotEnough);
+        string name = Tell("Currency_" + slot);
+        CInstance<TipsUIManager>.Instance.Show(MakerOf(slot) is >= 0 and var house ? Tell("缺少", name, Tell("Tribe_" + house)) : Tell("缺少货币", name));
     }
 
     /// <summary>Shows who makes a currency, by its slot. False when nobody in the camp does.</summary>

@@ -69,11 +69,14 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         }
     }
 
-    /// <summary>One of the two menus, or none. It closes by itself when it is left alone.</summary>
+    /// <summary>One of the two menus, or none. It closes by itself when it is left alone; until then its button is the cross that the back key presses.</summary>
     void ShowMenu(GameObject? menu)
     {
-        FunctionMenu.Active = menu == FunctionMenu;
-        GiftsMenu.Active = menu == GiftsMenu;
+        foreach (var (button, one) in new[] { (FunctionBtn, FunctionMenu), (GiftsBtn, GiftsMenu) })
+        {
+            one.Active = menu == one;
+            button.GameObject.Tag = one.Active ? "Close" : "";
+        }
         FunctionSeq?.Kill();
         FunctionSeq = menu ? new Tween().Wait(MenuTime).Call(() => ShowMenu(null)) : null;
     }
