@@ -22,7 +22,7 @@ public class Character_Char : LocalBean
     public float[] ActionSpeed;
     [Column(Of = typeof(Fx_fx))] public int HittedEffectID;
     [Column(Of = typeof(Sound_sound))] public int DeadSoundID;
-    public int Cache;
+    [Column(Unread = true)] public int Cache;
     public string ActionAI;
     /// <summary>How far the character sees; without the column, everywhere.</summary>
     [Column(Absent = 2147483648f)] public float FindTargetDis;

@@ -13,8 +13,8 @@ public class Level_main : LocalBean
     public int GoldRoom, GoldRoomID, DropID, SkillRoomID,
         WizardID, WizardChildID, WizardRoomID, TraderID, TraderRoomID, ArtisanRoom, ArtisanRoomID, GodRoom, GodRoomID,
         TurntableRoom, TurntableRoomID, SpringRoom, SpringRoomID, WayNum, StartMapID, EndMapID, StartMonsterID, EndMonsterID,
-        RanStartID, RanEndID, WaveNum;
-    [Column(Unread = true)] public int RepTimeLimit;
+        RanStartID, RanEndID;
+    [Column(Unread = true)] public int WaveNum, RepTimeLimit;
     public int MusicSoundID;
 }
 
