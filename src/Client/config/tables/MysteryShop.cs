@@ -14,9 +14,10 @@ public class Shop_MysticShop : LocalBean
     public List<int> Stage;
     public int ShopType;
     public List<int> Position;
-    public int ProductType;
+    [Column(Unread = true)] public int ProductType;
     [Column(Of = typeof(Equip_equip))] public int ProductId;
-    public int ProductNum, PriceType, Price, Weights, AdProb, Discount;
+    public int ProductNum, PriceType, Price, Weights, Discount;
+    [Column(Unread = true)] public int AdProb;
     /// <summary>Helps in this run and is drunk at once; 0: a thing to keep.</summary>
     [Column(Of = typeof(Shop_item))] public int Potion;
 }
