@@ -133,6 +133,11 @@ public class Level_mainModel : LocalModel<Level_main, int>
             RanMainMapList.Remove(key);
             return null;
         }
+        if (rows.Exists(r => r.TraderID == 1) && rows.Exists(r => r.TraderID != 1))
+        {
+            int trader = LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? 1 : 0;
+            return rows.Find(r => (r.TraderID == 1 ? 1 : 0) == trader);
+        }
         var row = rows[Rng.Int(0, rows.Count)];
         if (rows.Count >= 2)
         {
