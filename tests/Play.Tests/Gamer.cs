@@ -41,7 +41,8 @@ sealed class Gamer(Talent talent, int seed)
     Vector3 stood;
 
     public readonly List<Room> Rooms = new();
-    public readonly Dictionary<string, float> Harm = new();
+    /// <summary>What has hurt him: the life it cost, and its heaviest hit.</summary>
+    public readonly Dictionary<string, (float Lost, float Most)> Harm = new();
     public readonly List<Blow> Blows = new();
     /// <summary>What took his last life, if he lost.</summary>
     public string Killer = "";
@@ -142,7 +143,8 @@ sealed class Gamer(Talent talent, int seed)
 
     void Suffer(string by, float lost)
     {
-        Harm[by] = Harm.GetValueOrDefault(by) + lost;
+        var harm = Harm.GetValueOrDefault(by);
+        Harm[by] = (harm.Lost + lost, Math.Max(harm.Most, lost));
         Killer = by;
         if (Rooms.Count == 0) return;
         Rooms[^1].Lost += lost;
