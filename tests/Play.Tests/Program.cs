@@ -195,7 +195,7 @@ static class Program
 
         var visits = real.Sum(p => p.Runs.Length);
         foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
-            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %");
+            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %: {blow.MaxBy(b => b.Blow.Lost).Blow.Hits}");
         foreach (var picture in rooms.GroupBy(r => r.Room.Picture).OrderBy(g => g.Key))
         {
             var standing = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
