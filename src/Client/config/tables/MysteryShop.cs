@@ -22,7 +22,7 @@ public class Shop_MysticShop : LocalBean
     [Column(Of = typeof(Shop_item))] public int Potion;
 }
 
-/// <summary>Where in a stage the merchant may stand, and how likely; chances in 1/10000.</summary>
+/// <summary>Where in a stage the merchant may surprise, and how likely; chances in 1/10000.</summary>
 public class Shop_MysticShopShow : LocalBean
 {
     public int ID, ShowProb, AddProb;
