@@ -108,6 +108,7 @@ public sealed class TableTests : IDisposable
         var card = all.Skill_slotout.GetBeanById(112);
         Assert.Equal(["HPDrop% + 2", "HPDrop% + 6", "HPDrop% + 6"], new[] { 1, 3, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
         Assert.Equal(["Attack + 24"], all.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
+        Assert.All(all.Skill_slotout.GetAllBeans(), row => Assert.Equal(Enumerable.Range(0, row.LevelLimit).Sum(level => row.InitialValue + row.NoncombatanDuty * level), row.LevelNeed));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public class Character_Char : LocalBean
     public float[] ActionSpeed;
     [Column(Of = typeof(Fx_fx))] public int HittedEffectID;
     [Column(Of = typeof(Sound_sound))] public int DeadSoundID;
-    public int Cache;
+    [Column(Unread = true)] public int Cache;
     public string ActionAI;
     /// <summary>How far the character sees; without the column, everywhere.</summary>
     [Column(Absent = 2147483648f)] public float FindTargetDis;
@@ -54,7 +54,8 @@ public class Character_Baby : LocalBean
     public string Name;
     public int ModelType;
     public float ModelScale;
-    public int DataIndex, UnlockLv, UnlockCostItemID, UnlockCostMoney, UnlockCostItemNum, UnLevelCostItemID, UpLevelMax, UnStarCostItemID;
+    public int DataIndex, UnlockLv, UnlockCostItemID, UnlockCostMoney, UnlockCostItemNum, UpLevelMax, UnStarCostItemID;
+    [Column(Unread = true)] public int UnLevelCostItemID;
     [Column(Set = true)] public int[] UpStarCostSet;
     public int AttackValue, AttackBaseValue, AttackSpeed;
     public string[] PlayerAttributes;

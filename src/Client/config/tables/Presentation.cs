@@ -9,7 +9,9 @@ namespace TableTool;
 public class Language_lauguage : LocalBean
 {
     public int ID;
-    public string TID, CN_s, CN_t, EN, FR, DE, ID_ID, JP, KR, PT_BR, RU, ES_ES;
+    public string TID, CN_s, EN;
+    /// <summary>Languages that are not offered yet.</summary>
+    [Column(Unread = true)] public string CN_t, FR, DE, ID_ID, JP, KR, PT_BR, RU, ES_ES;
 }
 
 public class Fx_fx : LocalBean
@@ -38,16 +40,11 @@ public class Sound_sound : LocalBean
     public bool Stereo;
     public float Volumn;
 
-    /// <summary>The clip below "Sound/"; a sound with variants gives another one each time.</summary>
-    public string Path
-    {
-        get
-        {
-            if (string.IsNullOrEmpty(IDS)) return path;
-            var variants = IDS.Split(';');
-            return path + variants[variants.Length > 1 ? Rng.Int(0, variants.Length) : 0];
-        }
-    }
+    string[] variants;
+    /// <summary>The clips below "Sound/" that it may be.</summary>
+    public string[] Paths => variants ??= string.IsNullOrEmpty(IDS) ? [path] : System.Array.ConvertAll(IDS.Split(';'), end => path + end);
+    /// <summary>One of them, another each time.</summary>
+    public string Path => Paths[Paths.Length > 1 ? Rng.Int(0, Paths.Length) : 0];
 }
 
 /// <summary>The sound of a model's animation event.</summary>

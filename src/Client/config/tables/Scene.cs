@@ -13,8 +13,8 @@ public class Level_main : LocalBean
     public int GoldRoom, GoldRoomID, DropID, SkillRoomID,
         WizardID, WizardChildID, WizardRoomID, TraderID, TraderRoomID, ArtisanRoom, ArtisanRoomID, GodRoom, GodRoomID,
         TurntableRoom, TurntableRoomID, SpringRoom, SpringRoomID, WayNum, StartMapID, EndMapID, StartMonsterID, EndMonsterID,
-        RanStartID, RanEndID, WaveNum;
-    [Column(Unread = true)] public int RepTimeLimit;
+        RanStartID, RanEndID;
+    [Column(Unread = true)] public int WaveNum, RepTimeLimit;
     public int MusicSoundID;
 }
 
@@ -133,6 +133,9 @@ public class Level_mainModel : LocalModel<Level_main, int>
             RanMainMapList.Remove(key);
             return null;
         }
+        // one of two pictures has the trader in it: he may surprise
+        if (rows.Find(r => r.TraderID == 1) is { } trader && rows.Find(r => r.TraderID != 1) is { } plain)
+            return LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? trader : plain;
         var row = rows[Rng.Int(0, rows.Count)];
         if (rows.Count >= 2)
         {
