@@ -77,8 +77,8 @@ public sealed class PrayerTests
         foreach (PrayerBox box in tables.Box_SilverNormalBox.GetAllBeans().Concat<PrayerBox>(tables.Box_SilverBox.GetAllBeans()))
         {
             var gives = tables.Drop_Drop.GetBeanById(box.SingleDrop)!.Rand1.Select(entry => int.Parse(entry.Split(',')[1])).ToList();
-            if (box is Box_SilverBox) gives.AddRange(gives.Select(thing => thing / 100 * 100 + 4).ToArray());       // the sure violet one
-            Assert.Equal(gives.Distinct().Order(), box.GetShown(new()).Order());
+            if (box is Box_SilverBox large) gives.AddRange(tables.Drop_Drop.GetThings(large.PurpleDrop));
+            Assert.Equal(gives.Distinct().Order(), box.GetShown(new() { MaxWeeks = 1 }).Order());
         }
     }
 }

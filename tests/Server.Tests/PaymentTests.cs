@@ -55,6 +55,10 @@ public sealed class PaymentTests : IDisposable
         Assert.StartsWith("R60 103 ", guest.Ask("51"));
         table.Wait(86400);
         Assert.EndsWith("R60 0 0", guest.Ask("51"));
+
+        var late = table.Login("bert");
+        late.Given("stage 13 0");
+        Assert.Equal("R60 0 0", late.Ask("51"));
     }
 
     [Fact]

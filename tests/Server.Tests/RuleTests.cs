@@ -131,7 +131,7 @@ public sealed class RuleTests : IDisposable
     [Theory]
     [InlineData("", "19 0 0 0; 19 0 0 0; 19 1 0 0; 19 0 1 0; 19 0 2 0; 19 0 2 0; 19 2 0; 19 0 9", // free once, no ticket, the second costs more
         $"535 #; 556; 556; R32 0 0 # _ {Now} 0 0; 527 100; 527 100; 527 25 4; 535 #; 556; 556; R16 2 40; R32 0 2 # _ {Now} 0 0; 527 25 2; 527 100; 527 100")]
-    [InlineData("money 2 5000; money 5 1", "19 1 1 0; 19 1 3 0", $"535 #; 556; 556; R16 5 0; R32 1 1 # _ {Now} 0 1; 535 #; 535 #; 535 #; 535 #; 535 #; 556; 556; R16 2 4100; R32 1 3 # _ {Now} 0 6")]
+    [InlineData("money 2 5000; money 5 1", "19 1 1 0; 19 1 3 0", $"535 #; 535 2000001x1@2:1; 556; 556; R16 5 0; R32 1 1 # _ {Now} 0 1; 535 #; 535 #; 535 #; 535 #; 535 #; 535 2000001x6@2:1; 556; 556; R16 2 4100; R32 1 3 # _ {Now} 0 6")] // each with its gift
     public void Prayers(string given, string asked, string answers)
     {
         var guest = table.Login();

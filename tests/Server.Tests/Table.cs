@@ -175,6 +175,10 @@ sealed class Guest : IWire
                 case ["item", var id, var count]: p.Give(int.Parse(id), int.Parse(count)); break;
                 case ["level", var level]: p.SetLevel(int.Parse(level)); break;
                 case ["build", var type, var level]: p.BuildingOf(int.Parse(type)).Level = int.Parse(level); break;
+                case ["pet", var id, var stars]:
+                    p.Progress.BabyList.Add(new ClientLogic.Data.DPlayerBabyInfo { BabyID = int.Parse(id), Star = int.Parse(stars) });
+                    p.Progress.BabyCombatList[0] = int.Parse(id);
+                    break;
                 case ["stage", var chapter, var room]:
                     var week = p.Progress.GetCurWeeksInfo(false);
                     (week.CurStage, week.StageNum) = (int.Parse(chapter), int.Parse(room));

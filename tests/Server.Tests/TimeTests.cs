@@ -107,6 +107,31 @@ public sealed class TimeTests : IDisposable
         Assert.EndsWith("R72 2; 809; R70 2; R70 1", guest.Ask("48 0; 57 3; 57 1")); // the next song; one is not shown before it is learnt
     }
 
+    /// <summary>A hen whose first star brings a tenth more gold while the player is away, and the second 15 % more from bosses.</summary>
+    [Theory]
+    [InlineData(0, 2160, 100)]
+    [InlineData(1, 2376, 100)]
+    [InlineData(2, 2376, 115)]
+    public void APetPaysWhatItsSkillsSay(int stars, int away, int percent)
+    {
+        var guest = Start();
+        guest.Given($"pet 2011 {stars}; money 3 0");
+        guest.Leave();
+        table.Wait(36000);
+        guest = table.Login();
+        guest.Ask("23 0 0");
+        Assert.Equal(away, guest.Player.Money.GetAmount(Slot.Gold));
+
+        int last = Runs.Rooms(1), picture = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(row => row.StageID == 1 && row.ChildID == last)!.ID;
+        guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1");
+        table.World.Do(guest.Player, Moment.Tick, (p, _) => (p.Run.Started, p.Run.IsEnded) = (last - 1, true));
+        table.Wait(5);
+        guest.Ask($"16 0 0 {picture} 2001 1 0 0 1");
+        var gold = guest.Player.Progress.PreRewardData.ToArray().First(one => one.Key == Slot.Gold);
+        int usual = Pay.Rooms.GetBeanById(1000 + last)!.Gold * Pay.Chapters.GetBeanById(1)!.Rooms / 100;
+        Assert.Equal(usual * percent / 100, gold.Value);
+    }
+
     [Fact]
     public void ARunOutlivesTheGameAndTheServer()
     {

@@ -132,18 +132,18 @@ public static partial class Critic
         }
 
         var tables = LocalModelManager.Instance;
-        var paths = tables.Sound_sound.GetAllBeans().ToDictionary(r => r.ID, r => r.Path);
+        var paths = tables.Sound_sound.GetAllBeans().ToDictionary(r => r.ID, r => r.Paths);
         var heard = add(Effects, "every sound stands in Sound_sound, and every row finds its file");
-        heard.AddRange(sounds.Select(s => s.Name).Except(paths.Values));
-        heard.AddRange(paths.Where(p => !Resources.Load<AudioClip>("Sound/" + p.Value)).Select(p => $"{p.Key} {p.Value}"));
+        heard.AddRange(sounds.Select(s => s.Name).Except(paths.Values.SelectMany(p => p)));
+        heard.AddRange(paths.SelectMany(p => p.Value, (p, path) => (p.Key, path)).Where(p => !Resources.Load<AudioClip>("Sound/" + p.path)).Select(p => $"{p.Key} {p.path}"));
 
         var signs = add(Effects, "every sign of an attack sounds");
         signs.AddRange(tables.Fx_fx.GetAllBeans().Where(r => r.SoundID == 0 && Sign().IsMatch(r.Path)).Select(r => $"{r.FxID} {r.Path}"));
 
         var missed = add(Effects, $"what hits nothing is quieter than {Missed} dB");
         foreach (int id in tables.Weapon_weapon.GetAllBeans().Select(w => w.HitWallSoundID).Distinct())
-            if (paths.TryGetValue(id, out string? name) && sounds.Find(s => s.Name == name) is { } sound
-                && Meter.Fast(sound.Tapes[0]) + 20 * Math.Log10(sound.Volume) is var loud && loud > Missed) missed.Add($"{name} {loud:F0}");
+            if (paths.TryGetValue(id, out string[]? names) && sounds.Find(s => names.Contains(s.Name)) is { } sound
+                && Meter.Fast(sound.Tapes[0]) + 20 * Math.Log10(sound.Volume) is var loud && loud > Missed) missed.Add($"{sound.Name} {loud:F0}");
     }
 
     // ---- what the ear compares

@@ -51,8 +51,8 @@ static partial class TableCheck
     {
         var (texts, tables) = TableJobs.Read(content, new());
         var used = Scripted(texts, tables).Select(s => s.Script).OfType<Type>().ToHashSet();
-        string templates = string.Concat(System.IO.Directory.GetFiles(System.IO.Path.Combine(content, "templates", "Game"), "*.xml", System.IO.SearchOption.AllDirectories).Select(System.IO.File.ReadAllText));
-        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => name != typeof(T).Name && !templates.Contains($"<{name}") && Jix.Util.Scripts.Find<T>(name) is { } type && !IsEmpty(type) && !used.Any(type.IsAssignableFrom)).Order();
+        // those without a number are bases, or the code starts them itself
+        IEnumerable<string> Of<T>() => Jix.Util.Scripts.Names<T>().Where(name => char.IsDigit(name[^1]) && Jix.Util.Scripts.Find<T>(name) is { } type && !IsEmpty(type) && !used.Any(type.IsAssignableFrom)).Order();
         yield return ("behaviours", Of<AIBase>());
         yield return ("patterns", Of<WeaponBase>());
         yield return ("flights", Of<BulletBase>());

@@ -63,8 +63,8 @@ static class Chests
         var won = new List<ItemRewardNotice>();
         for (int i = 0; i < count; i++)
         {
-            var prize = Player.Need(Drops.Item(player.Draws, list));
-            won.Add(Player.Won(Player.Need(player.Give(prize.id, prize.count, mustFit: true)), prize.count));
+            foreach (var prize in Drops.Roll(player.Draws, list))
+                won.Add(Player.Won(Player.Need(player.Give(prize.id, prize.count, mustFit: true)), prize.count));
         }
         player.Notice(won);
         player.Answer(Reply.CMD_USE_ITEM_BOX_DROP_ID, 0, count);

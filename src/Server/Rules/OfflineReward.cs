@@ -1,7 +1,9 @@
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using Jix.Util;
+using TableTool;
 
 namespace Server;
 
@@ -19,16 +21,13 @@ static class OfflineReward
     [On(Cmd.CMD_GET_OFFLINE_REWARD)]
     static void Take(Player player, Request request)
     {
-        var (run, times) = (player.Progress, player.Times);
-        int levels = 0;
-        for (int place = 0; place < 2; place++)
-            if (run.BabyCombatList[place] is >= 0 and var pet && run.BabyList.Find(new DPlayerBabyInfo { BabyID = pet }) is >= 0 and var index) levels += run.BabyList[index].Level;
+        var times = player.Times;
         request.Flies(Slot.Gold);
         var found = new List<ItemRewardNotice>();
         for (int i = times.Offline / 3600; i > 0; i--)
             if (Draw(player) is { } item) found.Add(Player.Won(player.Put(item)));
         player.Notice(found);
-        player.Earn(Slot.Gold, Formula.GetOfflineGold(times.Offline, levels));
+        player.Earn(Slot.Gold, Formula.GetOfflineGold(times.Offline, Pets.InCombat(player).Sum(pet => pet.Level), Pets.Ratio(player, Character_BabyModel.GoldWhileAway)));
         times.Offline = 0;
         player.Answer(Reply.CMD_GET_OFFLINE_REWARD, 0);
     }

@@ -73,7 +73,7 @@ static class Payments
         player.Answer(Reply.CMD_UPDATE_CUSTOM_DATA, GiftDaySlot, day, 0);
     }
 
-    /// <summary>Diamonds, of which the first of each pack brings as much again, or a week of gifts.</summary>
+    /// <summary>Diamonds, of which the first of each pack brings more, or a week of gifts.</summary>
     public static void Buy(Player player, Request request, Shop_Shop pack)
     {
         var offers = player.Offers;
@@ -81,7 +81,7 @@ static class Payments
         Accept(player, pack.ID);
         if (pack.ProductNum > 0)
         {
-            player.Earn(Slot.Diamonds, pack.ProductNum * (offers.ChargedFlag[pack.Position] ? 1 : 2));
+            player.Earn(Slot.Diamonds, pack.ProductNum + (offers.ChargedFlag[pack.Position] ? 0 : pack.FirstDiamonds));
             offers.ChargedFlag[pack.Position] = true;
             player.Tell<PDChargedFlag>(PacketId.PE_CHARGED_FLAG_SC, b => b.ChargedFlag.CopyFrom(offers.ChargedFlag));
             return;
@@ -95,8 +95,12 @@ static class Payments
 
     // ---- an offer for a chapter that was won, for a day
 
-    static Box_Activity? Next(Player player) => Tables.Box_Activity.GetAllBeans().FindLast(row =>
-        row.ID > player.Payments.Offer && row.ShowCond is ["1", var chapter] && int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage);
+    static Box_Activity? Next(Player player)
+    {
+        return Tables.Box_Activity.GetAllBeans().FindLast(row => row.ID > player.Payments.Offer && HasWon(row.ShowCond) && !HasWon(row.CloseCond));
+
+        bool HasWon(string[]? condition) => condition is ["1", var chapter] && int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage;
+    }
 
     [On(Cmd.CMD_GET_PRECISE_GIFT_DATA)]
     static void Offer(Player player, Request _)

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Data;
 using TableTool;
 
@@ -18,6 +20,16 @@ static class Pets
         int index = player.Progress.BabyList.Find(new DPlayerBabyInfo { BabyID = pet });
         return index < 0 ? null : player.Progress.BabyList[index];
     }
+
+    /// <summary>Those that fight with the hero.</summary>
+    public static IEnumerable<DPlayerBabyInfo> InCombat(Player player)
+    {
+        for (int place = 0; place < CombatPlaces; place++)
+            if (player.Progress.BabyCombatList[place] is > 0 and var id && Find(player, id) is { } pet) yield return pet;
+    }
+
+    /// <summary>What their skills say of an effect.</summary>
+    public static float Ratio(Player player, int effect) => InCombat(player).Sum(pet => LocalModelManager.Instance.Character_Baby.Ratio(pet, effect));
 
     [On(Cmd.CMD_BABY_LEVEL_UN_LOCK)]
     static void Unlock(Player player, Request request)

@@ -58,9 +58,13 @@ static class PrayerBoxes
         }
 
         var won = new List<DItem>();
-        for (int i = kind == Five ? 5 : kind == Ten ? 10 : 1; i > 0; i--)
-            won.Add(Player.Need(player.Give(Draw(player, box, kind, row), 1, mustFit: true)));
-        player.Notice(won.ConvertAll(item => Player.Won(item)));
+        int prayers = kind == Five ? 5 : kind == Ten ? 10 : 1;
+        for (int i = prayers; i > 0; i--) won.Add(Player.Need(player.Give(Draw(player, box, kind, row), 1, mustFit: true)));
+        var notice = won.ConvertAll(item => Player.Won(item));
+        if (row is Box_SilverBox { GiftDrop: > 0 and var list })
+            foreach (var gift in Drops.Roll(player.Draws, list))
+                notice.Add(Player.Won(Player.Need(player.Give(gift.id, gift.count * prayers, mustFit: true)), gift.count * prayers));
+        player.Notice(notice);
         player.Answer(Reply.CMD_CHARGE_WISHING, box, kind, won[0].ItemID, -1, player.Now, 0, run.WishingingLotteryBigCount2);
 
         void Pay(int price)
@@ -87,10 +91,7 @@ static class PrayerBoxes
         int sure = large.GetSure(run);
         bool isSure = sure > 0 && run.WishingingLotteryBigCount2 + 1 >= sure;
         run.WishingingLotteryBigCount2 = isSure ? (byte)0 : Next(run.WishingingLotteryBigCount2);
-        if (!isSure) return item;
-        if (large.PurpleDrop > 0 && Drops.Item(player.Draws, large.PurpleDrop) is { } violet) return violet.id;
-        while (Player.Kind(item).Quality < Violet && LocalModelManager.Instance.Equip_equip.GetBeanById(item + 1) != null) item++;
-        return item;
+        return isSure && Player.Kind(item).Quality < Violet ? Player.Need(Drops.Item(player.Draws, large.PurpleDrop)).id : item;
     }
 
     /// <summary>The drop list whose turn it is: each row of the ladder counts for some draws, then the next one does.</summary>

@@ -56,7 +56,7 @@ static partial class Runs
         var run = player.Run;
         var offer = Player.Need(Tables.Shop_MysticShop.GetBeanById(request[1]));
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
-        Once(run, offer.ID);
+        Once(run, run.Started * 100 + offer.ID);
         player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
         if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
         Answer(player, request[0], offer.ID);
@@ -131,7 +131,8 @@ static partial class Runs
         var (run, draws) = (player.Run, player.Draws);
         var sectors = Sectors(run);
         Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
-        int sector = draws.Next(sectors.Length), experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp;
+        int sector = draws.Next(sectors.Length);
+        int experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * (100 + (int)Pets.Ratio(player, Character_BabyModel.ExperienceOfWheels)) / 100;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
         var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);
         run.Drawn = sector + 1;

@@ -3,6 +3,7 @@ using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
+using TableTool;
 
 namespace Server;
 
@@ -117,8 +118,11 @@ static partial class Runs
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && RunLuck.GoldDoor(run.Seed, run.Started, picture.GoldRoom) >= 0;
+        bool isBoss = run.Started >= Rooms(run.Chapter);
+        int gold = isGold ? room.Gold * chapter.GoldRoom : room.Gold;
+        if (isBoss) gold += gold * (int)Pets.Ratio(player, Character_BabyModel.GoldOfBosses) / 100;
         int[] monsters = picture == null ? [] : [.. Tables.Level_monster.GetMapList(picture.StartMonsterID)?.SelectMany(line => line.ColumnList) ?? []];
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(isGold ? room.Gold * chapter.GoldRoom : room.Gold) + monsters.Sum(EntitySoldier3016.CoinsOf));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(gold) + monsters.Sum(EntitySoldier3016.CoinsOf));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
@@ -126,7 +130,6 @@ static partial class Runs
         if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         if (monsters.Count(monster => monster == BlueBalloon) is > 0 and var tied) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, tied);
-        bool isBoss = run.Started >= Rooms(run.Chapter);
         if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (chapter.MaterialChance + 9999 - draws.Next(10000)) / 10000);

@@ -57,4 +57,21 @@ public class ChallengeTests
         new LocalSave.AchieveDataOne { achieveid = 79 }.mCondition.Excute();
         Assert.Equal(more, save.Achieve_Get(79).currentcount - before);
     }
+
+    [Fact]
+    public void SomeFeatsCountEveryRunThroughTheirChapter()
+    {
+        new Arena();
+        var (save, run) = (LocalSave.Instance, GameLogic.Hold.BattleData);
+        var feats = LocalModelManager.Instance.Achieve_Achieve;
+        feats.Init();
+        int[] ids = feats.GetStageList(1, true).ToArray();
+        run.Reset();
+        run.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        run.Level_CurrentStage = 1;
+        run.AddKillBoss(5005);
+        int[] before = System.Array.ConvertAll(ids, id => save.Achieve_Get(id).currentcount);
+        save.Achieve_ExcuteCurrentStage();
+        Assert.Equal(System.Array.ConvertAll(ids, id => feats.GetBeanById(id)!.IsGlobal ? 1 : 0), System.Linq.Enumerable.Zip(ids, before, (id, old) => save.Achieve_Get(id).currentcount - old));
+    }
 }

@@ -321,4 +321,19 @@ public sealed class RoomTests : InARoom
         public static int Count;
         public override void Execute(Notification notification) => Count++;
     }
+
+    /// <summary>The trader stands in one of two rooms of a run, now and then in both, and never stays away.</summary>
+    [Fact]
+    public void TheTraderComesInEveryRun()
+    {
+        int[] met = new int[3];
+        for (int run = 0; run < 300; run++)
+        {
+            Tables.Level_main.ClearRanList();
+            LocalSave.Instance.mBattleIn?.mEnterSceneIds?.Clear();
+            met[new[] { 9, 11 }.Count(room => Tables.Level_main.GetMapData(0, 4, room)!.TraderID == 1)]++;
+        }
+        Assert.Equal(0, met[0]);
+        Assert.InRange(met[2], 1, 60);
+    }
 }

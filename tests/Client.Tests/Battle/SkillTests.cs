@@ -123,6 +123,7 @@ public sealed class SkillTests : IDisposable
     [InlineData(10303, 1, 1, 0, 0, .9)]            // Shell Charm
     [InlineData(10305, 2, 1, 0, 0, .7)]            // Still Water
     [InlineData(10306, 1, 1.67, .67, 0, 1)]        // Ice Lanterns
+    [InlineData(20707, 1, 1.33, .33, 0, 1)]        // House Bees
     [InlineData(10401, 3, 1.25, 0, 0, 1)]          // Fire Tip
     [InlineData(10402, 1, 1.18, 0, 0, 1)]          // Hot Blood
     [InlineData(10405, 1, 1.3, 0, 0, 1)]           // Fire Road
@@ -157,6 +158,21 @@ public sealed class SkillTests : IDisposable
         Assert.True(Near(front, 0) && Near(side, 1) && Near(behind, 2) && Near(hero, 3), $"{id}: {Share(0)}, {Share(1)}, {Share(2)}, {Share(3)}");
     }
 
+    /// <summary>What ten seconds beside a hero who does not shoot cost, in shares of his attack.</summary>
+    [Theory]
+    [InlineData(10414, 7.5)]         // Kitchen Drawer
+    [InlineData(30020093, 1.1)]          // Wet Nose
+    [InlineData(30020102, 0.9)]          // Bad Bath
+    [InlineData(30020201, 0.8)]          // Loud Chord
+    public void WhoStandsCloseIsStruck(int id, double expected)
+    {
+        var near = Dummy(0, 1.2f);
+        Hero.m_AttackCtrl.SetCanAttack(false);
+        Hero.AddSkillInternal(id, 1);
+        stage.Run(10.9f);
+        Assert.Equal(expected, Lost(near) / (double)Hero.m_EntityData.GetAttackBase(), .1);
+    }
+
     /// <summary>A kill hurts who stands near, at once and then for a while; poison creeps on from there.</summary>
     [Theory]
     [InlineData(10202, 132, 60)]        // Bog Burst: 120 % of an attack of 110, then poison
@@ -173,6 +189,32 @@ public sealed class SkillTests : IDisposable
         stage.Run(3.5f);
         Assert.InRange(Lost(near), blast + after, blast + 2 * after);
         Assert.Equal(id == 10202, Lost(far) > 0);
+    }
+
+    /// <summary>An ant hill leaves something that bites whoever steps there, once and a moment later.</summary>
+    [Fact]
+    public void AntsBiteOnce()
+    {
+        Hero.m_EntityData.ExcuteAttributes("HPMax + 1000");
+        GameLogic.PlayEffect(3500063, Hero.position with { X = 3 });
+        stage.Run(2);
+        Assert.Equal(0, Lost(Hero));
+        var ants = GameLogic.PlayEffect(3500063, Hero.position);
+        stage.Run(.5f);
+        Assert.Equal(0, Lost(Hero));
+        stage.Run(3);
+        Assert.Equal(130, Lost(Hero));
+        Assert.False(ants);
+    }
+
+    /// <summary>A needle goes through the first one, and stays in the next.</summary>
+    [Fact]
+    public void ANeedleGoesThroughOne()
+    {
+        EntityBase[] row = [Dummy(0, 3), Dummy(0, 4.5f), Dummy(0, 6)];
+        Hero.AddSkillInternal(20717, 1);
+        stage.Run(5);
+        Assert.True(Lost(row[0]) > 0 && Lost(row[1]) > 0 && Lost(row[2]) == 0, string.Join(", ", row.Select(Lost)));
     }
 
     /// <summary>A run may end while its hero is stone; the next one's is not.</summary>

@@ -108,6 +108,7 @@ public sealed class TableTests : IDisposable
         var card = all.Skill_slotout.GetBeanById(112);
         Assert.Equal(["HPDrop% + 2", "HPDrop% + 6", "HPDrop% + 6"], new[] { 1, 3, 10 }.Select(l => string.Join(' ', card.GetAttributesByLevel(l) ?? [])));
         Assert.Equal(["Attack + 24"], all.Skill_slotout.GetBeanById(109).GetAttributesByLevel(2));
+        Assert.All(all.Skill_slotout.GetAllBeans(), row => Assert.Equal(Enumerable.Range(0, row.LevelLimit).Sum(level => row.InitialValue + row.NoncombatanDuty * level), row.LevelNeed));
     }
 
     [Fact]
@@ -161,6 +162,26 @@ public sealed class TableTests : IDisposable
     {
         var gold = all.Shop_Gold;
         Assert.Equal(price, gold.GetGold(gold.GetAllBeans(), level, 0, gold.GetAllBeans().Count - 1));
+    }
+
+    [Fact]
+    public void AChapterShowsWhatItsRoomsGive()
+    {
+        foreach (var pay in new Chapter_payModel().GetAllBeans())
+        {
+            var shown = all.DropRewardShow.GetBeanById(pay.ID % 100)!;
+            int round = pay.ID / 100 + 1;
+            foreach (var (rooms, finds, boss) in new[] { (shown.NormalRewardDict, shown.NormalRewardDict2, shown.NormalRewardDict3), (shown.EliteRewardDict, shown.EliteRewardDict2, shown.EliteRewardDict3) })
+            {
+                Assert.Equal(Kinds(pay.ItemList), Shown(rooms[round], pay.ItemList));
+                Assert.Equal(Kinds(pay.BossList), Shown(boss[round], pay.BossList));
+                Assert.Equal(all.Drop_Drop.GetThings(pay.EggList).Concat(all.Drop_Drop.GetThings(pay.ForgeList)), finds[round]);
+            }
+        }
+
+        // a piece shows once, at one of its qualities
+        int[] Kinds(int list) => [.. all.Drop_Drop.GetThings(list).Select(thing => thing / 100).Distinct().Order()];
+        int[] Shown(int[] shown, int list) => [.. shown.Where(all.Drop_Drop.GetThings(list).Contains).Select(thing => thing / 100).Order()];
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using TableTool;
 using static ClientLogic.GameCommon.ITEM_BOX_TYPE;
 
 /// <summary>What the player owns and wears, as the windows ask for it.</summary>
@@ -71,5 +72,19 @@ public sealed class EquipmentTests : IDisposable
         for (int i = 0; i < 300; i++) world.Put(IB_BAG, i, Ring);
         Save.EquipUnwear(rare); // the bag is full
         Assert.Equal(rare, Save.mEquip.wears[0]);
+    }
+
+    /// <summary>Some of what a piece gives shows on no page of the camp.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, .05)]
+    public void SomeStrengthsWakeOnlyInFights(bool shown, double boss)
+    {
+        world.Put(IB_EQUIP, 0, Sword);
+        Save.Init_equiplist();
+        LocalModelManager.Instance.Equip_equip.GetBeanById(Sword)!.Attributes2 = ["HitToBoss% + 5"];
+        var sheet = new SelfAttributeData();
+        sheet.Init(shown);
+        Assert.Equal(boss, (double)sheet.attribute.HitToBossPercent.Value, 3);
     }
 }

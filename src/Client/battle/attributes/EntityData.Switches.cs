@@ -27,10 +27,11 @@ public sealed partial class EntityData
         m_Entity.SetFlyWater(IsFlyWater());
     }
 
+    /// <summary>Enemies that a bullet passes without loss before one stops it.</summary>
     public int BulletThroughCount { get; private set; }
     public void Modify_BulletThroughCount(int count) => BulletThroughCount += count;
 
-    /// <summary>Enemies a bullet passes, and what is left of its damage after each.</summary>
+    /// <summary>Above 0 a bullet passes all enemies; what is left of its damage after each.</summary>
     public int ThroughEnemy { get; private set; }
     public float ThroughRatio { get; private set; } = 1;
     public void Modify_ThroughEnemy(int count, float ratio)

@@ -9,8 +9,8 @@ public static class Formula
     public static float GetDefence(long defence) =>
         defence / ((float)(defence + GameConfig.MapGood.GetStandardDefence()) + 100f);
 
-    /// <summary>The gold that pets of so many levels together find in so many seconds alone.</summary>
-    public static long GetOfflineGold(int seconds, int levels) => (long)Math.Floor(seconds * .06 * (levels / 50 + 1));
+    /// <summary>The gold that pets of so many levels together find in so many seconds alone, and the share that their skills add.</summary>
+    public static long GetOfflineGold(int seconds, int levels, float more) => (long)Math.Floor(seconds * .06 * (levels / 50 + 1) * (1 + more));
 
     /// <summary>The diamonds that stand in for missing gold: along the prices of the three packs of gold, whose size grows with the harvest.</summary>
     public static long GetNeedDiamond(long gold) => GetNeedDiamond(gold, LocalSave.Instance.Card_GetHarvestLevel());

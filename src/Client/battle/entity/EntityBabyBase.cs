@@ -54,7 +54,8 @@ public class EntityBabyBase : EntityCallBase
         UpdateSkillIds();
     }
 
-    public void UpdateSkillIds() { foreach (int id in GetParent().m_EntityData.mBabySkillIds) AddSkill(id, 1, -1); }
+    /// <summary>What the pets themselves have learned; their own skills are the hero's.</summary>
+    public void UpdateSkillIds() { foreach (int id in GetParent().m_EntityData.mBabySkillIds) AddSkillAuto(id, 1); }
 
     /// <summary>Takes back what the pet was given, then applies its owner's pet attributes and those of its own level.</summary>
     public void UpdateAttributes()

@@ -18,8 +18,7 @@ public class Stage_Level_activity : LocalBean
     public int Number;
     [Column(Unread = true)] public int[] Power, Price;
     [Column(Unread = true)] public float GoldRate;
-    [Column(Unread = true)] public int EquipDropID;
-    public int EquipProb;
+    [Column(Unread = true)] public int EquipDropID, EquipProb;
     [Column(Unread = true)] public float IntegralRate;
     public int[] Reward;
     public string[] Args;
@@ -42,7 +41,7 @@ public class Stage_Level_activitylevel : LocalBean
     public string RoomID;
     [Column(Unread = true)] public string Notes;
     public string[] Attributes, MapAttributes;
-    public long StandardDefence;
+    [Column(Unread = true)] public long StandardDefence;
     [Column(Unread = true)] public string[] RoomIDs, RoomIDs1, RoomIDs2;
     public string[] Args;
 }

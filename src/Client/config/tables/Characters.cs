@@ -1,5 +1,7 @@
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Common.ConfigBase;
+using ClientLogic.Data;
 
 namespace TableTool;
 
@@ -20,7 +22,7 @@ public class Character_Char : LocalBean
     public float[] ActionSpeed;
     [Column(Of = typeof(Fx_fx))] public int HittedEffectID;
     [Column(Of = typeof(Sound_sound))] public int DeadSoundID;
-    public int Cache;
+    [Column(Unread = true)] public int Cache;
     public string ActionAI;
     /// <summary>How far the character sees; without the column, everywhere.</summary>
     [Column(Absent = 2147483648f)] public float FindTargetDis;
@@ -88,6 +90,17 @@ public class Character_LevelModel : LocalModel<Character_Level, int>
 
 public class Character_BabyModel : LocalModel<Character_Baby, int>
 {
+    /// <summary>Effects of pets' skills that the server pays for, so that it has to know them.</summary>
+    public const int GoldWhileAway = 9000070, GoldOfBosses = 9000090, ExperienceOfWheels = 9000100;
+
+    /// <summary>What the skills that a pet's stars have brought say of such an effect.</summary>
+    public float Ratio(DPlayerBabyInfo pet, int effect)
+    {
+        var skills = LocalModelManager.Instance.Skill_skill;
+        return GetBeanById(pet.BabyID) is not { } row ? 0
+            : row.UnlockSkills.Take(pet.Star).Select(skills.GetBeanById).Where(skill => skill?.Effects.Contains(effect) == true).Sum(skill => skill.GetInputParamFloat(1, "ratio", 0));
+    }
+
     /// <summary>What a pet of a level and stars gives the player.</summary>
     public List<Goods_goods.GoodData> GetPlayerAttributes(int BabyID, int level, int star)
     {

@@ -61,11 +61,15 @@ public class PayGift : LocalBean
     /// <summary>Whether it is on sale in a round of the chapters, at a time of a server that opened then. What the row does not limit is not limited.</summary>
     public bool IsOnSale(int round, long now, long opening) =>
         (WeekID is not { Length: > 0 } || WeekID.Any(w => w.IntValue == -1 || w.IntValue == round))
-        && Within(DateTimeLimit.ConvertAll(t => new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds()), now)
-        && IsSoldAtAge(now, opening);
+        && Within(Dates, now) && IsSoldAtAge(now, opening);
 
-    public bool IsSoldAtAge(long now, long opening) =>
-        Within(OpenServerDateLimit.ConvertAll(t => opening - 86400 + t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second), now);
+    public bool IsSoldAtAge(long now, long opening) => Within(Ages(opening), now);
+
+    /// <summary>When its sale is over; null without an end.</summary>
+    public long? GetEnd(long opening) => new[] { Dates, Ages(opening) }.Min(limit => limit is [_, var end, ..] ? end : (long?)null);
+
+    List<long> Dates => DateTimeLimit.ConvertAll(t => new DateTimeOffset(t.year, t.month, t.day, t.hour, t.minute, t.second, TimeSpan.Zero).ToUnixTimeSeconds());
+    List<long> Ages(long opening) => OpenServerDateLimit.ConvertAll(t => opening - 86400 + t.day * 86400L + t.hour * 3600 + t.minute * 60 + t.second);
 
     static bool Within(List<long> limit, long now) => limit is not [var begin, var end, ..] || begin < now && now < end;
 }

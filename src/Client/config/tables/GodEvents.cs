@@ -9,7 +9,7 @@ namespace TableTool;
 public class God_Spring : LocalBean
 {
     public int ID, GroupID, WeekID, Stage;
-    public string Name;
+    [Column(Unread = true)] public string Name;
     public int Type, NeedBuildType;
     public Dictionary<int, int> NeedCoins;
     public string Icon;

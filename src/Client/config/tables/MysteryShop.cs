@@ -36,9 +36,9 @@ public class Shop_MysticShopModel : LocalModel<Shop_MysticShop, int>
     /// <summary>Pickers of offers by week, stage, slot and shop type.</summary>
     readonly Dictionary<int, Dictionary<int, ShopData>> mEquipList = new();
     readonly Dictionary<int, WeightRandom> mCountList = new();
-    MysticShopData mMysticShopData;
+    MysticShopData mMysticShopData => LocalSave.Instance.mSaveData.mMysticShopData;
 
-    protected override void Forget() { if (mMysticShopData != null) Init(); }
+    protected override void Forget() { if (mCountList.Count > 0) Init(); }
 
     public class ShopData
     {
@@ -69,7 +69,6 @@ public class Shop_MysticShopModel : LocalModel<Shop_MysticShop, int>
     {
         mEquipList.Clear();
         mCountList.Clear();
-        mMysticShopData = LocalSave.Instance.mSaveData.mMysticShopData;
         foreach (var row in GetAllBeans())
             foreach (var week in row.WeekID ?? [])
                 foreach (int stage in row.Stage)

@@ -18,7 +18,7 @@ public class Preload_load : LocalBean
     public int RoomID;
     public string Notes;
     public string[] PlayerBulletsPath, BulletsPath, EffectsPath, MapEffectsPath, GoodsPath;
-    [Column(Of = typeof(Sound_sound))] public int[] SoundPath;
+    [Column(Of = typeof(Sound_sound), Unread = true)] public int[] SoundPath;
     public string[] PicturePath;
 }
 

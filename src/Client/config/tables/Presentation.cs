@@ -38,16 +38,11 @@ public class Sound_sound : LocalBean
     public bool Stereo;
     public float Volumn;
 
-    /// <summary>The clip below "Sound/"; a sound with variants gives another one each time.</summary>
-    public string Path
-    {
-        get
-        {
-            if (string.IsNullOrEmpty(IDS)) return path;
-            var variants = IDS.Split(';');
-            return path + variants[variants.Length > 1 ? Rng.Int(0, variants.Length) : 0];
-        }
-    }
+    string[] variants;
+    /// <summary>The clips below "Sound/" that it may be.</summary>
+    public string[] Paths => variants ??= string.IsNullOrEmpty(IDS) ? [path] : System.Array.ConvertAll(IDS.Split(';'), end => path + end);
+    /// <summary>One of them, another each time.</summary>
+    public string Path => Paths[Paths.Length > 1 ? Rng.Int(0, Paths.Length) : 0];
 }
 
 /// <summary>The sound of a model's animation event.</summary>

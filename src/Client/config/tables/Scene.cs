@@ -13,8 +13,8 @@ public class Level_main : LocalBean
     public int GoldRoom, GoldRoomID, DropID, SkillRoomID,
         WizardID, WizardChildID, WizardRoomID, TraderID, TraderRoomID, ArtisanRoom, ArtisanRoomID, GodRoom, GodRoomID,
         TurntableRoom, TurntableRoomID, SpringRoom, SpringRoomID, WayNum, StartMapID, EndMapID, StartMonsterID, EndMonsterID,
-        RanStartID, RanEndID, WaveNum;
-    [Column(Unread = true)] public int RepTimeLimit;
+        RanStartID, RanEndID;
+    [Column(Unread = true)] public int WaveNum, RepTimeLimit;
     public int MusicSoundID;
 }
 
@@ -132,6 +132,11 @@ public class Level_mainModel : LocalModel<Level_main, int>
             if (StageID >= 0) Debug.LogWarning($"ran map list is null,StageID:{StageID},mapID:{room}");
             RanMainMapList.Remove(key);
             return null;
+        }
+        if (rows.Exists(r => r.TraderID == 1) && rows.Exists(r => r.TraderID != 1))
+        {
+            int trader = LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? 1 : 0;
+            return rows.Find(r => (r.TraderID == 1 ? 1 : 0) == trader);
         }
         var row = rows[Rng.Int(0, rows.Count)];
         if (rows.Count >= 2)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Common.ConfigBase;
 
 namespace TableTool;
@@ -14,6 +15,9 @@ public class Shop_Shop : LocalBean
     public string SKU, SKUiOS;
     public float RealPrice, PriceAndroid, PriceiOS;
     public DBCKeyValue[] FirstReward, SignRewardSet;
+
+    /// <summary>What the first of these packs brings besides.</summary>
+    public int FirstDiamonds => Sets.Tagged(FirstReward).Sum(reward => reward.Count);
 
     public float GetShowPrice() => PlatformHelper.IsAndroid() ? PriceAndroid : PriceiOS;
 }

@@ -12,7 +12,7 @@ public class Soldier_soldier : LocalBean
     [Column(Of = typeof(Drop_Gold))] public int GoldDropLevel;
     [Column(Unread = true)] public int ScrollDropLevel;
     [Column(Of = typeof(Drop_Gold))] public int GoldDropGold1, GoldDropGold2;
-    public float EquipRate;
+    [Column(Unread = true)] public float EquipRate;
     public int Exp, DropRadius, HPDrop1, HPDrop2, HPDrop3;
     [Column(Of = typeof(Sound_sound))] public int BodyHitSoundID;
 }

@@ -18,12 +18,14 @@ public class Stage_Level_stagechapter : LocalBean
     [Column(Unread = true)] public string StageLevel, OpenCondition;
     public int ArgsOpen;
     public float GoldRate;
-    public int EquipDropID, EquipProb;
+    public int EquipDropID;
+    [Column(Unread = true)] public int EquipProb;
     [Column(Unread = true)] public float IntegralRate;
     public int ExpBase, ExpAdd;
     public string[] GoldTurn;
     public int[] DropAddCond;
-    public int DropAddProb, AdProb;
+    [Column(Unread = true)] public int DropAddProb;
+    public int AdProb;
     public string[] AdTurn, ScrollRate, ScrollRateBoss;
 
     /// <summary>The chapter's list of things without the plainest.</summary>

@@ -148,12 +148,6 @@ public sealed class ItemLogic : ClientLogicBase
 
     void OnAddItem(PDAddItem input)
     {
-        var save = LocalSave.Instance;
-        if (save.IsOpenRewardBox)
-        {
-            save.OpenBoxGetRewardID = (int)input.Item.ItemID;
-            save.IsOpenRewardBox = false;
-        }
         if (!Store(input.BoxPos, input.Item)) return;
         GetGraphicInterface().OnItemAdd(input);
         TellNew(input.Item);

@@ -73,11 +73,14 @@ public sealed partial class LocalSave
         Mvc.Send("Achieve_Update_OnCall");
     }
 
-    /// <summary>After a run: whether it has won its challenge.</summary>
+    /// <summary>After a run: whether it has won its challenge, and what it adds to the feats that every run counts for.</summary>
     public void Achieve_ExcuteCurrentStage()
     {
         var run = GameLogic.Hold.BattleData;
         if (run.Challenge_ismainchallenge()) Achieve_Get(run.ActiveID).mCondition.Excute();
+        if (run.GetMode() != GameMode.eLevel || run.Challenge_IsListed) return;
+        foreach (int id in Tables.Achieve_Achieve.GetStageList(run.Level_CurrentStage, true))
+            if (Achieve_Get(id) is { mData.IsGlobal: true, isfinish: false } feat) feat.mCondition.Excute();
     }
 
     IEnumerable<AchieveDataOne> Finished(int stage) =>

@@ -80,6 +80,9 @@ public sealed partial class LocalSave
     /// <summary>Of the pets that fight with the hero, as the server counts them too.</summary>
     public int GetBabyTotalLevel() => Enumerable.Range(0, PetSlots).Sum(place => GetBabyInfo(GetCombatBabyID(place)).Level);
 
+    /// <summary>What their skills say of an effect that the server pays for.</summary>
+    public float GetBabyRatio(int effect) => Enumerable.Range(0, PetSlots).Sum(place => Tables.Character_Baby.Ratio(GetBabyInfo(GetCombatBabyID(place)), effect));
+
     public partial class EquipData
     {
         public List<EquipOne> Equip_get_equip_babies() => Instance.Equip_get_equip_babies();

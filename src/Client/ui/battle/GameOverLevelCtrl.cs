@@ -166,7 +166,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         var season = CInstance<AdventureTaskMgr>.Instance;
         if (Run.IsHeroMode() && Run.GetLayer() >= Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage) && season.mAdventureTask?.IsTaskFinish() == true)
             Save.base_lg.Season_GetTaskReward(season.mTaskID);
-        if (feat) Save.Achieve_ExcuteCurrentStage();
+        Save.Achieve_ExcuteCurrentStage();
         if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
 

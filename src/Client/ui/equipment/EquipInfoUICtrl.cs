@@ -224,10 +224,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         if (One.data is not { } row) return;
         if (row.BoxDropID is { Length: > 0 })
-        {
-            Save.IsOpenRewardBox = true;
-            Save.base_lg.Item_UseItem(One.ItemGUID, 1, 0);
-        }
+            ChestKeeper.OpenOne(One);
         else
         {
             GameLogic.Hold.Guide.mEquip.CurrentOver(2);

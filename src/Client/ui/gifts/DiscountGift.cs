@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientNet.Common;
+using ClientNet.Common.Base;
 using TableTool;
 
 /// <summary>The packs of one kind, and over them what is in the one that was touched.</summary>
@@ -12,7 +13,7 @@ public sealed class DiscountGift : Component
     public PayGiftInfinity ItemParent;
     public GameObject RewardPanel;
     public Image RewardIcon;
-    public Text RewardTitle, BuyNumText, PriceText;
+    public Text RewardTitle, BuyNumText, PriceText, OldPriceText;
     public Transform RewardParent;
     public ButtonCtrl RewardCloseBtn, BuyGiftBtn;
     public Image BuyGiftBtnImg;
@@ -58,7 +59,7 @@ public sealed class DiscountGift : Component
         RewardPanel.Active = GiftInfo != null;
         if (GiftInfo == null) return;
         cells.Show(GiftInfo.Reward, RewardParent);
-        GiftItemOne.ShowPrice(GiftInfo, PriceText, BuyGiftBtnImg);
+        GiftItemOne.ShowPrice(GiftInfo, PriceText, OldPriceText, BuyGiftBtnImg);
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
         RewardTitle.Value = Tell(GiftInfo.Name);
@@ -91,9 +92,9 @@ public sealed class PayGiftInfinity : InfinityBase<GiftItemOne>;
 /// <summary>One pack of the list.</summary>
 public sealed class GiftItemOne : Component
 {
-    const int Arrives = 10008086;
+    const int Arrives = 10008086, Day = 86400;
 
-    public Text TypeText, LimitText, GiftName, PriceText;
+    public Text TypeText, LimitText, GiftName, PriceText, OldPriceText;
     public Image GiftIcon, PriceImage;
     public RedNodeCtrl mRedNode;
     public ButtonCtrl mRewardBtn;
@@ -107,10 +108,11 @@ public sealed class GiftItemOne : Component
     {
         if (mGiftInfo != GiftInfo) GameLogic.PlayUIEffect(Arrives, GiftIcon.Transform, null);
         mGiftInfo = GiftInfo;
-        TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType);
+        TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType) + (GiftInfo.GetEnd(LocalSave.Instance.GetServerOpenTime()) is { } end
+            ? " · " + Tell("第%s1天", (end - TimeAPI.GetTime() + Day - 1) / Day) : "");
         LimitText.Value = Limit(GiftInfo);
         GiftName.Value = Tell(GiftInfo.Name);
-        ShowPrice(GiftInfo, PriceText, PriceImage);
+        ShowPrice(GiftInfo, PriceText, OldPriceText, PriceImage);
         GiftIcon.Sprite = Picture(GiftInfo);
         mRedNode.Warn(IsFree(GiftInfo) && !IsSoldOut(GiftInfo));
     }
@@ -124,9 +126,16 @@ public sealed class GiftItemOne : Component
         ValueHelper.IS_VALID(gift.LimitCount) ? Tell("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
     public static Sprite? Picture(PayGift gift) => SpriteManager.GetMain(gift.Icon) ?? SpriteManager.GetMain("PayGiftIcon_1");
 
-    /// <summary>What it costs, in the colour of its currency; red is what the player lacks.</summary>
-    public static void ShowPrice(PayGift gift, Text price, Image button)
+    /// <summary>What it costs, in the colour of its currency; red is what the player lacks. Struck out is what its things cost one by one.</summary>
+    public static void ShowPrice(PayGift gift, Text price, Text old, Image button)
     {
+        old.GameObject.Active = gift.OldPrice > gift.Cost.Values.Sum();
+        if (old.GameObject.Active)
+        {
+            old.Value = gift.OldPrice.ToString();
+            var line = (RectTransform)old.Transform.Find("Line")!;
+            line.SizeDelta = line.SizeDelta with { X = old.PreferredWidth + 10 };
+        }
         string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
         price.Value = IsFree(gift) ? Tell("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>

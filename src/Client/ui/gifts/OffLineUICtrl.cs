@@ -21,7 +21,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     /// <summary>Pets that have been alone for an hour have something to show.</summary>
     public static bool HasReward => Away >= Hour && Save.Equip_get_equip_babies().Count > 0;
 
-    static long GetOffLineGold() => Formula.GetOfflineGold((int)Away, Save.GetBabyTotalLevel());
+    static long GetOffLineGold() => Formula.GetOfflineGold((int)Away, Save.GetBabyTotalLevel(), Save.GetBabyRatio(Character_BabyModel.GoldWhileAway));
 
     /// <summary>A thing for each hour, as soon as there is a chapter to search.</summary>
     static int GetOffLineEuipNum() => Save.Stage_GetStage() > 1 ? (int)Away / Hour : 0;

@@ -129,9 +129,9 @@ public sealed class AchieveOneCtrl : Component
         gotparent.Active = got;
         rewardparent.Active = !got;
         Button_Get.GameObject.Active = finished && !got;
-        Button_Go.GameObject.Active = !finished;
+        Button_Go.GameObject.Active = !finished && !row.IsGlobal;
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage());
-        Text_Name.Value = Tell("成就_序号", row.Index);
+        Text_Name.Value = Tell("成就_序号", row.Index) + (row.IsGlobal ? " · " + Tell("成就_每次") : "");
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);
         mProgressCtrl.GameObject.Active = !finished && !got;

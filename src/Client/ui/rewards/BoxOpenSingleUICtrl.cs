@@ -139,7 +139,8 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
             return;
         }
-        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() < (kind == Five ? 5 : kind == Ten ? 10 : 1))
+        int gift = IsLarge ? 1 : 0;
+        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() < gift + (kind == Five ? 5 : kind == Ten ? 10 : 1))
         {
             BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
             return;
@@ -190,10 +191,10 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(Found);
         titleparent.Active = true;
-        Text_Result.Value = won.Count == 1 ? LocalSave.GetNewEquipByID((int)won[0].ItemID, 1).NameString : Tell("宝箱_标题");
+        Text_Result.Value = won.Count < 3 ? LocalSave.GetNewEquipByID((int)won[0].ItemID, 1).NameString : Tell("宝箱_标题");
         mEffectObj = GameLogic.PlayUIEffect(IsLarge ? LargeGlow : NormalGlow, titleparent.Transform, mEffectObj);
-        int[] rows = won.Count switch { 5 => [2, 3], 10 => [3, 4, 3], _ => [won.Count] };
-        mRewardTranList[0].Parent!.LocalScale = new(won.Count switch { 1 => 1.7f, 5 => 1.3f, _ => 1.1f });
+        int[] rows = won.Count switch { 5 => [2, 3], 6 => [3, 3], 10 => [3, 4, 3], 11 => [4, 4, 3], _ => [won.Count] };       // a large prayer brings a gift as well
+        mRewardTranList[0].Parent!.LocalScale = new(won.Count switch { < 3 => 1.7f, < 7 => 1.3f, _ => 1.1f });
         int next = 0;
         for (int row = 0; row < mRewardTranList.Count; row++)
         {
@@ -206,7 +207,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         var cell = mPool.DeQueue<EquipOneCtrl>();
         GameTools.SetParentNormal(cell.Transform, row);
-        cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) ?? LocalSave.GetNewEquipByID((int)item.ItemID, 1));
+        cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) is { Overlying: false } piece ? piece : LocalSave.GetNewEquipByID((int)item.ItemID, item.ItemNum));
         cell.OnClickEvent = OnClickInfo;
         cell.mCanvasGroup.Transform.LocalScale = Vector3.Zero;
         cells.Add(cell);

@@ -55,9 +55,16 @@ public static class ChestKeeper
 
     static void Open(TimeBoxType type, int count)
     {
-        if (!HasRoom(count) || Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
+        if (!HasRoom(2 * count) || Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
         opened = type;
         Save.base_lg.Item_UseItem(Save.item_lg.GetItem(ItemBox.Bag, (uint)place)!.ItemGUID, count, 0);
+    }
+
+    /// <summary>One out of the bag, without the reel.</summary>
+    public static void OpenOne(EquipOne chest)
+    {
+        opened = null;
+        Save.base_lg.Item_UseItem(chest.ItemGUID, 1, 0);
     }
 
     /// <summary>The server tells when the camp gave the last one, also at a login. If the one that was asked for has come, it is opened.</summary>
@@ -75,13 +82,13 @@ public static class ChestKeeper
     public static void Opened()
     {
         Mvc.Send("Chest_Update_OnCall");
-        if (opened is not { } type || Save.OpenBoxGetRewardID > 0)
+        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Select(one => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum)).ToList();
+        if (opened is not { } type)
         {
-            WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen);
+            WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen, new RewardShowProxy(new() { list = won }));
             return;
         }
         opened = null;
-        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Select(one => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum)).ToList();
         Mvc.Register(new BoxOpenProxy(new() { box = type, list = won, diamonds = [GameConfig.GetBoxChooseGold((int)type)], retry_callback = () => Get(type, true) }));
         WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
         WindowUI.ShowWindow(WindowID.WindowID_BoxOpen);

@@ -1,38 +1,36 @@
 using System.Collections.Generic;
-using Jix.Util;
+using System.Linq;
 
-/// <summary>The one thing that came out of a chest.</summary>
+/// <summary>What came out of a chest that was opened in the bag.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Template = "rewardboxopenpanel")]
 public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008070, Sound = 1060058;
 
     public Text RewardName;
-    public Image RewardBg, RewardIcon;
     public ButtonCtrl SureBtn;
-    public Transform RewardParent;
+    public Transform RewardParent, RewardList;
 
+    RewardCells cells;
     GameObject? mEffectObj;
 
-    protected override void OnInit() => SureBtn.onClick = Leave;
+    protected override void OnInit()
+    {
+        cells = new(Transform);
+        SureBtn.onClick = Leave;
+    }
 
     protected override void OnOpen()
     {
-        if (LocalSave.Instance.OpenBoxGetRewardID is not (> 0 and var id)) return;
-        var one = LocalSave.GetNewEquipByID(id, 1);
-        RewardBg.Sprite = SpriteManager.GetCharUI(Utils.FormatString("CharUI_Quality{0}", one.Quality));
-        RewardIcon.Sprite = one.Icon;
-        RewardName.Value = one.NameString;
+        var won = Mvc.Told<RewardShowProxy.Transfer>()?.list ?? [];
+        cells.Show(won.ConvertAll(one => new LocalSave.RewardData { type = (int)one.type, id = one.id, count = one.count }), RewardList);
+        RewardName.Value = string.Join("\n", won.Select(one => LocalSave.GetNewEquipByID(one.id, one.count).NameString));
         mEffectObj = GameLogic.PlayUIEffect(Effect, RewardParent, mEffectObj);
         SoundManager.PlayUI(Sound);
         Mvc.Send("Use_ItemBox_OnCall");
     }
 
-    protected override void OnClose()
-    {
-        LocalSave.Instance.OpenBoxGetRewardID = -1;
-        GameTools.Drop(ref mEffectObj);
-    }
+    protected override void OnClose() => GameTools.Drop(ref mEffectObj);
 }
 
 public sealed class BoxRewardModuleProxy(BoxRewardModuleProxy.Transfer data) : Proxy(nameof(BoxRewardModuleProxy), data)

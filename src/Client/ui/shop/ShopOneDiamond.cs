@@ -46,14 +46,14 @@ public sealed class ShopOneDiamond : ShopOneBase
 
 public sealed class ShopItemDiamond : Component
 {
-    public Text Text_Title, Text_Count, Text_Money;
+    public Text Text_Title, Text_Count, Text_Money, FirstText;
     public Image Image_Icon;
     public GameObject FirstCharge;
     public ButtonCtrl Button_Get;
 
     public Shop_Shop shopdata { get; private set; } = null!;
 
-    public int GetDiamond() => shopdata.ProductNum * (FirstCharge.Active ? 2 : 1);
+    public int GetDiamond() => shopdata.ProductNum + (FirstCharge.Active ? shopdata.FirstDiamonds : 0);
 
     public void Init(Shop_Shop pack)
     {
@@ -64,6 +64,10 @@ public sealed class ShopItemDiamond : Component
         ShowFirstCharge();
     }
 
-    /// <summary>The first of each kind brings as much again.</summary>
-    void ShowFirstCharge() => FirstCharge.Active = !LocalSave.Instance.base_lg.GetVipBox().ChargedFlag[shopdata.Position];
+    /// <summary>The first of each kind brings more.</summary>
+    void ShowFirstCharge()
+    {
+        FirstCharge.Active = shopdata.FirstDiamonds > 0 && !LocalSave.Instance.base_lg.GetVipBox().ChargedFlag[shopdata.Position];
+        FirstText.Value = "+" + shopdata.FirstDiamonds;
+    }
 }

@@ -82,7 +82,7 @@ public sealed class CardOneCtrl : Component
     void OnClickUnlock()
     {
         if (IsPaid) Save.base_lg.EquipSlot__BuildTalentLock(mData.GroupID);
-        else Refuse("天赋石不足！");
+        else WindowUI.ShowMissing(mData.LockConsumeSet.First(cost => Save.CurrencyData[cost.Key] < cost.Value).Key);
     }
 
     void OnClickUpgrade()

@@ -45,7 +45,8 @@ public sealed class CardsCtrl : Component
         tipsparent.Active = true;
         tipstitle.Value = Tell("天赋名称" + card.CardID);
         string next = card.IsMaxLevel ? Tell("天赋技能_达到最大等级") : Tell("天赋技能_下一级", card.level + 1, Tell("天赋描述" + card.CardID, card.GetNextDesc()).Replace('\n', ' '));
-        tipsDesc.Value = card.level > 0 ? Tell("天赋详情" + card.CardID, card.GetCurrentDesc()) + "\n" + next : Tell("天赋详情" + card.CardID, card.GetNextDesc());
+        tipsDesc.Value = card.level > 0 ? Tell("天赋详情" + card.CardID, card.GetCurrentDesc()) + "\n" + next
+            : Tell("天赋详情" + card.CardID, card.GetNextDesc()) + "\n" + Tell("需要的总点数", card.data!.LevelNeed);
         tipsparent.Transform.Position = tipsparent.Transform.Position with { Y = cell.Transform.Position.Y - TipsBelow };
     }
 }

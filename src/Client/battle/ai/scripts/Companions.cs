@@ -99,7 +99,7 @@ class AI1803 : AIBase
 class AI1804 : AIBase { protected override void OnInit() => Plan(Attack(W).If(HasTarget), Wait(500)); }
 class AI1805 : AIBase { protected override void OnInit() => Plan(Attack(W).If(HasTarget), Wait(400, 600)); }
 class AI1806 : AI1805;
-class AI1807 : AI1805;
+class AI1807 : AIBase { protected override void OnInit() => Plan(Attack(W).If(HasTarget), Wait(1800, 2200)); }   // its notes strike twice
 class AI1808 : AIBase { protected override void OnInit() => Plan(Roam(300, 500), Approach(6), Attack(W)); }
 class AI1809 : AIBase { protected override void OnInit() => Plan(Roam(300, 500), Approach(1.5f), Attack(W)); }
 

@@ -214,7 +214,13 @@ class AI3142 : AI3043
     protected override void OnDeadBefore() { }
 }
 
-class AI3146 : AI3052 { public AI3146() => callid = 3145; }
+
+class AI3146 : AI3052
+{
+    public AI3146() => callid = 3145;
+    protected override void OnDeadBefore() => m_Entity.SetDeadEffect(3500063);
+}
+
 class AI3149 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(1000), TurnToHero(), Attack(W), Wait(1000, 1600)); }
 
 /// <summary>Lives for a few seconds only.</summary>

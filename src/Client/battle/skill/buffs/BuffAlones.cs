@@ -185,8 +185,11 @@ public class BuffAlone1016 : BuffScript
         }
         if (line) line.UpdateEntity(m_Entity, enemy);
         var healed = m_Entity is EntityBabyBase ? m_Entity.GetParent() : m_Entity;
-        Deal(enemy, -MathF.Ceiling(data.GetInputParamInt("attackratio", 0) / 100f * m_Entity.m_EntityData.attribute.AttackValue.ValueCount), m_Entity);
-        Deal(healed, MathF.Ceiling(data.GetInputParamInt("hprecoverratio", 0) / 100f * healed.m_EntityData.attribute.GetHPBase()), m_Entity);
+        Pass(enemy, -MathF.Ceiling(data.GetInputParamInt("attackratio", 0) / 100f * m_Entity.m_EntityData.attribute.AttackValue.ValueCount));
+        Pass(healed, MathF.Ceiling(data.GetInputParamInt("hprecoverratio", 0) / 100f * healed.m_EntityData.attribute.GetHPBase()));
+
+        // a tick may only hurt, or only heal
+        void Pass(EntityBase whom, float amount) { if (amount != 0) Deal(whom, amount, m_Entity); }
     }
 
     protected override void OnRemove()
@@ -213,7 +216,7 @@ public class BuffAlone1039 : BuffScript
 {
     protected override void ExcuteBuff(BuffData data)
     {
-        int level = m_Entity.TryGetEffect<SkillAlone9004>(1000800)?.mSkillLevel ?? 1;
+        int level = m_Entity.TryGetEffect<SkillAlone9004>()?.mSkillLevel ?? 1;
         foreach (var enemy in Enemies(data.GetInputParamFloat("range", 0))) GameLogic.SendBuff(enemy, m_Entity, data.GetInputParamInt("buffid", 0), level, 0);
     }
 }

@@ -61,8 +61,8 @@ public class SkillAlone1006 : SkillAloneBase
 public class SkillAlone1007 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_FlyStone); }
 public class SkillAlone1008 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_FlyWater); }
 public class SkillAlone1009 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_BulletThroughCount); }
-public class SkillAlone1010 : SkillAloneBase { protected override void OnInstall() => Count(by => Data.attribute.KillVampirePercent.UpdateValuePercent(by), GetInt("ratio", 0)); }
-public class SkillAlone1011 : SkillAloneBase { protected override void OnInstall() => Count(by => Data.attribute.HitVampirePercent.UpdateValuePercent(by), GetInt("ratio", 0)); }
+public class SkillAlone1010 : SkillAloneBase { protected override void OnInstall() => Count(by => Data.ExcuteAttributes("KillVampire%", by), GetInt("ratio", 0)); }
+public class SkillAlone1011 : SkillAloneBase { protected override void OnInstall() => Count(by => Data.ExcuteAttributes("HitVampire%", by), GetInt("ratio", 0)); }
 public class SkillAlone1012 : SkillAlone1003;
 
 /// <summary>A shield turns around the entity.</summary>
@@ -109,7 +109,7 @@ public class SkillAlone1016GoodCtrl02 : SkillAlone1016GoodCtrl01;
 /// <summary>Poisons at the level of the owner's poison.</summary>
 public class SkillAlone1016GoodCtrl03 : SkillAlone1016GoodCtrl01
 {
-    protected override int BuffLevel => m_Entity!.TryGetEffect<SkillAlone9004>(1000800)?.mSkillLevel ?? 1;
+    protected override int BuffLevel => m_Entity!.TryGetEffect<SkillAlone9004>()?.mSkillLevel ?? 1;
 }
 
 public class SkillAlone1016GoodCtrl04 : SkillAlone1016GoodCtrl01

@@ -19,7 +19,7 @@ public partial class BulletBase
     protected Vector3 raycastPoint;
     GameObject? mHitWall;
     protected float currentHitRatio = 1;
-    protected int mReboundWallCount, mReboundWallMaxCount, mArrowEjectCount, mArrowEjectMaxCount;
+    protected int mReboundWallCount, mReboundWallMaxCount, mArrowEjectCount, mArrowEjectMaxCount, mThroughCount;
     protected bool bLight45;
     protected int DamageType;
 
@@ -179,7 +179,7 @@ public partial class BulletBase
 
         bool jumped = jumps && ExcuteArrowEject(entity);
         if (through) currentHitRatio *= mBulletTransmit.mThroughRatio;
-        else if (!jumped) HitHero(entity, null, false);
+        else if (!jumped && --mThroughCount < 0) HitHero(entity, null, false);
         OnHitEvent(entity, bulletAngle);
     }
 

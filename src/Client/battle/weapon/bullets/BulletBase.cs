@@ -148,6 +148,7 @@ public partial class BulletBase : PauseObject
     {
         mReboundWallCount = mReboundWallMaxCount = mBulletTransmit.attribute.ReboundWall.Value;
         mArrowEjectCount = mArrowEjectMaxCount = mBulletTransmit.attribute.ArrowEject.Value;
+        mThroughCount = mBulletTransmit.mThroughCount;
     }
 
     public void SetArgs(params float[] args)

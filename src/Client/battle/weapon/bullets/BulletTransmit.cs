@@ -11,7 +11,7 @@ public sealed class BulletTransmit
     public EElementType trailType, headType;
     public long attack;
     public float attackratio = 1, CritRate, CritSuperRate;
-    public int mThroughEnemy, mHitCreate2;
+    public int mThroughEnemy, mThroughCount, mHitCreate2;
     public float mThroughRatio, mHitCreate2Percent;
     /// <summary>The first hit splashes this share of the attack around.</summary>
     public float mHitSputter;
@@ -64,7 +64,7 @@ public sealed class BulletTransmit
         if (!clear)
         {
             (CritRate, CritSuperRate) = (attribute.CritRate.Value, attribute.CritSuperRate.Value);
-            (mThroughEnemy, mThroughRatio) = (shooter.ThroughEnemy, shooter.ThroughRatio);
+            (mThroughEnemy, mThroughCount, mThroughRatio) = (shooter.ThroughEnemy, shooter.BulletThroughCount, shooter.ThroughRatio);
             (mHitCreate2, mHitCreate2Percent) = (shooter.HitCreate2, shooter.HitCreate2Percent);
             mHitSputter = shooter.BulletSputter;
             (trailType, headType) = (shooter.ArrowTrailType, shooter.ArrowHeadType);
@@ -78,7 +78,7 @@ public sealed class BulletTransmit
     public void Clear()
     {
         attribute = Copy(m_Entity, true);
-        mThroughEnemy = mHitCreate2 = 0;
+        mThroughEnemy = mThroughCount = mHitCreate2 = 0;
         mDebuffList = new();
         trailType = headType = EElementType.eNone;
     }

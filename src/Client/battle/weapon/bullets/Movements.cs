@@ -395,12 +395,12 @@ public sealed class BulletHitPlayer : Component
     public float alltime = 10, hitDelay = 1, hitDelayDestroy = 1;
     public int hitValue = -100;
 
-    protected override void Start() => GameObject.GetOrAdd<AutoDestroy>().SetDestroyTime(alltime);
+    protected override void OnEnable() => GameObject.GetOrAdd<AutoDestroy>().SetDestroyTime(alltime);
 
     protected override void OnTriggerEnter(Collider other)
     {
         if (other.GameObject.Layer != LayerManager.Player || other.GameObject.Tag != "Player") return;
         GameObject.GetOrAdd<AutoDestroy>().SetDestroyTime(hitDelayDestroy);
-        new Tween().Wait(hitDelay).Call(() => { if (this) GameLogic.SendHit_Trap(GameLogic.Self, hitValue, 0); });
+        new Tween().Wait(hitDelay).Call(() => { if (this && GameObject.Active) GameLogic.SendHit_Trap(GameLogic.Self, hitValue, 0); });
     }
 }
