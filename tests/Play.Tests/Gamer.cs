@@ -18,8 +18,8 @@ sealed class Gamer(Talent talent, int seed)
 {
     /// <summary>A room of a run: how long it took, and the life it cost in hundredths. Chief is its boss or half-boss.</summary>
     public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; public string Chief = ""; }
-    /// <summary>Less than two seconds that cost more than a third of a life.</summary>
-    public sealed record Blow(int Room, int Picture, string By, float Lost);
+    /// <summary>Less than two seconds that cost more than a third of a life. Hits tells them one by one.</summary>
+    public sealed record Blow(int Room, int Picture, string By, float Lost, string Hits);
 
     const float Look = .05f, Stuck = 300, BlowTime = 2, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     const int Guards = 90000;      // a guard is the same creature with a shield
@@ -41,7 +41,8 @@ sealed class Gamer(Talent talent, int seed)
     Vector3 stood;
 
     public readonly List<Room> Rooms = new();
-    public readonly Dictionary<string, float> Harm = new();
+    /// <summary>What has hurt him: the life it cost, and its heaviest hit.</summary>
+    public readonly Dictionary<string, (float Lost, float Most)> Harm = new();
     public readonly List<Blow> Blows = new();
     /// <summary>What took his last life, if he lost.</summary>
     public string Killer = "";
@@ -142,14 +143,16 @@ sealed class Gamer(Talent talent, int seed)
 
     void Suffer(string by, float lost)
     {
-        Harm[by] = Harm.GetValueOrDefault(by) + lost;
+        var harm = Harm.GetValueOrDefault(by);
+        Harm[by] = (harm.Lost + lost, Math.Max(harm.Most, lost));
         Killer = by;
         if (Rooms.Count == 0) return;
         Rooms[^1].Lost += lost;
         wounds.RemoveAll(wound => wound.At < now - BlowTime);
         wounds.Add((now, by, lost));
         if (wounds.Sum(wound => wound.Lost) is not (> Heavy and var whole)) return;
-        Blows.Add(new(number, Rooms[^1].Picture, wounds.GroupBy(wound => wound.By).MaxBy(g => g.Sum(wound => wound.Lost))!.Key, whole));
+        string most = wounds.GroupBy(wound => wound.By).MaxBy(g => g.Sum(wound => wound.Lost))!.Key;
+        Blows.Add(new(number, Rooms[^1].Picture, most, whole, string.Join(", ", wounds.Select(wound => $"{(wound.By == most ? "" : wound.By + " ")}{wound.Lost:0} % at {wound.At - wounds[0].At:0.0} s"))));
         wounds.Clear();
     }
 

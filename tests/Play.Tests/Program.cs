@@ -10,7 +10,7 @@ using System.Threading.Tasks;
 /// Everybody has a process, an account and a server of their own; between runs they use the camp.</summary>
 static class Program
 {
-    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards)
+    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, (float Lost, float Most)> Harm, string Killer, string[] Cards)
     {
         /// <summary>Seconds in the camp after it, and of reading.</summary>
         public float Aside;
@@ -196,7 +196,7 @@ static class Program
 
         var visits = real.Sum(p => p.Runs.Length);
         foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
-            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %");
+            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %: {blow.MaxBy(b => b.Blow.Lost).Blow.Hits}");
         foreach (var picture in rooms.GroupBy(r => r.Room.Picture).OrderBy(g => g.Key))
         {
             var standing = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();
@@ -204,7 +204,7 @@ static class Program
             if (standing.Length > 1 && standing.Average() < 10) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) is won standing still for {standing.Average():0} % of a life");
             else if (picture.Count() - standing.Length > 4 && picture.All(r => r.Talent == Talent.Idle.Name || r.Room.Lost < 3)) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) cost nobody anything who moved");
         }
-        Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value) / visits:0} %")));
+        Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value.Lost)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value.Lost) / visits:0} % (a hit up to {g.Max(h => h.Value.Most):0})")));
         Console.WriteLine("cards: " + Most(real.SelectMany(p => p.Runs).SelectMany(r => r.Cards), 12));
         if (real.FirstOrDefault(p => p.Talent == Talent.Careful.Name)?.Met.GetValueOrDefault(chapter) is { } owned) Console.WriteLine("a careful one came with: " + owned);
     }

@@ -21,6 +21,19 @@ public sealed class PaymentTests : IDisposable
         Assert.False(guest.Player.Offers.MonthCardList[0].IsValid());
     }
 
+    [Fact]
+    public void APackForMoneyIsTakenOnce()
+    {
+        using var plain = new Table();
+        var (guest, stranger) = (table.Login(), plain.Login());
+        guest.Given("money 2 0");
+        stranger.Given("money 2 0");
+        guest.Ask("50 2 3; 50 2 3");
+        stranger.Ask("50 2 3");
+        Assert.InRange(guest.Player.Money.GetAmount(Slot.Diamonds), 100, 199);
+        Assert.Equal(0, stranger.Player.Money.GetAmount(Slot.Diamonds));
+    }
+
     /// <summary>Three a day; the first of each twice, and the day's first brings a gift and opens the newcomer's.</summary>
     [Fact]
     public void APackIsAcceptedThreeTimesADay()

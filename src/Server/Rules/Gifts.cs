@@ -114,7 +114,8 @@ static class Gifts
             if (reward.type == (int)PropType.eCurrency) request.Flies(reward.id);
         Player.Check(list is >= 0 and < 5 && gift is >= 0 and < 30);
         var counts = player.Progress.PayGiftData.GiftTypeList[list].FlagList;
-        Player.Check(pack is { IsOpen: 1, PayType: 1 } && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && pack.IsOnSale(player.Progress.MaxWeeks, player.Now, player.World.OpeningTime));
+        Player.Check(pack.IsOpen == 1 && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && pack.IsOnSale(player.Progress.MaxWeeks, player.Now, player.World.OpeningTime));
+        if (pack.IsForMoney) Payments.Accept(player, pack.ID);
         foreach (var (slot, price) in pack.Cost) player.Pay(slot, price);
         player.Reward(pack.Reward);
         counts[gift]++;

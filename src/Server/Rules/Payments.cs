@@ -41,7 +41,7 @@ static class Payments
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
-    static void Accept(Player player, int product)
+    public static void Accept(Player player, int product)
     {
         Player.Check(player.World.Settings.PaidOffers);
         var taken = player.Payments.Today.Find(one => one.Key == product);

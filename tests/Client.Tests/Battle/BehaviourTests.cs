@@ -55,6 +55,20 @@ public sealed class BehaviourTests : InARoom
         Assert.False(stone.IsTombstoneTarget);
     }
 
+    /// <summary>Who crouches before a leap leaps then.</summary>
+    [Fact]
+    public void ALeapCanBeSeenComing()
+    {
+        var bear = Alone(3055, 1001);
+        bool Poses(string pose, int frames)
+        {
+            for (int i = 0; i < frames && !bear.mAniCtrlBase!.IsCurrentState(pose); i++) stage.Run(.02f);
+            return bear.mAniCtrlBase!.IsCurrentState(pose);
+        }
+        Assert.True(Poses("yujing", 2000), "it never crouches");
+        Assert.True(Poses("AttackPrev", 20), "it never leaps");
+    }
+
     [Fact]
     public void EverybodyHasABehaviour()
     {

@@ -322,18 +322,18 @@ public sealed class RoomTests : InARoom
         public override void Execute(Notification notification) => Count++;
     }
 
-    /// <summary>The trader stands in one of two rooms of a run, now and then in both, and never stays away.</summary>
+    /// <summary>The trader stands in one room of every run. In another he surprises now and then.</summary>
     [Fact]
-    public void TheTraderComesInEveryRun()
+    public void TheTraderMaySurprise()
     {
         int[] met = new int[3];
         for (int run = 0; run < 300; run++)
         {
             Tables.Level_main.ClearRanList();
             LocalSave.Instance.mBattleIn?.mEnterSceneIds?.Clear();
-            met[new[] { 9, 11 }.Count(room => Tables.Level_main.GetMapData(0, 4, room)!.TraderID == 1)]++;
+            met[new[] { 6, 11 }.Count(room => Tables.Level_main.GetMapData(0, 4, room)!.TraderID == 1)]++;
         }
         Assert.Equal(0, met[0]);
-        Assert.InRange(met[2], 1, 60);
+        Assert.InRange(met[2], 25, 110);
     }
 }

@@ -5,13 +5,13 @@ using TableTool;
 public partial class EntityMonsterBase : EntityCallBase
 {
     const int HittedArgsLength = 3;
-    const float ContactInterval = 1.2f;
+    const float ContactInterval = 2;
 
     public Soldier_soldier? m_SoldierData { get; private set; }
     protected readonly SequencePool mSequencePool = new();
     DropBase mDrop;
     EntityBase? triggerentity;
-    float HittedReal, triggertime;
+    float HittedReal;
     int HittedBackIndex;
     bool isinTrigger;
 
@@ -129,14 +129,14 @@ public partial class EntityMonsterBase : EntityCallBase
     {
         if (!isinTrigger) return;
         if (!triggerentity || triggerentity.GetIsDead() || !GetMeshShow()) { isinTrigger = false; return; }
-        if (Updater.AliveTime - triggertime <= ContactInterval) return;
-        triggertime = Updater.AliveTime;
+        // however many press on it: who has been hurt has time to get away
+        if (!GetColliderEnable() || Updater.AliveTime - triggerentity.TouchedTime <= ContactInterval) return;
+        triggerentity.TouchedTime = Updater.AliveTime;
         HitEntity(triggerentity);
     }
 
     void HitEntity(EntityBase e)
     {
-        if (GetIsDead() || !GetColliderEnable()) return;
         long hit = -(SprintWeaponID != 0 ? m_EntityData.GetAttack(m_EntityData.GetSprintAttack()) : m_EntityData.GetBodyHit());
         if (m_SoldierData != null)
             GameLogic.SendHit_Damage(m_EntityData.GetDamageType(3), e, this, (int)(hit * (1 + m_EntityData.attribute.Attack_Value.Value)),

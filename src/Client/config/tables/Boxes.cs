@@ -10,7 +10,9 @@ namespace TableTool;
 
 public class Achieve_Achieve : LocalBean
 {
-    public int ID, Index, Stage, GlobalType, UnlockType, ShowTypeArgs, CondType;
+    public int ID, Index, Stage, GlobalType;
+    [Column(Unread = true)] public int UnlockType, ShowTypeArgs;
+    public int CondType;
     public string[] CondTypeArgs, Rewards;
 
     readonly List<Drop_DropModel.DropData> rewardlist = new();

@@ -13,8 +13,7 @@ public class Skill_slotout : LocalBean
     [Column(Of = typeof(Skill_skill))] public int SkillID;
     public int Type, Quality;
     public DBCKeyValue[] BaseAttributes, ContDesc;
-    public int LevelLimit;
-    [Column(Unread = true)] public int LevelNeed;
+    public int LevelLimit, LevelNeed;
     [Column(Unread = true)] public string InitialPower, AddPower;
     public int InitialValue, NoncombatanDuty, LockBuildLv;
     [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> LockConsumeSet;

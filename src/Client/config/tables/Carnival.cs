@@ -9,9 +9,11 @@ namespace TableTool;
 [Table("Carnival")]
 public class Carnival_Carnival : LocalBean
 {
-    public int ID, RetrieveID;
+    public int ID;
+    [Column(Unread = true)] public int RetrieveID;
     public string Name;
-    [Column("OpenTime")] DBCKeyValue[] openTime;
+    /// <summary>Its third number would be the length as well.</summary>
+    [Column("OpenTime", Unread = true)] DBCKeyValue[] openTime;
     [Column("Duration")] public int ActivityTime;
 
     public int Duration { get; private set; }
@@ -51,7 +53,7 @@ public class Charge_FirstNew : LocalBean
 {
     public int ID;
     public string[] Drop;
-    public int RewardSet;
+    [Column(Unread = true)] public int RewardSet;
     [Column("FirstCharge", From = 0, To = 2)] public Dictionary<int, List<LocalSave.RewardData>> FirstCharge;
 }
 

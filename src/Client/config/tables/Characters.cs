@@ -54,7 +54,8 @@ public class Character_Baby : LocalBean
     public string Name;
     public int ModelType;
     public float ModelScale;
-    public int DataIndex, UnlockLv, UnlockCostItemID, UnlockCostMoney, UnlockCostItemNum, UnLevelCostItemID, UpLevelMax, UnStarCostItemID;
+    public int DataIndex, UnlockLv, UnlockCostItemID, UnlockCostMoney, UnlockCostItemNum, UpLevelMax, UnStarCostItemID;
+    [Column(Unread = true)] public int UnLevelCostItemID;
     [Column(Set = true)] public int[] UpStarCostSet;
     public int AttackValue, AttackBaseValue, AttackSpeed;
     public string[] PlayerAttributes;

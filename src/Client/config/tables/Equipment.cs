@@ -19,21 +19,23 @@ public class Equip_equip : LocalBean
     public string[] Attributes;
     public int[] AttributesUp;
     public string[] Attributes2;
-    [Column(Of = typeof(Skill_skill))] public int[] Skills;
-    public string[] SkillsUp, AdditionSkills;
-    public int[] UnlockCondition;
-    public string InitialPower, AddPower, Powerratio;
+    [Column(Of = typeof(Skill_skill), Unread = true)] public int[] Skills;
+    [Column(Unread = true)] public string[] SkillsUp;
+    public string[] AdditionSkills;
+    [Column(Unread = true)] public int[] UnlockCondition;
+    [Column(Unread = true)] public string InitialPower, AddPower, Powerratio;
     /// <summary>What a double tap fires while it is worn.</summary>
     [Column(Of = typeof(Skill_super))] public int[] SuperID;
     public int BreakNeed, MaxLevel;
     [Column(Of = typeof(Equip_equip))] public int UpgradeNeed;
-    public int Score, SellPrice;
-    public string[] CritSellProb;
-    public float[] SellDiamond;
-    public int[] CardCost, CoinCost;
-    public bool Install;
+    public int Score;
+    [Column(Unread = true)] public int SellPrice;
+    [Column(Unread = true)] public string[] CritSellProb;
+    [Column(Unread = true)] public float[] SellDiamond;
+    [Column(Unread = true)] public int[] CardCost, CoinCost;
+    [Column(Unread = true)] public bool Install;
     public int ExpNum, BreakNeedExp;
-    public string primaryKey;
+    [Column(Unread = true)] public string primaryKey;
     public DBCKeyValue[] RandSlotPool, BoxDropID;
     [Column(Of = typeof(Fx_fx))] public int DropEffectID;
     [Column("RandomAttribute")] DBCKeyValue[] randomAttribute;
@@ -85,12 +87,12 @@ public class Equip_Upgrade : LocalBean
 public class Equip2_equip2 : LocalBean
 {
     public int Id;
-    public string Name;
-    public int Position, Type, Icon, DropIcon;
-    public string BaseAttributes;
-    public int LevelBaseAttributes;
-    public string[] AdditionSkills;
-    public int[] UnlockCondition, SuperID, CoinCost;
+    [Column(Unread = true)] public string Name;
+    [Column(Unread = true)] public int Position, Type, Icon, DropIcon;
+    [Column(Unread = true)] public string BaseAttributes;
+    [Column(Unread = true)] public int LevelBaseAttributes;
+    [Column(Unread = true)] public string[] AdditionSkills;
+    [Column(Unread = true)] public int[] UnlockCondition, SuperID, CoinCost;
 }
 
 public class Equip_UpgradeModel : LocalModel<Equip_Upgrade, int> { }

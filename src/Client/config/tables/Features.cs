@@ -35,8 +35,8 @@ public class PayGift : LocalBean
     public DBCKeyValue[] WeekID;
     public string Name, Icon;
     public int Type;
-    public string Tip, AppleID, SKU;
-    public int ProductID;
+    [Column(Unread = true)] public string Tip, AppleID, SKU;
+    [Column(Unread = true)] public int ProductID;
     [Column("OpenTime")] DBCKeyValue[] openTime;
     [Column("EndTime")] DBCKeyValue[] endTime;
     [Column("Reward1")] public List<LocalSave.RewardData> Reward;
@@ -57,6 +57,11 @@ public class PayGift : LocalBean
                 OpenServerDateLimit.Add(new LocalSave.OpenServerDateClass { day = a[0], hour = a[1], minute = a[2], second = a[3] });
         }
     }
+
+    /// <summary>It would cost money. Only servers with such offers have it, and nobody pays.</summary>
+    public bool IsForMoney => PayType == 0;
+    /// <summary>In whatever it is paid with.</summary>
+    public float FullPrice => IsForMoney ? Price : Cost?.Values.Sum() ?? 0;
 
     /// <summary>Whether it is on sale in a round of the chapters, at a time of a server that opened then. What the row does not limit is not limited.</summary>
     public bool IsOnSale(int round, long now, long opening) =>

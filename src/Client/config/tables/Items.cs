@@ -9,7 +9,7 @@ namespace TableTool;
 public class Exp_exp : LocalBean
 {
     public int LevelID;
-    public string Notes;
+    [Column(Unread = true)] public string Notes;
     public int Exp;
 }
 
@@ -22,7 +22,10 @@ public class Gem_gem : LocalBean
 
 public class ItemCompound : LocalBean
 {
-    public int MainItemID, MainItemNum, Type, SubType;
+    public int MainItemID, MainItemNum;
+    /// <summary>0, a gem, in all rows.</summary>
+    [Column(Unread = true)] public int Type;
+    public int SubType;
     public ClientLogic.Common.ConfigBase.DBCKeyValue[] MaterialSet;
     public int LockBuildLv;
 

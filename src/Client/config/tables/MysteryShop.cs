@@ -14,14 +14,15 @@ public class Shop_MysticShop : LocalBean
     public List<int> Stage;
     public int ShopType;
     public List<int> Position;
-    public int ProductType;
+    [Column(Unread = true)] public int ProductType;
     [Column(Of = typeof(Equip_equip))] public int ProductId;
-    public int ProductNum, PriceType, Price, Weights, AdProb, Discount;
+    public int ProductNum, PriceType, Price, Weights, Discount;
+    [Column(Unread = true)] public int AdProb;
     /// <summary>Helps in this run and is drunk at once; 0: a thing to keep.</summary>
     [Column(Of = typeof(Shop_item))] public int Potion;
 }
 
-/// <summary>Where in a stage the merchant may stand, and how likely; chances in 1/10000.</summary>
+/// <summary>Where in a stage the merchant may surprise, and how likely; chances in 1/10000.</summary>
 public class Shop_MysticShopShow : LocalBean
 {
     public int ID, ShowProb, AddProb;

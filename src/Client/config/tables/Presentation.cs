@@ -9,7 +9,9 @@ namespace TableTool;
 public class Language_lauguage : LocalBean
 {
     public int ID;
-    public string TID, CN_s, CN_t, EN, FR, DE, ID_ID, JP, KR, PT_BR, RU, ES_ES;
+    public string TID, CN_s, EN;
+    /// <summary>Languages that are not offered yet.</summary>
+    [Column(Unread = true)] public string CN_t, FR, DE, ID_ID, JP, KR, PT_BR, RU, ES_ES;
 }
 
 public class Fx_fx : LocalBean

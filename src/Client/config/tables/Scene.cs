@@ -133,11 +133,9 @@ public class Level_mainModel : LocalModel<Level_main, int>
             RanMainMapList.Remove(key);
             return null;
         }
-        if (rows.Exists(r => r.TraderID == 1) && rows.Exists(r => r.TraderID != 1))
-        {
-            int trader = LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? 1 : 0;
-            return rows.Find(r => (r.TraderID == 1 ? 1 : 0) == trader);
-        }
+        // one of two pictures has the trader in it: he may surprise
+        if (rows.Find(r => r.TraderID == 1) is { } trader && rows.Find(r => r.TraderID != 1) is { } plain)
+            return LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? trader : plain;
         var row = rows[Rng.Int(0, rows.Count)];
         if (rows.Count >= 2)
         {

@@ -10,9 +10,11 @@ namespace TableTool;
 public class Shop_Shop : LocalBean
 {
     public int ID, ShopType;
-    public int[] ShowCond, CloseCond;
-    public int Position, ProductType, ProductId, ProductNum, PriceType;
-    public string SKU, SKUiOS;
+    [Column(Unread = true)] public int[] ShowCond, CloseCond;
+    public int Position, ProductType;
+    [Column(Unread = true)] public int ProductId;
+    public int ProductNum, PriceType;
+    [Column(Unread = true)] public string SKU, SKUiOS;
     public float RealPrice, PriceAndroid, PriceiOS;
     public DBCKeyValue[] FirstReward, SignRewardSet;
 
@@ -31,7 +33,8 @@ public class Shop_item : LocalBean
 
 public class Shop_ReadyShop : LocalBean
 {
-    public int ID, ProductType;
+    public int ID;
+    [Column(Unread = true)] public int ProductType;
     [Column(Of = typeof(Shop_item))] public int ProductId;
     public int ProductNum, PriceType, Price;
 }
@@ -39,7 +42,8 @@ public class Shop_ReadyShop : LocalBean
 /// <summary>The refresh rules of the random shop, all in row 1.</summary>
 public class RandShop : LocalBean
 {
-    public int SystemID, ShopType, RandPoolID, LimitLevel, RefreshTime, FreeTimes, RefreshTimesMax, DeductValue;
+    public int SystemID, ShopType, RandPoolID, RefreshTime, RefreshTimesMax, DeductValue;
+    [Column(Unread = true)] public int LimitLevel, FreeTimes;
 }
 
 /// <summary>Gold for a diamond, from a progress on.</summary>

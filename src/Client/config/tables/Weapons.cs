@@ -15,8 +15,7 @@ public class Weapon_weapon : LocalBean
     public float Distance, Speed, AttackSpeed, RandomAngle;
     public int WeaponNode, CreateNode;
     public float RotateSpeed, WarningTime;
-    [Column(Unread = true)] public string WarningString;
-    public string AttackPrevString, AttackEndString, IdleString, RunString, ReloadString, ReloadString2;
+    public string WarningString, AttackPrevString, AttackEndString, IdleString, RunString, ReloadString, ReloadString2;
     public int Ballistic;
     public float BackRatio;
     [Column(Template = "Game/BulletCreate/BulletCreate_{0}")] public string CreatePath;

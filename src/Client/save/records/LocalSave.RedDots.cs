@@ -65,8 +65,7 @@ public sealed partial class LocalSave
     public bool HaveDiscountRed(int type) => GameConfig.CanShowDisCountGift() && Tables.PayGift.GetAllBeans().Exists(row =>
     {
         if (type != -1 && row.Type != type || row.IsOpen != 1) return false;
-        bool isFree = row.PayType == 0 ? row.Price <= 0 : row.PayType == 1 && (row.Cost?.Values.Sum() ?? 0) <= 0;
-        return isFree && GetTimeLimit(row.ID) && (!ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > GetPayGiftCount(row));
+        return row.FullPrice <= 0 && GetTimeLimit(row.ID) && (!ValueHelper.IS_VALID(row.LimitCount) || row.LimitCount > GetPayGiftCount(row));
     });
 
     /// <summary>How often a gift pack was taken since its count began anew.</summary>

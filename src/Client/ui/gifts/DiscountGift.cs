@@ -68,7 +68,7 @@ public sealed class DiscountGift : Component
 
     void Buy()
     {
-        if (mShowGiftInfo is not { PayType: 1 } gift || GiftItemOne.IsSoldOut(gift)) return;
+        if (mShowGiftInfo is not { } gift || GiftItemOne.IsSoldOut(gift)) return;
         foreach (var (slot, price) in gift.Cost)
             if (LocalSave.Instance.CurrencyData[slot] < price)
             {
@@ -120,7 +120,7 @@ public sealed class GiftItemOne : Component
     // ---- what a pack is
 
     static int Count(PayGift gift) => LocalSave.Instance.GetPayGiftCount(gift);
-    public static bool IsFree(PayGift gift) => gift.Cost is not { } cost || cost.Values.Sum() < 1;
+    public static bool IsFree(PayGift gift) => gift.FullPrice <= 0;
     public static bool IsSoldOut(PayGift gift) => ValueHelper.IS_VALID(gift.LimitCount) && Count(gift) >= gift.LimitCount;
     public static string Limit(PayGift gift) =>
         ValueHelper.IS_VALID(gift.LimitCount) ? Tell("购买次数：") + Count(gift) + "/" + gift.LimitCount : "";
@@ -129,16 +129,16 @@ public sealed class GiftItemOne : Component
     /// <summary>What it costs, in the colour of its currency; red is what the player lacks. Struck out is what its things cost one by one.</summary>
     public static void ShowPrice(PayGift gift, Text price, Text old, Image button)
     {
-        old.GameObject.Active = gift.OldPrice > gift.Cost.Values.Sum();
+        old.GameObject.Active = gift.OldPrice > gift.FullPrice;
         if (old.GameObject.Active)
         {
             old.Value = gift.OldPrice.ToString();
             var line = (RectTransform)old.Transform.Find("Line")!;
             line.SizeDelta = line.SizeDelta with { X = old.PreferredWidth + 10 };
         }
-        string colour = IsFree(gift) ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
+        string colour = IsFree(gift) || gift.IsForMoney ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
-        price.Value = IsFree(gift) ? Tell("商店_免费抽取") : string.Concat(gift.Cost.Select(cost =>
+        price.Value = IsFree(gift) ? Tell("商店_免费抽取") : gift.IsForMoney ? Tell("元", gift.Price) : string.Concat(gift.Cost.Select(cost =>
         {
             string text = Tell("礼包价格", cost.Value, cost.Key);
             return LocalSave.Instance.CurrencyData[cost.Key] < cost.Value ? $"<color=#FF8A7A>{text}</color>" : text;

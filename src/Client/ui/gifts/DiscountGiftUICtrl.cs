@@ -76,7 +76,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     }
 
     public static List<PayGift> GetOpenPayGiftList(int type) =>
-        LocalModelManager.Instance.PayGift.GetAllBeans().FindAll(row => row.Type == type && row.IsOpen == 1 && LocalSave.Instance.GetTimeLimit(row.ID));
+        LocalModelManager.Instance.PayGift.GetAllBeans().FindAll(row => row.Type == type && row.IsOpen == 1 && (!row.IsForMoney || LocalSave.Instance.IsShowCharge()) && LocalSave.Instance.GetTimeLimit(row.ID));
 
     void RefreshPanelRed()
     {

@@ -194,15 +194,10 @@ public class AIMove1023(EntityBase entity, int range) : AIMovePath(entity)
     protected override void OnUpdate(float delta) { if (!Stuck() && Follow(0.5f)) Steer(); else End(); }
 }
 
-public sealed class AIMove1025(EntityBase entity, int range, bool aroundHero = false) : AIMove1039(entity, range)
+public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity, range)
 {
-    public Action<Vector3>? onLaid;
-    protected override EntityBase Middle => aroundHero && Hero ? Hero : Me;
-    protected override void OnReached(Vector3 place)
-    {
+    protected override void OnReached(Vector3 place) =>
         GameLogic.Release.Bullet.CreateBullet(Me, 5015, place + Vector3.UnitY * 0.4f, 0, bullet => bullet.SetTarget(Hero, 1));
-        onLaid?.Invoke(place);
-    }
 }
 
 /// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>

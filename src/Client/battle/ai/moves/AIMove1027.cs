@@ -229,10 +229,9 @@ public sealed class AIMove1038(EntityBase entity, int count, int weapon) : AIMov
 
 public class AIMove1039(EntityBase entity, int range) : AIMove1023(entity, range)
 {
-    protected virtual EntityBase Middle => Me;
     protected override Vector3 Goal()
     {
-        Map.RandomItemSide(Middle, range, out float x, out float z);
+        Map.RandomItemSide(Me, range, out float x, out float z);
         return new(x, 0, z);
     }
 }

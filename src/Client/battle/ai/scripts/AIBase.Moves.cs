@@ -91,7 +91,7 @@ public abstract partial class AIBase
     protected ActionBase WalkFar(int range) => new AIMove1039(m_Entity, range);
 
     /// <summary>The same with an egg left at every step.</summary>
-    protected ActionBase Sow(int range, bool aroundHero = false, Action<Vector3>? laid = null) => new AIMove1025(m_Entity, range, aroundHero) { onLaid = laid };
+    protected ActionBase Sow(int range) => new AIMove1025(m_Entity, range);
 
     /// <summary>A charge at the target, for that long.</summary>
     protected ActionBase Ram(int time, int effect = ConstString.Effect.Rush) => new AIMove1008(m_Entity, 1, time, effect);

@@ -116,5 +116,5 @@ public abstract partial class AIBase : ActionBasic
         mEntityAttack = null;
     }
 
-    bool GetAttackEnd() => (mEntityAttack == null || mEntityAttack.GetIsEnd()) && !m_Entity.m_AttackCtrl.GetAttacking();
+    bool GetAttackEnd() => (mEntityAttack == null || mEntityAttack.GetIsEnd()) && !m_Entity.m_AttackCtrl.GetAttacking() && !m_Entity.m_AttackCtrl.GetWarning();
 }

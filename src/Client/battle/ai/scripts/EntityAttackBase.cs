@@ -37,7 +37,8 @@ public abstract class EntityAttackBase
 
     protected void Press()
     {
-        m_Entity.m_AttackCtrl.OnMoveStart(m_AttackData);
+        if (string.IsNullOrEmpty(m_Entity.m_Weapon?.m_Data?.WarningString)) m_Entity.m_AttackCtrl.OnMoveStart(m_AttackData);
+        else m_Entity.m_AttackCtrl.OnWarningStart(m_AttackData with { name = ConstString.WarningJoy });
         m_Entity.m_Weapon?.SetTarget(m_Entity.m_HatredTarget);
     }
 

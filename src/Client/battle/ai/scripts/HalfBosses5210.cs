@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Util;
 
@@ -16,38 +17,43 @@ class AI5210 : AI5002
     }
 }
 
-/// <summary>Snow Ram: he stamps, the mountain answers, and he comes through the snow.</summary>
+/// <summary>Snow Ram: he stamps, and the mountain answers. What has fallen bursts into splinters as he comes through it.</summary>
 class AI5211 : AI5003
 {
-    const int Snow = 52111;
+    const int Snow = 52111, Splinter = 52112, Fall = 1450;
+    readonly List<Vector3> heaps = new();
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(600), Ram(1000), Wait(1000));
+        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(Fall), Do(Burst), Ram(1000), Wait(1000));
     }
 
     void Avalanche()
     {
         GameNode.CameraShake(CameraShakeType.EquipDrop);
-        if (Hero) Drop(Snow, Hero.position);
-        for (int i = 0; i < 9; i++) Drop(Snow, Map.RandomPosition());
+        heaps.Clear();
+        if (Hero) heaps.Add(Hero.position);
+        while (heaps.Count < 7) heaps.Add(Map.RandomPosition());
+        foreach (var heap in heaps) Drop(Snow, heap);
     }
+
+    void Burst() { foreach (var heap in heaps) m_Entity.Ring(Splinter, heap + Vector3.UnitY * .5f, 4, GameLogic.Random(0f, 90f), 1); }
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows some. They come back.</summary>
 class AI5212 : AI5014
 {
     const int Blown = 52121;
-    protected override void OnInitOnce() => Rebounds(2);
+    protected override void OnInitOnce() => Rebounds(4);
     protected override void OnDeadBefore() => Divide(3059, 3);
-    protected override void OnInit() => Plan(For(4000, Bounce(Spill)), Pose("Call"), Wait(700), Do(() => Blow(9)), Wait(400), Do(() => Blow(9)), Wait(600));
+    protected override void OnInit() => Plan(For(3000, Bounce(Spill)), Pose("Call"), Wait(700), Times(3, () => Seq(Do(Blow), Wait(400))), Wait(400));
     void Spill()
     {
         if (!Hero) return;
         float to = Utils.getAngle(Hero.position - m_Entity.position);
-        for (int a = -30; a <= 30; a += 30) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
+        for (int a = -40; a <= 40; a += 20) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
     }
-    void Blow(int count) => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, count, GameLogic.Random(0f, 360f));
+    void Blow() => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, 7, GameLogic.Random(0f, 360f));
 }
 
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
@@ -62,21 +68,29 @@ class AI5213 : AI5032
     }
 }
 
-/// <summary>Pepper Hen: what she has laid around the hero hatches when she crows, one after the other, each into a cross that looks at him.</summary>
+/// <summary>Pepper Hen: crows, and throws a nest around the hero. It hatches one egg after the other, each into a cross that looks at him.</summary>
 class AI5214 : AI5007
 {
-    const int Seed = 52141, Most = 8;
+    const int Egg = 52142, Seed = 52141, Most = 5;
     readonly List<Vector3> nest = new();
-    ActionBase Lay() => Seq(Sow(2, aroundHero: true, nest.Add), Wait(300));
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(nest.Clear), Lay(), Lay(), Pose("Call"), Do(() => nest.ForEach(Warn)), Wait(900), Times(Most, () => Seq(Do(Hatch), Wait(150))), Wait(900));
+        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(600));
     }
+
+    void Throw()
+    {
+        nest.Clear();
+        if (!Hero) return;
+        nest.AddRange(Map.GetRoundNotSame(Hero.position, 3, Most));
+        foreach (var place in nest) Drop(Egg, place);
+    }
+
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]));
+        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]), 1);
         nest.RemoveAt(0);
     }
 }
@@ -99,12 +113,73 @@ class AI5215 : AI5012
 
     void Answer()
     {
+        if (Hero) m_Entity.ShootBending(Echo, voice + Vector3.UnitY * .5f, Hero.position, 5, 1.4f);
+    }
+}
+
+/// <summary>Echo Clam: what it calls comes back from both walls beside the hero.</summary>
+class AI5216 : AI5023
+{
+    const int Echo = 52161;
+    readonly Vector3[] walls = new Vector3[2];
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Pose("Call"), Do(Listen), Wait(1000), Times(2, () => Seq(Answer(0), Answer(-14, 14))), Wait(800));
+    }
+
+    void Listen()
+    {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero.position - voice);
-        for (int i = -2; i <= 2; i++)
-        {
-            var (apart, end) = (35 * i, Hero.position + Utils.GetDirection(to + 90) * 1.4f * i);
-            GameLogic.Release.Bullet.CreateBullet(m_Entity, Echo, voice + Vector3.UnitY * .5f, to + apart, note => (note as Bullet5043)?.SetEndPos(end, apart));
-        }
+        float side = Map.width / 2f - .5f;
+        for (int i = 0; i < walls.Length; i++) Warn(walls[i] = Hero.position with { X = i == 0 ? -side : side });
+    }
+
+    ActionBase Answer(params int[] aside) => Seq(Do(() =>
+    {
+        if (!Hero) return;
+        foreach (var wall in walls)
+            foreach (int a in aside) m_Entity.Shoot(Echo, wall + Vector3.UnitY * .5f, Utils.getAngle(Hero.position - wall) + a);
+    }), Wait(350));
+}
+
+/// <summary>Rolling Hive: every wall shakes bees out of it, and they find the hero.</summary>
+class AI5217 : AI5004
+{
+    const int Bee = 52171;
+    protected override void OnInit() => Plan(For(5000, Bounce(Swarm)), Pose("Call"), Wait(600), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
+    void Swarm() { if (Hero) m_Entity.ShootBending(Bee, m_Entity.position + Vector3.UnitY * .5f, Hero.position, 6, .9f); }
+}
+
+/// <summary>Cloud Whale: breathes out, a drop at a time to all sides, and in: from the walls they come back to it.</summary>
+class AI5218 : AI5019
+{
+    const int Breath = 52181;
+    float turn;
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Pose("Call"), Wait(700), Times(32, () => Seq(Do(() => m_Entity.Shoot(Breath, m_Entity.position + Vector3.UnitY * .5f, turn += 137)), Wait(70))), Wait(900));
+    }
+}
+
+/// <summary>Double-Bass Bear: draws his bow across the whole room, there and back. One gap is left to stand in.</summary>
+class AI5219 : AI5006
+{
+    const int Note = 52191;
+    ActionBase Stroke(bool back) => Seq(Do(() => Bow(back)), Wait(1300));
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Pose("Call"), Wait(700), Stroke(false), Stroke(true), Wait(500));
+    }
+
+    void Bow(bool back)
+    {
+        if (!Hero) return;
+        int gap = Map.GetRoomXY(Hero.position).y + (GameLogic.Random(0, 2) == 0 ? 3 : -3);
+        if (gap < 1 || gap > Map.height - 2) gap = Map.height / 2;
+        for (int y = 0; y < Map.height; y++)
+            if (Math.Abs(y - gap) > 1) m_Entity.Shoot(Note, Map.GetWorldPosition(back ? Map.width - 1 : 0, y) + Vector3.UnitY * .5f, back ? 270 : 90);
     }
 }

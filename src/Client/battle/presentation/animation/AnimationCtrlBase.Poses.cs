@@ -5,13 +5,14 @@ public sealed partial class AnimationCtrlBase
 {
     void AddStates()
     {
+        Add("yujing", 3, Warning, "AttackPrev", "Run", "Dizzy");
         Add("AttackPrev", 3, AttackPrev, "AttackEnd", "Run", "Dizzy");
         Add("AttackEnd", 4, AttackEnd, "Dizzy", "Run");
         Add("Call", 6, Call, "Dizzy");
         Add("Dead", 5, Dead);
-        Add("Hitted", 2, Hitted, "AttackPrev", "Skill", "Call", "Continuous", "Dizzy");
-        Add("Run", 1, Run, "Idle", "Hitted", "AttackPrev", "Skill", "Call", "Continuous", "Dizzy");
-        Add("Idle", 0, Idle, "Run", "Hitted", "AttackPrev", "Skill", "Call", "Continuous", "jinengjieshou", "Dizzy");
+        Add("Hitted", 2, Hitted, "yujing", "AttackPrev", "Skill", "Call", "Continuous", "Dizzy");
+        Add("Run", 1, Run, "Idle", "Hitted", "yujing", "AttackPrev", "Skill", "Call", "Continuous", "Dizzy");
+        Add("Idle", 0, Idle, "Run", "Hitted", "yujing", "AttackPrev", "Skill", "Call", "Continuous", "jinengjieshou", "Dizzy");
         Add("Skill", 7, Skill, "Dizzy");
         Add("jinengjieshou", -1, Receive, "Idle", "Run", "AttackPrev");
         Add("Continuous", 8, Continuous, "Dizzy");
@@ -48,6 +49,7 @@ public sealed partial class AnimationCtrlBase
 
     void Run(AniClass s)
     {
+        Clear("yujing");
         Clear("AttackPrev");
         if (PrevState.name is "AttackEnd" or "AttackPrev")
         {
@@ -68,6 +70,13 @@ public sealed partial class AnimationCtrlBase
             PlayHittedAction(false);
             if (CurrentState.name == "Hitted") UpdateTouch();
         });
+    }
+
+    /// <summary>Some attacks can be seen coming: the wind-up follows.</summary>
+    void Warning(AniClass s)
+    {
+        Once(s);
+        Then(s, m_Entity.OnWarningEnd);
     }
 
     /// <summary>The wind-up; at its end the weapon fires.</summary>
