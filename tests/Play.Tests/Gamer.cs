@@ -41,7 +41,8 @@ sealed class Gamer(Talent talent, int seed)
     Vector3 stood;
 
     public readonly List<Room> Rooms = new();
-    public readonly Dictionary<string, float> Harm = new();
+    /// <summary>What has hurt him: the life it cost, and its heaviest hit.</summary>
+    public readonly Dictionary<string, (float Lost, float Most)> Harm = new();
     public readonly List<Blow> Blows = new();
     /// <summary>What took his last life, if he lost.</summary>
     public string Killer = "";
@@ -142,7 +143,8 @@ sealed class Gamer(Talent talent, int seed)
 
     void Suffer(string by, float lost)
     {
-        Harm[by] = Harm.GetValueOrDefault(by) + lost;
+        var harm = Harm.GetValueOrDefault(by);
+        Harm[by] = (harm.Lost + lost, Math.Max(harm.Most, lost));
         Killer = by;
         if (Rooms.Count == 0) return;
         Rooms[^1].Lost += lost;
@@ -217,7 +219,7 @@ sealed class Gamer(Talent talent, int seed)
         else if (Is(WindowID.WindowID_GetSkillList)) Choose();
         else if (Is(WindowID.WindowID_ChooseSkill)) Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         else if (Is(WindowID.WindowID_EventAngel)) Tap(WindowID.WindowID_EventAngel, Life < .7f || Visitor.Find(WindowID.WindowID_EventAngel, "buttonok1") is null ? "buttonok2" : "buttonok1");
-        else if (Is(WindowID.WindowID_EventDemon) && (!Is(WindowID.WindowID_EventGodSpring) || random.Next(2) == 0)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
+        else if (Is(WindowID.WindowID_EventDemon)) Tap(WindowID.WindowID_EventDemon, Life > .6f ? "buttonok" : "buttoncancel");
         else if (Is(WindowID.WindowID_EventGodWish)) Buy(WindowID.WindowID_EventGodWish);
         else if (Is(WindowID.WindowID_EventGodSpring)) Buy(WindowID.WindowID_EventGodSpring);
         else if (Is(WindowID.WindowID_EventBlackShop)) Tap(WindowID.WindowID_EventBlackShop, "Button_Close");

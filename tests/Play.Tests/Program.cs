@@ -10,7 +10,7 @@ using System.Threading.Tasks;
 /// Everybody has a process, an account and a server of their own; between runs they use the camp.</summary>
 static class Program
 {
-    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, float> Harm, string Killer, string[] Cards)
+    sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, (float Lost, float Most)> Harm, string Killer, string[] Cards)
     {
         /// <summary>Seconds in the camp after it, and of reading.</summary>
         public float Aside;
@@ -37,6 +37,7 @@ static class Program
             using var visitor = new Visitor { Keep = data };
             visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
             visitor.Settle(next, owned);
+            visitor.Gift("item:40002:12");      // those whose things these are burn every fire seed at once
             Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;
@@ -203,7 +204,7 @@ static class Program
             if (standing.Length > 1 && standing.Average() < 10) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) is won standing still for {standing.Average():0} % of a life");
             else if (picture.Count() - standing.Length > 4 && picture.All(r => r.Talent == Talent.Idle.Name || r.Room.Lost < 3)) Console.WriteLine($"asks for nothing: picture {picture.Key} (room {numbersOf}) cost nobody anything who moved");
         }
-        Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value) / visits:0} %")));
+        Console.WriteLine("hurt by, a run: " + string.Join(", ", real.SelectMany(p => p.Runs).SelectMany(r => r.Harm).GroupBy(h => h.Key).OrderByDescending(g => g.Sum(h => h.Value.Lost)).Take(10).Select(g => $"{g.Key} {g.Sum(h => h.Value.Lost) / visits:0} % (a hit up to {g.Max(h => h.Value.Most):0})")));
         Console.WriteLine("cards: " + Most(real.SelectMany(p => p.Runs).SelectMany(r => r.Cards), 12));
         if (real.FirstOrDefault(p => p.Talent == Talent.Careful.Name)?.Met.GetValueOrDefault(chapter) is { } owned) Console.WriteLine("a careful one came with: " + owned);
     }

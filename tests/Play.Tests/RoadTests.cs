@@ -47,7 +47,7 @@ public sealed class RoadTests
         var gamer = new Gamer(blind, 2) { Revives = 1 };
         gamer.Play();
         Assert.False(gamer.Won);
-        Assert.True(gamer.Harm.Values.Sum() > 190, "he had one life");
+        Assert.True(gamer.Harm.Values.Sum(harm => harm.Lost) > 190, "he had one life");
         Assert.Equal(diamonds - 50, Save.GetDiamond());
         Visitor.GoHome();
         Visitor.Play();         // and again

@@ -7,7 +7,7 @@ class AI5201 : AI5042
 {
     const int Sail = 52011;
     float turn;
-    ActionBase Sails() => Times(9, () => Seq(Do(() => m_Entity.Ring(Sail, m_Entity.position + Vector3.UnitY * .5f, 4, turn += 20)), Wait(300)));
+    ActionBase Sails() => Times(13, () => Seq(Do(() => m_Entity.Ring(Sail, m_Entity.position + Vector3.UnitY * .5f, 4, turn += 17)), Wait(210)));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
@@ -50,7 +50,7 @@ class AI5204 : AI5018
     protected override void OnInit()
     {
         base.OnInit();
-        int shot = 0, more = GameLogic.Random(0, 6);
+        int shot = 0, more = GameLogic.Random(2, 7);
         PlanAnew(Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
     }
 }

@@ -37,14 +37,14 @@ class AI5211 : AI5003
         foreach (var heap in heaps) Drop(Snow, heap);
     }
 
-    void Burst() { foreach (var heap in heaps) m_Entity.Ring(Splinter, heap + Vector3.UnitY * .5f, 4, GameLogic.Random(0f, 90f)); }
+    void Burst() { foreach (var heap in heaps) m_Entity.Ring(Splinter, heap + Vector3.UnitY * .5f, 4, GameLogic.Random(0f, 90f), 1); }
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows some. They come back.</summary>
 class AI5212 : AI5014
 {
     const int Blown = 52121;
-    protected override void OnInitOnce() => Rebounds(2);
+    protected override void OnInitOnce() => Rebounds(4);
     protected override void OnDeadBefore() => Divide(3059, 3);
     protected override void OnInit() => Plan(For(3000, Bounce(Spill)), Pose("Call"), Wait(700), Times(3, () => Seq(Do(Blow), Wait(400))), Wait(400));
     void Spill()
@@ -53,7 +53,7 @@ class AI5212 : AI5014
         float to = Utils.getAngle(Hero.position - m_Entity.position);
         for (int a = -40; a <= 40; a += 20) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
     }
-    void Blow() => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, 9, GameLogic.Random(0f, 360f));
+    void Blow() => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, 7, GameLogic.Random(0f, 360f));
 }
 
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
@@ -76,7 +76,7 @@ class AI5214 : AI5007
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(250))), Wait(600));
+        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(600));
     }
 
     void Throw()
@@ -90,7 +90,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]));
+        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]), 1);
         nest.RemoveAt(0);
     }
 }
@@ -151,14 +151,15 @@ class AI5217 : AI5004
     void Swarm() { if (Hero) m_Entity.ShootBending(Bee, m_Entity.position + Vector3.UnitY * .5f, Hero.position, 6, .9f); }
 }
 
-/// <summary>Cloud Whale: breathes out and in. What it has blown to the walls comes back to it.</summary>
+/// <summary>Cloud Whale: breathes out, a drop at a time to all sides, and in: from the walls they come back to it.</summary>
 class AI5218 : AI5019
 {
     const int Breath = 52181;
+    float turn;
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Times(3, () => Seq(Do(() => m_Entity.Ring(Breath, m_Entity.position + Vector3.UnitY * .5f, 11, GameLogic.Random(0f, 360f))), Wait(700))), Wait(600));
+        Plan(Pose("Call"), Wait(700), Times(32, () => Seq(Do(() => m_Entity.Shoot(Breath, m_Entity.position + Vector3.UnitY * .5f, turn += 137)), Wait(70))), Wait(900));
     }
 }
 
