@@ -62,6 +62,27 @@ public sealed class EventTests
         });
     }
 
+    /// <summary>The hero stands between two who wait for him.</summary>
+    [Fact]
+    public void OneWindowAtATime()
+    {
+        const int Spirit = 9102, Bargain = 9103;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        foreach (int good in new[] { Spirit, Bargain }) map.CreateGoodNotTrap(good, 5, 6)!.GetComponentInChildren<SphereCollider>()!.Enabled = true;
+        Player.Hero.SetPosition(map.GetWorldPosition(5, 6));
+        bool Is(WindowID window) => WindowUI.IsWindowOpened(window);
+        player.Until("the first", () => Is(WindowID.WindowID_EventAngel) || Is(WindowID.WindowID_EventDemon));
+        player.Run(3);
+        Assert.NotEqual(Is(WindowID.WindowID_EventAngel), Is(WindowID.WindowID_EventDemon));
+        var (first, second) = Is(WindowID.WindowID_EventAngel) ? (WindowID.WindowID_EventAngel, WindowID.WindowID_EventDemon) : (WindowID.WindowID_EventDemon, WindowID.WindowID_EventAngel);
+        player.Tap(first == WindowID.WindowID_EventAngel ? "buttonok1" : "buttoncancel");
+        player.Gone(first);
+        player.Until(second);
+    }
+
     /// <summary>A fifth of his life, a curse for three rooms, and then a card.</summary>
     [Fact]
     public void TheWizardLendsACurse()
@@ -222,6 +243,7 @@ public sealed class EventTests
     {
         using var errors = new Errors();
         var player = new Player();
+        player.TakeSkill();
         var fountain = GameLogic.Release.MapCreatorCtrl.CreateGoodNotTrap(9106, 8, 4)!;
         player.Run(3);
         Player.Hero.SetPosition(fountain.Transform.Position);

@@ -38,6 +38,7 @@ static class Program
             using var visitor = new Visitor { Keep = data };
             visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
             visitor.Settle(next, owned);
+            visitor.Gift("item:40002:12");      // those whose things these are burn every fire seed at once
             Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;

@@ -46,6 +46,14 @@ public sealed class RequestTests : IDisposable
         letters.SendMail();
         Go(cache);
         Assert.Equal([("Thaw", "Or don't.")], letters.list.Select(letter => (letter.m_strTitle, letter.m_strContent)));
+
+        File.WriteAllLines(Path.Combine(root, "host/server/letters.txt"), Enumerable.Range(3, 70).Select(i => $"{i} 2026-01-04 Long | {new string('a', 1000)}"));
+        foreach (int known in new[] { 64, 71 })
+        {
+            letters.SendMail();
+            Go(cache);
+            Assert.Equal(known, letters.list.Count);
+        }
     }
 
     [Fact]

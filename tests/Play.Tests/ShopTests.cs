@@ -13,6 +13,8 @@ public sealed class ShopTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle();
+        Save.base_lg.Charge_Exchange(103);      // the server refuses, and names what is missing
+        Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("Currency_2") + ": not enough"));
         visitor.Gift("2:500");
         Visitor.Tap("Button_4/Button");
         Visitor.Run(.6f);

@@ -9,7 +9,7 @@ public sealed class GuideArrowCtrl : Component
     const int Up = 0, Left = 1, Wizard = 3, Spring = 4;
     const float Near = 3, Margin = 8;
     /// <summary>How far a sign hangs above its gate, so that it covers neither head nor life of who stands there.</summary>
-    const float OverGate = 84, OverSideGate = 150;
+    const float OverGate = 84, OverSideGate = 215;
 
     /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
     public int index;

@@ -27,11 +27,13 @@ sealed class Requests(Settings settings, Journal journal)
     {
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body);       // the web server limits its size
+        int room = ushort.MaxValue - 2;     // what does not fit comes with the next question
         IProtocol answer = ProtocolFrame.Read(body.ToArray(), MessageType.Requests) switch
         {
             null => Said(CCommonRespMsg.MSG_FORMAT_ERROR),
             CUserLoginPacket => new CRespUserLoginPacket { m_arrayTimestampData = [new() { m_i64Timestamp = (ulong)DateTimeOffset.UtcNow.ToUnixTimeSeconds() }] },
-            CReqAnnonceMailList asked => new CRespMailList { mailList = [.. Letters().Where(letter => letter.m_nMailID > asked.m_nLastMailID)] },
+            CReqAnnonceMailList asked => new CRespMailList { mailList = [.. Letters().Where(letter => letter.m_nMailID > asked.m_nLastMailID)
+                .OrderBy(letter => letter.m_nMailID).TakeWhile(letter => (room -= letter.buildPacket().Length) >= 0)] },
             CProtocolBase request => Said(Write(request) ? CCommonRespMsg.MSG_RESPONSE_OK : CCommonRespMsg.MSG_RESP_DATA_EXIST),
             _ => Said(CCommonRespMsg.MSG_ARG_INVALID),
         };

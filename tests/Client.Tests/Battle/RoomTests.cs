@@ -94,6 +94,7 @@ public sealed class RoomTests : InARoom
         Assert.Equal("0,1 0,2 0,3 1,3 2,3 2,2 2,1 2,0", Way(2, 0));
         Assert.Equal("", Way(1, 1));
         Assert.Equal("", Way(0, 0));
+        Assert.Equal(0, Garbage.Of(() => GameLogic.Release.Path.FindingPath(Map.GetWorldPosition(0, 0), Map.GetWorldPosition(2, 0))));
     }
 
     /// <summary>Four at once, three alive at a time: the last of ten has died before the room is won.</summary>

@@ -22,4 +22,14 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(sold, SaveFixture.Save.GetTimeLimit(1));
         SaveFixture.Save.CustomData[SlotRound] = 0;
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(6, true)]
+    [InlineData(7, false)]
+    public void TheFirstWeeksPackGoesWithTheWeek(int days, bool sold)
+    {
+        const long opening = 1_767_571_200;
+        Assert.Equal(sold, LocalModelManager.Instance.PayGift.GetBeanById(10)!.IsOnSale(0, opening + days * 86400 + 60, opening));
+    }
 }

@@ -6,6 +6,7 @@ using Jix;
 public sealed class FindPath
 {
     readonly Grid grid = new();
+    readonly List<Grid.NodeItem> path = new();
 
     public FindPath()
     {
@@ -18,12 +19,13 @@ public sealed class FindPath
     void OnGotoNextRoom(RoomGenerateBase.Room room) => InitData();
     public void Init(int[,]? rects) { if (rects != null) grid.Init(rects); }
 
-    /// <summary>The cells from the one after the start to the goal; none when no way leads there.</summary>
+    /// <summary>The cells from the one after the start to the goal; none when no way leads there. The next search writes into the same list.</summary>
     public List<Grid.NodeItem> FindingPath(Vector3 s, Vector3 e)
     {
         Grid.NodeItem start = grid.getItem(s), end = grid.getItem(e);
-        List<Grid.NodeItem> open = ListPool<Grid.NodeItem>.Get(), path = new();
+        List<Grid.NodeItem> open = ListPool<Grid.NodeItem>.Get();
         HashSet<Grid.NodeItem> closed = HashSetPool<Grid.NodeItem>.Get();
+        path.Clear();
         open.Add(start);
         while (open.Count > 0)
         {
@@ -34,7 +36,7 @@ public sealed class FindPath
             closed.Add(pick);
             if (pick == end)
             {
-                path = generatePath(start, end);
+                generatePath(path, start, end);
                 break;
             }
             for (int side = 0; side < 4; side++)
@@ -52,12 +54,10 @@ public sealed class FindPath
         return path;
     }
 
-    public static List<Grid.NodeItem> generatePath(Grid.NodeItem start, Grid.NodeItem? end)
+    static void generatePath(List<Grid.NodeItem> path, Grid.NodeItem start, Grid.NodeItem? end)
     {
-        var path = new List<Grid.NodeItem>();
         for (Grid.NodeItem? at = end; at != null && at != start; at = at.parent) path.Add(at);
         path.Reverse();
-        return path;
     }
 
     public static int getDistanceNodes(Grid.NodeItem a, Grid.NodeItem b) => (Math.Abs(a.x - b.x) + Math.Abs(a.y - b.y)) * 10;

@@ -102,7 +102,7 @@ public sealed partial class LocalSave
         GetLevel() >= GetNewFunOpenLevel() && GetNewFunItem(Math.Max(0, GetNewFunIdx()) + 1) is { } next && GetLevel() >= next.Level;
 
     const int FirstNews = 100;
-    public const int AnvilNews = 102, MergeNews = 103;
+    public const int AnvilNews = 102, MergeNews = 103, HornNews = 104, PracticeNews = 105;
 
     /// <summary>What opened without being built, and was not told yet.</summary>
     public NewFunction? GetNews() => Tables.NewFunction_Model.GetAllBeans().Find(row => row.ID >= FirstNews && !IsNewsTold(row.ID) && IsNews(row.ID));
@@ -119,8 +119,8 @@ public sealed partial class LocalSave
         101 => Tables.Stage_Level_activity.GetDifficults().Exists(game => game.GetData(0).Unlock) && Instance.SaveExtra.SeenGames.Count == 0,
         AnvilNews => TribeTabsCtrl.HasAnvil,
         MergeNews => EquipCombineUICtrl.IsUseful && Instance.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine),
-        104 => AggregationUICtrl.Hangs,
-        105 => WarriorBattalionUICtrl.IsOpen,
+        HornNews => AggregationUICtrl.Hangs,
+        PracticeNews => WarriorBattalionUICtrl.IsOpen,
         _ => false,
     };
 

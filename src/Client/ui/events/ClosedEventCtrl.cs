@@ -115,7 +115,7 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
         if (!CanTouch || !GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
         var hero = GameLogic.Self;
         if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
-        if (visited && hero.m_MoveCtrl.GetMoving()) steps.Get().Wait(Pause).Call(OnUse);
+        if (visited && hero.m_MoveCtrl.GetMoving()) Use(Pause);
         else
         {
             visited = true;

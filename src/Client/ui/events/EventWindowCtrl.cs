@@ -76,13 +76,21 @@ public abstract class EventObjectBase : Component
         bEvent = Once;
         if (eMojiCtrl) eMojiCtrl.Near();
         KillSequence();
-        seq = new Tween().Wait(UseDelay).Call(() =>
-        {
-            if (Once && bOpenUI) return;
-            bOpenUI = true;
-            OnUse();
-        });
+        Use(UseDelay);
     }
+
+    /// <summary>Two that stand side by side open one after the other.</summary>
+    protected void Use(float delay) => seq = new Tween().Wait(delay).Call(() =>
+    {
+        if (Once && bOpenUI) return;
+        if (WindowUI.IsEventOpen)
+        {
+            Use(delay);
+            return;
+        }
+        bOpenUI = true;
+        OnUse();
+    });
 
     /// <summary>Goes in a second.</summary>
     public void Miss()

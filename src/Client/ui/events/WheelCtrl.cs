@@ -8,6 +8,8 @@ public abstract class WheelCtrl : Component
 {
     const float TopSpeed = 20, Slowest = .2f, Sector = 60;
     const float Patience = 3;
+    /// <summary>How long one sees what it has stopped at.</summary>
+    const float Look = 1;
     const int PassSound = 1000005;
 
     static WheelCtrl? spinning;
@@ -40,11 +42,11 @@ public abstract class WheelCtrl : Component
     protected virtual void OnTurn(float speed) { }
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
-    /// <summary>One button spins it, and the window closes when it is done. The other leaves; but not what turns.</summary>
+    /// <summary>One button spins it, and the window closes when it is done. The other leaves when that is meant, since nobody finds it again; but not what turns.</summary>
     public void Serve(ButtonCtrl start, ButtonCtrl close, Action leave)
     {
         TurnEnd = leave;
-        close.onClick = () => { if (start.GameObject.Active) leave(); };
+        close.onClick = () => { if (start.GameObject.Active) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("转盘_离开"), leave); };
         start.onClick = () =>
         {
             start.GameObject.Active = false;
@@ -151,10 +153,9 @@ public abstract class WheelCtrl : Component
             return;
         }
         if (GameLogic.Self) Grant(prize, sector);
-        sector.Init(new(TurnTableType.Get));
         playCount++;
         bool again = Ask == null && GameLogic.Self && GameLogic.Self.m_EntityData.TurnTableCount >= playCount;
-        steps.Get().Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();
+        steps.Get().Wait(Look).Call(() => sector.Init(new(TurnTableType.Get) { id = prize.id })).Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();
     }
 
     void End(TurnTableType prize)

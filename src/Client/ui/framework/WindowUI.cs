@@ -193,6 +193,9 @@ public static partial class WindowUI
         list.Clear();
     }
 
+    /// <summary>Whether a room's event shows a window or asks something.</summary>
+    public static bool IsEventOpen => IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
+
     /// <summary>Closes what a room's events have opened.</summary>
     public static void LeaveRoom()
     {

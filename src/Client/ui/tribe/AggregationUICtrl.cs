@@ -35,6 +35,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
+        Save.SetNewsTold(LocalSave.HornNews);
         asked = -1;
         Button_Gather.SetEnable(true);
         for (int i = 0; i < Rows.Count; i++) Rows[i].Show(houses[i], Stored(houses[i]));

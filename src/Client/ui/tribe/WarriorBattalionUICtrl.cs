@@ -24,6 +24,7 @@ public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
+        LocalSave.Instance.SetNewsTold(LocalSave.PracticeNews);
         if (!hero)
         {
             hero = CInstance<UIResourceCreator>.Instance.get_gameobject("UIPanel/MainUI/Char", HeroParent).GetComponentInChildren<CharUICtrl>()!;

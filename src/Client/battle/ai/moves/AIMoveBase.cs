@@ -106,7 +106,7 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 /// <summary>Walks from cell to cell around what is in the way.</summary>
 public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
 {
-    List<Grid.NodeItem> findpath = new();
+    readonly List<Grid.NodeItem> findpath = new();
     int next;
     protected float findTime;
     Vector3 stood;
@@ -121,7 +121,9 @@ public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
     protected void Find(Vector3 goal) => Take(GameLogic.Release.Path.FindingPath(At, goal));
     protected void Take(List<Grid.NodeItem> path)
     {
-        (findpath, next, findTime) = (path, 0, Now);
+        findpath.Clear();
+        findpath.AddRange(path);
+        (next, findTime) = (0, Now);
         (stood, stoodSince) = (At, Now);
     }
 

@@ -40,20 +40,20 @@ class AI5211 : AI5003
     void Burst() { foreach (var heap in heaps) m_Entity.Ring(Splinter, heap + Vector3.UnitY * .5f, 4, GameLogic.Random(0f, 90f), 1); }
 }
 
-/// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows some. They come back.</summary>
+/// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows them at the hero. They come back.</summary>
 class AI5212 : AI5014
 {
     const int Blown = 52121;
-    protected override void OnInitOnce() => Rebounds(4);
+    protected override void OnInitOnce() => Rebounds(2);
     protected override void OnDeadBefore() => Divide(3059, 3);
-    protected override void OnInit() => Plan(For(3000, Bounce(Spill)), Pose("Call"), Wait(700), Times(3, () => Seq(Do(Blow), Wait(400))), Wait(400));
-    void Spill()
+    protected override void OnInit() => Plan(For(2500, Bounce(() => Spill(0))), Pose("Call"), Wait(600), Times(3, () => Seq(Blow(0), Blow(8))), Wait(300));
+    ActionBase Blow(int aside) => Seq(Do(() => Spill(aside)), Wait(280));
+    void Spill(int aside)
     {
         if (!Hero) return;
         float to = Utils.getAngle(Hero.position - m_Entity.position);
-        for (int a = -40; a <= 40; a += 20) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a);
+        for (int a = -32; a <= 32; a += 16) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a + aside);
     }
-    void Blow() => m_Entity.Ring(Blown, m_Entity.position + Vector3.UnitY * .5f, 7, GameLogic.Random(0f, 360f));
 }
 
 /// <summary>Tom Two-Sides: is gone, and there beside the hero. What he has left behind goes off while one looks at him.</summary>
@@ -151,27 +151,38 @@ class AI5217 : AI5004
     void Swarm() { if (Hero) m_Entity.ShootBending(Bee, m_Entity.position + Vector3.UnitY * .5f, Hero.position, 6, .9f); }
 }
 
-/// <summary>Cloud Whale: breathes out, a drop at a time to all sides, and in: from the walls they come back to it.</summary>
+/// <summary>Cloud Whale: a shower goes after the hero, and every drop splashes at him.</summary>
 class AI5218 : AI5019
 {
-    const int Breath = 52181;
-    float turn;
+    const int Drip = 52181, Splash = 52182, Fall = 4;
+    readonly Queue<Vector3> puddles = new();
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Times(32, () => Seq(Do(() => m_Entity.Shoot(Breath, m_Entity.position + Vector3.UnitY * .5f, turn += 137)), Wait(70))), Wait(900));
+        Plan(Pose("Call"), Wait(500), Do(puddles.Clear), Times(10, () => Beat(true)), Times(Fall, () => Beat(false)), Wait(400));
     }
+
+    ActionBase Beat(bool rains) => Seq(Do(() =>
+    {
+        if (!Hero) return;
+        if (rains)
+        {
+            puddles.Enqueue(Hero.position);
+            Drop(Drip, Hero.position);
+        }
+        if (puddles.Count > Fall || !rains && puddles.Count > 0) m_Entity.Ring(Splash, puddles.Peek() + Vector3.UnitY * .5f, 3, Utils.getAngle(Hero.position - puddles.Dequeue()), 1);
+    }), Wait(250));
 }
 
-/// <summary>Double-Bass Bear: draws his bow across the whole room, there and back. One gap is left to stand in.</summary>
+/// <summary>Double-Bass Bear: draws his bow across the whole room, there and back, twice. One gap is left to stand in.</summary>
 class AI5219 : AI5006
 {
     const int Note = 52191;
-    ActionBase Stroke(bool back) => Seq(Do(() => Bow(back)), Wait(1300));
+    ActionBase Stroke(bool back) => Seq(Do(() => Bow(back)), Wait(800));
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Stroke(false), Stroke(true), Wait(500));
+        Plan(Pose("Call"), Wait(700), Times(2, () => Seq(Stroke(false), Stroke(true))), Wait(500));
     }
 
     void Bow(bool back)
