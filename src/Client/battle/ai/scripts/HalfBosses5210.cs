@@ -194,3 +194,38 @@ class AI5219 : AI5006
             if (Math.Abs(y - gap) > 1) m_Entity.Shoot(Note, Map.GetWorldPosition(back ? Map.width - 1 : 0, y) + Vector3.UnitY * .5f, back ? 270 : 90);
     }
 }
+
+/// <summary>Drift Lynx: has jumped into the snow, and shakes it out of its fur.</summary>
+class AI5220 : AI5028
+{
+    const int Snow = 52201;
+    ActionBase Shake(float turn) => Seq(Do(() => m_Entity.Ring(Snow, m_Entity.position + Vector3.UnitY * .5f, 12, turn, 1)), Wait(250));
+    protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
+}
+
+/// <summary>Lamplighter: swings his pole, and light sweeps past the hero, from one side and back.</summary>
+class AI5221 : AI5031
+{
+    const int Light = 52211, Sparks = 18, Width = 150;
+    float aim;
+    ActionBase Sweep(int side) => Seq(Times(Sparks, () => Swing(side)), Wait(250));
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Pose("Call"), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Wait(600));
+    }
+
+    void Aim() { if (Hero) aim = Utils.getAngle(Hero.position - m_Entity.position) - Width / 2f; }
+    ActionBase Swing(int side) => Seq(Do(() => m_Entity.Shoot(Light, m_Entity.position + Vector3.UnitY * .5f, aim += side * Width / (float)Sparks)), Wait(45));
+}
+
+/// <summary>Big Flock: loses feathers wherever it comes to a stop.</summary>
+class AI5222 : AI5027
+{
+    const int Feather = 52221;
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Do(() => m_Entity.Ring(Feather, m_Entity.position + Vector3.UnitY * .5f, 9, GameLogic.Random(0f, 360f))), Wait(300));
+    }
+}
