@@ -7,7 +7,7 @@ class AI5201 : AI5042
 {
     const int Sail = 52011;
     float turn;
-    ActionBase Sails() => Times(13, () => Seq(Do(() => m_Entity.Ring(Sail, m_Entity.position + Vector3.UnitY * .5f, 4, turn += 17)), Wait(210)));
+    ActionBase Sails() => Times(13, () => Seq(Do(() => RingFrom(m_Entity.position, Sail, 4, turn += 17)), Wait(210)));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
