@@ -70,21 +70,22 @@ public class DamageTests
         (hero.m_EntityData.mDeadRecover, hero.m_EntityData.CurrentHP) = (1, 10);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.Equal(10, hero.m_EntityData.CurrentHP);
-        Host.Step(70);
+        Host.Step(125);
         Arena.Hit(hero, null, eTrap, -500);
         Assert.True(hero.GetIsDead());
     }
 
-    /// <summary>Five shots that meet in him cost a third of his life; the next moment counts anew.</summary>
+    /// <summary>Shots that meet in him cost a third of his life at most, in whichever two seconds they come.</summary>
     [Fact]
     public void NoMomentTakesMoreThanAThird()
     {
         EntityHero hero = arena.Hero();
-        for (int shot = 0; shot < 5; shot++) Arena.Hit(hero, arena.Monster(), eBody, -150);
-        Assert.Equal(1000 - 333, hero.m_EntityData.CurrentHP);
-        Host.Step(70);
-        Arena.Hit(hero, arena.Monster(), eBody, -150);
-        Assert.Equal(1000 - 333 - 150, hero.m_EntityData.CurrentHP);
+        foreach (var (frames, left) in new[] { (0, 850), (100, 700), (10, 667), (15, 517), (10, 517) })
+        {
+            Host.Step(frames);
+            Arena.Hit(hero, arena.Monster(), eBody, -150);
+            Assert.Equal(left, hero.m_EntityData.CurrentHP);
+        }
     }
 
     [Fact]

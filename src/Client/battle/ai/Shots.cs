@@ -15,16 +15,4 @@ public static class Shots
             entity.Shoot(weapon, from + Utils.GetDirection(heading) * apart, heading);
         }
     }
-
-    /// <summary>Fanned out at first, then bending towards places that lie that far apart, the middle one at the goal. Their flight is one that turns.</summary>
-    public static void ShootBending(this EntityBase entity, int weapon, Vector3 from, Vector3 goal, int count, float apart)
-    {
-        float to = Utils.getAngle(goal - from);
-        for (int i = 0; i < count; i++)
-        {
-            float side = i - (count - 1) / 2f, turn = 35 * side;
-            var end = goal + Utils.GetDirection(to + 90) * apart * side;
-            GameLogic.Release.Bullet.CreateBullet(entity, weapon, from, to + turn, shot => (shot as Bullet3006)?.SetEndPos(end, turn));
-        }
-    }
 }

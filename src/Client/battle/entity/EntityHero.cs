@@ -121,17 +121,17 @@ public partial class EntityHero : EntityBase
 
     // ---- hits
 
-    const float Moment = 1;
-    float momentEnds;
+    const float Moment = 2;
+    readonly Queue<(float At, long Lost)> wounds = new();
     long borne;
 
-    /// <summary>What he loses of a hit: in one moment a third of his life at most, however much meets in it.</summary>
+    /// <summary>What he loses of a hit: in any two seconds a third of his life at most, however much meets in them.</summary>
     public long Bear(long hit)
     {
-        if (Updater.AliveTime >= momentEnds) (momentEnds, borne) = (Updater.AliveTime + Moment, 0);
+        while (wounds.TryPeek(out var old) && old.At <= Updater.AliveTime - Moment) borne -= wounds.Dequeue().Lost;
         long lost = Math.Min(-hit, Math.Max(m_EntityData.MaxHP / 3 - borne, 0));
-        borne += lost;
-        if (lost > 0 && lost < -hit) momentEnds = Updater.AliveTime + Moment;      // that was the third: now he has time to step aside
+        if (lost > 0) wounds.Enqueue((Updater.AliveTime, lost));
+        borne += Math.Max(lost, 0);
         return -lost;
     }
 

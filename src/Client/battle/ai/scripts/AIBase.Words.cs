@@ -132,6 +132,24 @@ public abstract partial class AIBase
         thunder = ThunderContinueMgr.GetThunderContinue(new() { entity = m_Entity, bulletid = weapon, count = count, delay = delay, prev_scale = size });
     }
 
+    // from any place on the floor, without the weapon in the hand
+    static Vector3 Above(Vector3 place) => place + Vector3.UnitY * .5f;
+    protected static float ToHero(Vector3 place) => Utils.getAngle(Hero!.position - place);
+    protected void ShootFrom(Vector3 place, int weapon, float heading) => m_Entity.Shoot(weapon, Above(place), heading);
+    protected void RingFrom(Vector3 place, int weapon, int count, float start = 0, float apart = 0) => m_Entity.Ring(weapon, Above(place), count, start, apart);
+
+    /// <summary>They fan out, and bend to the hero and to both sides of him, that far apart. Their flight is one that turns.</summary>
+    protected void SwarmFrom(Vector3 place, int weapon, int count, float apart)
+    {
+        float to = ToHero(place);
+        for (int i = 0; i < count; i++)
+        {
+            float side = i - (count - 1) / 2f, turn = 35 * side;
+            var end = Hero!.position + Utils.GetDirection(to + 90) * apart * side;
+            GameLogic.Release.Bullet.CreateBullet(m_Entity, weapon, Above(place), to + turn, shot => (shot as Bullet3006)?.SetEndPos(end, turn));
+        }
+    }
+
     /// <summary>"This will hurt", for 1.4 seconds.</summary>
     protected void Warn(Vector3 place) => m_Entity.PlayEffect(10007045, place);
 

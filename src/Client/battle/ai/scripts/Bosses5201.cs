@@ -7,7 +7,7 @@ class AI5201 : AI5042
 {
     const int Sail = 52011;
     float turn;
-    ActionBase Sails() => Times(13, () => Seq(Do(() => m_Entity.Ring(Sail, m_Entity.position + Vector3.UnitY * .5f, 4, turn += 17)), Wait(210)));
+    ActionBase Sails() => Times(13, () => Seq(Do(() => RingFrom(m_Entity.position, Sail, 4, turn += 17)), Wait(210)));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
@@ -87,9 +87,9 @@ class AI5207 : AI5038
     {
         if (Manner == 0) { base.OnInit(); return; }
         float turn = GameLogic.Random(0f, 360f);
-        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(700));
-        ActionBase Spiral() => Seq(Do(() => m_Entity.Shoot(O(5, 1079), Muzzle, turn += 36)), Wait(100));
-        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(4, Ring) : Times(30, Spiral), Wait(1000));
+        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(450));
+        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2, turn += 36)), Wait(100));
+        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(1000));
     }
 }
 

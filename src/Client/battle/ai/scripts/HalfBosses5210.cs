@@ -9,7 +9,7 @@ class AI5210 : AI5002
 {
     const int Grain = 52101, Beats = 7, Arms = 4;
     float turn;
-    ActionBase Mill(int side) => Times(Beats, () => Seq(Do(() => m_Entity.Ring(Grain, m_Entity.position + Vector3.UnitY * .5f, Arms, turn += 22 * side)), Wait(200)));
+    ActionBase Mill(int side) => Times(Beats, () => Seq(Do(() => RingFrom(m_Entity.position, Grain, Arms, turn += 22 * side)), Wait(200)));
     protected override void OnInit()
     {
         base.OnInit();
@@ -37,7 +37,7 @@ class AI5211 : AI5003
         foreach (var heap in heaps) Drop(Snow, heap);
     }
 
-    void Burst() { foreach (var heap in heaps) m_Entity.Ring(Splinter, heap + Vector3.UnitY * .5f, 4, GameLogic.Random(0f, 90f), 1); }
+    void Burst() { foreach (var heap in heaps) RingFrom(heap, Splinter, 4, GameLogic.Random(0f, 90f), 1); }
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows them at the hero. They come back.</summary>
@@ -51,8 +51,8 @@ class AI5212 : AI5014
     void Spill(int aside)
     {
         if (!Hero) return;
-        float to = Utils.getAngle(Hero.position - m_Entity.position);
-        for (int a = -32; a <= 32; a += 16) m_Entity.Shoot(Blown, m_Entity.position + Vector3.UnitY * .5f, to + a + aside);
+        float to = ToHero(m_Entity.position);
+        for (int a = -32; a <= 32; a += 16) ShootFrom(m_Entity.position, Blown, to + a + aside);
     }
 }
 
@@ -64,7 +64,7 @@ class AI5213 : AI5032
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(() => left = m_Entity.position), VanishToHero(0, 3), Do(() => m_Entity.Ring(O(1, Ball), left + Vector3.UnitY * .5f, 10)), Attack(W), Wait(800));
+        Plan(Do(() => left = m_Entity.position), VanishToHero(0, 3), Do(() => RingFrom(left, O(1, Ball), 10)), Attack(W), Wait(800));
     }
 }
 
@@ -90,7 +90,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        m_Entity.Ring(Seed, nest[0] + Vector3.UnitY * .5f, 4, Utils.getAngle(Hero.position - nest[0]), 1);
+        RingFrom(nest[0], Seed, 4, ToHero(nest[0]), 1);
         nest.RemoveAt(0);
     }
 }
@@ -113,7 +113,7 @@ class AI5215 : AI5012
 
     void Answer()
     {
-        if (Hero) m_Entity.ShootBending(Echo, voice + Vector3.UnitY * .5f, Hero.position, 5, 1.4f);
+        if (Hero) SwarmFrom(voice, Echo, 5, 1.4f);
     }
 }
 
@@ -139,7 +139,7 @@ class AI5216 : AI5023
     {
         if (!Hero) return;
         foreach (var wall in walls)
-            foreach (int a in aside) m_Entity.Shoot(Echo, wall + Vector3.UnitY * .5f, Utils.getAngle(Hero.position - wall) + a);
+            foreach (int a in aside) ShootFrom(wall, Echo, ToHero(wall) + a);
     }), Wait(350));
 }
 
@@ -148,7 +148,7 @@ class AI5217 : AI5004
 {
     const int Bee = 52171;
     protected override void OnInit() => Plan(For(5000, Bounce(Swarm)), Pose("Call"), Wait(600), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
-    void Swarm() { if (Hero) m_Entity.ShootBending(Bee, m_Entity.position + Vector3.UnitY * .5f, Hero.position, 6, .9f); }
+    void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 
 /// <summary>Cloud Whale: a shower goes after the hero, and every drop splashes at him.</summary>
@@ -170,7 +170,7 @@ class AI5218 : AI5019
             puddles.Enqueue(Hero.position);
             Drop(Drip, Hero.position);
         }
-        if (puddles.Count > Fall || !rains && puddles.Count > 0) m_Entity.Ring(Splash, puddles.Peek() + Vector3.UnitY * .5f, 3, Utils.getAngle(Hero.position - puddles.Dequeue()), 1);
+        if (puddles.Count > Fall || !rains && puddles.Count > 0) RingFrom(puddles.Peek(), Splash, 3, ToHero(puddles.Dequeue()), 1);
     }), Wait(250));
 }
 
@@ -191,6 +191,42 @@ class AI5219 : AI5006
         int gap = Map.GetRoomXY(Hero.position).y + (GameLogic.Random(0, 2) == 0 ? 3 : -3);
         if (gap < 1 || gap > Map.height - 2) gap = Map.height / 2;
         for (int y = 0; y < Map.height; y++)
-            if (Math.Abs(y - gap) > 1) m_Entity.Shoot(Note, Map.GetWorldPosition(back ? Map.width - 1 : 0, y) + Vector3.UnitY * .5f, back ? 270 : 90);
+            if (Math.Abs(y - gap) > 1) ShootFrom(Map.GetWorldPosition(back ? Map.width - 1 : 0, y), Note, back ? 270 : 90);
+    }
+}
+
+/// <summary>Drift Lynx: has jumped into the snow, and shakes it out of its fur.</summary>
+class AI5220 : AI5028
+{
+    const int Snow = 52201;
+    ActionBase Shake(float turn) => Seq(Do(() => RingFrom(m_Entity.position, Snow, 12, turn, 1)), Wait(250));
+    protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
+}
+
+/// <summary>Lamplighter: light sweeps past the hero from his pole, to one side and back, and each time the lamps of the room throw sparks.</summary>
+class AI5221 : AI5031
+{
+    const int Light = 52211, Steps = 18, Width = 150;
+    float aim;
+    ActionBase Sweep(int side) => Seq(Times(Steps, () => Swing(side)), Wait(250), Do(Sparks), Wait(350));
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Pose("Call"), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Do(Sparks), Wait(600));
+    }
+
+    void Aim() { if (Hero) aim = ToHero(m_Entity.position) - Width / 2f; }
+    ActionBase Swing(int side) => Seq(Do(() => ShootFrom(m_Entity.position, Light, aim += side * Width / (float)Steps)), Wait(45));
+    void Sparks() { if (Hero) foreach (var lamp in GameObject.FindComponents<Goods1014>()) ShootFrom(lamp.Transform.Position, Light, ToHero(lamp.Transform.Position)); }
+}
+
+/// <summary>Big Flock: loses feathers wherever it comes to a stop.</summary>
+class AI5222 : AI5027
+{
+    const int Feather = 52221;
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Do(() => RingFrom(m_Entity.position, Feather, 12, GameLogic.Random(0f, 360f))), Wait(300));
     }
 }
