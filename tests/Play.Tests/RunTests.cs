@@ -6,6 +6,20 @@ using TableTool;
 /// <summary>What a player does between the fights of a run, by the buttons he sees.</summary>
 public sealed class RunTests
 {
+    /// <summary>A display that nobody has looked at for long is dropped; the next run may begin in that very frame.</summary>
+    [Fact]
+    public void ARunWhoseDisplayWasJustDroppedGoesOn()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        WindowUI.ShowWindow(WindowID.WindowID_Main);
+        player.Run(1);
+        WindowMediator.RemoveCache(BattleModuleMediator.NAME);
+        player.Begin();
+        player.TakeSkill();
+        player.GoOn();
+    }
+
     [Fact]
     public void ASkillIsLearnedTheRunRestsAndEnds()
     {

@@ -14,7 +14,8 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
     protected bool FindPanel()
     {
         GameMode mode = GameLogic.Hold.BattleData.GetMode();
-        if (mModeCtrlList.TryGetValue((UIPath, mode), out var kept) && kept)
+        // that of a window dropped a moment ago still lives until the end of the frame
+        if (mModeCtrlList.TryGetValue((UIPath, mode), out var kept) && kept && kept.Transform.Parent == MonoView.Transform)
         {
             mCurrentModeCtrl = kept;
             return true;
