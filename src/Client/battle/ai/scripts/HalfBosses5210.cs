@@ -220,13 +220,13 @@ class AI5221 : AI5031
     void Sparks() { if (Hero) foreach (var lamp in GameObject.FindComponents<Goods1014>()) ShootFrom(lamp.Transform.Position, Light, ToHero(lamp.Transform.Position)); }
 }
 
-/// <summary>Big Flock: loses feathers wherever it comes to a stop.</summary>
+/// <summary>Big Flock: shakes feathers out wherever it comes to a stop, and they find the hero.</summary>
 class AI5222 : AI5027
 {
     const int Feather = 52221;
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(() => RingFrom(m_Entity.position, Feather, 12, GameLogic.Random(0f, 360f))), Wait(300));
+        Plan(Do(() => { if (Hero) SwarmFrom(m_Entity.position, Feather, 7, .9f); }), Wait(300));
     }
 }
