@@ -238,8 +238,10 @@ public sealed class EventTests
     }
 
     /// <summary>It stays shut until the room is won; then everybody watches it open, and it can be visited until the hero has taken something.</summary>
-    [Fact]
-    public void TheFountainOpensInTheEnd()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheFountainOpensInTheEnd(bool inSight)
     {
         using var errors = new Errors();
         var player = new Player();
@@ -250,11 +252,14 @@ public sealed class EventTests
         player.Run(1);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventGodSpring));
         Player.Hero.SetPosition(Vector3.Zero);
+        float size = GameNode.m_Camera.Size;
+        if (!inSight) GameNode.m_Camera.Size = 4;
         Mvc.Told<EventSpringProxy.Transfer>()!.Openback!();
         player.Run(1);
-        Assert.False(GameLogic.Release.Game.MoveJoy!.Active);
+        Assert.Equal(inSight, GameLogic.Release.Game.MoveJoy!.Active);
         player.Run(1);
-        Assert.InRange(CameraControlM.Instance.GetCameraPosition().X, .1f, .4f);       // no further than the room is painted
+        Assert.Equal(inSight, CameraControlM.Instance.GetCameraPosition().X == 0);
+        GameNode.m_Camera.Size = size;
         player.Until("the hero to be let go", () => GameLogic.Release.Game.MoveJoy!.Active);
         LocalSave.Instance.UserInfo_UpdateOblationGold(100, false);
         for (int visit = 0; visit < 3; visit++)

@@ -101,7 +101,7 @@ sealed class Gamer(Talent talent, int seed)
 
     string Describe()
     {
-        var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{e.Name} {Cells(e.position)}");
+        var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{NameOf(e)} {Cells(e.position)} {100 * e.m_EntityData.GetHPPercent():0} %");
         var waiting = GameObject.FindComponents<EventObjectBase>().Select(e => $"{e.Name} {Cells(e.Transform.Position)}{(e.GameObject.ActiveInHierarchy ? "" : " hidden")}{(done.Contains(e) ? " met" : "")}");
         return $"hero {(GameLogic.Self ? Cells(Hero.position) : default)}, {string.Join(", ", alive.Concat(waiting))}; doors open {GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen()}, stick {GameLogic.Release.Game.MoveJoy?.Active}, windows {string.Join(" ", Enum.GetValues<WindowID>().Where(Is))}; on the screen {string.Join(" | ", Visitor.Texts)}";
     }
@@ -414,7 +414,7 @@ sealed class Gamer(Talent talent, int seed)
         var goal = shoots ? default : Vector2.Normalize(WayTo(near!.position) + new Vector2(1e-6f));
         float speed = Hero.m_EntityData.GetSpeed(), boldness = .4f + MathF.Max(0, now - entered - 45) * .02f;      // else he waits for ever for one who waits behind a corner
         var best = Vector2.Zero;
-        float least = Danger(at, default) - (shoots ? .5f + MathF.Max(0, now - entered - 150) * .02f : 0);     // else he runs for ever from one who follows
+        float least = Danger(at, default) - (shoots ? .5f + MathF.Max(0, now - entered - 60) * .05f : 0);     // else he runs for ever from one who follows
         for (int i = 0; i < 16; i++)
         {
             var way = new Vector2(MathF.Sin(i * MathF.PI / 8), MathF.Cos(i * MathF.PI / 8));

@@ -12,8 +12,8 @@ static class Program
 {
     sealed record Run(int Chapter, bool Won, long Attack, long Life, float Seconds, Gamer.Room[] Rooms, Gamer.Blow[] Blows, Dictionary<string, (float Lost, float Most)> Harm, string Killer, string[] Cards)
     {
-        /// <summary>Seconds in the camp after it, and of reading.</summary>
-        public float Aside;
+        /// <summary>Seconds in the camp after it, and of reading; those of the challenges that he tried then.</summary>
+        public float Aside, Games;
     }
     /// <summary>With what he owned when he came to each chapter, how long he had played by then, what he had met for the first time, and where he could not go on.</summary>
     sealed record Person(string Talent, Run[] Runs, Dictionary<int, string> Met, Dictionary<int, float> Doors, Diary.First[] Firsts, string Stuck);
@@ -26,6 +26,7 @@ static class Program
 
     static int players = 3, processes = 2, tries = 4, round = 1, room;
     static bool walks, isHero;
+    static readonly List<Talent> kinds = [];
     static int[] chapters = [];
 
     static int Main(string[] args)
@@ -42,15 +43,16 @@ static class Program
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;
         }
-        if (args is ["one", var name, var seed, var first, var last, var most, var which, var mode, var only])
+        if (args is ["one", var name, var seed, var first, var last, var most, var which, var mode, var only, var way])
         {
-            (tries, round, isHero, room) = (int.Parse(most), int.Parse(which), bool.Parse(mode), int.Parse(only));
+            (tries, round, isHero, room, walks) = (int.Parse(most), int.Parse(which), bool.Parse(mode), int.Parse(only), bool.Parse(way));
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
         foreach (string word in args)
             if (word == "road") walks = true;
             else if (word == "hero") isHero = true;
+            else if (Array.Find(Talent.All, t => t.Name == word) is { } kind) kinds.Add(kind);
             else if (word.Split('=') is [var key, var value] && int.TryParse(value, out int number))
                 switch (key)
                 {
@@ -84,7 +86,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [hero] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [road]");
         return 1;
     }
 
@@ -127,8 +129,25 @@ static class Program
             else if (talent == Talent.Idle || runs.Count(r => r.Chapter == chapter) == tries) break;
             Household.Keep(cares: talent != Talent.Careless);
             runs[^1].Aside = Diary.Aside - aside;
+            if (walks && gamer.Won && talent != Talent.Careless) runs[^1].Games = PlayChallenges(talent, seed * 100 + runs.Count);
         }
         return new(talent.Name, runs.ToArray(), met, doors, Diary.Firsts.ToArray(), stuck);
+    }
+
+    /// <summary>Between two chapters he takes what challenges there are, in their order, until he has fallen twice.</summary>
+    static float PlayChallenges(Talent talent, int seed)
+    {
+        float began = Diary.Played;
+        for (int falls = 0; falls < 2 && TableTool.LocalModelManager.Instance.Stage_Level_activity.GetBeanById(LocalSave.Instance.Challenge_GetID()) is { } next && IsChallenge(next.ID);)
+        {
+            GameLogic.BeginRun(next.ID, BattleSource.eActivity);
+            var gamer = new Gamer(talent, seed++);
+            gamer.Play();
+            Visitor.GoHome();
+            if (!gamer.Won) falls++;
+            Diary.Choose();
+        }
+        return Diary.Played - began;
     }
 
     // ---- all of them
@@ -138,10 +157,10 @@ static class Program
         var (people, troubles) = (new List<Person>(), new List<string>());
         var watch = Stopwatch.StartNew();
         var parts = walks ? [(chapters[0], chapters[^1])] : chapters.Select(c => (First: c, Last: c));
-        var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where talent != Talent.Idle || seed <= 3 && !walks select (part, seed, talent);
+        var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where (kinds.Count == 0 || kinds.Contains(talent)) && (talent != Talent.Idle || seed <= 3 && !walks) select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}"]) { RedirectStandardOutput = true };
+            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}", $"{walks}"]) { RedirectStandardOutput = true };
             info.Environment["DOTNET_gcConcurrent"] = "0";
             using var process = Process.Start(info)!;
             string said = process.StandardOutput.ReadToEnd();
@@ -194,6 +213,8 @@ static class Program
         foreach (var chief in rooms.Where(r => r.Room.Chief != "" && r.Talent != Talent.Idle.Name).GroupBy(r => (r.Room.Number, r.Room.Chief)).OrderBy(g => g.Key.Number))
             Console.WriteLine($"{chief.Key.Chief} in room {chief.Key.Number}: " + string.Join("; ", chief.GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Seconds):0} s, {g.Average(r => r.Room.Lost):0} %")));
 
+        if (numbers.Length > 1) Console.WriteLine("life before the last room: " + string.Join(", ", rooms.Where(r => r.Room.Number == numbers[^1] - 1 && r.Room.Left > 0).GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Left):0} %")));
+
         var visits = real.Sum(p => p.Runs.Length);
         foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
             Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %: {blow.MaxBy(b => b.Blow.Lost).Blow.Hits}");
@@ -212,17 +233,19 @@ static class Program
     /// <summary>The whole road of one kind of player, a line a chapter.</summary>
     static void TellRoad(string talent, Person[] people)
     {
-        Console.WriteLine($"\nTHE ROAD OF {people.Length} {talent.ToUpperInvariant()} PLAYERS: tries, minutes of fights and in the camp, hours since the start\n"
-            + "chapter  won  tries  fights  camp  hours  level attack   life  slots            killed by");
+        Console.WriteLine($"\nTHE ROAD OF {people.Length} {talent.ToUpperInvariant()} PLAYERS: tries, minutes of fights, in the camp and of challenges, hours since the start\n"
+            + "chapter  won  tries  fights  camp  games  hours  level attack   life  slots            killed by");
         foreach (int chapter in chapters)
         {
             var tried = people.Select(p => p with { Runs = Array.FindAll(p.Runs, r => r.Chapter == chapter) }).Where(p => p.Runs.Length > 0).ToArray();
             if (tried.Length == 0) break;
             float mean(Func<Run, float> what) => tried.Average(p => p.Runs.Sum(what)) / 60;
             var owned = tried.Select(p => Belongings.Read(p.Met[chapter])).OrderBy(b => b.Levels).ElementAt(tried.Length / 2);
-            Console.WriteLine($"{chapter,7}  {tried.Count(p => p.Runs[^1].Won)}/{people.Length} {tried.Average(p => p.Runs.Length),6:0.0} {mean(r => r.Seconds),7:0} {mean(r => r.Aside),5:0}  {tried.Average(p => p.Doors[chapter]) / 3600,5:0.0}  "
+            Console.WriteLine($"{chapter,7}  {tried.Count(p => p.Runs[^1].Won)}/{people.Length} {tried.Average(p => p.Runs.Length),6:0.0} {mean(r => r.Seconds),7:0} {mean(r => r.Aside),5:0} {mean(r => r.Games),6:0}  {tried.Average(p => p.Doors[chapter]) / 3600,5:0.0}  "
                 + $"{owned["level"][0],5} {tried.Average(p => p.Runs[0].Attack),6:0} {tried.Average(p => p.Runs[0].Life),6:0}  {string.Join(' ', owned["slots"].Take(6)),-15}  {Most(tried.SelectMany(p => p.Runs).Where(r => !r.Won).Select(r => r.Killer))}");
         }
+        if (people.Where(p => p.Doors.ContainsKey(chapters[^1] + 1)).Select(p => p.Doors[chapters[^1] + 1] / 3600).ToArray() is { Length: > 0 } ends)
+            Console.WriteLine($"at the end of it after {ends.Average():0.0} hours, {ends.Min():0.0} to {ends.Max():0.0}");
         var longest = people.MaxBy(p => p.Runs.Length)!;
         Console.WriteLine("what one of them met for the first time");
         foreach (int chapter in chapters)

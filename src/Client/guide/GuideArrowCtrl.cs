@@ -48,7 +48,7 @@ public sealed class GuideArrowCtrl : Component
         if (index < Wizard)
         {
             Transform.Position = Exit();
-            if (arrow.Transform.Find("Skull") is { } skull) skull.GameObject.Active = Map.HalfBossNext;
+            if (arrow.Transform.Find("Skull") is { } skull) skull.GameObject.Active = Map.HalfBossBehind(Map.mRoomChildDict[index]);
         }
         fixedRoom = index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true;
         RefreshBtn(-1);

@@ -5,7 +5,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51;
+    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55;
     const float LessonTime = 5, RemarkTime = 7;
     int guideStep;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
@@ -46,7 +46,7 @@ public sealed partial class GuideManager
         }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
-        int line = room == 1 ? Crystals : GameLogic.Release.MapCreatorCtrl.HalfBossNext && !Save.IsTold(Skull) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
+        int line = room == 1 ? Crystals : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
         if (line != 0) TellOnce(line);
     }
 
@@ -62,8 +62,14 @@ public sealed partial class GuideManager
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()
     {
-        const int Dashes = 55;
         if (HasPlayer && !GetNeedGuide()) TellOnce(Dashes);
+    }
+    /// <summary>Who has stepped closer needs no more telling.</summary>
+    public void InReach()
+    {
+        if (said != Dashes) return;
+        said = 0;
+        WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
     }
 
     /// <summary>The gates stay shut until the hero has been there.</summary>

@@ -111,13 +111,14 @@ static partial class TableCheck
     {
         var header = table.ColHeader[at];
         var target = column.Info.Of == null ? null : Keys(tables, column.Info.Of);
+        var named = column.Info.Shown ? Shown(texts, tables) : attributes;
         foreach (var row in table.data.SelectMany(r => r))
         {
             // "Tick" texts of buffs have keys of their own.
             if (header.valueType is ConfigDataType.STRING or ConfigDataType.SET && header.valueName != "AllEffect")
                 foreach (Match change in Change().Matches(Text(texts, row, header)))
                     // a helper's card also says who comes, how long and how often
-                    if (!attributes.Contains(change.Groups[1].Value) && change.Groups[1].Value is not ("CallID" or "Time" or "Weight" or "SkillID")) notes.Add(row, at, $"{header.valueName}: there is no attribute {change.Groups[1].Value}");
+                    if (!named.Contains(change.Groups[1].Value) && change.Groups[1].Value is not ("CallID" or "Time" or "Weight" or "SkillID")) notes.Add(row, at, $"{header.valueName}: there is no attribute {change.Groups[1].Value}{(column.Info.Shown ? " with a text Attr_… and a row of EquipAttr_Fight" : "")}");
             int[] ids = [];
             if (header.valueType == ConfigDataType.SET)
                 ids = [.. ((DBCKeyValue[]?)row.objectValues[header.valueIndex] ?? []).Select(e => e.IntValue)];
@@ -131,6 +132,14 @@ static partial class TableCheck
                 foreach (int id in ids)
                     if (id > 0 && !target.Contains(id)) notes.Add(row, at, $"{header.valueName}: {Columns.Of(column.Info.Of!).Table} has no row {id}");
         }
+    }
+
+    /// <summary>The attributes that players can read: with a name, a picture and a worth.</summary>
+    static HashSet<string> Shown(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables)
+    {
+        if (!tables.TryGetValue("EquipAttr_Fight", out var worth) || !tables.TryGetValue("Language_lauguage", out var language)) return attributes;
+        int name = worth.GetSlot("Attribute");
+        return [.. worth.data.SelectMany(r => r).Select(row => texts.GetString(row.ushortValues[name]) ?? "").Where(one => language.dataKeyStr.Contains("Attr_" + one))];
     }
 
     /// <summary>Every attribute that texts such as "Attack% + 10" can change.</summary>

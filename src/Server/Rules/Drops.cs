@@ -41,10 +41,10 @@ static class Drops
         new((PropType)one.type, one.id, draws.Next(one.min, Math.Max(one.min, one.max) + 1));
 
     /// <summary>One item of a list; it is rolled again until it is one. Nothing from a list without items.</summary>
-    public static Drop_DropModel.DropData? Item(Random draws, int list)
+    public static Drop_DropModel.DropData? Item(Random draws, int list, Func<int, bool>? fits = null)
     {
         for (int i = 0; i < MostRolls; i++)
-            if (Roll(draws, list).Find(d => d.type == PropType.eEquip) is { } item) return item;
+            if (Roll(draws, list).Find(d => d.type == PropType.eEquip && fits?.Invoke(d.id) != false) is { } item) return item;
         return null;
     }
 }

@@ -124,7 +124,7 @@ static class Gifts
 
     // ---- codes
 
-    /// <summary>Holds as long as there is no codes.txt; the welcome letter tells it.</summary>
+    /// <summary>The welcome letter tells it, so it holds beside those of codes.txt; a line with its name takes its place.</summary>
     const string WelcomeCode = "BELL 2000-01-01 2099-12-31 1000000 3:100 item:2000001:3";
 
     /// <summary>A line of codes.txt: code, first day, last day, number of uses, then rewards as "slot:amount" or "item:id:count".</summary>
@@ -133,7 +133,7 @@ static class Gifts
     static IEnumerable<Code> ReadCodes(World world)
     {
         string file = Path.Combine(world.Settings.Data, "codes.txt");
-        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [WelcomeCode])
+        foreach (string line in File.Exists(file) ? [WelcomeCode, .. File.ReadAllLines(file)] : new[] { WelcomeCode })
             if (ReadCode(world, line) is { } code) yield return code;
     }
 
@@ -167,7 +167,7 @@ static class Gifts
         string name = request.Text.Trim().ToUpperInvariant(), from = player.Session!.Address;
         var guesses = player.World.CodeGuesses;
         Player.Check(guesses.Allows(from), GameError.ERR_CHAR_LOGIN_BUSY);
-        if (ReadCodes(player.World).FirstOrDefault(c => c.Name == name) is not { } code)
+        if (ReadCodes(player.World).LastOrDefault(c => c.Name == name) is not { } code)
         {
             guesses.Count(from);
             throw new Refusal(GameError.ERR_BILLING_INVITE_CODE_NOT_EXIST);

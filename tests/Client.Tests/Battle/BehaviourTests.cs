@@ -43,6 +43,29 @@ public sealed class BehaviourTests : InARoom
         return seen;
     }
 
+    /// <summary>The bar of a boss who splits lasts as long as his last piece.</summary>
+    [Theory]
+    [InlineData(5004)]
+    [InlineData(5014)]
+    [InlineData(5018)]
+    [InlineData(5027)]
+    public void TheBossBarEndsWithTheLastPiece(int boss)
+    {
+        GameLogic.Hold.BattleData.BossHPClear();
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        Map.CreateEntity(new() { entityid = boss }, _ => { });
+        float left = 1;
+        for (int killed = 0; Monsters.Find(m => !m.GetIsDead()) is { } next; killed++)
+        {
+            Assert.InRange(GameLogic.Hold.BattleData.GetBossHPPercent(), .0001f, left);
+            left = GameLogic.Hold.BattleData.GetBossHPPercent();
+            Kill(next);
+            stage.Run(.5f);
+        }
+        Assert.Equal(0, GameLogic.Hold.BattleData.GetBossHPPercent());
+    }
+
     /// <summary>A tombstone waits for the next soul when the one on its way falls.</summary>
     [Fact]
     public void AFallenSoulGivesItsStoneBack()

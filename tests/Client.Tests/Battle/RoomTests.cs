@@ -85,6 +85,22 @@ public sealed class RoomTests : InARoom
         Assert.Equal(hears, !god);
     }
 
+    /// <summary>Before a wall, and from the middle.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0)]
+    public void ALeapEndsInTheRoom(float x)
+    {
+        const int OneBigStep = 9000201;
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        stage.Hero.SetPosition(new(x, 0, 0));
+        stage.Hero.SetEulerAngles(new(0, 90, 0));
+        stage.Hero.AddSkillInternal(OneBigStep, 1);
+        stage.Run(.1f);
+        Assert.InRange(stage.Hero.position.X, x + 1.5f, 5);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {

@@ -23,7 +23,7 @@ public partial class EntityBase
     public void ChangeHPMust(EntityBase? entity, long HP, HitBulletStruct? hit_bulletdata = null)
     {
         long applied = m_EntityData.ChangeHP(entity, m_EntityData.ChangeHPRecover(HP));
-        if (IsBoos) GameLogic.Hold.BattleData.BossChangeHP(applied);
+        if (InBossBar) GameLogic.Hold.BattleData.BossChangeHP(applied);
         OnChangeHP(entity, applied);
         if (GetIsDead()) DeadCallBack();
         if (entity) entity.OnHitAction?.Invoke(this, HittedDirection, hit_bulletdata);

@@ -284,9 +284,14 @@ public partial class EntityBase : Component
 
     // ---- boss bar
 
+    /// <summary>A boss of the room, or a piece of one that has split.</summary>
+    public bool InBossBar { get; set; }
+
     public void InitBossHP()
     {
-        if (IsBoos && !bDivide && !bCall) GameLogic.Hold.BattleData.AddBossMaxHP(GetBossHP());
+        if (!IsBoos || bDivide || bCall) return;
+        InBossBar = true;
+        GameLogic.Hold.BattleData.AddBossMaxHP(GetBossHP());
     }
 
     /// <summary>A boss that never splits has the large bar of the battle window alone.</summary>

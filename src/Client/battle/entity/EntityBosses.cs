@@ -12,7 +12,7 @@ public class EntityBossBase : EntityMonsterBase
 public sealed class EntityBoss5004 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); FaceDiagonal(); InitDivideID(); }
-    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3008) + Pieces(4, 3009) + Pieces(8, 3010);
+    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3008);
 }
 
 public sealed class EntityBoss5008 : EntityBossBase
@@ -23,7 +23,7 @@ public sealed class EntityBoss5008 : EntityBossBase
 public sealed class EntityBoss5014 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); FaceDiagonal(); }
-    public override long GetBossHP() => base.GetBossHP() + Pieces(2, 3058) + Pieces(4, 3059) + Pieces(8, 3060);
+    public override long GetBossHP() => base.GetBossHP() + Pieces(3, 3059) + Pieces(6, 3060);
 }
 
 public sealed class EntityBoss5018 : EntityBossBase

@@ -129,6 +129,7 @@ public sealed class HeroAttackControl : AttackControl
         if (m_EntityHero is EntityUIHero) return;       // he finds his way alone
         var tooFar = m_EntityHero.m_MoveCtrl.GetMoving() || Target ? null : GameLogic.Release.Entity.FindTargetExclude(null);
         idle = tooFar ? idle + Updater.delta : 0;
+        if (Target) GameLogic.Hold.Guide.InReach();
         if (!reach) return;
         if (idle > Puzzled && !reach.Active) GameLogic.Hold.Guide.OutOfReach();
         reach.Active = idle > Puzzled;
@@ -157,12 +158,19 @@ public sealed class HeroAttackControl : AttackControl
         }
     }
 
-    /// <summary>Keeps a target that can still be shot at, else chooses anew.</summary>
+    /// <summary>Keeps a target that can still be shot at, unless somebody else has come close; else chooses anew.</summary>
     void FindTarget()
     {
         var t = Target;
-        if (t && t.GetIsInCamera() && !t.GetIsDead() && (GetAttacking() || GameLogic.GetCanHit(m_EntityHero, t) && t.GetColliderEnable())) return;
+        if (t && t.GetIsInCamera() && !t.GetIsDead() && (GetAttacking() || GameLogic.GetCanHit(m_EntityHero, t) && t.GetColliderEnable() && !Pressed(t))) return;
         ReSearchTarget();
+    }
+
+    bool Pressed(EntityBase target)
+    {
+        const float Close = 3;
+        bool near(EntityBase? e) => e && Vector3.Distance(e.position, m_EntityHero.position) < Close;
+        return !near(target) && near(GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero));
     }
 
     void ReSearchTarget()

@@ -153,7 +153,8 @@ public sealed partial class MapCreator
     }
 
     /// <summary>Nothing stands in the first room of a run, nor in those that only hold an event.</summary>
-    public bool CheckSpecialRoom() => Tables.RoomConfig.GetBeanById(mRoomChildID) is not { Type: not (3 or 4) };
+    public bool CheckSpecialRoom() => IsQuiet(mRoomChildID);
+    static bool IsQuiet(int child) => Tables.RoomConfig.GetBeanById(child) is not { Type: not (3 or 4) };
     public bool IsSpecialRoom() => isSpecial;
 
     public RoomGenerateBase.RoomType CheckRoomType(int StageID, int ChildID)
@@ -172,8 +173,8 @@ public sealed partial class MapCreator
         return row.StartMapID == BossMap || row.EndMapID == BossMap ? RoomGenerateBase.RoomType.eBoss : RoomGenerateBase.RoomType.eNormal;
     }
 
-    /// <summary>Whether a boss stands in the next room who is not the chapter's last.</summary>
-    public bool HalfBossNext => CheckRoomType(StagetID, RoomID + 1) != RoomGenerateBase.RoomType.eBoss
+    /// <summary>Whether a boss who is not the chapter's last stands behind a gate that leads to this kind of room.</summary>
+    public bool HalfBossBehind(int child) => !IsQuiet(child) && CheckRoomType(StagetID, RoomID + 1) != RoomGenerateBase.RoomType.eBoss
         && Run.GetMonsterIds(week_id, StagetID, RoomID + 1) is { } layouts && Array.Exists(layouts, HasBoss);
     static bool HasBoss(int layout) =>
         Tables.Level_monster.GetMapList(layout)?.Exists(row => row.ColumnList.Exists(cell => GetGoodType(cell) == MapGoodType.Boss)) == true;

@@ -32,6 +32,8 @@ public sealed class ColumnAttribute(string name = null) : Attribute
     public Type Of;
     /// <summary>The template that a cell names, "{0}" in its path; an empty cell names none.</summary>
     public string Template;
+    /// <summary>Players read the attributes that it changes: each needs a name and a row of EquipAttr_Fight.</summary>
+    public bool Shown;
     /// <summary>Nothing reads it, so no row need fill it: a designer's note, or what something else has come to decide.</summary>
     public bool Unread;
 }

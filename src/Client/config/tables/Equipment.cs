@@ -16,12 +16,12 @@ public class Equip_equip : LocalBean
     /// <summary>The kind of item, an EquipType.</summary>
     public int PropType;
     public int Overlying, Position, Type, EquipIcon, EquipTips, EquiModelID, Quality;
-    public string[] Attributes;
+    [Column(Shown = true)] public string[] Attributes;
     public int[] AttributesUp;
-    public string[] Attributes2;
+    [Column(Shown = true)] public string[] Attributes2;
     [Column(Of = typeof(Skill_skill), Unread = true)] public int[] Skills;
     [Column(Unread = true)] public string[] SkillsUp;
-    public string[] AdditionSkills;
+    [Column(Shown = true)] public string[] AdditionSkills;
     [Column(Unread = true)] public int[] UnlockCondition;
     [Column(Unread = true)] public string InitialPower, AddPower, Powerratio;
     /// <summary>What a double tap fires while it is worn.</summary>
@@ -64,7 +64,7 @@ public class EquipAttr_Fight : LocalBean
 public class Equip_LevelUp : LocalBean
 {
     public int Index;
-    public string[] Attributes;
+    [Column(Shown = true)] public string[] Attributes;
     public int[] AttributesUp;
     public int MaxLevel;
 }
@@ -73,7 +73,7 @@ public class Equip_LevelUp : LocalBean
 public class Equip_suit : LocalBean
 {
     public int Index;
-    public string[] Attributes;
+    [Column(Shown = true)] public string[] Attributes;
     public int[] AttributesUp;
     public int MaxLevel;
 }

@@ -17,7 +17,7 @@ public class Exp_exp : LocalBean
 public class Gem_gem : LocalBean
 {
     public int GemID, Type;
-    public string[] AttackPos, DefencePos, OtherPos;
+    [Column(Shown = true)] public string[] AttackPos, DefencePos, OtherPos;
 }
 
 public class ItemCompound : LocalBean

@@ -33,8 +33,6 @@ public sealed partial class LocalSave
         public readonly Dictionary<string, EquipOne> list = new();
         /// <summary>What is worn in each slot, by UniqueID.</summary>
         public readonly string?[] wears = new string?[2 * EquipCount];
-        /// <summary>What each piece is worth in a fight.</summary>
-        public readonly Dictionary<string, int> EquipFightDict = new();
         readonly HashSet<int> mEquipExpCanDropList = new();
 
         /// <summary>Called after every change; the windows that show equipment add themselves.</summary>
@@ -52,7 +50,6 @@ public sealed partial class LocalSave
         public void Init_equiplist()
         {
             list.Clear();
-            EquipFightDict.Clear();
             Array.Clear(wears);
             var worn = equipsuit_box.GetItemList();
             for (int i = 0; i < worn.Length; i++)
@@ -135,7 +132,6 @@ public sealed partial class LocalSave
                 return;
             }
             list.Add(data.UniqueID, data);
-            if (data.PropType == (int)EquipType.eEquip) EquipFightDict[data.UniqueID] = data.EquipFight;
             if (data.NeedMatID > 0) mEquipExpCanDropList.Add(data.NeedMatID);
         }
 
@@ -151,7 +147,6 @@ public sealed partial class LocalSave
             if (!list.TryGetValue(uniqueid, out var one)) return;
             if (one.IsWear) wears[one.WearIndex] = null; // it is gone on the server too
             list.Remove(uniqueid);
-            EquipFightDict.Remove(uniqueid);
         }
 
         public EquipOne? GetEquipByUniqueID(string? uniqueid) => uniqueid != null ? list.GetValueOrDefault(uniqueid) : null;

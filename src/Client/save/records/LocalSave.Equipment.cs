@@ -103,7 +103,8 @@ public sealed partial class LocalSave
 
     // ---- what it is worth
 
-    public int GetEquipFight(string? uniqueid) => uniqueid != null ? mEquip.EquipFightDict.GetValueOrDefault(uniqueid) : 0;
+    /// <summary>With its gems: they stay in a piece that is taken off.</summary>
+    public int GetEquipFight(string? uniqueid) => mEquip.GetEquipByUniqueID(uniqueid) is { PropType: (int)EquipType.eEquip } one ? GetStrength(one) : 0;
     public int GetWearEquipFight(int position) => GetEquipFight(WornAt(position)?.UniqueID);
 
     /// <summary>Whether the bag holds something better than what is worn. Weapons compare within their type, and an empty slot is no match.</summary>

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
-/// <summary>Stays shut until the room's event is over. Then the camera shows how it opens, and the hero waits.</summary>
+/// <summary>Stays shut until the room's event is over. Out of the hero's sight the camera shows how it opens, and he waits.</summary>
 public abstract class ClosedEventCtrl : EventObjectBase
 {
     const float LookDelay = .8f, OpenDelay = 1.3f, Look = .5f, Stay = 2;
@@ -55,9 +55,12 @@ public abstract class ClosedEventCtrl : EventObjectBase
 
     void Open()
     {
-        holding = true;
-        Repeat(HoldJoystick, 0, .05f);
-        steps.Get().Wait(LookDelay).Call(() => CameraControlM.Instance.SetFollowTarget(body.Transform, Look, Stay, false, LetGo));
+        if (!InSight)
+        {
+            holding = true;
+            Repeat(HoldJoystick, 0, .05f);
+            steps.Get().Wait(LookDelay).Call(() => CameraControlM.Instance.SetFollowTarget(body.Transform, Look, Stay, false, LetGo));
+        }
         steps.Get().Wait(OpenDelay).Call(() =>
         {
             CanEnable = true;
@@ -72,6 +75,8 @@ public abstract class ClosedEventCtrl : EventObjectBase
         });
     }
     protected virtual void OnOpened() { }
+
+    bool InSight => Jix.Util.Utils.WorldToUIPoint(body.Transform.Position) is var at && MathF.Abs(at.X) < GameLogic.DesignWidth / 2 && MathF.Abs(at.Y) < GameLogic.DesignHeight / 2;
 
     static void HoldJoystick() => GameLogic.Release.Game.JoyEnable(false);
     void LetGo()

@@ -67,6 +67,7 @@ public sealed class FirstItemOnectrl : Component
     int mIndex;
 
     public static List<Shop_ReadyShop> Offers => [.. LocalModelManager.Instance.Shop_ReadyShop.GetAllBeans().Take(Places)];
+    public static bool AllSold => LocalSave.Instance.BattleIn_GetFirstShop().Take(Places).All(sold => sold);
 
     protected override void Awake() => Button_Buy.onClick = () => OnClickButton?.Invoke(this);
 

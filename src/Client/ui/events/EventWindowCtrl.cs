@@ -227,7 +227,9 @@ public sealed class EventNormalWindowCtrl : Component
     }
     protected override void OnTriggerExit(Collider other)
     {
-        if (eMojiCtrl && GameLogic.Release.Entity.IsSelfObject(other.GameObject)) eMojiCtrl.Far();
+        if (!eMojiCtrl || !GameLogic.Release.Entity.IsSelfObject(other.GameObject)) return;
+        if (windowID == WindowID.WindowID_EventFirstShop && FirstItemOnectrl.AllSold) eMojiCtrl.GameObject.Active = false;      // it calls nobody back
+        else eMojiCtrl.Far();
     }
 }
 

@@ -5,19 +5,30 @@ public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
-    const float Still = 2, Height = 64, Edge = 28, Widest = 560;
+    const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
     Tween? rise;
+    bool stands;
 
     public bool IsPlay => rise is { Running: true };
+    public float Size => Plate.SizeDelta.Y;
+    RectTransform Plate => (RectTransform)Text1.Transform.Parent!;
+
+    /// <summary>Makes room below for a newer one.</summary>
+    public void GiveWay(float size)
+    {
+        if (IsPlay && !stands) Plate.AnchoredPosition += new Vector2(0, size + Gap);
+    }
 
     void Show(string value, Color color)
     {
         rise?.Kill();
+        stands = false;
         GameObject.Active = true;
         Transform.SiblingIndex = -1;
         (Text1.Value, Text1.Color) = (value, color);
-        var (text, plate) = (Text1.RectTransform, (RectTransform)Text1.Transform.Parent!);
+        var (text, plate) = (Text1.RectTransform, Plate);
+        plate.AnchoredPosition = default;
         text.SizeDelta = text.SizeDelta with { X = Text1.PreferredWidth > Widest ? Widest : 0 };       // 0 is as wide as the words
         text.SizeDelta = text.SizeDelta with { Y = MathF.Max(Height, Text1.PreferredHeight + Edge) };
         plate.SizeDelta = plate.SizeDelta with { Y = text.SizeDelta.Y };
@@ -28,6 +39,7 @@ public sealed class TipsUICtrl : Component
     public void InitNotAni(string value, float y)
     {
         Show(value, Color.White);
+        stands = true;
         Transform.LocalScale = Vector3.One;
         Transform.Position = new(Screen.Width / 2f, y, 0);
         rise = new Tween().Wait(Still).Call(() => GameObject.Active = false).Real();
@@ -40,7 +52,7 @@ public sealed class TipsUICtrl : Component
         (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;
         rise = Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint)
-            .With(group.FadeTo(.6f, time * .6f).Then(group.FadeTo(0, time * .4f)))
+            .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))
             .Call(() => GameObject.Active = false).Real();
     }

@@ -56,7 +56,9 @@ public sealed class TipsUIManager
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
-        GetFree().Init(value, color, time);
+        var one = GetFree();
+        one.Init(value, color, time);
+        foreach (var other in mList) if (other != one) other.GiveWay(one.Size);
     }
 
     TipsUICtrl GetFree()

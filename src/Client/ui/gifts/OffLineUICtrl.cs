@@ -38,9 +38,9 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     /// <summary>What the pets have really found: the best first.</summary>
     public static void Found(List<ItemRewardNotice> things)
     {
-        var kinds = things.GroupBy(one => (int)one.ItemID).OrderByDescending(kind => LocalModelManager.Instance.Equip_equip.GetBeanById(kind.Key)?.Quality)
-            .Select(kind => new Drop_DropModel.DropData(PropType.eEquip, kind.Key, kind.Sum(one => one.ItemNum))).ToList();
-        if (kinds.Count > 0) WindowUI.ShowRewardSimple(kinds);
+        var found = things.Select(one => new Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum))
+            .OrderByDescending(one => LocalModelManager.Instance.Equip_equip.GetBeanById(one.id)?.Quality).ThenBy(one => one.id).ToList();
+        if (found.Count > 0) WindowUI.ShowRewardSimple(found);
     }
 
     void OnRewardClick()

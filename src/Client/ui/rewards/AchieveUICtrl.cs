@@ -160,6 +160,6 @@ public sealed class AchieveOneCtrl : Component
     void Go()
     {
         int id = mData.achieveid, stage = mData.mData!.Stage;
-        GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage);
+        GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage, () => WindowUI.ShowInTurn(WindowID.WindowID_Achieve));     // when he is back
     }
 }

@@ -100,7 +100,11 @@ public sealed class ChallengeUICtrl : MediatorCtrlBase
     {
         int id = mInfoCtrl.m_ID;
         Leave();
-        GameLogic.BeginRun(id, BattleSource.eActivity);
+        GameLogic.BeginRun(id, BattleSource.eActivity, null, () => WindowUI.InTurn(() =>       // when he is back
+        {
+            MainUIPageBattleCtrl.OpenGames();
+            WindowUI.ShowWindow(WindowID.WindowID_Challenge);
+        }));
     }
 
     protected override void OnClose()

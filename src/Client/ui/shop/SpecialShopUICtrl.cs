@@ -43,14 +43,14 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
     {
         var offers = Save.GetSpecialShopBox();
         m_BuyShopID_List = Save.GetBuyShopIDList();
-        mInfinity.Init(offers.RandItemList.GetSize());
         nextRandTime = offers.LastRandShopTime + (Rules?.RefreshTime ?? 0);
+        mInfinity.Init(Left == 0 ? 0 : offers.RandItemList.GetSize());      // nobody sets his heart on what is about to go
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0);
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);
-        ShowTime();
+        UpdateTimer();
     }
 
     long Left => Math.Max(0, nextRandTime - TimeAPI.GetTime());

@@ -144,11 +144,14 @@ public class AIMove1006(EntityBase entity, int min, int max) : AIMoveBase(entity
 /// <summary>A probe around the body finds the walls; it is a little wider, since the body itself never touches them.</summary>
 public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 {
+    const float Caught = .3f, Step = .01f;
     GameObject? mCollision, lastwall;
+    Vector3 place;
+    float moved;
 
     protected override void OnInitBase()
     {
-        lastwall = null;
+        (lastwall, moved) = (null, Now);
         mCollision = GameObjectPool.Instantiate("Game/SkillPrefab/CollisionCtrl1007")!;
         GameTools.SetParentNormal(mCollision, Me.Transform);
         mCollision.GetComponent<CapsuleCollider>()!.Radius = Me.GetCollidersSize() + 0.05f;
@@ -173,7 +176,17 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         Me.m_AttackCtrl.SetRotate(m_MoveData.angle);
     }
 
-    protected override void OnUpdate(float delta) => Steer();
+    protected override void OnUpdate(float delta)
+    {
+        if ((At - place).Length() > Step) (place, moved) = (At, Now);
+        else if (Now > moved + Caught)
+        {
+            // the corner that it has turned from holds it
+            (lastwall, moved) = (null, Now);
+            Set(Flat(new(Diagonal(), 0, Diagonal())));
+        }
+        Steer();
+    }
 
     void CollisionEnter(Collision hit)
     {

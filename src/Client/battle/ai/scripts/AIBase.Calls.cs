@@ -134,6 +134,7 @@ public abstract partial class AIBase
             Map.CreateDivideEntity(m_Entity, monster, place.X, place.Z, part =>
             {
                 part.DivideID = group;
+                part.InBossBar = m_Entity.InBossBar;
                 if (count > 1) part.DivideAction(MathJix.Cos(angle), MathJix.Sin(angle));
             });
         }

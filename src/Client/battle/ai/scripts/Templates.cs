@@ -183,6 +183,8 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
     const int Mark = 10007030;
     const float delay = 0.25f;
     readonly List<GameObject> prevs = new();
+    /// <summary>Then it is empty: who only shoots what comes out wins in the end, too.</summary>
+    int volleys = 12;
 
     protected override void OnInitOnce() { foreach (int id in callids) InitCallData(id, 4, 1, 1, 2); }
 
@@ -195,6 +197,7 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
     protected void Volley()
     {
         Clear();
+        if (volleys-- <= 0) return;
         for (int i = 0; i < callids.Length; i++)
         {
             var (area, id, place) = (i % 4, callids[i], default(Vector3));

@@ -191,9 +191,12 @@ public class BuffAloneBase
         else Deal(m_Entity, amount);
     }
 
-    /// <summary>A hit or heal in this buff's name.</summary>
-    protected void Deal(EntityBase target, float amount, EntityBase? from = null) =>
+    /// <summary>A hit or heal in this buff's name. Nobody is healed by waiting in a room that he has won.</summary>
+    protected void Deal(EntityBase target, float amount, EntityBase? from = null)
+    {
+        if (amount > 0 && target == GameLogic.Self && GameLogic.Release.Entity.GetActiveEntityCount() == 0) return;
         target.m_EntityData.ExcuteBuffs(from ? from : m_Target, BuffID, buff_data.Attribute ?? "", amount, mSkillType);
+    }
 
     float? Amount(BuffData data)
     {

@@ -171,8 +171,11 @@ public class SkillAlone1046 : SkillAloneBase
 }
 
 public class SkillAlone1049 : SkillAloneBase;
+/// <summary>As much as that share of the owner's life, in hundredths.</summary>
 public class SkillAlone1050 : SkillAloneShieldValueBase
 {
+    protected override long Amount => Data.MaxHP * ArgInt(0) / 100;
+
     protected override void OnInstall()
     {
         base.OnInstall();

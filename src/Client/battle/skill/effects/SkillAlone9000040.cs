@@ -57,7 +57,7 @@ public class SkillAlone9000201 : HeroEffect
         for (float far = GetFloat("distance", 0); far > 0; far -= 0.5f)
             if (map.GetRoomXY(from + ahead * far) is var cell && map.IsEmpty(cell))
             {
-                m_Entity.SetPosition(from + ahead * far);
+                m_Entity.SetPosition(map.GetWorldPosition(cell));       // which lies in the room, also when he looks at its wall
                 break;
             }
         Announce(GetInt("delaytime", 0), 5200012);

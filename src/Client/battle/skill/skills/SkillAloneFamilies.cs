@@ -88,9 +88,11 @@ public class SkillAloneShieldCountBase : SkillAloneBase
 /// <summary>Takes damage in place of the hit points.</summary>
 public class SkillAloneShieldValueBase : SkillAloneBase
 {
+    protected virtual long Amount => ArgInt(0);
+
     protected override void OnInstall()
     {
-        int amount = ArgInt(0);
+        long amount = Amount;
         Data.ExcuteAttributes("AddShieldValue", amount);
         Undo(() => Data.ExcuteAttributes("AddShieldValue", -amount));
     }

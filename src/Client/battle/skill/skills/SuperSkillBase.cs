@@ -6,8 +6,10 @@ using TableTool;
 public abstract class SuperSkillBase
 {
     const int Ready = 1000910;
+    const float Look = .1f;
 
-    float mLastUseTime = -10000;
+    /// <summary>The seconds until it can be used again. They pass only while there is somebody to fight.</summary>
+    float rests;
     Tween? rest;
 
     public int SkillID { get; private set; }
@@ -35,16 +37,22 @@ public abstract class SuperSkillBase
         OnDeInit();
     }
 
-    public bool CanUseSkill => m_Data != null && m_Data.CD <= Updater.AliveTime - mLastUseTime;
+    public bool CanUseSkill => m_Data != null && rests <= 0;
 
     public void UseSkill()
     {
         if (!CanUseSkill) return;
-        mLastUseTime = Updater.AliveTime;
+        rests = m_Data!.CD;
         OnUseSkill();
-        rest = new Tween().Wait(m_Data!.CD).Call(ShowReady);
+        rest = new Tween().Wait(Look).Call(Rest).Loop();
     }
 
+    void Rest()
+    {
+        if (GameLogic.Release.Entity.GetActiveEntityCount() == 0 || (rests -= Look) > 0) return;
+        rest?.Kill();
+        ShowReady();
+    }
     void ShowReady() { if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1); }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
