@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Text.RegularExpressions;
 
 namespace Server;
@@ -122,6 +123,16 @@ public sealed class RuleTests : IDisposable
         "R16 2 110; R85 4101; R16 2 110; R85 4101; 527 100; R16 2 110; 527 100")]
     [InlineData("", "23 9000 9000", "556; 556; R16 3 100; R36 0")] // it believes neither levels nor gold
     public void Gifts(string given, string asked, string answers) => Case(given, asked, answers);
+
+    /// <summary>Also where somebody has added codes of his own.</summary>
+    [Fact]
+    public void TheWelcomeLetterTellsACodeThatHolds()
+    {
+        File.WriteAllText(Path.Combine(table.World.Settings.Data, "codes.txt"), "SNOW 2000-01-01 2099-12-31 9 2:5");
+        var guest = table.Login("letter");
+        Assert.EndsWith("527 3100", guest.Ask("46 bell"));
+        Assert.EndsWith("527 3100", guest.Ask("46 snow"));
+    }
 
     [Theory]
     [InlineData("gm", "535 2000001x3@2:0; R16 2 150; R42 0 5 0; R42 10 5 0; R46 2 3 _ _ _ _ 3 " + Now)]

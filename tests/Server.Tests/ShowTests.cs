@@ -53,16 +53,16 @@ public sealed class ShowTests : IDisposable
         Assert.Equal(letters, table.Login().Player.Mail.All.Count);
     }
 
-    /// <summary>The drum costs diamonds once, and repeats what the run has booked; so it does for somebody who only comes back the next day.</summary>
+    /// <summary>The drum is free at the first victory over a chapter and costs diamonds later, once; it repeats what the run has booked; so it does for somebody who only comes back the next day.</summary>
     [Theory]
-    [InlineData("16 6 3")]
-    [InlineData("3 332 0 0")]
-    public void TheDrumRepeatsWhatTheRunBrought(string end)
+    [InlineData("16 6 3", 4, "R16 2 70; ")]
+    [InlineData("3 332 0 0", 3, "")]
+    public void TheDrumRepeatsWhatTheRunBrought(string end, int reached, string price)
     {
         foreach (string name in Enumerable.Range(0, 8).Select(i => "drummer" + i))
         {
             var guest = table.Login(name);
-            guest.Given("stage 3 0; money 1 60; money 2 120; money 3 0");
+            guest.Given($"stage {reached} 0; money 1 60; money 2 120; money 3 0");
             guest.Ask(Run[..^1].Replace("0 0 1;", "0 0 3;") + "1");
             Assert.Equal("527 100", guest.Ask("16 21"));
             table.World.Do(guest.Player, Moment.Tick, (p, _) =>
@@ -74,8 +74,8 @@ public sealed class ShowTests : IDisposable
             });
             guest.Given("");
             string first = guest.Ask("16 21");
-            Assert.StartsWith("R16 2 70; R29 21 ", first);
-            Assert.Equal(first["R16 2 70; ".Length..], guest.Ask("16 21"));
+            Assert.StartsWith(price + "R29 21 ", first);
+            Assert.Equal(first[price.Length..], guest.Ask("16 21"));
             var (what, times) = ((TurnTableType)int.Parse(first.Split(' ')[^1])).Factor();
             int things = Things();
             guest.Ask(end);

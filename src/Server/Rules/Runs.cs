@@ -152,7 +152,7 @@ static partial class Runs
         Player.Check(HasWonBoss(run) && EventRewardTurnUICtrl.IsDrummed(run.Chapter));
         if (run.Factor == 0)
         {
-            player.Pay(Slot.Diamonds, EventRewardTurnUICtrl.Price);
+            player.Pay(Slot.Diamonds, EventRewardTurnUICtrl.GetPrice(player.Progress, run.IsElite, run.Chapter));
             int drawn = player.Draws.Next(EventRewardTurnUICtrl.weights.Sum()), sector = 0;
             while ((drawn -= EventRewardTurnUICtrl.weights[sector]) >= 0) sector++;
             run.Factor = (int)EventRewardTurnUICtrl.types[sector];

@@ -38,9 +38,17 @@ public sealed partial class MapCreator
         return result;
     }
 
-    /// <summary>The nearest cell that one can walk around without being hurt.</summary>
+    /// <summary>The nearest cell that one can walk around without being hurt, and where no other thing has its name over it.</summary>
     public Vector2Int GetNearestSafe(Vector2Int cell)
     {
+        const int Wide = 3, High = 2;
+        bool Named(int x, int y)
+        {
+            for (int i = Math.Max(0, x - Wide); i <= Math.Min(width - 1, x + Wide); i++)
+                for (int j = Math.Max(0, y - High); j <= Math.Min(height - 1, y + High); j++)
+                    if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
+            return false;
+        }
         bool Safe(int x, int y)
         {
             for (int i = x - 1; i <= x + 1; i++)
@@ -51,7 +59,7 @@ public sealed partial class MapCreator
         for (int r = 0; r < height; r++)
             for (int x = cell.x - r; x <= cell.x + r; x++)
                 for (int y = cell.y - r; y <= cell.y + r; y++)
-                    if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y)) return new(x, y);
+                    if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y) && !Named(x, y)) return new(x, y);
         return cell;
     }
 

@@ -9,7 +9,7 @@ public abstract partial class RoomGenerateBase
 {
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
-    const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100;
+    const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
     bool halfBossFell;
 
     const float GatesOpenIn = 1.5f;
@@ -50,10 +50,23 @@ public abstract partial class RoomGenerateBase
     {
         halfBossFell = !IsBossMap();
         if (!doorIsOpen || !IsLastRoom()) return;
+        After(1.5f, Celebrate);
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
         var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place));
         After(3, () => Map.CreateGoodNotTrap(Drum, cell.x, cell.y));
+    }
+
+    /// <summary>The chapter is won: rockets go up, and the hero cheers whenever he stands still.</summary>
+    void Celebrate()
+    {
+        const int Rockets = 20;
+        if (!Hero || !Run.isEnterSourceMainRun) return;
+        if (currentStageID > 0) CInstance<TipsManager>.Instance.Show(Tell("章节通关", currentStageID), Tell("章节通关_说明"), true);
+        Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
+        Hero.mAniCtrlBase?.UpdateTouch();
+        for (int i = 0; i < Rockets; i++)
+            After(i * .15f, () => GameLogic.PlayEffect(Firework, new(GameLogic.Random(-4f, 4f), 1.5f, GameLogic.Random(-5f, 5f))));
     }
 
     void RoomWon()

@@ -23,6 +23,12 @@ public class GoldTextCtrl : Component
     public void SetValue(int value) { gold = value; Write("x" + value); UpdateTextRed(); }
     public void SetValue(float value) => SetValue(value.ToString(CultureInfo.InvariantCulture));
     public void SetValue(string value) { Write(value); UpdateTextRed(); }
+    /// <summary>"Free", without a currency.</summary>
+    public void SetFree()
+    {
+        Image.GameObject.Active = false;
+        SetValue(Tell("BoxChoose_Free"));
+    }
     public void SetAdd(int value) => Write("+" + value);
     public void SetReduce(int value) => Write("-" + value);
 
@@ -36,10 +42,10 @@ public class GoldTextCtrl : Component
     void Write(string value)
     {
         Text.Value = value;
-        float icon = Image.RectTransform.Rect.Width, letters = Text.PreferredWidth;
-        allwidth = icon + letters + Interval;
-        Put(Image, icon, bIconFront ? 0 : letters + Interval);
-        Put(Text, letters, bIconFront ? icon + Interval : 0);
+        float size = Image.RectTransform.Rect.Width, letters = Text.PreferredWidth, icon = Image.GameObject.Active ? size + Interval : 0;
+        allwidth = icon + letters;
+        Put(Image, size, bIconFront ? 0 : letters + Interval);
+        Put(Text, letters, bIconFront ? icon : 0);
         RectTransform.SizeDelta = new(allwidth, Image.RectTransform.Rect.Height);
     }
 
