@@ -58,7 +58,7 @@ class AI5204 : AI5018
 /// <summary>Queen Humbelina: calls her guards; then dances herself.</summary>
 class AI5205 : AI5033
 {
-    protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8, true);
+    protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8);
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
