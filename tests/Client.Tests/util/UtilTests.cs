@@ -40,7 +40,7 @@ public class UtilTests
     [Fact]
     public void ListTextsBecomeTexts()
     {
-        Assert.Equal(["a", "b"], Utils.ParseStringToString("[\"a\",\"b\"]")!);
+        Assert.Equal(["a", "b", "c"], Utils.ParseStringToString("[\"a\",\"b\", \"c\"]")!);
         Assert.Equal(["a,b"], Utils.ParseStringToString("[a,b]")!);
         Assert.Throws<FormatException>(() => Utils.ParseStringToInt("[1,,2]"));
     }

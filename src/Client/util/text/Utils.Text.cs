@@ -26,7 +26,7 @@ public static partial class Utils
         maxlength >= str.Length ? str : string.Concat(str.AsSpan(0, Math.Max(0, maxlength - 3)), "...");
 
     public static string[]? ParseStringToString(string? input_str) =>
-        Body(input_str, input_str) is { } body ? body.Split("\",\"", StringSplitOptions.RemoveEmptyEntries) : Missing<string>(input_str);
+        Body(input_str, input_str) is { } body ? body.Split(["\",\"", "\", \""], StringSplitOptions.RemoveEmptyEntries) : Missing<string>(input_str);
 
     public static int[]? ParseStringToInt(string? input_str) => Parse(input_str, input_str, int.Parse);
     public static float[]? ParseStringToFloat(string? input_str) => Parse(input_str, "", float.Parse);
