@@ -116,6 +116,8 @@ public sealed class GiftTests
         Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         Assert.Equal(keys, Save.GetKey());
+        Visitor.Until(WindowID.WindowID_Achieve);       // where he came from
+        WindowUI.CloseWindow(WindowID.WindowID_Achieve);
 
         Save.Achieve_AddProgress(Feat, 1);
         long diamonds = Save.GetDiamond();

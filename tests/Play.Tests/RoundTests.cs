@@ -84,7 +84,7 @@ public sealed class RoundTests
         {
             Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
             Visitor.Run(1);
-            SeeChallenges();
+            if (!WindowUI.IsWindowOpened(WindowID.WindowID_Challenge)) SeeChallenges();        // who comes from one is back in the list
             Visitor.Until(WindowID.WindowID_Challenge);
             Visitor.Run(2);     // the last one is shown first
             Visitor.Tap(WindowID.WindowID_Challenge, "Button_Challenge");
