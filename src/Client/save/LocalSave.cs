@@ -120,7 +120,6 @@ public sealed partial class LocalSave
     /// <summary>The cycle chosen in a cycle menu.</summary>
     public int ClickZhouMuNum = -1;
     public int LastRecordTime = -1, GameEndTime = -1, RankSeasonNum;
-    /// <summary>A window waits for what a box gives; the item that comes is noted here.</summary>
     /// <summary>Requests sent together, and answers so far: the last one shows the result.</summary>
     public int equipcostnum = -1, equipcostidx = -1, m_Talent_Num, Talent_Idx;
     /// <summary>Whether the player may see that the game waits for the server.</summary>
