@@ -68,6 +68,17 @@ sealed unsafe class Speaker
         Raylib.InitAudioDevice();
         Raylib.SetAudioStreamBufferSizeDefault(Piece);
         ready = Raylib.IsAudioDeviceReady();
+        if (ready) Raylib.AttachAudioMixedProcessor(&Soften);
+    }
+
+    /// <summary>Bends what would be cut off: below the knee nothing changes.</summary>
+    [System.Runtime.InteropServices.UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static void Soften(void* buffer, uint frames)
+    {
+        const float Knee = .6f;
+        var samples = (float*)buffer;
+        for (uint i = 0; i < frames * 2; i++)
+            if (MathF.Abs(samples[i]) is > Knee and var a) samples[i] = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((a - Knee) / (1 - Knee)), samples[i]);
     }
 
     public void Hear(ReadOnlySpan<AudioSource> playing, Vector3 ear, float wide)
@@ -110,7 +121,7 @@ sealed unsafe class Speaker
 
         // a climbing sound goes up while it comes quickly, others never sound the same twice running
         int n = c.File.Waves.Length, wave = 0;
-        if (c.File.Climbs) wave = Time.Real - c.Started < .6f ? Math.Min(c.Last + 1, n - 1) : 0;
+        if (c.File.Climbs) wave = Time.Real - c.Started < .6f ? c.Last + 1 < n ? c.Last + 1 : Math.Max(0, n - 2) : 0;
         else if (n > 1) wave = (c.Last + 1 + Random.Shared.Next(n - 1)) % n;
         (c.Last, c.Started) = (wave, Time.Real);
         if (c.File.Hushes) hushEnds = MathF.Max(hushEnds, Time.Real + c.File.Length * .6f);

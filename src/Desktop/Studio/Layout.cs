@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Engine;
 
 /// <summary>Looks for what a player would stumble over in the interface now on the screen.</summary>
@@ -28,6 +29,15 @@ static class Layout
                 yield return $"cut text: {Path(text)} \"{text.Value}\" needs {text.PreferredWidth:0} × {text.PreferredHeight:0}, has {rect.Width:0} × {rect.Height:0}";
         }
         var buttons = GameObject.FindComponents<Button>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy && b.Transform is RectTransform).Select(b => (Button: b, Place: Place(b.RectTransform))).ToList();
+        // a picture that lies over a whole button takes its touches
+        foreach (var (button, place) in buttons)
+        {
+            if (Listed(button) || button.RectTransform.Rect.Width <= 0) continue;
+            var hits = from x in (float[])[.1f, .5f, .9f] from y in (float[])[.1f, .5f, .9f]
+                       select Canvas.Hit(new(place.X + place.Width * x, place.Y + place.Height * y)) as Component;
+            if (hits.All(hit => hit is not null && hit.GameObject != button.GameObject && !Below(hit, button) && Window(hit) == Window(button) && !IsButton(hit)))
+                yield return $"covered button: {Path(button)} lies under {Path(hits.First()!)}";
+        }
         // a window covers what lies behind it, and a touch beside its buttons may mean something
         buttons.RemoveRange(0, buttons.FindLastIndex(b => b.Place.Width >= Screen.Width && b.Place.Height >= Screen.Height) + 1);
         foreach (var (button, place) in buttons)
@@ -83,6 +93,19 @@ static class Layout
     {
         for (var t = a.Transform.Parent; t is not null; t = t.Parent) if (t == b.Transform) return true;
         return false;
+    }
+
+    static bool IsButton(Component c)
+    {
+        for (var t = c.Transform; t is not null; t = t.Parent) if (t.GetComponent<Button>() is not null) return true;
+        return false;
+    }
+
+    /// <summary>The window that it belongs to.</summary>
+    static Transform? Window(Component c)
+    {
+        for (var t = c.Transform; t is not null; t = t.Parent) if (t.Name == "offset") return t;
+        return null;
     }
 
     static string Path(Component c)

@@ -75,19 +75,6 @@ public class DamageTests
         Assert.True(hero.GetIsDead());
     }
 
-    /// <summary>Shots that meet in him cost a third of his life at most, in whichever two seconds they come.</summary>
-    [Fact]
-    public void NoMomentTakesMoreThanAThird()
-    {
-        EntityHero hero = arena.Hero();
-        foreach (var (frames, left) in new[] { (0, 850), (100, 700), (10, 667), (15, 517), (10, 517) })
-        {
-            Host.Step(frames);
-            Arena.Hit(hero, arena.Monster(), eBody, -150);
-            Assert.Equal(left, hero.m_EntityData.CurrentHP);
-        }
-    }
-
     [Fact]
     public void AReviveComesAtTheMomentOfDeath()
     {

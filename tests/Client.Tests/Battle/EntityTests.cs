@@ -75,22 +75,21 @@ public class EntityTests : IDisposable
         Assert.Empty(GameLogic.Release.Entity.GetEntities());
     }
 
-    /// <summary>A touch hurts at once and then every two seconds, until it ends, whether one body comes or two.</summary>
+    /// <summary>Each body hurts at once and then every 1.2 seconds, until the touch ends.</summary>
     [Fact]
     public void TouchingHurts()
     {
-        stage.Run(2.1f);
         EntityBase[] monsters = [stage.Monster(0.5f, 0), stage.Monster(-0.5f, 0)];
         var losses = new List<long>();
         Hero.OnChangeHPAction += (_, _, _, change) => losses.Add(change);
         stage.Run(1);
-        Assert.Single(losses);
-        stage.Run(1.5f);
         Assert.Equal(2, losses.Count);
+        stage.Run(1);
+        Assert.Equal(4, losses.Count);
         Assert.All(losses, l => Assert.InRange(l, -100, -50));
         foreach (var monster in monsters) monster.SetPosition(new(4, 0, 0));
         stage.Run(2);
-        Assert.Equal(2, losses.Count);
+        Assert.Equal(4, losses.Count);
     }
 
     /// <summary>What adds to a speed adds that much, and is gone when it is taken back.</summary>

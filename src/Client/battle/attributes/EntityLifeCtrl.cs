@@ -113,7 +113,6 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
             toShield = (long)(toShield * (1 + data.source.m_EntityData.mShieldValueIncRatio));
         // a crit may cost the shield more than the hit itself, but it never heals
         data.real_hit = Math.Min(data.real_hit + target.m_EntityData.GetShieldHitValue(toShield, ref absorbed), 0);
-        if (target is EntityHero bearer) data.real_hit = bearer.Bear(data.real_hit);
 
         target.OnHitted?.Invoke(data.source, data.real_hit, data);
         Rebound(data);
@@ -261,7 +260,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
                 }
             }
         }
-        m_Entity.PlaySound(data.soundid);
+        if (!m_Entity.GetIsDead() && m_Entity.m_EntityData.CurrentHP + data.real_hit > 0) m_Entity.PlaySound(data.soundid);     // else its last cry says it
         if (data.type is HitType.Crit or HitType.HeadShot) m_Entity.PlaySound(CriticalSound);
     }
 

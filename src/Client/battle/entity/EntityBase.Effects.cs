@@ -14,7 +14,7 @@ public partial class EntityBase
     public GameObject? PlayEffect(int fxId, Vector3 pos, Quaternion rota, bool useMap, GameObject? fxGo = null)
     {
         if (GameLogic.EffectRow(fxId) is not { } row) return null;
-        GameLogic.PlayEffectSound(row.SoundID, pos, null);
+        GameLogic.PlayEffectSound(row.SoundID, GetKetNode(row.Node) is { } hangs ? hangs.Position : pos, null);
         if (!fxGo) fxGo = useMap ? GameLogic.Release.MapEffect.Get(row.Path) : GameLogic.Release.Effect.Get(row.Path);
         if (!fxGo) return null;
         var t = fxGo.Transform;

@@ -4,9 +4,6 @@ using Jix.Util;
 public partial class EntityBase
 {
     public float HittedLastTime { get; protected set; }
-
-    /// <summary>When a body has hurt it last.</summary>
-    public float TouchedTime { get; set; }
     public float HittedAngle { get; set; }
     public float HittedX { get; set; }
     public float HittedY { get; set; }

@@ -121,20 +121,6 @@ public partial class EntityHero : EntityBase
 
     // ---- hits
 
-    const float Moment = 2;
-    readonly Queue<(float At, long Lost)> wounds = new();
-    long borne;
-
-    /// <summary>What he loses of a hit: in any two seconds a third of his life at most, however much meets in them.</summary>
-    public long Bear(long hit)
-    {
-        while (wounds.TryPeek(out var old) && old.At <= Updater.AliveTime - Moment) borne -= wounds.Dequeue().Lost;
-        long lost = Math.Min(-hit, Math.Max(m_EntityData.MaxHP / 3 - borne, 0));
-        if (lost > 0) wounds.Enqueue((Updater.AliveTime, lost));
-        borne += Math.Max(lost, 0);
-        return -lost;
-    }
-
     /// <summary>The front shield takes most of a bullet that comes from where the hero looks.</summary>
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {

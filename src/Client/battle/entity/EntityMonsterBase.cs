@@ -5,13 +5,13 @@ using TableTool;
 public partial class EntityMonsterBase : EntityCallBase
 {
     const int HittedArgsLength = 3;
-    const float ContactInterval = 2;
+    const float ContactInterval = 1.2f;
 
     public Soldier_soldier? m_SoldierData { get; private set; }
     protected readonly SequencePool mSequencePool = new();
     DropBase mDrop;
     EntityBase? triggerentity;
-    float HittedReal;
+    float HittedReal, touched = -ContactInterval;
     int HittedBackIndex;
     bool isinTrigger;
 
@@ -129,9 +129,8 @@ public partial class EntityMonsterBase : EntityCallBase
     {
         if (!isinTrigger) return;
         if (!triggerentity || triggerentity.GetIsDead() || !GetMeshShow()) { isinTrigger = false; return; }
-        // however many press on it: who has been hurt has time to get away
-        if (!GetColliderEnable() || Updater.AliveTime - triggerentity.TouchedTime <= ContactInterval) return;
-        triggerentity.TouchedTime = Updater.AliveTime;
+        if (!GetColliderEnable() || Updater.AliveTime - touched <= ContactInterval) return;
+        touched = Updater.AliveTime;
         HitEntity(triggerentity);
     }
 

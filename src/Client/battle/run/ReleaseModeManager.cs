@@ -143,7 +143,7 @@ public sealed class ReleaseModeManager
     /// <summary>Scatters drops in the room.</summary>
     public void CreateGoods(Vector3 position, List<BattleDropData> goodslist, int radius)
     {
-        SoundManager.PlayAtPos(5000009, position, null);
+        new Tween().Wait(.18f).Call(() => SoundManager.PlayAtPos(5000009, position, null));      // after the burst
         mDeadGoodMgr.StartDrop(position, goodslist, radius, goodsParent);
     }
 

@@ -34,7 +34,7 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
         LocalSave.Instance.BattleIn_StageGameEnd(true);
         SetAbsorb();
-        SoundManager.StopBackgroundMusic();
+        if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
         After(1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }

@@ -122,7 +122,7 @@ public class RoleAnimationModel : LocalModel<RoleAnimation, int>
         if (sounds == null)
         {
             sounds = new();
-            foreach (var row in GetAllBeans()) sounds.TryAdd((row.ModelID, row.AniName), row.SoundID);
+            foreach (var row in GetAllBeans()) sounds.TryAdd((row.ModelID ?? "", row.AniName), row.SoundID);
         }
         return sounds.TryGetValue((ModelID, AniName), out int own) ? own : sounds.GetValueOrDefault(("", AniName));
     }

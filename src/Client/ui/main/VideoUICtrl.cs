@@ -5,8 +5,6 @@ using System.Collections.Generic;
 [Window(Layer.eFrontMask, Id = WindowID.WindowID_VideoPlay, Mediator = "VideoMediator", Template = "VideoUIPanel")]
 public sealed class VideoUICtrl : MediatorCtrlBase
 {
-    const int Tune = 1100001;
-
     public ButtonCtrl ButtonClick;
     public CanvasGroup CG_Staget1, CG_Staget2;
     public List<CanvasGroup> Stage1List, Stage2List;
@@ -22,8 +20,7 @@ public sealed class VideoUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         delayTime = 1;
-        SoundManager.StopBackgroundMusic();
-        SoundManager.PlayUI(Tune, GameObject);
+        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eGoldMusic);
         foreach (CanvasGroup picture in (CanvasGroup[])[.. Stage1List, .. Stage2List, CG_Staget2]) picture.Alpha = 0;
         foreach (Text text in TextList) text.Color = text.Color with { A = 0 };
         CG_Staget1.Alpha = 1;
@@ -57,11 +54,7 @@ public sealed class VideoUICtrl : MediatorCtrlBase
         }
     }
 
-    protected override void OnClose()
-    {
-        SoundManager.StopUI(Tune);
-        currTweener?.Kill();
-    }
+    protected override void OnClose() => currTweener?.Kill();
 
     protected override void OnLanguageChange()
     {

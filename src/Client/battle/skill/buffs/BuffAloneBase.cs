@@ -258,7 +258,7 @@ public class BuffAloneBase
             Spark(near[i]);
             Deal(near[i], other * factor);
         }
-        if (near.Count > 0) SoundManager.PlayAtPos(5000010, m_Entity.position, null);
+        if (near.Count > 0) SoundManager.PlayAtPos(5000027, m_Entity.position, null);
     }
 
     void Spark(EntityBase struck)
