@@ -184,7 +184,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         // the server measures runs that were won
         int time = record ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
-        RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
+        RecoredTimeText.Value = best < 1 || best == time || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
     /// <summary>After a defeat who dealt it, and how little was missing; after a victory the feat that it would have been.</summary>

@@ -228,6 +228,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mScrollRect.SetPage(nextpage, true);
         Save.ShowCurrencyUIBg?.Invoke(true);
         mPageDatas[nextpage]!.In(mButtonFront);
+        update_page();
     }
 
     // ---- news
@@ -279,12 +280,12 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         if (mDownCtrl) mDownCtrl.UpdateLock((int)PAGE_TYPE.ONLINE);
     }
 
-    /// <summary>A page's tab sums up: something waits there, or nothing.</summary>
+    /// <summary>A page's tab sums up: something waits there, or nothing. Who is there sees it.</summary>
     static void Badge(PAGE_TYPE page, bool waits)
     {
         if (!mDownCtrl) return;
         mDownCtrl.SetRedNodeType((int)page, RedNodeType.eWarning);
-        mDownCtrl.SetRedCount((int)page, waits ? 1 : 0);
+        mDownCtrl.SetRedCount((int)page, waits && page != CurrentPage ? 1 : 0);
     }
 
     static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, Save.HaveTribeFinshed());
