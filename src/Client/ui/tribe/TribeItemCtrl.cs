@@ -249,7 +249,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void RereshPanelRed()
     {
         bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
-        mRedNode.Tell(unlock && (IsBuildFinish || gift), unlock && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
+        mRedNode.Tell(unlock && (IsBuildFinish || gift), mBuildData.Level > 0 && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
     }
 
     public override void OnHandleNotification(Notification notification)
