@@ -11,13 +11,15 @@ public sealed class AsleepUICtrl : MediatorCtrlBase
     public List<CanvasGroup> Pages;
 
     int page;
+    /// <summary>The run waits.</summary>
+    bool halts;
     Tween? story;
 
     protected override void OnInit() => Button_Close.onClick = Next;
 
     protected override void OnOpen()
     {
-        GameLogic.SetPause(true);
+        if (GameLogic.InGame && !halts) GameLogic.SetPause(halts = true);
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eLullaby);
         foreach (var one in Pages) one.Alpha = 0;
         Last.Alpha = 0;
@@ -28,6 +30,7 @@ public sealed class AsleepUICtrl : MediatorCtrlBase
     void Next()
     {
         story?.Kill();
+        if (page == Pages.Count) return;        // it is closing
         if (page >= 0) Pages[page].FadeTo(0, Fade / 2).Real();
         if (++page == Pages.Count)
         {
@@ -42,6 +45,7 @@ public sealed class AsleepUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         story?.Kill();
-        GameLogic.SetPause(false);
+        if (halts) GameLogic.SetPause(halts = false);
+        else SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain);
     }
 }
