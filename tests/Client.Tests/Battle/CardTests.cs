@@ -34,11 +34,11 @@ public sealed class CardTests : IDisposable
     }
 
     /// <summary>Thirty seconds: he stands, then runs, then stands with little life left, and at last far away. The slain, hits, dodges and doors come by the clock, not by luck.</summary>
-    Outcome Fight(int weapon, Action prepare)
+    Outcome Fight(int weapon, int seed, Action prepare)
     {
         stage = new();
-        Rng.Seed(1);
-        GameLogic.nRandom.setSeed(1);
+        Rng.Seed(seed);
+        GameLogic.nRandom.setSeed(seed);
         Wear(weapon);
         Hero.SetAbsorb(false);
         var data = Hero.m_EntityData;
@@ -47,7 +47,7 @@ public sealed class CardTests : IDisposable
         data.ExcuteAttributes("HPDrop% - 100");
         Hero.AddSkillBaby(3002001, 1, LocalSave.GetNewEquipByID(3002001, 1));
         var front = Front();
-        EntityBase[] others = [Dummy(3.2f, 3.2f), Dummy(-3, 1.8f), Dummy(4, .3f), Dummy(0, -5), Dummy(0, 6.6f), Dummy(1.1f, 5.1f)];
+        EntityBase[] others = [Dummy(3.3f, 3.3f), Dummy(-3.6f, 2.9f), Dummy(4.5f, .3f), Dummy(0, -5), Dummy(0, 6.6f), Dummy(1.1f, 4.3f)];
         double dealt = 0, lost = 0, healed = 0, free = 0, shots = 1, way = 0;
         Hero.OnChangeHPAction += (_, _, _, change) => { if (change < 0) lost -= change; else healed += change; };
         Hero.Event_PositionBy += by => way += by.Length();
@@ -61,10 +61,11 @@ public sealed class CardTests : IDisposable
             {
                 if (second == 20) data.CurrentHP = data.MaxHP / 5;
                 if (second == 10) others[0].SetPosition(new(3.3f, 0, 5));
-                if (second == 15) others[3].SetPosition(new(-3, 0, -5));
+                if (second == 15) front.SetEntityType(EntityType.Boss);
+                if (second == 15) others[3].SetPosition(new(-4, 0, -4));
                 if (second == 25) Hero.SetPosition(new(0, 0, -7));
                 if (second == 25) others[3].SetPosition(new(2, 0, 6));
-                if (second % 10 == 5) GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(null!);
+                if (second % 15 == 5) GameLogic.Release.Mode.OnGotoNextRoom?.Invoke(null!);
                 if (second == 5) Hero.OnInBossRoom?.Invoke();
                 if (second % 6 == 1) Hero.OnMiss?.Invoke();
                 if (second % 10 == 6) GameLogic.SendHit_Trap(Hero, -100, 0);
@@ -79,7 +80,6 @@ public sealed class CardTests : IDisposable
             if (!front.GetIsDead()) continue;
             dealt += Life;
             front = Front();
-            if (dealt == Life) front.SetEntityType(EntityType.Boss);
         }
         double before = lost;
         data.mDeadRecover = 0;
@@ -107,12 +107,12 @@ public sealed class CardTests : IDisposable
         Hero.ChangeWeapon(kind > 0 ? LocalSave.Instance.Equip_GetWeapon() : 1000);
     }
 
-    const int Life = 900;
+    const int Life = 1800;
 
     /// <summary>Who stands in front may fall, and is followed by another.</summary>
     EntityBase Front()
     {
-        var front = stage.Monster(0, 4.2f);
+        var front = stage.Monster(0, 3.4f);
         front.m_EntityData.ExcuteAttributes("HPMax", Life - front.m_EntityData.MaxHP);
         front.m_EntityData.ExcuteAttributes("AddShieldValue", 400);
         front.m_EntityData.UpdateDizzy(1);        // stands still
@@ -136,7 +136,7 @@ public sealed class CardTests : IDisposable
     /// <summary>One falls by the hero's hand, among the others or alone.</summary>
     void Slay(bool among)
     {
-        var victim = stage.Monster(among ? -.6f : -4, among ? 4.3f : -4, 50);
+        var victim = stage.Monster(among ? -.6f : -4, among ? 3.5f : -4, 50);
         victim.m_EntityData.UpdateDizzy(1);
         stage.Run(1 / 60f);
         victim.ChangeHP(Hero, -victim.m_EntityData.CurrentHP);
@@ -155,17 +155,17 @@ public sealed class CardTests : IDisposable
             if (Hero.m_MoveCtrl.GetMoving()) Hero.m_MoveCtrl.OnMoveEnd(new() { name = "MoveJoy" });
             return;
         }
-        var joy = new JoyData { name = "MoveJoy", direction = Vector3.UnitX * (frame % 120 < 60 ? 1 : -1), length = 60, action = "Run" };
+        var joy = new JoyData { name = "MoveJoy", direction = Vector3.UnitX * (frame % 150 < 75 ? 1 : -1), length = 60, action = "Run" };
         Hero.m_MoveCtrl.AIMoveStart(joy);
         Hero.m_MoveCtrl.AIMoving(joy);
     }
 
     /// <summary>What some need besides, to do anything.</summary>
-    static readonly Dictionary<int, int> beside = new() { [10513] = 10505, [10509] = 10505, [10210] = 10212 };
+    static readonly Dictionary<int, int[]> beside = new() { [10513] = [10505, 10503], [10509] = [10505], [10210] = [10212] };
 
     static IEnumerable<int> Needs(Skill_skill card)
     {
-        if (beside.TryGetValue(card.SkillID, out int more)) yield return more;
+        foreach (int more in beside.GetValueOrDefault(card.SkillID, [])) yield return more;
         if (card.EquipLimit.FirstOrDefault() == 102) yield return 10102010;
         foreach (int before in card.PrevSkills.Concat(card.PrevSkills2.Take(1)).Concat(card.PrevSkills3.Take(1)))
         {
@@ -179,15 +179,20 @@ public sealed class CardTests : IDisposable
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
         var lines = new List<string>();
-        var known = new Dictionary<string, Outcome>();
+        var known = new Dictionary<(int, int, bool, string), Outcome>();
         foreach (var card in Tables.Skill_skill.GetAllBeans().Where(row => row.SkillType != 20))
         {
             int weapon = card.EquipLimit.FirstOrDefault();
             int[] needs = [.. Needs(card)];
-            string key = $"{weapon} {beside.ContainsKey(card.SkillID)} {string.Join(',', needs)}";
-            void Learn() { foreach (int id in needs) Hero.AddSkillInternal(id, beside.GetValueOrDefault(card.SkillID) == id ? 3 : 1); }
-            if (!known.TryGetValue(key, out var without)) known[key] = without = Fight(weapon, Learn);
-            var with = Fight(weapon, () => { Learn(); Hero.AddSkillInternal(card.SkillID, 1); });
+            void Learn() { foreach (int id in needs) Hero.AddSkillInternal(id, beside.ContainsKey(card.SkillID) ? 3 : 1); }
+            Outcome without = default, with = default;
+            // what comes by chance may need a second fight
+            for (int seed = 1; seed < 5 && with == without; seed++)
+            {
+                var key = (seed, weapon, beside.ContainsKey(card.SkillID), string.Join(',', needs));
+                if (!known.TryGetValue(key, out without)) known[key] = without = Fight(weapon, seed, Learn);
+                with = Fight(weapon, seed, () => { Learn(); Hero.AddSkillInternal(card.SkillID, 1); });
+            }
             double Gain(Func<Outcome, double> of) => Math.Round(100 * (of(with) / of(without) - 1), 1);
             lines.Add($"{Gain(o => o.Worth)}\t{card.SkillID}\t{card.SkillName}\t{card.Quality}\t{Gain(o => o.Dealt)}\t{Gain(o => o.Life / o.Lost)}\t{Gain(o => o.Enemies)}\t{Gain(o => o.Shots)}\t{Gain(o => o.Way)}");
         }
