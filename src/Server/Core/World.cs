@@ -38,6 +38,8 @@ sealed class World : IDisposable
     /// <summary>Every random draw, ids too.</summary>
     public readonly Random Draws;
     public readonly Tries CodeGuesses;
+    /// <summary>A newer program has served these players: their records may say more than this one understands.</summary>
+    public readonly bool IsNewer;
     /// <summary>The first day of this server.</summary>
     public readonly uint OpeningTime;
 
@@ -50,8 +52,11 @@ sealed class World : IDisposable
         // summer time or a journey must not move any timer
         int offset = settings.Seed != null ? 0 : (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds;
         offset = (int)store.FirstNumber("offset", offset);
-        Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0));
+        Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0), store.Number("ahead", 0));
         OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
+        long extent = new Player(this, 0).Extent, known = store.Number("extent", 0);
+        IsNewer = known > extent;
+        if (known < extent) store.SetNumber("extent", extent);
         login = new Login(this);
         CodeGuesses = new Tries(this, "gift codes", 10, 30);
         Ranks.MakeRivals(this);
@@ -137,10 +142,15 @@ sealed class World : IDisposable
         players.Clear();
     }
 
+    void SaveTime()
+    {
+        Store.SetNumber("time", saved = Clock.Now);
+        Store.SetNumber("ahead", Clock.Ahead);
+    }
+
     void SaveTimes()
     {
-        saved = Clock.Now;
-        Store.SetNumber("time", saved);
+        SaveTime();
         Store.Tidy();
         foreach (var player in Online) Do(player, Moment.Tick, (p, _) => p.Character.LastPacket = Clock.Now);
     }
@@ -221,16 +231,9 @@ sealed class World : IDisposable
             var packet = session.Next(out bool isBroken);
             if (isBroken) Refuse(session, session.Error);
             if (packet == null) return;
-            Guard(session, () => Serve(session, packet));
+            Serve(session, packet);
             packet.QuickDispose();
         }
-    }
-
-    // Records that do not read stop the one login that needs them.
-    void Guard(Session session, Action serve)
-    {
-        try { serve(); }
-        catch (InvalidDataException e) { Refuse(session, e.Message); }
     }
 
     void Serve(Session session, Packet packet)
@@ -311,7 +314,7 @@ sealed class World : IDisposable
             {
                 session.IsBusy = false;
                 if (session.Stage == Stage.Closed) return;
-                Guard(session, () => then(result));
+                then(result);
                 Serve(session);
             });
         });
@@ -324,7 +327,7 @@ sealed class World : IDisposable
         {
             foreach (var player in Online) Announce(player.Session!, "The server stops. 服务器即将关闭。");
             foreach (var session in sessions.ToArray()) End(session);
-            Store.SetNumber("time", Clock.Now);
+            SaveTime();
         });
         Pass();
     }
