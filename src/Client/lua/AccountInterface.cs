@@ -48,6 +48,7 @@ public static class AccountInterface
         // who learns the device's id must not have the account with it
         if (PlayerPrefsEncrypt.GetString(Secret) == "") PlayerPrefsEncrypt.SetString(Secret, System.Security.Cryptography.RandomNumberGenerator.GetHexString(32));
         Store(AssetsPath.GetDeviceUniqueID(), PlayerPrefsEncrypt.GetString(Secret));
+        if (!Preferences.Save()) CInstance<TipsUIManager>.Instance.Say(Tell("disk_full"));        // the server will know it, so it must outlive a crash
     }
 
     /// <summary>The name as others may hear it: a guest's is the device's id.</summary>

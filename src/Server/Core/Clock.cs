@@ -14,7 +14,7 @@ sealed class Clock
 
     readonly bool fromPings;
     readonly int offset;
-    long steady;
+    long? steady;
     uint lastPing = uint.MaxValue, start;
 
     public uint Now { get; private set; }
@@ -24,12 +24,8 @@ sealed class Clock
     public long Ahead { get; private set; }
 
     /// <summary>Goes on from the last time that was stored.</summary>
-    public Clock(bool fromPings, int offset, uint stored, long ahead)
-    {
+    public Clock(bool fromPings, int offset, uint stored, long ahead) =>
         (this.fromPings, this.offset, Now, Ahead) = (fromPings, offset, Math.Max(FixedStart, stored), ahead);
-        steady = Environment.TickCount64;
-        Read();
-    }
 
     /// <summary>True when the time has moved against the machine's steady clock, as after a sleep: then clients must be told.</summary>
     public bool Read() => !fromPings && Read(DateTimeOffset.UtcNow.ToUnixTimeSeconds() + offset, Environment.TickCount64);
@@ -38,7 +34,8 @@ sealed class Clock
     /// <param name="running">Milliseconds that have passed for certain.</param>
     internal bool Read(long system, long running)
     {
-        long passed = (running - steady) / 1000, leap = system + Ahead - Now - passed;
+        steady ??= running;
+        long passed = (running - steady.Value) / 1000, leap = system + Ahead - Now - passed;
         // a clock that is set forward makes good what it was set back by
         if (leap > 1 && Ahead > 0 && (Ahead <= Far || leap >= Ahead - Far)) Ahead = Math.Max(0, Ahead - leap);
         if (system + Ahead < Now) Ahead = Now - system;

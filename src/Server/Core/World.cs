@@ -24,6 +24,7 @@ sealed class World : IDisposable
     readonly HashSet<Player> changed = new(), gone = new();
     readonly Dictionary<long, Player> players = new();
     readonly Login login;
+    readonly Tries lies;
     uint saved;
 
     /// <summary>Why nothing can be stored at the moment, or nothing.</summary>
@@ -53,12 +54,14 @@ sealed class World : IDisposable
         int offset = settings.Seed != null ? 0 : (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds;
         offset = (int)store.FirstNumber("offset", offset);
         Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0), store.Number("ahead", 0));
+        Clock.Read();
         OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
         long extent = new Player(this, 0).Extent, known = store.Number("extent", 0);
         IsNewer = known > extent;
         if (known < extent) store.SetNumber("extent", extent);
         login = new Login(this);
         CodeGuesses = new Tries(this, "gift codes", 10, 30);
+        lies = new Tries(this, "strange packets", 200, 60);
         Ranks.MakeRivals(this);
         store.Commit();
         saved = Clock.Now;
@@ -282,7 +285,7 @@ sealed class World : IDisposable
     /// <summary>Ends a connection that no honest client makes.</summary>
     public void Refuse(Session session, string why)
     {
-        Journal.Write("connection refused: " + why);
+        Tell(session, "connection refused: " + why);
         heard.Add(session);
         End(session);
     }
@@ -290,7 +293,15 @@ sealed class World : IDisposable
     /// <summary>Logs what a connection has no business to send, the first time.</summary>
     public void Note(Session session, string what)
     {
-        if (session.Noted.Add(what)) Journal.Write(what);
+        if (session.Noted.Add(what)) Tell(session, what);
+    }
+
+    // a stranger must not fill the log
+    void Tell(Session session, string what)
+    {
+        if (!lies.Allows(session.Address)) return;
+        Journal.Write(what);
+        lies.Count(session.Address);
     }
 
     void End(Session session)

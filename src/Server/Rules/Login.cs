@@ -199,14 +199,12 @@ sealed class Login(World world)
         world.Announce(session, $"Some of what was saved was damaged. You go on with the copy of {copy}. 部分存档已损坏，已换用 {copy} 的备份。");
     }
 
-    /// <summary>Names stand within other texts, whose markup begins so.</summary>
-    public static bool IsNoLetter(char c) => char.IsControl(c) || c is '<' or '>';
 
     /// <summary>The name of the first login, with a number behind it when somebody has it; one of the game's own when there is none.</summary>
     public static void Baptise(Player player, string typed)
     {
-        string name = typed.Trim();
-        if (name == "" || name.Any(IsNoLetter)) name = Nickname(player.Draws);
+        string name = Names.Tidy(typed);
+        if (!Names.IsReadable(name)) name = Nickname(player.Draws);
         string free = name;
         for (int number = 2; Encoding.UTF8.GetByteCount(free) > LongestName || !player.World.Store.TakeName(player.Id, free); number++)
         {
