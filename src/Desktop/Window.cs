@@ -226,9 +226,10 @@ sealed class Window : IWindow
             case PassKind.Sprites:
                 uint behind = pass.Material?.Name == Engine.Material.Blur ? Behind() : 0;
                 if (area.X > 0) Mirror(pass, picture, area, behind);
-                sprites.Draw(pass, picture, behind);
+                sprites.Draw(pass, picture, area, room, behind);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+            case PassKind.Found: figures.Find(pass.First); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });
@@ -262,7 +263,7 @@ sealed class Window : IWindow
                 foreach (int side in stackalloc[] { -tile, tile })
                 {
                     Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
-                    sprites.Draw(pass with { First = i, Count = 1 }, picture, behind, tile % 2 == 1);
+                    sprites.Draw(pass with { First = i, Count = 1 }, picture, area, null, behind, tile % 2 == 1);
                 }
             Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
         }

@@ -9,7 +9,7 @@ using Material = Engine.Material;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs"), floor = new("sprite.vs", "sprite.fs", "FLOOR");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly Dictionary<Texture, Page> pages = [];
 
@@ -79,7 +79,7 @@ sealed class SpritePass
     }
 
     /// <param name="behind">What the screen shows already, for images that blur it.</param>
-    public void Draw(in Pass pass, Picture picture, uint behind = 0, bool mirrored = false)
+    public void Draw(in Pass pass, Picture picture, Area area, RoomPicture? room = null, uint behind = 0, bool mirrored = false)
     {
         if (pass.Texture is not { } texture) return;
         // most images are not coloured, and cost less than half without it
@@ -88,10 +88,11 @@ sealed class SpritePass
         foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
 
         Gl.Paint();
-        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, _ => coloured ? plain : white };
+        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, Material.Floor when room != null => floor, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("side", mirrored ? -1f : 1f);
+        if (program == floor) room!.Depth(program, 1, area);
         program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }
