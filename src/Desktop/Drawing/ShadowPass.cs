@@ -52,7 +52,7 @@ sealed class ShadowPass
         float air = 9;
         foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts)) air = MathF.Min(air, models.Of(part).Shapes.Low);
         // who flies or leaps has his shadow right below, where he will land
-        bool flies = air + f.Place.Y > .3f;
+        bool flies = air + f.Place.Y > .12f;
         float sx = flies ? 0 : sun.X / sun.Y, sz = flies ? 0 : sun.Z / sun.Y;
         (low, high) = (f.Foot, f.Foot);
         foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts))
