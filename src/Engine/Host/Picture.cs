@@ -10,6 +10,7 @@ public interface IWindow
     void Wait(float seconds);
     void Hear(ReadOnlySpan<AudioSource> playing);
     void OpenUrl(string address);
+    bool Full { get => false; set { } }
     /// <summary>While it holds, no time passes, and none is made up for later.</summary>
     bool Still => false;
 }
