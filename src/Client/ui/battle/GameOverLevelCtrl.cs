@@ -187,20 +187,13 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
-    /// <summary>After a defeat who dealt it, and how little was missing; after a victory the feat that it would have been.</summary>
+    /// <summary>After a defeat: who dealt it, and how little was missing.</summary>
     string Lesson()
     {
-        if (!Cleared)
-        {
-            string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
-            float left = Run.GetBossHPPercent();
-            return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
-        }
-        if (Run.Challenge_IsListed || Run.Challenge_ismainchallenge() || Run.IsHeroMode()) return "";
-        foreach (int id in LocalModelManager.Instance.Achieve_Achieve.GetStageList(gochapter, false))
-            if (Save.Achieve_Get(id) is { isfinish: false } feat && feat.currentcount + feat.mCondition.RunCount >= feat.maxcount)
-                return Tell("GameOver_Feat", feat.mCondition.GetConditionString());
-        return "";
+        if (Cleared) return "";
+        string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
+        float left = Run.GetBossHPPercent();
+        return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
     }
 
     public static string UpdateTimeText(int time)
