@@ -136,10 +136,11 @@ public sealed partial class CharUICtrl
         LevelUpCost.SetValue(Grower?.NeedGold ?? 0);
         Button_Combine.SetGray(Grower is { IsMax: false, CountEnough: true });
         LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
-        int all = AllCost();
+        // what it would take now; the price of all that materials allow where the gold reaches nothing
+        int now = Affordable(Save.GetGold()).Gold, all = now > 0 ? now : AllCost();
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.SetValue(all);
-        AllLevelUpCost.SetTextRed(Save.GetGold() < all);
+        AllLevelUpCost.SetTextRed(now == 0);
         Button_GemCombine.SetEnable(all > 0);
     }
 
@@ -183,9 +184,9 @@ public sealed partial class CharUICtrl
     void OnAllUpgrade()
     {
         if (!Save.EquipCanClickUp) return;
-        var (steps, _) = Affordable(Save.GetGold());
-        foreach (var one in steps) Ask(one);
-        if (steps.Count == 0 && Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
+        var (steps, price) = Affordable(Save.GetGold());
+        if (steps.Count > 0) WindowUI.AskPrice(Tell("一键升级_询问", steps.Count), Slot.Gold, price, () => { foreach (var one in steps) Ask(one); });
+        else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
     static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());
