@@ -43,8 +43,8 @@ static class Wearing
     [On(Cmd.CMD_UPDATE_EQUIP_NEW_FLAG)]
     static void Seen(Player player, Request request)
     {
-        var item = player.ItemAt(request[0], request[1]);
-        if (!item.IsNew) return;
+        // what was eaten meanwhile may be marked as well
+        if ((request[0] == ItemBox.Worn ? player.Worn.EquipBoxInfo : player.Bag).Get(request[1]) is not { IsNew: true } item) return;
         item.IsNew = false;
         player.Answer(Reply.CMD_UPDATE_EQUIP_NEW_FLAG, request[0], request[1]);
     }

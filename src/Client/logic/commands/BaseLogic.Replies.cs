@@ -55,7 +55,7 @@ public sealed partial class BaseLogic
         });
         Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg_Time(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
-        Reply(CMD_EQUIP_STAGE_UP, b => { LocalSave.Instance.Init_equiplist(); Mvc.Send("Equip_Combine_OnCall", b.GetArg(2)); });
+        Reply(CMD_EQUIP_STAGE_UP, b => Mvc.Send("Equip_Combine_OnCall", b.GetArg(2)));
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
         Reply(CMD_DAILY_GAME_REWARD, b => LocalSave.Instance.SetActiveCount(b.GetArg(0), b.GetArg(1)));
@@ -155,6 +155,7 @@ public sealed partial class BaseLogic
             case GameError.ERR_NOTENOUGH_CURRENCY when input.Arg1 > 0: HouseUICtrl.TellShort((int)input.Arg1); break;
             default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }
+        LocalSave.Instance.mEquip.EquipWearCallBack(false);
         GetGraphicInterface().OnServerError(input);
     }
 

@@ -167,15 +167,10 @@ public sealed partial class CharUICtrl
 
     int AllCost() => Affordable(int.MaxValue).Gold;
 
-    static void Ask(LocalSave.EquipOne one)
-    {
-        if (Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, ItemBox.Bag, slot);
-    }
-
     void OnUpgrade()
     {
         if (!Save.EquipCanClickUp || Grower is not { } one) return;
-        if (one.CanLevelUp) Ask(one);
+        if (one.CanLevelUp) Save.EquipLevelUp(one);
         else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
         else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!one.GoldEnough) OfferGold(one.NeedGold, OnUpgrade);
@@ -185,7 +180,7 @@ public sealed partial class CharUICtrl
     {
         if (!Save.EquipCanClickUp) return;
         var (steps, price) = Affordable(Save.GetGold());
-        if (steps.Count > 0) WindowUI.AskPrice(Tell("一键升级_询问", steps.Count), Slot.Gold, price, () => { foreach (var one in steps) Ask(one); });
+        if (steps.Count > 0) WindowUI.AskPrice(Tell("一键升级_询问", steps.Count), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
         else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
