@@ -58,7 +58,7 @@ public sealed class ChestTests
         Visitor.Run(2);
         if (Save.GetDiamond() == diamonds)
         {
-            Visitor.Tap(WindowID.WindowID_BoxChoose, "mButton");
+            ChestKeeper.Get(LocalSave.TimeBoxType.BoxChoose_Wooden, true);      // the button would open what is there
             Visitor.Agree();
         }
         Visitor.Until("the price", () => Save.GetDiamond() == diamonds - 40);

@@ -155,7 +155,7 @@ static partial class Runs
         var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
         Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
         Once(run, PotionIds + offer.ID);
-        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.Price);
+        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
         Answer(player, request[0], offer.ID);
     }
 

@@ -35,8 +35,8 @@ public sealed partial class LocalSave
         readonly Dictionary<ulong, EquipOne> before = new();
         readonly string?[] worn = new string?[2 * EquipCount];
         readonly HashSet<int> mEquipExpCanDropList = new();
-        /// <summary>What the player has just put on, or off, and the server has not answered yet.</summary>
-        readonly Queue<(string? Piece, int Place)> asked = new();
+        /// <summary>What the player has just put on, or taken off with no piece: it shows until the server has spoken of things.</summary>
+        readonly List<(string? Piece, int Place)> asked = new();
         int read = -1;
 
         /// <summary>Called after every change; the windows that show equipment add themselves.</summary>
@@ -118,6 +118,7 @@ public sealed partial class LocalSave
         /// <summary>Something lies otherwise in the boxes: who shows it draws it again.</summary>
         public void Init_equiplist()
         {
+            asked.Clear();
             read = -1;
             bRefresh = true;
             if (GameLogic.Hold) GameLogic.Hold.Guide.mEquip.StartGuide();
@@ -158,23 +159,21 @@ public sealed partial class LocalSave
             equip_Logic.SwapItem(new(from, (uint)source), new(to, (uint)target));
             if (target < 0) return;
             int place = piece == null ? source : target;
-            asked.Enqueue((piece?.UniqueID, place));
+            asked.Add((piece?.UniqueID, place));
             Place(piece, place);
         }
 
         int BagSlot(EquipOne one) => one.ItemGUID == 0 ? -1 : equipbag_box.GetPosNum(one.ItemGUID);
 
-        /// <summary>The server has answered: it lies where it was put, or nothing that was asked for has happened.</summary>
-        public void EquipWearCallBack(bool done = true)
+        /// <summary>The server has moved a piece.</summary>
+        public void EquipWearCallBack()
         {
-            if (!done && asked.Count == 0) return;
-            if (done) asked.TryDequeue(out _);
-            else asked.Clear();
-            read = -1;
+            Init_equiplist();
             mUpdateAction?.Invoke();
-            bRefresh = true;
-            Mvc.Send("MainUI_EquipRedCountUpdate");
         }
+
+        /// <summary>The server has refused something, perhaps this.</summary>
+        public void ForgetAsked() { if (asked.Count > 0) EquipWearCallBack(); }
 
         /// <summary>The player has looked at it.</summary>
         public void SetNew(string uniqueid)

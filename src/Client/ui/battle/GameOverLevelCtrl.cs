@@ -103,7 +103,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             return;
         }
         if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
-        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward() is { } reward) prizes = [reward];
+        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward) prizes = [reward];
         else return;
         ShowResult();
         OnLanguageChange();
@@ -160,7 +160,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
         mChallengeCtrl.Show(listed || feat);
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
-        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward() is { } reward ? [reward] : [];
+        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward ? [reward] : [];
         if (prizes.Count > 0) Save.base_lg.Challenge_GetReward(Run.ActiveID);
         if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
         var season = CInstance<AdventureTaskMgr>.Instance;
