@@ -33,7 +33,7 @@ public sealed class MainClient : BaseBehaviour
         GameObject.Persistent = true;
         GameConfig.Init();
         Instance = this;
-        (Debug.logName, Debug.RunVersion) = (AssetsPath.GetDeviceUniqueID(), "\n");
+        (Debug.logName, Debug.RunVersion) = (AssetsPath.ReportID, "\n");
         Debug.Init(true, true, true, AssetsPath.PostServerLogUrl);
         AppFacade.StartUp();
     }
