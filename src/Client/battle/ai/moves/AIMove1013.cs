@@ -92,6 +92,7 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
     {
         var place = Hero ? Hero.position : At;
         mark = Me.PlayEffect(ConstString.Effect.LandingMark, place);
+        if (mark && Me.m_Body) mark.Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * 0.6f));       // as wide as what comes
         return place;
     }
 
