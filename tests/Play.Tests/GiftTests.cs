@@ -35,6 +35,9 @@ public sealed class GiftTests
         Visitor.Write("Name_InputField", "bell");
         Visitor.Tap("SendButton");
         Visitor.Until("the gold", () => Save.GetGold() == gold + 100);
+        Visitor.Until(WindowID.WindowID_RewardSimple);      // a feast
+        WindowUI.CloseWindow(WindowID.WindowID_RewardSimple);
+        Visitor.Run(.4f);
         Visitor.Tap("SendButton");
         Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("礼品码提示_3101")));
 
