@@ -56,7 +56,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         view.SizeDelta = view.SizeDelta with { Y = seen };
         itemparent.SizeDelta = itemparent.SizeDelta with { Y = OneHeight * rows };
         itemparent.AnchoredPosition = default;
-        Text_Names.Value = list.Count > LineCount ? "" : string.Join(", ", list.ConvertAll(Name));
+        Text_Names.Value = list.Count > LineCount ? "" : string.Join(", ", list.ConvertAll(Told));
         SoundManager.PlayUI(Sound);
         steps = new Tween().Real();
         for (int i = 0; i < list.Count; i++)
@@ -67,7 +67,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         steps.Call(() => mTapCloseCtrl.Show(true));
     }
 
-    static string Name(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count).NameOnlyString)
+    static string Told(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count).NameOnlyString)
         + (one.count > 1 ? " x" + one.count : "");
 
     static int Rows(List<DropData> list) => (list.Count + LineCount - 1) / LineCount;
