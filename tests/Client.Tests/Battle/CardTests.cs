@@ -105,15 +105,9 @@ public sealed class CardTests : IDisposable
     void Wear(int kind)
     {
         var mine = LocalSave.Instance.mEquip;
-        for (int slot = 0; slot < 6; slot++) mine.equipsuit_box.Add(new() { ItemGUID = (ulong)slot + 1, ItemID = 1010101 }, slot);
-        if (mine.wears[0] is { } old) mine.list.Remove(old);
-        mine.wears[0] = null;
-        if (kind > 0)
-        {
-            var weapon = LocalSave.GetNewEquipByID(1010001 + kind % 100 * 100, 1);
-            mine.list[weapon.UniqueID] = weapon;
-            mine.EquipWear(weapon, 0, false);
-        }
+        for (int slot = 1; slot < 6; slot++) mine.equipsuit_box.Update(slot, new() { ItemGUID = (ulong)slot + 1, ItemID = 1020101 });
+        mine.equipsuit_box.Update(0, kind > 0 ? new() { ItemGUID = 1, ItemID = (uint)(1010001 + kind % 100 * 100) } : new());
+        mine.Init_equiplist();
         Hero.ChangeWeapon(kind > 0 ? LocalSave.Instance.Equip_GetWeapon() : 1000);
     }
 
