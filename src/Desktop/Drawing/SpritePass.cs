@@ -64,7 +64,7 @@ sealed class SpritePass
         Gl.Paint();
         plain.Use();
         plain.Set("size", Vector2.One);
-        plain.Set("side", 1f);
+        plain.Set("across", new Vector2(2, -1));
         plain.Texture("atlas", 0, atlas);
         quads.Upload([new(default, Vector2.UnitY, Color), new(Vector2.UnitX, Vector2.One, Color), new(Vector2.One, Vector2.UnitX, Color), new(Vector2.UnitY, default, Color)]);
         quads.Draw(0, 1);
@@ -79,7 +79,8 @@ sealed class SpritePass
     }
 
     /// <param name="behind">What the screen shows already, for images that blur it.</param>
-    public void Draw(in Pass pass, Picture picture, uint behind = 0, bool mirrored = false)
+    /// <param name="across">From the game's pixels to the width of what is drawn on, -1 to 1; nothing: the game alone fills it.</param>
+    public void Draw(in Pass pass, Picture picture, uint behind = 0, Vector2? across = null)
     {
         if (pass.Texture is not { } texture) return;
         // most images are not coloured, and cost less than half without it
@@ -91,7 +92,7 @@ sealed class SpritePass
         var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
-        program.Set("side", mirrored ? -1f : 1f);
+        program.Set("across", across ?? new Vector2(2f / Screen.Width, -1));
         program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

@@ -21,8 +21,10 @@ static partial class Studio
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
         var tables = TableTool.LocalModelManager.Instance;
-        var styles = tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence ?? tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0)?.StyleSequence;
+        var contest = tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0);
+        var styles = contest?.StyleSequence ?? tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence;
         var room = Resources.Load<GameObject>($"Game/Map/Map{styles?.FirstOrDefault() ?? "0101"}{size:D2}")!.Instantiate();
+        if (contest != null) room.GetComponent<Ground>()!.Dress = "contest";
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {

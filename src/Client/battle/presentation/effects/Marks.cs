@@ -89,7 +89,7 @@ public class Halo : Area
 /// <summary>A thin circle that turns slowly: what flies into it is held back.</summary>
 public class Reins : Area
 {
-    public Color Hue = Tint.Leaf;
+    public Color Hue = Tint.Sky;
 
     protected override void Draw(Brush floor, Brush air)
     {
