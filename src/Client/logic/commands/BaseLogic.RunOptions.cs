@@ -102,7 +102,7 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME:
                 var times = run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList;
                 LocalSave.Instance.ShowNewRecord = times[run.RunStage] > 0;
-                times[run.RunStage] = input.GetArg(1);
+                LocalSave.Instance.LastRecordTime = times[run.RunStage] = input.GetArg(1);
                 break;
         }
     }

@@ -114,8 +114,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         else unlockText.Value = GetMissing(mBuildType);
         ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
-        RereshPanelRed();
         UpdateSigenBtn();
+        RereshPanelRed();
         RefreshSeason();
         TryGuideFirstCharge();
     }
@@ -248,7 +248,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
+        bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) && !SignBtn.GameObject.Active : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
         mRedNode.Tell(unlock && (IsBuildFinish || gift), mBuildData.Level > 0 && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
     }
 
