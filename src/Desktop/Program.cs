@@ -60,6 +60,7 @@ static class Program
         if (args is ["--script", var file]) new Script(window, file);
         var game = typeof(GameLogic).Assembly;
         Host.Start(game, content, data, window);
+        if (Preferences.Get(Window.FullScreen, false)) window.Full = true;
         if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);
         else Studio.ShowRoom("court");
         Host.Run();
