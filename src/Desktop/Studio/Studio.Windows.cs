@@ -53,7 +53,7 @@ static partial class Studio
         {
             var card = ResourceManager.Load<GameObject>("UIPanel/BattleUI/SkillCard")!.Instantiate(canvas.Transform).GetComponentInChildren<SkillItemCtrl>()!;
             int across = Math.Min(3, cards.Length), down = (cards.Length + 2) / 3;
-            card.RectTransform.AnchoredPosition = new((i % 3 - (across - 1) / 2f) * 235, ((down - 1) / 2f - i / 3) * 420);
+            card.RectTransform.AnchoredPosition = new((i % 3 - (across - 1) / 2f) * 235, ((down - 1) / 2f - i / 3) * 530);
             card.Init(cards[i], 0);
         }
         return canvas.GameObject;
