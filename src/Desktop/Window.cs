@@ -14,6 +14,7 @@ sealed class Window : IWindow
     readonly ShadowPass shadows;
     readonly SpritePass sprites;
     readonly WaterPass water;
+    readonly SignPass signs;
     readonly Speaker speaker;
     readonly Seen seen = new();
 
@@ -54,7 +55,7 @@ sealed class Window : IWindow
         Device.Graphics = Gl.Card;
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
-        (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
+        (figures, shadows, sprites, water, signs, speaker) = (new(models), new(models), new(), new(), new(), new());
         needsDepth = !sprites.IsExact();
     }
 
@@ -165,10 +166,14 @@ sealed class Window : IWindow
         Raylib.BeginDrawing();
         var room = picture.Ground == null ? null : shown;
         var light = room?.Theme ?? Theme.Of("court");
-        if (room != null) shadows.Draw(picture, light);
+        if (room != null)
+        {
+            shadows.Draw(picture, light);
+            signs.Begin(picture);
+        }
         OnPart?.Invoke("shadows");
         figures.Begin(picture);
-        sprites.Upload(picture);
+        sprites.Upload(picture, room, area);
         if (canvasSize != (width, height))
         {
             Rlgl.UnloadFramebuffer(canvas);
@@ -232,6 +237,7 @@ sealed class Window : IWindow
                 room.Draw(picture.Eye, picture.Size, shadows, width / (float)area.Width, pass.Clip, area);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 water.Draw(picture, room, area);
+                signs.Draw(room, area, pass.Clip);
                 break;
             case PassKind.Sprites:
                 uint behind = pass.Material?.Name == Engine.Material.Blur ? Behind() : 0;
@@ -239,6 +245,7 @@ sealed class Window : IWindow
                 sprites.Draw(pass, picture, behind);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+            case PassKind.Found: figures.Find(pass.First); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });

@@ -4,7 +4,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives and numbers too. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -51,12 +51,12 @@ static partial class Studio
         protected override void Start()
         {
             GameLogic.SetInGame(true);
+            if (Told("bars") != null) GameNode.m_Root.GameObject.Active = GameNode.m_HP.GameObject.Active = true;
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
             if (Told("worn") is { } worn)
             {
-                var (mine, weapon) = (LocalSave.Instance.mEquip, LocalSave.GetNewEquipByID(int.Parse(worn), 1));
-                mine.list[weapon.UniqueID] = weapon;
-                mine.EquipWear(weapon, 0, false);
+                LocalSave.Instance.mEquip.equipsuit_box.Update(0, new() { ItemGUID = 1, ItemID = uint.Parse(worn), StackCount = 1 });
+                LocalSave.Instance.Init_equiplist();
             }
             GameLogic.SelfAttribute.Init(false);
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
