@@ -29,7 +29,8 @@ sealed class Room
     {
         (this.plan, this.theme, this.shapes) = (plan, theme, shapes);
         (Wide, Long) = ((int)plan.Cells.X, (int)plan.Cells.Y);
-        random = new(Wide * 100 + Long + plan.Still.Sum(s => (int)(s.Place.M41 * 31 + s.Place.M43 * 17)) * 7919);
+        // the first things tell rooms apart, and are there to the end: the land does not change when others come or go
+        random = new(Wide * 100 + Long + plan.Still.Take(5).Sum(s => (int)(s.Place.M41 * 31 + s.Place.M43 * 17)) * 7919);
         Pond = new bool[Wide, Long];
         var soft = new HashSet<(int, int)>();
         foreach (var (body, place) in plan.Still)
