@@ -173,7 +173,7 @@ sealed class Window : IWindow
         }
         OnPart?.Invoke("shadows");
         figures.Begin(picture);
-        sprites.Upload(picture);
+        sprites.Upload(picture, room, area);
         if (canvasSize != (width, height))
         {
             Rlgl.UnloadFramebuffer(canvas);
@@ -245,6 +245,7 @@ sealed class Window : IWindow
                 sprites.Draw(pass, picture, behind);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+            case PassKind.Found: figures.Find(pass.First); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });

@@ -9,9 +9,12 @@ using Material = Engine.Material;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs"), floor = new("sprite.vs", "sprite.fs", "FLOOR");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly Dictionary<Texture, Page> pages = [];
+
+    RoomPicture? room;
+    Area area;
 
     /// <summary>Seconds after which a texture that nobody sees leaves the graphics card.</summary>
     const float Kept = 60;
@@ -23,8 +26,9 @@ sealed class SpritePass
         public float Seen;
     }
 
-    public void Upload(Picture picture)
+    public void Upload(Picture picture, RoomPicture? room, Area area)
     {
+        (this.room, this.area) = (room, area);
         if (Engine.Texture.NextPrepared is { } next) Of(next);
         foreach (var (texture, page) in pages)
         {
@@ -89,10 +93,11 @@ sealed class SpritePass
         foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
 
         Gl.Paint();
-        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, _ => coloured ? plain : white };
+        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, Material.Floor when room != null => floor, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("across", across ?? new Vector2(2f / Screen.Width, -1));
+        if (program == floor) room!.Depth(program, 1, area);
         program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

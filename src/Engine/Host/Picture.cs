@@ -92,7 +92,8 @@ public sealed partial class Picture
 /// <summary>One draw call. A clip without width clips nothing; it counts from the lower left like everything on the screen.</summary>
 public readonly record struct Pass(PassKind Kind, int First, int Count, Texture? Texture, Material? Material, Rect Clip);
 
-public enum PassKind {Ground, Bodies, Portraits, Sprites}
+/// <summary>Found: the outlines of those who must be seen also behind others.</summary>
+public enum PassKind {Ground, Bodies, Portraits, Sprites, Found}
 
 public readonly record struct Vertex(Vector2 Position, Vector2 Texture, uint Color);
 

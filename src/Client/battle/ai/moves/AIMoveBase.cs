@@ -169,9 +169,6 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     GameObject? mark;
     protected bool Flying { get; private set; }
 
-    /// <summary>The girth that the mark of a landing is made for.</summary>
-    const float Marked = 2;
-
     /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is.</summary>
     protected virtual bool Hurts => false;
 
@@ -185,7 +182,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     {
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
-        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(Me.m_Body.Girth / Marked);
+        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * .6f));
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }

@@ -33,7 +33,7 @@ public partial class BodyMask
         skin = renderer.Skin ?? "";
         if (entity.m_Data.TextureID is { Length: > 0 } own) SetTexture(own);
         if (entity.IsElite) renderer.Outline = renderer.Ring = Honey;
-        if (entity == GameLogic.Self) renderer.Ring = Ice;
+        if (entity == GameLogic.Self) (renderer.Ring, renderer.Found) = (Ice, true);
         if (!entity.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1)
         {
             Set(Coats.Gold, true);

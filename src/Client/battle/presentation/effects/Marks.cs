@@ -102,10 +102,10 @@ public class Reins : Area
     }
 }
 
-/// <summary>Steam from both sides of a head, over a hot ring.</summary>
+/// <summary>Steam from both sides of a head, over a ring.</summary>
 public class Fury : Halo
 {
-    public Fury() => Hue = Tint.Coral;
+    public Fury() => Hue = Tint.Violet;
 
     protected override void Draw(Brush floor, Brush air)
     {

@@ -35,7 +35,7 @@ public class Shot : Effect
 {
     protected override void Draw(Brush floor, Brush air)
     {
-        float r = .35f * Size;
+        float r = .35f * Size * MathF.Min(1, .3f + Age * 6);        // small as it leaves, so that the face behind it is seen
         floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is
         air.Line(Part.Streak, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Tint.Ink.At(.7f));
         air.Line(Part.Streak, new(0, 0, -4.2f * r), new(0, 0, .6f * r), .62f * r, Tint.Danger);
@@ -43,18 +43,16 @@ public class Shot : Effect
     }
 }
 
-/// <summary>Somebody winds up for a shot: a ring closes round his feet, a spark grows before him.</summary>
+/// <summary>Somebody winds up for a shot: a ring closes round a spark that grows at his muzzle. Nothing lies on the floor, where it would mean a place that hurts.</summary>
 public class Ready : Moment
 {
     public Ready() => (Seconds, Radius) = (.5f, .6f);
 
     protected override void Draw(Brush floor, Brush air, float life)
     {
-        var feet = new Vector3(0, -.45f, 0);
-        floor.Flat(Part.Disc, feet, R * 1.1f, Hue.At(.45f * life));
-        floor.Flat(Part.Ring, feet, R * (2 - .9f * life), Hue, .15f);
-        air.Sprite(Part.Glow, default, R * (.4f + life), Hue.At(.9f), .5f);
-        air.Sprite(Part.Star, default, R * (.2f + .9f * life * life), Tint.White, .3f, life * 3);
+        air.Sprite(Part.Ring, default, R * (1.5f - 1.2f * life), Hue.At(life));
+        air.Sprite(Part.Glow, default, R * (.3f + .6f * life), Hue.At(.9f), .4f);
+        air.Sprite(Part.Star, default, R * (.2f + .8f * life * life), Tint.White, .2f, life * 3);
     }
 }
 

@@ -27,7 +27,7 @@ public class Burst : Moment
     protected override void Draw(Brush floor, Brush air, float life)
     {
         float wide = 1 - (1 - life) * (1 - life);
-        floor.Flat(Part.Ring, default, R * (.5f + wide), Tint.White.At(Tint.Fade(life)), .3f);
+        floor.Flat(Part.Ring, default, R * (.5f + wide), Hue.At(Tint.Fade(life)));
         air.Sprite(Part.Glow, default, R * (1.15f - .5f * life), Hue.At(Tint.Fade(life)), .7f);
         for (int i = 0; i < 9; i++)
         {
@@ -124,7 +124,7 @@ public class Slam : Moment
             float angle = i * .698f + .4f * Tint.Chance(i, 1);
             floor.Line(Part.Streak, Tint.Round(angle, R * .3f), Tint.Round(angle, R * (.9f + .35f * Tint.Chance(i, 2))), .16f, Tint.Ink.At(.55f * fade));
         }
-        floor.Flat(Part.Ring, default, R * (.6f + .9f * wide), Tint.White.At(fade), .3f);
+        floor.Flat(Part.Ring, default, R * (.6f + .9f * wide), Hue.At(fade));
         for (int i = 0; i < 14; i++)
             floor.Sprite(Part.Puff, Tint.Round(i * .449f, R * (.65f + .6f * wide), .15f + .3f * wide), R * (.25f - .05f * (i % 3)) * (1 - .6f * life), Hue.At(.9f * fade), 0, i + life);
     }
