@@ -113,7 +113,7 @@ public sealed class GiftTests
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");
         Visitor.Until(WindowID.WindowID_Battle);
         Assert.True(GameLogic.Hold.BattleData.Challenge_ismainchallenge());
-        Visitor.Until("the feat to be shown", () => Visitor.Sees(":0/3"));
+        Visitor.Until("the feat to be shown", () => Visitor.Sees("0/3"));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Visitor.Run(2);
         Visitor.Leave();

@@ -102,7 +102,7 @@ public sealed partial class GuideManager
         const int Wear = 76;
         if (Save.IsTold(Wear)) return;
         Save.SetTold(Wear);
-        ShowGuideChat(Wear, true, 0, RemarkTime);
+        ShowGuideChat(Wear, false, 0, RemarkTime);
     }
 
     void TellOnce(int line)

@@ -37,7 +37,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         };
         Button_Continue.onClick = Leave;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
-            Tell(BringsHome ? "popwindow_returnhome_content" : "popwindow_returnhome_free"), GoHome);
+            Tell(GameLogic.Hold.BattleData.GetMode() == GameMode.eLevel ? "popwindow_returnhome_content" : "popwindow_returnhome_game"), GoHome);
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
@@ -122,9 +122,6 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     }
 
     // ---- the way home
-
-    /// <summary>Only a chapter's run does, once a room is won.</summary>
-    static bool BringsHome => GameLogic.Hold.BattleData is { isEnterSourceMainRun: true } run && (run.GetLayer() > 0 || GameLogic.Release.Mode.GetCurrentRoomID() > 1);
 
     static void GoHome()
     {
