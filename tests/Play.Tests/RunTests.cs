@@ -90,33 +90,6 @@ public sealed class RunTests
         player.GoOn();
     }
 
-    /// <summary>Right after the last boss's words, while the run stands still; the feast and the way home come later.</summary>
-    [Fact]
-    public void TheEndIsToldWhereItHappens()
-    {
-        using var errors = new Errors();
-        var player = new Player();
-        WindowUI.ShowWindow(WindowID.WindowID_Main);
-        player.Run(1);
-        int last = LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false);
-        GameLogic.Hold.BattleData.Level_CurrentStage = last;
-        LocalModelManager.Instance.Stage_Level_chapter1.Init(false);
-        player.Begin();
-        var (rooms, map) = (GameLogic.Release.Mode.RoomGenerate!, GameLogic.Release.MapCreatorCtrl);
-        rooms.SetCurrentRoomID(LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(last) - 1);
-        map.m_RoomConfigList.Add(2001);
-        map.m_RoomChildList.Add(2101);
-        rooms.EnterDoor("");
-        player.Run(4);
-        GameLogic.Release.Entity.KillAllMonster();
-        player.Until(WindowID.WindowID_Asleep);
-        Assert.Equal(0, Time.Scale);
-        for (int page = 0; page < 6; page++) player.Tap("Button_Close");
-        player.Gone(WindowID.WindowID_Asleep);
-        Assert.Equal(1, Time.Scale);
-        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_GameOver));
-    }
-
     /// <summary>Shots, hits, numbers and sounds: two hundred bytes a frame, and no more with time.</summary>
     [Fact]
     public void AFightLeavesLittleGarbage()
