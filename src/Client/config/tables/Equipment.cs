@@ -15,8 +15,8 @@ public class Equip_equip : LocalBean
     [Column("Level")] public int StepLevel;
     /// <summary>The kind of item, an EquipType.</summary>
     [Column(Filled = true)] public int PropType;
-    [Column(Filled = true)] public int Overlying, Position;
-    public int Type, EquipIcon, EquipTips, EquiModelID, Quality;
+    [Column(Filled = true)] public int Overlying;
+    public int Position, Type, EquipIcon, EquipTips, EquiModelID, Quality;
     [Column(Shown = true)] public string[] Attributes;
     public int[] AttributesUp;
     [Column(Shown = true)] public string[] Attributes2;
