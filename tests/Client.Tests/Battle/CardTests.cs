@@ -87,7 +87,7 @@ public sealed class CardTests : IDisposable
             Run(second is >= 10 and < 20, frame);
             stage.Run(1 / 60f);
             free += Free(front) + others.Sum(Free);
-            if (frame % 10 == 0) shots += GameObject.FindComponents<BulletBase>().Count(b => b.GetInit() && b.GetEntity() is { IsSelf: false } from && !GameLogic.IsSameTeam(from, Hero));
+            if (frame % 30 == 0) shots += GameObject.FindComponents<BulletBase>().Count(b => b.GetInit() && b.GetEntity() is { IsSelf: false } from && !GameLogic.IsSameTeam(from, Hero));
             if (front.GetIsDead()) front = Next();
         }
         double before = lost;
