@@ -21,6 +21,10 @@ public sealed class CardTests : IDisposable
 
     public void Dispose()
     {
+        // the next test's hero wears nothing of this
+        var mine = LocalSave.Instance.mEquip;
+        for (int slot = 0; slot < 6; slot++) mine.equipsuit_box.Update(slot, new());
+        mine.Init_equiplist();
         Host.Reset();
         tables.Dispose();
         errors.Dispose();
