@@ -189,6 +189,8 @@ public sealed class UpdateTests : IDisposable
             }
             for (int i = 0; i < 600 && !Dialog.IsOpen; i++) Host.Step();
             Assert.Contains(Version, Dialog.Text);
+            foreach (bool paused in (bool[])[true, false]) Host.Pause(paused);         // looks aside, and takes it at once
+            Host.Step();
             Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
             for (int i = 0; i < 3000 && !(Arrived && ServerConfig.LocalResVersion == Version); i++) Host.Step();
             Assert.Equal((true, News, 99), (Arrived, InUse, Chapters));

@@ -38,6 +38,34 @@ public sealed class AccidentTests : IDisposable
         Assert.Null(table.World.Store.Restored);
     }
 
+    /// <summary>One byte after the other, anywhere: what she owns is there, from the database or from its copy.</summary>
+    [Fact]
+    public void AScratchOnTheDiskCostsNothing()
+    {
+        int scratches = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 300 : 20, copies = 0;
+        var random = new Random(1);
+        using var table = new Table();
+        table.Login().Given("money 3 777; item 1010102 5");
+        table.Crash();
+        for (int i = 0; i < scratches; i++)
+        {
+            table.World.Store.Tidy();
+            table.Crash(folder =>
+            {
+                using var players = File.OpenHandle(Path.Combine(folder, "players.db"), access: FileAccess.ReadWrite);
+                byte[] one = new byte[1];
+                long at = random.NextInt64(RandomAccess.GetLength(players));
+                RandomAccess.Read(players, one, at);
+                RandomAccess.Write(players, [(byte)(one[0] ^ 1 << random.Next(8))], at);
+            });
+            var ann = table.Login();
+            Assert.Equal((i, 777, 5), (i, ann.Player.Money.GetAmount(Slot.Gold), ann.Player.Bag.GetItemList().Count(item => item.IsValid())));
+            copies += table.World.Store.Restored != null || table.Log.Contains("the copy of") ? 1 : 0;
+            ann.Leave();
+        }
+        Assert.NotEqual(0, copies);
+    }
+
     /// <summary>Also when the server never rests.</summary>
     [Fact]
     public void TheLogOfTheDatabaseDoesNotOnlyGrow()

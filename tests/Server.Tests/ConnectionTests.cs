@@ -114,7 +114,7 @@ public sealed class ConnectionTests : IDisposable
         var again = table.Connect();
         Assert.Equal("506 806", again.Check("ann", "secret"));      // she hears why
         Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
-        Assert.Contains("Money of player", table.Log);
+        Assert.Contains(" of player", table.Log);
     }
 
     [Fact]
@@ -136,12 +136,12 @@ public sealed class ConnectionTests : IDisposable
         Assert.DoesNotContain("784", table.Connect().Login("ann", "secret"));
 
         // a record that this program does not understand since a newer one has written it stays as it is
-        table.World.Store.SetNumber("extent", int.MaxValue);
-        table.World.Store.Commit();
+        long id = table.World.Store.Account("ann")!.Id;
+        byte[] newer = [.. table.World.Store.Parts(id)["Money"], 1, 2];
         table.Crash();
-        table.World.Store.Change(damage);
+        table.World.Store.SavePart(id, "Money", newer);
         Assert.Equal("506 102", table.Connect().Check("ann", "secret"));
-        Assert.Equal(1, table.World.Store.Read("SELECT length(data) FROM part WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')", r => r.GetInt32(0))[0]);
+        Assert.Equal(newer, table.World.Store.Parts(id)["Money"]);
     }
 
     /// <summary>Whatever numbers a client sends, the server has an answer of its own for them.</summary>

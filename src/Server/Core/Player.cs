@@ -59,18 +59,16 @@ sealed partial class Player
     /// <summary>When the copy was made that had to take the place of what did not read, until the player has been told.</summary>
     public string? Restored;
 
-    /// <summary>Records only ever grow, so a program that knows more of them is a newer one.</summary>
-    public long Extent => records.Sum(record => record.GetPacketSize());
-
     /// <summary>
     /// Reads what is stored, or the good copy of it. A record that does not read to its last byte is an error: a player must not start anew for it.
     /// Records that stand here as fields may grow at their end, and the new fields start clean; what they contain, and what is there, keeps its form.
     /// </summary>
     public void Load()
     {
-        if (Load(World.Store.Parts(Id)) is not { } damaged) return;
+        string? damaged = World.Store.IsDamaged(Id) ? "something" : Load(World.Store.Parts(Id));
+        if (damaged == null) return;
         string what = $"{damaged} of player {Id} does not read";
-        if (World.IsNewer) throw new UnreadableException(what + ": a newer server has written it", isNewer: true);
+        if (World.Store.IsProven(Id, damaged)) throw new UnreadableException(what + ": a newer server has written it", isNewer: true);
         var (copy, made) = World.Store.Copied(Id);
         if (copy.Count == 0 || Load(copy) != null) throw new UnreadableException(what, isNewer: false);
         World.Journal.Write($"{what}; the copy of {made} has taken its place");

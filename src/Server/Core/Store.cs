@@ -20,9 +20,14 @@ sealed class Store : IDisposable
         CREATE TABLE IF NOT EXISTS player(id INTEGER PRIMARY KEY, account TEXT UNIQUE, salt BLOB, hash BLOB, guid INTEGER NOT NULL UNIQUE, name TEXT UNIQUE, shown TEXT, level INTEGER NOT NULL DEFAULT 1);
         CREATE TABLE IF NOT EXISTS machine(player INTEGER PRIMARY KEY, id INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS part(player INTEGER NOT NULL, name TEXT NOT NULL, data BLOB NOT NULL, PRIMARY KEY(player, name));
+        CREATE TABLE IF NOT EXISTS proof(player INTEGER NOT NULL, name TEXT NOT NULL, crc INTEGER NOT NULL, PRIMARY KEY(player, name)) WITHOUT ROWID;
+        CREATE TRIGGER IF NOT EXISTS unproven AFTER INSERT ON part BEGIN DELETE FROM proof WHERE player = new.player AND name = new.name; END;
         CREATE TABLE IF NOT EXISTS rank(type INTEGER NOT NULL, season INTEGER NOT NULL, player INTEGER NOT NULL, first INTEGER NOT NULL, second INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY(type, season, player)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS code(code TEXT PRIMARY KEY, uses INTEGER NOT NULL) WITHOUT ROWID;
         """;
+
+    /// <summary>Records that a disk has changed since they were written. Older programs write without a proof.</summary>
+    const string Changed = "SELECT player FROM part JOIN proof USING(player, name) WHERE crc_of(data) <> crc";
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = new();
@@ -79,11 +84,19 @@ sealed class Store : IDisposable
         }
     }
 
-    SqliteConnection Connect()
+    SqliteConnection Connect(string? place = null)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = place ?? file, Pooling = false }.ToString());
         opened.Open();
+        opened.CreateFunction<byte[], long>("crc_of", Sum, isDeterministic: true);
         return opened;
+    }
+
+    static long Sum(byte[] data)
+    {
+        uint sum = ~0u;
+        foreach (byte one in data) sum = System.Numerics.BitOperations.Crc32C(sum, one);
+        return sum;
     }
 
     static void Check(SqliteConnection connection)
@@ -133,6 +146,18 @@ sealed class Store : IDisposable
             command.Parameters.AddWithValue("$1", fresh);
             command.ExecuteNonQuery();
         }
+        if (File.Exists(copy))
+            using (var next = Connect(fresh))
+            using (var command = next.CreateCommand())
+            {
+                // what is damaged must not take the place of what was good
+                command.CommandText = $"""
+                    ATTACH $1 AS old; CREATE TEMP TABLE damaged AS {Changed};
+                    DELETE FROM part WHERE player IN damaged; INSERT INTO part SELECT * FROM old.part WHERE player IN damaged;
+                    """;
+                command.Parameters.AddWithValue("$1", copy);
+                command.ExecuteNonQuery();
+            }
         using (var written = File.OpenHandle(fresh, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
         File.Move(fresh, copy, true);
     }
@@ -213,7 +238,18 @@ sealed class Store : IDisposable
     /// <summary>What others see of a player in lists.</summary>
     public void Show(long player, string name, int level) => Change("UPDATE player SET shown = $2, level = $3 WHERE id = $1", player, name, level);
 
-    public void SavePart(long player, string name, byte[] data) => Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
+    public void SavePart(long player, string name, byte[] data)
+    {
+        Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
+        Change("REPLACE INTO proof VALUES($1, $2, $3)", player, name, Sum(data));
+    }
+
+    /// <summary>Whether the disk has changed what was written for a player.</summary>
+    public bool IsDamaged(long player) => Read(Changed + " AND player = $1", r => r.GetInt64(0), player).Count > 0;
+
+    /// <summary>Whether a record is for certain what was written.</summary>
+    public bool IsProven(long player, string name) =>
+        Read("SELECT 1 FROM part JOIN proof USING(player, name) WHERE player = $1 AND name = $2 AND crc_of(data) = crc", r => r.GetInt64(0), player, name).Count > 0;
 
     public Dictionary<string, byte[]> Parts(long player) =>
         Read("SELECT name, data FROM part WHERE player = $1", r => (r.GetString(0), (byte[])r[1]), player).ToDictionary(part => part.Item1, part => part.Item2);
