@@ -1,5 +1,11 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using ClientLogic.NetPacket;
+using ClientNet.Common;
+using ClientNet.Network;
 using Com.Core;
 
 /// <summary>The running program starts anew, with other content or for somebody else: nothing of what was open is left.</summary>
@@ -20,6 +26,55 @@ public sealed class AgainTests
         WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
         Visitor.Run(1);
         return seen + string.Concat(Host.Visible.OfType<Text>().Where(t => t.Name.StartsWith("Text_Gold") || t.Name.StartsWith("Text_Diamond")).Select(t => " " + t.Value));
+    }
+
+    /// <summary>Another game logs in with the same name.</summary>
+    static void LogInElsewhere(string name, string password)
+    {
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Connect(IPAddress.Loopback, LocalServer.Own!.Ports["game"]);
+        var (parser, bytes) = (new PacketParseBuffer(), new byte[1 << 16]);
+        void Send<T>(GAME_PACKET_LIST id, Action<T>? fill = null) where T : IPacket
+        {
+            var packet = PacketPool.GetSingleton().NewPacket((ushort)id)!;
+            fill?.Invoke((T)packet.Data);
+            socket.Send(bytes, PacketPacker.GetSingleton().Pack(bytes, packet), SocketFlags.None);
+        }
+        T Hear<T>() where T : class, IPacket
+        {
+            while (true)
+            {
+                for (Packet? packet; (packet = parser.Next()) != null;) if (packet.Data is T found) return found;
+                parser.Write(bytes.AsSpan(0, socket.Receive(bytes)));
+            }
+        }
+        Send<PDClientRegister>(GAME_PACKET_LIST.PE_REGISTER_CG);
+        int challenge = Hear<PDClientRegisterResult>().RandValid;
+        Send<PDAccountReLogin>(GAME_PACKET_LIST.PE_ACCOUNT_RE_LOGIN_CS, b =>
+        {
+            b.Account.SetString(name);
+            b.EncPwd.CopyFrom(EncryptAPI.EncPassword(password));
+            b.PacketCRC = PacketPool.GetSingleton().GetClientPacketCRC();
+            b.RandValid = (int)EncryptAPI.CRC(BitConverter.GetBytes(challenge), 4);
+        });
+        Assert.Equal(0, Hear<PDAccountLoginResult>().Result);
+    }
+
+    [Fact]
+    public void WhoPlaysElsewhereLearnsIt()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        Visitor.Enter("ann", "secret");
+        Visitor.Arrive();
+        LogInElsewhere("ann", "secret");
+        Visitor.Until(WindowID.WindowID_Account);
+        Assert.True(Visitor.Sees("somewhere else"));
+        Visitor.Run(5);
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Account));        // it does not fight for the account
+        Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
+        Visitor.Enter("ann", "secret");
+        Visitor.Arrive();
     }
 
     [Fact]

@@ -158,6 +158,19 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void WhoseLineIsGonePlaysOn()
+    {
+        using (Start())
+        {
+            host.Dispose();
+            Dialog.Yes();
+            Assert.Contains("can't be reached", Dialog.Text);
+            Dialog.No();
+            Assert.True(Arrived);
+        }
+    }
+
+    [Fact]
     public void ItComesWhileOnePlays()
     {
         using (Start())

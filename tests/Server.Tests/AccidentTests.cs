@@ -103,4 +103,27 @@ public sealed class AccidentTests : IDisposable
         if (file != "") File.Delete(Path.Combine(folder, file));
         Assert.True(server.Begin()); // and goes on once that has helped
     }
+
+    /// <summary>It falls, and cannot come back at once: it does as soon as it can, by itself.</summary>
+    [Fact]
+    public void AServerThatFailsTwiceComesBack()
+    {
+        using var server = LocalServer.Start(Project.Content, data);
+        string settings = Path.Combine(data, "server/settings.txt");
+        File.WriteAllText(settings, "address=here");
+        server.Kill();
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => server.Problem != "", 60_000));
+        File.Delete(settings);
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => server.Problem == "" && Answers(server), 60_000));
+    }
+
+    static bool Answers(LocalServer server)
+    {
+        try
+        {
+            using var client = new System.Net.Sockets.TcpClient("127.0.0.1", server.Ports["game"]);
+            return true;
+        }
+        catch (System.Net.Sockets.SocketException) { return false; }
+    }
 }
