@@ -44,9 +44,7 @@ public sealed class MainClient : BaseBehaviour
     public void OnNotchScreen(string content)
     {
         Debug.Log("OnNotchScreen:" + content);
-        if (content != "true") return;
-        WindowUI.HasNotchInScreen = true;
-        Preferences.Set("hasNotchInScreen", 1);
+        WindowUI.HasNotchInScreen = content == "true";
     }
 }
 

@@ -5,11 +5,17 @@ using Engine;
 using System.Linq;
 using System.Numerics;
 
-/// <summary>Colours and light of a chapter's rooms: a text file of content/themes, on top of "court".</summary>
+/// <summary>What the floor is paved with, in the order of room-surface.fs.</summary>
+enum Paving { Slabs, Sand, Cobbles, Planks, Ice, Scales, Diamonds, Comb, Hewn, Steps, Parquet, Knit }
+
+/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court"; a second name, behind a space, is a file on top of that.</summary>
 sealed class Theme
 {
     static readonly Dictionary<string, Theme> known = [];
-    readonly Dictionary<string, Vector3> values = [];
+    readonly Dictionary<string, Vector3> values;
+
+    Theme() => values = [];
+    Theme(Theme below) => (values, Props, Floor, Wall, Land, Bit, Block, Afloat) = (new(below.values), below.Props, below.Floor, below.Wall, below.Land, below.Bit, below.Block, below.Afloat);
 
     // lights are in squared space, where they add up
     public Vector3 Sun => Vector3.Normalize(this["sun"]);
@@ -21,6 +27,14 @@ sealed class Theme
     /// <summary>What full shadow leaves of the floor's colour.</summary>
     public Vector3 Shade => this["shade"];
 
+    /// <summary>A line "made": the floor, a part of the wall, what the land beyond is full of, what lies about at the wall's foot, what stones are here, and what floats in ponds.</summary>
+    public Paving Floor { get; private set; }
+    public Body Wall { get; private set; } = null!;
+    public Body Land { get; private set; } = null!;
+    public Body Bit { get; private set; } = null!;
+    public Body? Block { get; private set; }
+    public Body? Afloat { get; private set; }
+
     /// <summary>The bodies that stand behind the walls: a line "props" with their names.</summary>
     public Body[] Props { get; private set; } = [];
 
@@ -30,9 +44,9 @@ sealed class Theme
     public static Theme Of(string name)
     {
         if (known.TryGetValue(name, out var theme)) return theme;
-        theme = new();
-        if (name != "court") foreach (var (key, value) in Of("court").values) theme.values[key] = value;
-        foreach (string line in Resources.ReadText("themes/" + name).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        int space = name.LastIndexOf(' ');
+        theme = name == "court" ? new() : new(Of(space > 0 ? name[..space] : "court"));
+        foreach (string line in Resources.ReadText("themes/" + name[(space + 1)..]).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         return known[name] = theme;
     }
 
@@ -40,6 +54,12 @@ sealed class Theme
     {
         if (words.Length < 2 || words[0][0] == '#') return;
         if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)!)];
+        else if (words[0] == "made")
+        {
+            Floor = Enum.Parse<Paving>(words[1], ignoreCase: true);
+            Body? Made(string kind, int word) => words.Length > word && words[word] != "-" ? Resources.Load<Body>(kind + words[word]) : null;
+            (Wall, Land, Bit, Block, Afloat) = (Made("wall-", 2)!, Made("land-", 3)!, Made("bit-", 4)!, Made("block-", 5), Made("afloat-", 6));
+        }
         else if (words[1][0] == '#')
         {
             int n = int.Parse(words[1].AsSpan(1, 6), NumberStyles.HexNumber);
