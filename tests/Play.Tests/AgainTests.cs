@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
@@ -75,6 +76,43 @@ public sealed class AgainTests
         Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
         Visitor.Enter("ann", "secret");
         Visitor.Arrive();
+    }
+
+    /// <summary>One file after the other breaks in twenty places: he reads what there is to know, and has what he had.</summary>
+    [Fact, Trait("Speed", "slow")]
+    public void AnyFileMayBreak()
+    {
+        using var visitor = new Visitor();
+        visitor.Settle(level: 6);
+        visitor.Gift("3:777");
+        string data = Application.DataFolder;
+        long gold = LocalSave.Instance.GetGold();
+        visitor.Return();
+        var random = new Random(1);
+        var told = new HashSet<string>();
+        Visitor.Watch = () =>
+        {
+            if (!Facade.PanelMgr || !Facade.PanelMgr.UpdateTips.isRender) return;
+            told.Add(Facade.PanelMgr.UpdateTips.ContentText.Value);
+            Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
+        };
+        try
+        {
+            foreach (string file in Directory.GetFiles(data, "*", SearchOption.AllDirectories))
+            {
+                visitor.Return(meanwhile: () =>
+                {
+                    if (!File.Exists(file)) return;
+                    byte[] bytes = File.ReadAllBytes(file);
+                    for (int i = 0; i < 20 && bytes.Length > 0; i++) bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+                    File.WriteAllBytes(file, bytes);
+                });
+                visitor.Settle();
+                Assert.Equal((file, gold), (file, LocalSave.Instance.GetGold()));
+            }
+        }
+        finally { Visitor.Watch = null; }
+        Assert.Contains(told, text => text.Contains("was damaged"));
     }
 
     [Fact]

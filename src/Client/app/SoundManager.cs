@@ -91,7 +91,7 @@ public sealed class SoundManager : Component
         if (walk_Start && Time.Now - walk_Time > WalkEvery)
         {
             walk_Time = Time.Now;
-            PlayAtPos(WalkSound, Vector3.Zero);         // the middle of the room: from where the hero is not
+            PlayAtPos(WalkSound, Vector3.Zero);
         }
         for (int i = playing.Count - 1; i >= 0; i--)
         {

@@ -45,7 +45,7 @@ sealed class Login(World world)
         string account = Account(login);
         if (login.PacketCRC != layouts)
         {
-            world.Journal.Write($"the client's packets ({login.PacketCRC:x}) are not the server's ({layouts:x}): two different builds");
+            world.Note(session, $"the client's packets ({login.PacketCRC:x}) are not the server's ({layouts:x}): two different builds");
             Answer(session, account, GameError.ERR_BASE_INVALID_CLIENT_VERSION);
         }
         else if (account == "" || Encoding.UTF8.GetByteCount(account) > LongestName) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
