@@ -60,7 +60,7 @@ public sealed class AccidentTests : IDisposable
             });
             var ann = table.Login();
             Assert.Equal((i, 777, 5), (i, ann.Player.Money.GetAmount(Slot.Gold), ann.Player.Bag.GetItemList().Count(item => item.IsValid())));
-            copies += table.World.Store.Restored != null || table.Log.Contains("the copy of") ? 1 : 0;
+            copies += table.World.Store.Restored != null ? 1 : 0;
             ann.Leave();
         }
         Assert.NotEqual(0, copies);

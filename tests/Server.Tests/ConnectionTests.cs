@@ -126,17 +126,19 @@ public sealed class ConnectionTests : IDisposable
         table.Crash();
         table.World.Store.Tidy();
         table.Crash();
-        const string damage = "UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')";
-        table.World.Store.Change(damage);
-        var again = table.Connect();
-        Assert.Contains("784", again.Login("ann", "secret"));       // told
-        Assert.Equal(777, again.Player.Money.GetAmount(Slot.Gold));
-        again.Leave();
-        table.Crash();
-        Assert.DoesNotContain("784", table.Connect().Login("ann", "secret"));
+        foreach (string damage in (string[])["part SET data = x'00' WHERE name = 'Money'", "player SET hash = x'00' WHERE account = 'ann'", "player SET account = 'amn' WHERE account = 'ann'"])
+        {
+            table.World.Store.Change("UPDATE " + damage);
+            table.World.Store.Commit();
+            table.Crash();
+            Assert.NotNull(table.World.Store.Restored);         // the game tells it
+            Assert.Equal(777, table.Login().Player.Money.GetAmount(Slot.Gold));
+            table.Crash();
+            Assert.Null(table.World.Store.Restored);
+        }
 
         // a record that this program does not understand since a newer one has written it stays as it is
-        long id = table.World.Store.Account("ann")!.Id;
+        long id = table.World.Store.FindAccount("ann")!.Id;
         byte[] newer = [.. table.World.Store.Parts(id)["Money"], 1, 2];
         table.Crash();
         table.World.Store.SavePart(id, "Money", newer);
