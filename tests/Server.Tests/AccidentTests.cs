@@ -58,7 +58,9 @@ public sealed class AccidentTests : IDisposable
                 RandomAccess.Read(players, one, at);
                 RandomAccess.Write(players, [(byte)(one[0] ^ 1 << random.Next(8))], at);
             });
-            var ann = table.Login();
+            var ann = table.Connect();
+            string heard = ann.Login("ann", "secret");
+            Assert.True(heard.StartsWith("506 0"), $"{i}: {heard} {table.Log}");
             Assert.Equal((i, 777, 5), (i, ann.Player.Money.GetAmount(Slot.Gold), ann.Player.Bag.GetItemList().Count(item => item.IsValid())));
             copies += table.World.Store.Restored != null ? 1 : 0;
             ann.Leave();

@@ -110,7 +110,10 @@ sealed class Store : IDisposable
     static void Check(SqliteConnection connection)
     {
         using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA quick_check(1)";
+        command.CommandText = "PRAGMA integrity_check(1)";
+        if (command.ExecuteScalar() is "ok") return;
+        try { Run(connection, "REINDEX"); }         // an index follows from its table
+        catch (SqliteException) { }
         if (command.ExecuteScalar() is not "ok") throw new SqliteException("damaged", SQLitePCL.raw.SQLITE_CORRUPT);
     }
 
