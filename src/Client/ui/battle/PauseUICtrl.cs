@@ -37,7 +37,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         };
         Button_Continue.onClick = Leave;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
-            Tell("popwindow_returnhome_content"), GoHome);
+            Tell(GameLogic.Hold.BattleData.GetMode() == GameMode.eLevel ? "popwindow_returnhome_content" : "popwindow_returnhome_game"), GoHome);
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }

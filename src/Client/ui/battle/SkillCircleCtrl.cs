@@ -22,10 +22,15 @@ public sealed class SkillCircleCtrl : Component
 
     protected override void Awake()
     {
-        Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
-        Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
         leftButton.onClick = UseLeftSkill;
         rightButton.onClick = UseRightSkill;
+    }
+
+    /// <summary>Every run anew: the display outlives a run, and a talent may have been learned since.</summary>
+    protected override void OnEnable()
+    {
+        Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
+        Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
     }
 
     static void Init(Side side, string card, GameObject group, Image icon, Image cover)
