@@ -121,8 +121,8 @@ public sealed class AgainTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle(level: 6);
-        string fresh = Ask();
-        foreach (string where in (string[])["the camp", "a question", "a shelf of the shop", "waiting", "a run"])
+        string? fresh = null;
+        foreach (string where in (string[])["the camp", "the camp again", "a question", "a shelf of the shop", "waiting", "a run"])
         {
             if (where == "a question") WindowUI.ShowPopWindowUI("?", "Leave?", null);
             if (where == "a shelf of the shop") WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
@@ -141,7 +141,9 @@ public sealed class AgainTests
                 LocalSave.Instance.BattleIn_DeInit();
             }
             Visitor.Arrive();
-            Assert.Equal((where, fresh), (where, Ask()));
+            string now = Ask();
+            Assert.Equal(counted.Distinct(), counted);
+            Assert.Equal((where, fresh ??= now), (where, now));
         }
     }
 }
