@@ -176,5 +176,10 @@ public sealed class WelfareGiftCode : Component
     }
 
     /// <summary>The code was right: what it held is shown, as soon as all of it is there.</summary>
-    public static void Unpack() => new Tween().Wait(Arrives).Call(() => came?.Celebrate()).Real();
+    public static void Unpack()
+    {
+        var gain = came;
+        came = null;
+        if (gain != null) new Tween().Wait(Arrives).Call(gain.Celebrate).Real();
+    }
 }
