@@ -175,11 +175,11 @@ public sealed class WelfareGiftCode : Component
         };
     }
 
-    /// <summary>The code was right: what it held is shown, as soon as all of it is there.</summary>
-    public static void Unpack()
+    /// <summary>What the code held is shown, as soon as all of it is there.</summary>
+    public static void Unpack(bool right)
     {
         var gain = came;
         came = null;
-        if (gain != null) new Tween().Wait(Arrives).Call(gain.Celebrate).Real();
+        if (right && gain != null) new Tween().Wait(Arrives).Call(gain.Celebrate).Real();
     }
 }
