@@ -90,9 +90,7 @@ public sealed class ApplicationEvent : Component
             return;
         }
         KeepPlayTime();
-        if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
-            && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
-            WindowUI.ShowWindow(WindowID.WindowID_Pause);
+        WindowUI.Rest();
     }
 
     protected override void OnApplicationQuit()

@@ -76,7 +76,7 @@ public abstract partial class RoomGenerateBase
     protected virtual int OnGetTmxID(int roomid) => 0;
     protected virtual bool CanOpenDoor() => RoomClear();
     /// <summary>Nobody is left, and nobody is to come.</summary>
-    protected static bool RoomClear() =>
+    public static bool RoomClear() =>
         GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0 && Map.BornCount == 0;
     /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
     protected static bool WavesOver()
@@ -172,6 +172,7 @@ public abstract partial class RoomGenerateBase
     {
         SetAbsorb();
         Run.Challenge_Settle();
+        WindowUI.Announce(WindowID.WindowID_GameOver);
         After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
     }
 
@@ -391,7 +392,6 @@ public abstract partial class RoomGenerateBase
         if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
         OnEnterDoorAfter();
         UpdateBattleIn();
-        Map.CloseCurrency();
     }
 
     static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
@@ -439,7 +439,6 @@ public abstract partial class RoomGenerateBase
             GameLogic.Release.Mode.startdrop();
         }
         OnEnterDoorAfter();
-        Map.CloseCurrency();
     }
 
     public sealed class EventCloseTransfer

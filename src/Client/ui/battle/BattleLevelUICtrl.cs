@@ -31,16 +31,10 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Pause.onClick = OnClickPause;
+        Button_Pause.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Pause);
         SkillBtn.onClick = () => { if (Hero) Hero.m_AttackCtrl.ReLoadedButtet(); };
         RefrsehBtn.onClick = AskForOtherRoom;
         CursesItem.GameObject.Active = GodIconItem.Active = false;
-    }
-
-    static void OnClickPause()
-    {
-        Map.OpenCurrencyPanel();
-        WindowUI.ShowWindow(WindowID.WindowID_Pause);
     }
 
     // ---- a run begins and ends with it
@@ -53,7 +47,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
         mGoldCtrl.GameObject.Active = true;
         mExpCtrl.Show(run.IsHeroMode());
-        WindowUI.CloseCurrency();
         Top.AnchoredPosition = default;
         ShowPause();
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
@@ -156,6 +149,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
             case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
             case "BATTLE_GAMEOVER":
                 LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
+                WindowUI.Announce(WindowID.WindowID_GameOver);
                 seq_gameover?.Kill();
                 seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
                 break;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 
 /// <summary>The screen of a running battle. Opening it starts the run.</summary>
-[Window(Layer.eInGame, Mediator = "BattleModuleMediator")]
+[Window(Layer.eInGame, Mediator = "BattleModuleMediator", Purse = Purse.Hidden)]
 public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 {
     public const string NAME = "BattleModuleMediator", Event_GetGoldPosition = "Event_GetGoldPosition";

@@ -56,7 +56,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         CInstance<TipsManager>.Instance.Clear();
-        WindowUI.CloseWindow(WindowID.WindowID_Currency);       // its place is the title's
         GameLogic.SetLight(true);
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();

@@ -3,7 +3,7 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>The chapters to flick through, also those still to come. The adventure page then begins the chosen one.</summary>
-[Window(Layer.eFront2, Pop = true)]
+[Window(Layer.eFront2, Pop = true, Purse = Purse.Shown)]
 public sealed class StageListUICtrl : MediatorCtrlBase
 {
     const int Offered = 10;
@@ -38,7 +38,6 @@ public sealed class StageListUICtrl : MediatorCtrlBase
         mCurrentMaxStage = LocalSave.Instance.Stage_GetStage();
         // what no table tells yet is announced on one page
         MaxStage = mCurrentMaxStage <= Offered ? Math.Min(Offered, Chapters.GetMaxChapter_Hero()) : Chapters.GetMaxChapter(false);
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
     }
 
@@ -58,7 +57,6 @@ public sealed class StageListUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        WindowUI.CloseCurrency();
         mScrollInt.DeInit();
     }
 

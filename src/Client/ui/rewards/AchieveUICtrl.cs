@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
-[Window(Layer.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Shown)]
 [Hears("Achieve_Update_OnCall")]
 public sealed class AchieveUICtrl : MediatorCtrlBase
 {
@@ -23,7 +23,6 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         mScrollInt.Init(Chapters);
         mScrollInt.GotoInt(Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
         ShowArrows(mScrollInt.mCurrentIndex);
@@ -57,7 +56,6 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     {
         mScrollInt.DeInit();
         LocalSave.Instance.ClearFly();
-        WindowUI.CloseCurrency();
     }
 
     protected override void OnLanguageChange() => UpdatePages();
