@@ -97,10 +97,11 @@ public partial class EntityBase
     public SkillBase? GetSkill(int skill_id) => skillsList.GetValueOrDefault(skill_id);
     public T? TryGetEffect<T>(int skill_id) where T : SkillAloneBase => GetSkill(skill_id)?.TryGetEffect<T>();
 
-    /// <summary>The first effect of that kind among all learned skills.</summary>
+    /// <summary>The first effect of that kind, learned or worn.</summary>
     public T? TryGetEffect<T>() where T : SkillAloneBase
     {
         foreach (var skill in skillsList.Values) if (skill.TryGetEffect<T>() is { } effect) return effect;
+        foreach (var skill in skillsOverlyingList) if (skill.TryGetEffect<T>() is { } effect) return effect;
         return null;
     }
 

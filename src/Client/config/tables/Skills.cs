@@ -7,7 +7,7 @@ namespace TableTool;
 
 #nullable disable
 
-/// <summary>Parameters written "name:value". Whole numbers, decimals and texts are kept apart; of each the first value of a name counts.</summary>
+/// <summary>Parameters written "name:value", read as whole numbers, as decimals or as they stand; the first value of a name counts.</summary>
 public class Params
 {
     readonly Dictionary<string, int> ints = new();
@@ -21,7 +21,7 @@ public class Params
         string key = parts[0] + suffix;
         if (int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)) ints.TryAdd(key, number);
         else if (float.TryParse(parts[1], CultureInfo.InvariantCulture, out float value)) floats.TryAdd(key, value);
-        else texts.TryAdd(key, parts[1]);
+        texts.TryAdd(key, parts[1]);
     }
 
     public int? Int(string key) => ints.TryGetValue(key, out int value) ? value : null;

@@ -49,7 +49,7 @@ public class SkillAlone1000504 : SkillAloneBase
         var own = Ids(GetStr("ownbufflist", ""));
         WhenHit((source, _) =>
         {
-            if (back != -1 && Alive(source) && source != m_Entity) Gift(source, back, type);
+            if (back != -1 && Alive(source) && source != m_Entity) GameLogic.SendBuff(source, m_Entity, back, mSkillLevel, type);
             if (Alive(m_Entity)) foreach (int id in own) Gift(m_Entity, id, type);
         });
     }
