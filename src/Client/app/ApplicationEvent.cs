@@ -73,7 +73,7 @@ public sealed class ApplicationEvent : Component
         int now = (int)Time.Real;
         if (now == lastgametime) return;
         lastgametime = now;
-        PlayerPrefsMgr.Instance.gametime.value++;
+        PlayerPrefsMgr.Instance.gametime.value = GameLogic.Hold.BattleData.GetGameTime();
     }
 
     protected override void OnApplicationPause(bool paused)

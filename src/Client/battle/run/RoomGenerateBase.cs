@@ -33,6 +33,9 @@ public abstract partial class RoomGenerateBase
     /// <summary>The hero is in the wizard's side room.</summary>
     public bool IsEnterWizard { get; private set; }
 
+    /// <summary>The run goes on where it was interrupted.</summary>
+    public bool IsResumed { get; private set; }
+
     /// <summary>The number of the last room.</summary>
     protected int maxRoomID;
     protected int currentStageID, week_id;
@@ -190,11 +193,12 @@ public abstract partial class RoomGenerateBase
         Map.ClearLevelData();
         Run.ClearEliteSkills();
         week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
-        bool resumed = LocalSave.Instance.BattleIn_GetIn();
+        bool resumed = IsResumed = LocalSave.Instance.BattleIn_GetIn();
         if (resumed) ResumeRun();
         else StartRun(isEndGuide);
         maxRoomID = Run.mModeData.GetMaxLayer();
-        if (!resumed)
+        if (resumed) Run.SetGameTime(PlayerPrefsMgr.Instance.gametime.value);
+        else
         {
             PlayerPrefsMgr.Instance.gametime.value = 0;
             PlayerPrefsMgr.Instance.gametime.flush();

@@ -22,6 +22,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public RectTransform Top;
 
     int levelupCount;
+    /// <summary>Whoever goes on with a run first looks around: the fight waits for his touch.</summary>
+    bool waits;
     Tween? seq_gameover;
     readonly SequencePool mSequencePool = new();
     BattleLevelWaveCtrl? mLevelWaveCtrl;
@@ -59,6 +61,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         UpdateLayer();
         GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
+        waits = GameLogic.Release.Mode.RoomGenerate is { IsResumed: true } && GameLogic.IsFight;
+        if (waits) GameLogic.SetPause(true);
         OpenBullets();
         updateCursesNum();
         OpenRefresh();
@@ -101,6 +105,11 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
+        if (waits && Input.Touches.Count > 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))
+        {
+            waits = false;
+            GameLogic.SetPause(false);
+        }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
         Fade(Top.GameObject, SomebodyUnder());

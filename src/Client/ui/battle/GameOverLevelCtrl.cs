@@ -181,7 +181,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         int best = Run.IsHeroMode() || Run.Challenge_IsListed ? -1 : BestTime();
         bool record = Save.ShowNewRecord && best > 0;
         // the server measures runs that were won
-        int time = record ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        int time = record ? best : !Run.Challenge_IsListed && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
         RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }

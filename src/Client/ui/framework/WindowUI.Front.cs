@@ -42,6 +42,7 @@ public static partial class WindowUI
         if (covers != CoversRun)
         {
             CoversRun = covers;
+            if (GameLogic.Hold) GameLogic.Hold.BattleData.StopGameTime(covers);
             Facade.GameMgr.UpdateJoy();
         }
         // a won room lives on
@@ -53,7 +54,7 @@ public static partial class WindowUI
     /// <summary>The pause, unless something holds the run already.</summary>
     public static void Rest()
     {
-        if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && !CoversRun && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime)
+        if (GameLogic.GameState == EGameState.Gaming && !CoversRun && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime)
             ShowWindow(WindowID.WindowID_Pause);
     }
 
