@@ -25,6 +25,9 @@ sealed class Window : IWindow
     Task<Room>? building;
     RoomPicture? making, shown;
     int hungry;
+    /// <summary>How many screens the picture of the room is wide, and the most that is drawn.</summary>
+    float built;
+    const float Widest = 4.5f;
 
     // the window's own picture has a depth, and drivers without a card take their short way only without one; some draw wrongly then
     readonly bool needsDepth;
@@ -170,7 +173,7 @@ sealed class Window : IWindow
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
-        if (area.X > 0) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
+        if (area.X > 0 && room == null) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
         if (width == windowWidth) Gl.Copy(canvas, 0, width, height);
         else Gl.Enlarge(canvasColors, width, height, windowWidth, windowHeight);
         OnPart?.Invoke("screen");
@@ -310,19 +313,21 @@ sealed class Window : IWindow
     bool Work()
     {
         if (wanted == null) return false;
-        if (builds != wanted)
+        float wide = MathF.Min(Widest, Raylib.GetRenderWidth() / (float)Area.In(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()).Width);
+        if (builds != wanted || wide > built + .01f)
         {
             if (building is { IsCompleted: false }) return false;
             var plan = builds = wanted;
+            built = wide;
             var theme = Theme.Of(plan.Theme);
             if (making != shown) making?.Dispose();
             making = null;
-            building = Task.Run(() => new Room(plan, theme, models.Shapes));
+            building = Task.Run(() => new Room(plan, theme, models.Shapes, RoomPicture.Land(plan, wide)));
         }
         if (making == null)
         {
             if (building is not { IsCompleted: true }) return false;
-            making = new(builds, building.Result, Theme.Of(builds.Theme));
+            making = new(builds, building.Result, Theme.Of(builds.Theme), built);
         }
         if (making.Ready) return false;
         making.Work();

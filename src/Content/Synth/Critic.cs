@@ -48,9 +48,8 @@ public static partial class Critic
         return rules;
     }
 
-    static Tape Open(string name, int wave, bool all = false)
+    static Tape Open(AudioClip clip, int wave, bool all = false)
     {
-        var clip = Resources.Load<AudioClip>("Sound/" + name)!;
         var tape = new Tape();
         for (int w = wave; w < (all ? clip.File.Waves.Length : wave + 1); w++)
         {
@@ -68,19 +67,22 @@ public static partial class Critic
             add(Music, $"small speakers lose {Lost} dB at most, 1 to 4 kHz lies {-Bright} to {-Dark} dB below the whole"),
             add(Music, $"{Long} s at least, no bar of the tune more than {SameBar} times"), add(Music, $"{Chords} chords, none more than {OneChord:P0}"), add(Music, "begins like no other"));
         var pieces = Directory.GetFiles(Path.Combine(content, "music"), "*.txt").Order().Select(f => new Music(Block.Read(f))).Where(p => !p.Once).ToArray();
-        foreach (var piece in pieces)
+        // loaded one by one, measured side by side
+        var clips = Array.ConvertAll(pieces, p => Resources.Load<AudioClip>("Sound/music/" + p.Name)!);
+        var measured = clips.AsParallel().AsOrdered().Select(clip =>
         {
-            var tape = Open("music/" + piece.Name, 0, all: true);
-            int again = Resources.Load<AudioClip>("Sound/music/" + piece.Name)!.File.Again;
+            var tape = Open(clip, 0, all: true);
             double whole = Meter.Long(tape);
-            var course = Meter.Course(tape, 3);
+            return (clip.File.Again, Whole: whole, Course: Meter.Course(tape, 3), Middle: Band(tape, 1000, 4000), Lost: whole - Meter.Long(Thin(tape)));
+        }).ToArray();
+        foreach (var (piece, (again, whole, all, middle, lost)) in pieces.Zip(measured))
+        {
             // a repetition goes on behind an introduction; the start is there twice
-            course = course[(again * 10 / Source.Rate)..];
+            var course = all[(again * 10 / Source.Rate)..];
             double first = course[0], last = course[^1];
             if (Math.Abs(first - last) > Joint) joint.Add($"{piece.Name} {first - last:+0;-0}");
             if (course.Min() < whole - Hole) hole.Add($"{piece.Name} {course.Min() - whole:F0} at {again / Source.Rate + Array.IndexOf(course, course.Min()) / 10} s");
 
-            double middle = Band(tape, 1000, 4000), lost = whole - Meter.Long(Thin(tape));
             if (lost > Lost || middle < Dark || middle > Bright) small.Add($"{piece.Name} loses {lost:F1}, {middle:F0}");
 
             var bars = piece.Tune.Where(b => b.Count(char.IsDigit) > 2).CountBy(b => b).ToArray();
@@ -102,7 +104,7 @@ public static partial class Critic
 
     static void Sounds(string content, Func<string, string, List<string>> add)
     {
-        var sounds = new List<Sound>();
+        var files = new List<(string Name, string Family, AudioClip Clip)>();
         foreach (string file in Directory.GetFiles(Path.Combine(content, "sounds"), "*.txt").Order())
         {
             string family = "";
@@ -111,10 +113,10 @@ public static partial class Critic
                 if (block.Head[0] == "family") family = block.Name;
                 if (block.Head[0] != "sound") continue;
                 string name = Path.GetFileNameWithoutExtension(file) + "/" + block.Name;
-                var its = Resources.Load<AudioClip>("Sound/" + name)!.File;
-                sounds.Add(new(name, family, [.. its.Waves.Select((_, w) => Open(name, w))], its.Volume, its.Climbs));
+                files.Add((name, family, Resources.Load<AudioClip>("Sound/" + name)!));
             }
         }
+        var sounds = files.AsParallel().AsOrdered().Select(f => new Sound(f.Name, f.Family, [.. f.Clip.File.Waves.Select((_, w) => Open(f.Clip, w))], f.Clip.File.Volume, f.Clip.File.Climbs)).ToList();
         var late = add(Effects, $"hits, pick-ups and ticks strike within {Late} ms");
         late.AddRange(sounds.Where(s => s.Family is "hit" or "pick" or "tick").Select(s => (s.Name, Time: Meter.Attack(s.Tapes[0]))).Where(s => s.Time > Late).Select(s => $"{s.Name} {s.Time:F0}"));
 
@@ -181,28 +183,30 @@ public static partial class Critic
         return 10 * Math.Log10(band / all);
     }
 
+    static readonly Complex[] turns = [.. Enumerable.Range(0, Window / 2).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / Window))];
+    static readonly double[] fade = [.. Enumerable.Range(0, Window).Select(i => .5 - .5 * Math.Cos(2 * Math.PI * i / Window))];
+
     static double[] Spectrum(Tape tape, int at)
     {
         var x = new Complex[Window];
-        for (int i = 0; i < Window; i++)
-            if (at + i >= 0 && at + i < tape.Length) x[i] = (tape.Left[at + i] + tape.Right[at + i]) / 2 * (.5 - .5 * Math.Cos(2 * Math.PI * i / Window));
-        Transform(x);
-        return [.. x.Take(Window / 2).Select(c => c.Real * c.Real + c.Imaginary * c.Imaginary)];
-    }
-
-    static void Transform(Span<Complex> x)
-    {
-        if (x.Length == 1) return;
-        int half = x.Length / 2;
-        Span<Complex> even = new Complex[half], odd = new Complex[half];
-        for (int i = 0; i < half; i++) (even[i], odd[i]) = (x[2 * i], x[2 * i + 1]);
-        Transform(even);
-        Transform(odd);
-        for (int i = 0; i < half; i++)
+        for (int i = 0, to = 0; i < Window; i++)
         {
-            var turned = Complex.FromPolarCoordinates(1, -Math.PI * i / half) * odd[i];
-            (x[i], x[i + half]) = (even[i] + turned, even[i] - turned);
+            if (at + i >= 0 && at + i < tape.Length) x[to] = (tape.Left[at + i] + tape.Right[at + i]) / 2 * fade[i];
+            int carry = Window / 2;      // counts with its bits reversed
+            for (; (to & carry) != 0; carry >>= 1) to ^= carry;
+            to |= carry;
         }
+        for (int half = 1; half < Window; half *= 2)
+            for (int start = 0; start < Window; start += 2 * half)
+                for (int i = 0; i < half; i++)
+                {
+                    ref Complex even = ref x[start + i], odd = ref x[start + i + half];
+                    var turned = turns[i * (Window / 2 / half)] * odd;
+                    (even, odd) = (even + turned, even - turned);
+                }
+        var power = new double[Window / 2];
+        for (int k = 0; k < power.Length; k++) power[k] = x[k].Real * x[k].Real + x[k].Imaginary * x[k].Imaginary;
+        return power;
     }
 
     /// <summary>The first .45 s as the ear sorts it: decibels in bands of pitch, every 10 ms, down to 45 below the loudest.</summary>

@@ -4,7 +4,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>What the surface of something in a room is like; see room-surface.fs.</summary>
-enum Grain : byte { Plain, Paving, Turf, Rock, Leaf }
+enum Grain : byte { Plain, Floor, Turf, Rock, Leaf, Low, Soft }
 
 /// <summary>Collects what stands still in a room, with outlines, in pieces that a mesh can hold.</summary>
 sealed class Props
@@ -61,6 +61,7 @@ sealed class Props
         }
         int start = surfaces.Count;
         foreach (ushort i in body.Indices) surfaces.Add((ushort)(first + i));
+        if (place.GetDeterminant() < 0) surfaces.Reverse(start, surfaces.Count - start);
         Outline(start);
     }
 

@@ -13,13 +13,16 @@ sealed class RoomPicture : IDisposable
     const int Shots = 8, Lights = 3, Total = Shots * Lights, Suns = Total * 3 / 8, Skies = Total - Suns;
     const int Slice = 60000;            // indices that are drawn in one piece of work
     const int ShadowSize = 1280;
+    const float Beyond = 1.2f;          // what a narrow window shows behind the side walls
+
+    static readonly string[] floorColors = ["pave1", "pave2", "pave3", "inlay", "gap"];
 
     // one set for all rooms: only one is lit at a time
     static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Plain, GlProgram Shaded)> programs = new(() =>
         (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "white.fs"), new("quad.vs", "room.fs")));
     static readonly Lazy<GlMesh> square = new(GlMesh.Square);
 
-    readonly int width, height;
+    readonly int width, narrow, height;
     readonly GroundPlan plan;
     readonly Queue<Action> jobs = new();
     uint colors, depth;
@@ -32,12 +35,19 @@ sealed class RoomPicture : IDisposable
     public Room Room { get; }
     public Theme Theme { get; }
 
-    public RoomPicture(GroundPlan plan, Room room, Theme theme)
+    /// <summary>How many of the game's screens lie side by side in the window that this is made for.</summary>
+    public float Wide { get; }
+
+    /// <summary>How far one sees beyond the walls at both sides.</summary>
+    public static float Land(GroundPlan plan, float wide) => Beyond + plan.View * Screen.Width / Screen.Height * (wide - 1);
+
+    public RoomPicture(GroundPlan plan, Room room, Theme theme, float wide)
     {
-        (this.plan, Room, Theme) = (plan, room, theme);
+        (this.plan, Room, Theme, Wide) = (plan, room, theme, wide);
         // as far beyond the screen as the camera may go, or shake
         int Margin(float reach, int screen) => Math.Max(16, (int)(reach * 640 / plan.View - screen / 2f));
-        width = Screen.Width + 2 * Margin(plan.Cells.X / 2 + 1.2f, Screen.Width);
+        narrow = Screen.Width + 2 * Margin(plan.Cells.X / 2 + Beyond, Screen.Width);
+        width = narrow + (int)((wide - 1) * Screen.Width);
         height = Screen.Height + 2 * Margin(plan.Cells.Y / 2 + 4, Screen.Height);
         Plan();
     }
@@ -125,6 +135,9 @@ sealed class RoomPicture : IDisposable
                         surface.Use();
                         surface.Set("line", new Vector4(.032f, .004f, 0, 0));
                         surface.Set("ink", new Vector3(.027f, .014f, .048f));
+                        surface.Set("paving", (float)Theme.Floor);
+                        surface.Set("room", new Vector2(Room.Wide, Room.Long) / 2);
+                        foreach (string color in floorColors) surface.Set(color, Theme[color]);
                         surface.Set("cam", view.Rows());
                         meshes[chunk]!.Draw(start, count);
                         Gl.DrawBuffers(1);
@@ -146,6 +159,7 @@ sealed class RoomPicture : IDisposable
             finish.Set("gain", gain);
             finish.Texture("src", 0, sum);
             finish.Set("edgeCol", new Vector4(Theme["edge"], .85f));
+            finish.Set("sides", (float)width / narrow);
             finish.Set("grade", new Vector4(1.10f, 1.05f, 0, 0));
             square.Value.Draw();
             Glow();
@@ -262,7 +276,7 @@ sealed class RoomPicture : IDisposable
     }
 
     /// <summary>Covers the whole screen. Made for one size of the camera, it is stretched while that zooms, and moves in whole pixels to stay crisp.</summary>
-    /// <param name="wide">How many screens lie side by side: beyond its ends the room goes on mirrored.</param>
+    /// <param name="wide">How many screens lie side by side. Until the picture for a window that has grown is there, the old one goes on mirrored.</param>
     /// <param name="clip">Only this part of the screen shows it, which may lie anywhere; nothing: all of it does.</param>
     public void Draw(Vector3 eye, float size, ShadowPass shadows, float wide, Rect clip, Area area)
     {
@@ -271,7 +285,7 @@ sealed class RoomPicture : IDisposable
         float unit = 640 / plan.View, seenWide = Screen.Width * zoom, seenHigh = Screen.Height * zoom;
         var away = eye - plan.Middle;
         float Move(float by, float spare) => part ? by * unit : Math.Clamp(MathF.Round(by * unit), -MathF.Max(0, spare / 2), MathF.Max(0, spare / 2));
-        shift = new(Move(away.X, width - seenWide), Move(View.Up(away), height - seenHigh));
+        shift = new(Move(away.X, width - seenWide * Wide), Move(View.Up(away), height - seenHigh));
         var map = new Vector4(seenWide * wide / width, seenHigh / height, shift.X / width * 2, shift.Y / height * 2);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();

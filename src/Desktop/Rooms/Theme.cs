@@ -5,7 +5,10 @@ using Engine;
 using System.Linq;
 using System.Numerics;
 
-/// <summary>Colours and light of a chapter's rooms: a text file of content/themes, on top of "court".</summary>
+/// <summary>What the floor is paved with, in the order of room-surface.fs.</summary>
+enum Paving { Slabs, Sand, Cobbles, Planks, Ice, Scales, Diamonds, Comb, Hewn, Steps, Parquet, Knit }
+
+/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court".</summary>
 sealed class Theme
 {
     static readonly Dictionary<string, Theme> known = [];
@@ -20,6 +23,14 @@ sealed class Theme
     public Vector3 Lamp => this["lamplight"];
     /// <summary>What full shadow leaves of the floor's colour.</summary>
     public Vector3 Shade => this["shade"];
+
+    /// <summary>A line "made": the floor, a part of the wall, what the land beyond is full of, what lies about at the wall's foot, what stones are here, and what floats in ponds.</summary>
+    public Paving Floor { get; private set; }
+    public Body Wall { get; private set; } = null!;
+    public Body Land { get; private set; } = null!;
+    public Body Bit { get; private set; } = null!;
+    public Body? Block { get; private set; }
+    public Body? Afloat { get; private set; }
 
     /// <summary>The bodies that stand behind the walls: a line "props" with their names.</summary>
     public Body[] Props { get; private set; } = [];
@@ -40,6 +51,12 @@ sealed class Theme
     {
         if (words.Length < 2 || words[0][0] == '#') return;
         if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)!)];
+        else if (words[0] == "made")
+        {
+            Floor = Enum.Parse<Paving>(words[1], ignoreCase: true);
+            Body? Made(string kind, int word) => words.Length > word && words[word] != "-" ? Resources.Load<Body>(kind + words[word]) : null;
+            (Wall, Land, Bit, Block, Afloat) = (Made("wall-", 2)!, Made("land-", 3)!, Made("bit-", 4)!, Made("block-", 5), Made("afloat-", 6));
+        }
         else if (words[1][0] == '#')
         {
             int n = int.Parse(words[1].AsSpan(1, 6), NumberStyles.HexNumber);
