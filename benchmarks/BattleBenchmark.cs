@@ -50,7 +50,7 @@ public class BattleBenchmark
         var shots = LocalModelManager.Instance.Weapon_weapon;
         shots.GetBeanDic()[Shot] = new()
         {
-            WeaponID = Shot, BulletID = Shot, ModelID = "hot", ModelScale = 1, Speed = 6, Distance = float.MaxValue, AttackSpeed = 1, DamageType = -1,
+            WeaponID = Shot, BulletID = Shot, ModelID = "shot", ModelScale = 1, Speed = 6, Distance = float.MaxValue, AttackSpeed = 1, DamageType = -1,
             bThroughEntity = true, Attributes = ["ReboundWall + 1", "ReboundWallMin + 1000000000", "ReboundWallMax + 1000000000"],
         };
         GameLogic.Release.Game.SetRoomState(RoomState.Runing);

@@ -19,6 +19,7 @@ public static class Program
                 case ["seal", var package, .. var address]: Updates.Seal(package, string.Concat(address)); return 0;
                 case ["split", var package, var updates]: Console.WriteLine(Updates.Split(package, updates)); return 0;
                 case ["pack", var built, var package, var updates]: Console.WriteLine(Updates.Pack(built, package, updates)); return 0;
+                case ["program", var offer]: Console.WriteLine(Updates.Program(offer)); return 0;
                 case ["monsters", var content, var word]: Monsters.Print(content, word); return 0;
                 case ["listen", var content, var built]: return Listen(content, built);
                 case ["unused", var content]: PrintUnused(content); return 0;
@@ -35,6 +36,7 @@ public static class Program
             Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
             Content split PACKAGE/content UPDATES                 makes a package small: later music comes while it is played
             Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
+            Content program "1.1.0|https://WHERE|WHAT IS NEW"     signs what leads players to a new program
             Content listen content build/content        measures all sounds and music against what a good mix needs
             Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
             Content unused content                      tells which scripts no row names, and which columns no row fills

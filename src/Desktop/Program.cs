@@ -50,6 +50,7 @@ static class Program
         if (script >= 0 && script + 1 < args.Length) new Script(window, args[script + 1]);
         var game = typeof(GameLogic).Assembly;
         Host.Start(game, content, data, window);
+        if (Preferences.Get(Window.FullScreen, false)) window.Full = true;
         if (game.GetType("Com.Main.AppStartUp")?.GetMethod("StartUp", BindingFlags.Public | BindingFlags.Static) is { } entry) entry.Invoke(null, null);
         else Studio.ShowRoom("court");
         Host.Run();

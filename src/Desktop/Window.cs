@@ -14,6 +14,7 @@ sealed class Window : IWindow
     readonly ShadowPass shadows;
     readonly SpritePass sprites;
     readonly WaterPass water;
+    readonly SignPass signs;
     readonly Speaker speaker;
     readonly Seen seen = new();
 
@@ -54,7 +55,7 @@ sealed class Window : IWindow
         Device.Graphics = Gl.Card;
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
-        (figures, shadows, sprites, water, speaker) = (new(models), new(models), new(), new(), new());
+        (figures, shadows, sprites, water, signs, speaker) = (new(models), new(models), new(), new(), new(), new());
         needsDepth = !sprites.IsExact();
     }
 
@@ -72,6 +73,18 @@ sealed class Window : IWindow
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((Raylib.GetMonitorWidth(0) - width) / 2, Math.Max(0, (Raylib.GetMonitorHeight(0) - height) / 2));
     }
+
+    /// <summary>As the player leaves it, it is at the next start.</summary>
+    public bool Full
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != Full) Raylib.ToggleBorderlessWindowed();
+            Preferences.Set(FullScreen, value);
+        }
+    }
+    public const string FullScreen = "fullScreen";
 
     /// <summary>Asked before each frame: whether the game stands still.</summary>
     public Func<bool>? OnStill;
@@ -110,7 +123,7 @@ sealed class Window : IWindow
                 case KeyboardKey.Escape or KeyboardKey.Back: Host.Press(Engine.Key.Back); break;
                 case KeyboardKey.Enter or KeyboardKey.KpEnter: Host.Press(Engine.Key.Enter); break;
                 case KeyboardKey.Backspace: Host.Type("\b"); break;
-                case KeyboardKey.F11: Raylib.ToggleBorderlessWindowed(); break;
+                case KeyboardKey.F11: Full = !Full; break;
             }
 
         if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
@@ -147,15 +160,20 @@ sealed class Window : IWindow
         OnPart?.Invoke("game");
         var area = Area.In(width, height);
         Engine.Screen.Scale = area.Scale;
+        Engine.Screen.Beside = area.X / area.Scale;
         (ear, earshot) = (new(picture.Eye.X, picture.Eye.Z), picture.Size * area.Width / area.Height);
 
         Raylib.BeginDrawing();
         var room = picture.Ground == null ? null : shown;
         var light = room?.Theme ?? Theme.Of("court");
-        if (room != null) shadows.Draw(picture, light);
+        if (room != null)
+        {
+            shadows.Draw(picture, light);
+            signs.Begin(picture);
+        }
         OnPart?.Invoke("shadows");
         figures.Begin(picture);
-        sprites.Upload(picture);
+        sprites.Upload(picture, room, area);
         if (canvasSize != (width, height))
         {
             Rlgl.UnloadFramebuffer(canvas);
@@ -166,14 +184,19 @@ sealed class Window : IWindow
         Rlgl.EnableFramebuffer(canvas);
         Raylib.ClearBackground(new(20, 22, 34, 255));
         Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
-        foreach (ref readonly var pass in picture.Passes) Draw(pass, picture, room, area, width);
+        bool land = false;
+        foreach (ref readonly var pass in picture.Passes)
+        {
+            Draw(pass, picture, room, area, width);
+            land |= pass.Kind == PassKind.Ground && pass.Clip.Width <= 0;
+        }
         Rlgl.DisableShader();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.Viewport(0, 0, width, height);
-        if (area.X > 0 && room == null) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
+        if (area.X > 0 && !land) Dim(Area.In(windowWidth, windowHeight), windowWidth, windowHeight);
         if (width == windowWidth) Gl.Copy(canvas, 0, width, height);
         else Gl.Enlarge(canvasColors, width, height, windowWidth, windowHeight);
         OnPart?.Invoke("screen");
@@ -204,10 +227,8 @@ sealed class Window : IWindow
     {
         if (pass.Clip.Width > 0)
         {
-            // a list as wide as the game lets its backdrop go on beside it
-            bool all = pass.Clip.X <= 0 && pass.Clip.X + pass.Clip.Width >= Engine.Screen.Width;
             Rlgl.EnableScissorTest();
-            area.Scissor(all ? pass.Clip with { X = -area.X / area.Scale, Width = width / area.Scale } : pass.Clip);
+            area.Scissor(Whole(pass.Clip) ? pass.Clip with { X = -Engine.Screen.Beside, Width = width / area.Scale } : pass.Clip);
         }
         switch (pass.Kind)
         {
@@ -216,13 +237,15 @@ sealed class Window : IWindow
                 room.Draw(picture.Eye, picture.Size, shadows, width / (float)area.Width, pass.Clip, area);
                 Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
                 water.Draw(picture, room, area);
+                signs.Draw(room, area, pass.Clip);
                 break;
             case PassKind.Sprites:
                 uint behind = pass.Material?.Name == Engine.Material.Blur ? Behind() : 0;
-                if (area.X > 0) Mirror(pass, picture, area, behind);
+                if (area.X > 0 && Whole(pass.Clip)) Beside(pass, picture, area, width, behind);
                 sprites.Draw(pass, picture, behind);
                 break;
             case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+            case PassKind.Found: figures.Find(pass.First); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();
         OnPart?.Invoke(pass.Kind switch { PassKind.Ground => "room", PassKind.Sprites => "sprites", _ => "figures" });
@@ -245,26 +268,45 @@ sealed class Window : IWindow
         return copyColors;
     }
 
-    /// <summary>In a wider window, images as wide as the game go on at both sides, mirrored: backdrops and curtains.</summary>
-    void Mirror(in Pass pass, Picture picture, Area area, uint behind)
+    /// <summary>A list as wide as the game lets its backdrop go on beside it.</summary>
+    static bool Whole(Rect clip) => clip.Width <= 0 || clip.X <= 0 && clip.X + clip.Width >= Engine.Screen.Width;
+
+    /// <summary>What a wider window shows of the game's images at its sides.</summary>
+    void Beside(in Pass pass, Picture picture, Area area, int width, uint behind)
+    {
+        var across = new Vector2(2 * area.Scale / width, 2f * area.X / width - 1);
+        Rlgl.Viewport(0, area.Y, width, area.Height);
+        foreach (bool left in stackalloc[] { true, false })
+        {
+            Rlgl.EnableScissorTest();
+            var side = new Rect(left ? -Engine.Screen.Beside : Engine.Screen.Width, 0, Engine.Screen.Beside, Engine.Screen.Height);
+            if (pass.Clip.Width > 0) side = side with { Y = pass.Clip.Y, Height = pass.Clip.Height };
+            area.Scissor(side);
+            Mirror(pass, picture, across, behind);
+            if (pass.Clip.Width > Engine.Screen.Width) sprites.Draw(pass, picture, behind, across);
+        }
+        Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+        if (pass.Clip.Width > 0) area.Scissor(pass.Clip);
+        else Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>In a wider window, images as wide as the game go on at both sides, mirrored where they end: backdrops and curtains.</summary>
+    void Mirror(in Pass pass, Picture picture, Vector2 across, uint behind)
     {
         for (int i = pass.First; i < pass.First + pass.Count; i++)
         {
             var quad = picture.Vertices.Slice(i * 4, 4);
-            if (quad[0].Position.X > 1 || quad[2].Position.X < Engine.Screen.Width - 1) continue;
-            for (int tile = 1; (tile - 1) * area.Width < area.X; tile++)
-                foreach (int side in stackalloc[] { -tile, tile })
-                {
-                    Rlgl.Viewport(area.X + side * area.Width, area.Y, area.Width, area.Height);
-                    sprites.Draw(pass with { First = i, Count = 1 }, picture, behind, tile % 2 == 1);
-                }
-            Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+            float left = quad[0].Position.X, right = quad[2].Position.X, wide = right - left;
+            if (left > 1 || right < Engine.Screen.Width - 1) continue;
+            int most = (int)MathF.Ceiling((Engine.Screen.Beside + MathF.Max(left, Engine.Screen.Width - right)) / wide);
+            for (int tile = -most; tile <= most; tile++)
+                sprites.Draw(pass with { First = i, Count = 1 }, picture, behind, tile % 2 == 0 ? across with { Y = across.Y + across.X * tile * wide } : new(-across.X, across.Y + across.X * (left + right + tile * wide)));
         }
     }
 
     static void Dim(Area area, int width, int height)
     {
-        Raylib_cs.Color near = new(14, 18, 32, 120), far = new(14, 18, 32, 215);
+        Raylib_cs.Color near = new(14, 18, 32, 0), far = new(14, 18, 32, 225);
         Raylib.DrawRectangleGradientH(0, 0, area.X, height, far, near);
         Raylib.DrawRectangleGradientH(area.X + area.Width, 0, width - area.X - area.Width, height, near, far);
         Rlgl.DrawRenderBatchActive();

@@ -24,7 +24,7 @@ static class Program
         }
         try
         {
-            Directory.CreateDirectory(data);
+            Application.Own(data);
             using var mine = Lock(data);
             return Serve(new Settings(content, data, words));
         }
@@ -44,7 +44,7 @@ static class Program
         for (long start = Environment.TickCount64; ; Thread.Sleep(50))
         {
             try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException e) when (e.GetType() == typeof(IOException) && File.Exists(file))
+            catch (IOException e) when (e.GetType() == typeof(IOException) && !Trouble.IsOfDisk(e) && File.Exists(file))
             {
                 if (Environment.TickCount64 - start > Patience) throw new Trouble("used", Path.GetFullPath(data));
             }
@@ -54,11 +54,14 @@ static class Program
     static int Serve(Settings settings)
     {
         using var journal = new Journal(settings.Data);
+        string? missing = null;
         Log.Written = (kind, text, trace) =>
         {
+            if (kind == LogKind.Error) missing ??= text;
             if (kind != LogKind.Log) journal.Write($"{kind}: {text} {trace}");
         };
         GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null, settings.Text("tables"));
+        if (missing != null) throw new Trouble("content", missing);
         var store = new Store(settings.Data);
         if (store.Restored is { } copy)
         {

@@ -56,6 +56,9 @@ sealed class Settings
     /// <summary>Accounts that an address may make at once; later one every ten minutes.</summary>
     public int NewAccounts => Number("newAccounts", 20);
 
+    /// <summary>The digest of the password that all guests had once; "guestPassword" is for who had chosen another one.</summary>
+    public string GuestDigest => ClientNet.Common.EncryptAPI.MD5Encrypt(Text("guestPassword", "135792"));
+
     public bool IsTester(string account) => Names("testers", account);
     public bool IsLocked(string account) => Names("locked", account);
 

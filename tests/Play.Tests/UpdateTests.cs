@@ -138,10 +138,23 @@ public sealed class UpdateTests : IDisposable
         using (Start()) Assert.Equal((true, 12), (Arrived, Chapters));
     }
 
-    [Fact]
-    public void AnOlderProgramLeadsToTheNewOne()
+    /// <summary>Who stands between game and server can write what he likes: only the maker's word counts, and one can always play on.</summary>
+    [Theory]
+    [InlineData("99.0|https://example.org|A new game", true, false, true)]
+    [InlineData("99.0|https://example.org|A new game", false, false, false)]
+    [InlineData("99.0|https://example.org|A new game", true, true, false)]
+    [InlineData("0.1|https://example.org|An old game", true, false, false)]
+    public void ANewProgramIsOfferedByItsMakerOnly(string offer, bool signed, bool changed, bool shown)
     {
-        using (Start("updates=" + Offered(".."), "program=99.0|https://example.org|A new game")) Assert.Equal((false, "A new game"), (Arrived, Dialog.Text));
+        if (signed) offer = Compiler.Updates.Program(offer);
+        if (changed) offer = offer.Replace("example.org", "example.com");
+        using var server = Start("updates=" + Directory.CreateDirectory(Path.Combine(root, "nothing")).FullName, "program=" + offer);
+        Assert.Equal((!shown, shown ? "A new game\nhttps://example.org" : ""), (Arrived, Arrived ? "" : Dialog.Text));
+        if (!shown) return;
+        Dialog.Yes();
+        Assert.True(Dialog.IsOpen);     // it goes on while the browser opens, or does not
+        Dialog.No();
+        Assert.True(Arrived);
     }
 
     [Fact]

@@ -36,6 +36,24 @@ public sealed class ConnectionTests : IDisposable
         second.Send<PDCreateChar>(PacketId.PE_CREATE_CHAR_CS, b => b.CharName.SetString("ANN"));
         Assert.Equal("ANN2", second.Player.Name);
         Assert.Equal("527 802", second.Ask("10 aNN"));
+        // what looks like her name is hers, or no name
+        foreach (string name in (string[])["ann\u200b", "an\u3164n", "\u202eann", "a\u00adnn"]) Assert.Equal("527 812", second.Rename(name));
+        Assert.Equal("527 802", second.Rename("ann\u2003"));
+    }
+
+    /// <summary>Guests had one password in common. Each takes its own along without being asked, and then the common one opens nothing.</summary>
+    [Fact]
+    public void AGuestMovesToASecretOfItsOwn()
+    {
+        const string id = "1234abcd-0000-4000-8000-000000000000", common = "135792";
+        Assert.StartsWith("506 0", table.Connect().Check(id, common, id));
+        Assert.StartsWith("506 0", table.Connect().Check(id, "its own", id));
+        Assert.Equal("506 305", table.Connect().Check(id, common, id));
+        Assert.Equal("506 305", table.Connect().Check(id, "another", id));
+        Assert.StartsWith("506 0", table.Connect().Check(id, "its own", id));
+        // who has a name has never had that password
+        table.Connect().Check("dora", common);
+        Assert.Equal("506 305", table.Connect().Check("dora", "another"));
     }
 
     [Fact]
@@ -94,10 +112,36 @@ public sealed class ConnectionTests : IDisposable
         var bob = table.Login("bob");
         table.World.Store.Change("UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')");
         var again = table.Connect();
-        Assert.Equal("", again.Check("ann", "secret"));
-        Assert.True(again.IsClosed);
+        Assert.Equal("506 806", again.Check("ann", "secret"));      // she hears why
         Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
         Assert.Contains("Money of player", table.Log);
+    }
+
+    [Fact]
+    public void ADamagedRecordComesFromTheCopy()
+    {
+        var ann = table.Login();
+        ann.Given("money 3 777");
+        ann.Leave();
+        table.Crash();
+        table.World.Store.Tidy();
+        table.Crash();
+        const string damage = "UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')";
+        table.World.Store.Change(damage);
+        var again = table.Connect();
+        Assert.Contains("784", again.Login("ann", "secret"));       // told
+        Assert.Equal(777, again.Player.Money.GetAmount(Slot.Gold));
+        again.Leave();
+        table.Crash();
+        Assert.DoesNotContain("784", table.Connect().Login("ann", "secret"));
+
+        // a record that this program does not understand since a newer one has written it stays as it is
+        table.World.Store.SetNumber("extent", int.MaxValue);
+        table.World.Store.Commit();
+        table.Crash();
+        table.World.Store.Change(damage);
+        Assert.Equal("506 102", table.Connect().Check("ann", "secret"));
+        Assert.Equal(1, table.World.Store.Read("SELECT length(data) FROM part WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')", r => r.GetInt32(0))[0]);
     }
 
     /// <summary>Whatever numbers a client sends, the server has an answer of its own for them.</summary>

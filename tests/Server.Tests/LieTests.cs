@@ -92,6 +92,15 @@ public sealed class LieTests : IDisposable
         Assert.Equal("506 305", table.Connect().Check("ann", "guess"));
         Assert.Equal("506 804", table.Connect().Check("ann", "guess"));
 
+        // from the same house, but it is her machine; and many at the same moment are as many
+        Assert.StartsWith("506 0", table.Connect("home").Check("ann", "secret", "hers"));
+        var many = Enumerable.Range(0, 30).Select(_ => table.Connect("home")).ToArray();
+        foreach (var one in many) one.Send<ClientLogic.NetPacket.PDClientRegister>(PacketId.PE_REGISTER_CG);
+        foreach (var one in many) one.Hurl(Speech.Password("ann", "guess", one.Challenge));
+        string heard = string.Join("; ", many.Select(one => one.Send(Array.Empty<byte>())));
+        Assert.Equal((10, 20), (heard.Split("506 305").Length - 1, heard.Split("506 804").Length - 1));
+        Assert.StartsWith("506 0", table.Connect("home").Check("ann", "secret", "hers"));
+
         var guest = table.Login("carl");
         Assert.Equal(string.Join("; ", Enumerable.Repeat("527 3102", 10)) + "; 527 804", guest.Ask(string.Join("; ", Enumerable.Range(0, 11).Select(i => "46 gold" + i))));
         Assert.Equal(17, Enumerable.Range(0, 30).Count(i => table.Connect().Check("new" + i, "x").StartsWith("506 0"))); // with three that are there

@@ -79,7 +79,7 @@ public sealed class PaymentTests : IDisposable
     {
         var guest = table.Login();
         Assert.Equal("R73 0", guest.Ask("58"));
-        File.WriteAllText(Path.Combine(guest.Player.World.Settings.Data, "refunds.txt"), $"somebody 2:9\n{guest.Player.Name} 2:100 3:x\n");
+        File.WriteAllText(Path.Combine(guest.Player.World.Settings.Data, "refunds.txt"), $"somebody 2:9\n{guest.Player.Name} Lee 2:9\n{guest.Player.Name} 2:100 3:x\n");
         int diamonds = guest.Player.Money.GetAmount(Slot.Diamonds);
         Assert.Equal($"R73 2; R16 2 {diamonds + 100}; R74; R73 1; R16 2 {diamonds + 100}; R74", guest.Ask("58; 59; 58; 59"));
     }

@@ -147,15 +147,21 @@ sealed class Guest : IWire
         return answers.Trim(' ', ';');
     }
 
+    public string Rename(string name) => Send<PDClientToWorldClientCS>(PacketId.PE_CLIENT_TO_WORLD_CLIENT_CS, b =>
+    {
+        b.Cmd = 10;
+        b.StrArg.SetString(name);
+    });
+
     public string Ping(uint milliseconds) => Send<PDPing>(PacketId.PE_PING_CG, b => b.Result = (int)milliseconds);
 
     public string Login(string name, string password) => Check(name, password) + "; " + Send<PDCreateChar>(PacketId.PE_CREATE_CHAR_CS, b => b.CharName.SetString(name));
 
     /// <summary>The login up to the password.</summary>
-    public string Check(string name, string password)
+    public string Check(string name, string password, string machine = "")
     {
         Send<PDClientRegister>(PacketId.PE_REGISTER_CG);
-        return Send(Speech.Password(name, password, Challenge));
+        return Send(Speech.Password(name, password, Challenge, machine));
     }
 
     /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM, won everything, season CHAPTER.</summary>
@@ -244,10 +250,11 @@ static class Speech
             else b.StrArg.SetString(words[i]);
     })).ToArray();
 
-    public static byte[] Password(string name, string password, int challenge) => Frame<PDAccountReLogin>(PacketId.PE_ACCOUNT_RE_LOGIN_CS, b =>
+    public static byte[] Password(string name, string password, int challenge, string machine = "") => Frame<PDAccountReLogin>(PacketId.PE_ACCOUNT_RE_LOGIN_CS, b =>
     {
         b.Account.SetString(name);
         b.EncPwd.CopyFrom(EncryptAPI.EncPassword(password));
+        b.DeviceUniqueID.SetString(machine);
         b.PacketCRC = PacketPool.GetSingleton().GetClientPacketCRC();
         b.RandValid = (int)EncryptAPI.CRC(BitConverter.GetBytes(challenge), 4);
     });

@@ -49,6 +49,42 @@ public sealed class TimeTests : IDisposable
         Assert.Contains("R16 1 21", guest.Ask("20"));
     }
 
+    /// <summary>Days by which the system's clock is wrong, for an hour each; "off" is a night without the server. Every hour counts once, and a wrong day once at most.</summary>
+    [Theory]
+    [InlineData("back and forth", "0 -5 0 -5 0", 5)]
+    [InlineData("forth and back", "0 5 0 5 0", 5 * 24 + 5)]
+    [InlineData("a machine that starts in 1970", "0 off -20000 0 0", 12)]
+    [InlineData("the same before anybody has played", "-20000 0", null)]
+    [InlineData("set back for good", "0 -5 off -5 -5", 4)]
+    [InlineData("half of it back", "0 -6 -3 0 off 0", 13)]
+    [InlineData("decades ahead, once", "0 20000 0 off 0 off 0", 20000 * 24 + 21)]
+    public void AWrongClockPaysNothingTwice(string what, string days, int? hours)
+    {
+        const long start = 1_800_000_000;
+        long system = start, running = 5000;
+        var clock = new Clock(false, 0, days.StartsWith('0') ? (uint)start : 0, 0);
+        uint before = clock.Now;
+        foreach (string day in days.Split(' '))
+        {
+            if (day == "off")
+            {
+                system += 8 * 3600;
+                clock = new Clock(false, 0, clock.Now, clock.Ahead);
+                continue;
+            }
+            for (int minute = 0; minute <= 60; minute++, system += 60, running += 60_000)
+            {
+                uint last = clock.Now;
+                clock.Read(system + int.Parse(day) * 86400L, running);
+                Assert.True(clock.Now >= last);
+            }
+            system -= 60;
+            running -= 60_000;
+        }
+        if (hours is { } expected) Assert.Equal((what, expected), (what, (int)Math.Round((clock.Now - before) / 3600.0)));
+        else Assert.Equal(system, clock.Now);
+    }
+
     [Fact]
     public void ADayBeginsOnceForEverybody()
     {
@@ -190,7 +226,7 @@ public sealed class TimeTests : IDisposable
         Assert.Equal("762 10; 762 12", first.Send<PDMailQuery>(PacketId.PE_MAIL_QUERY_CS));
         Assert.Equal("R16 2 120; 762 3 1", Take(first));
         var second = table.Login();
-        Assert.Equal("784", first.Ping(0).Replace("; 745", ""));
+        Assert.Equal("527 306", first.Ping(0).Replace("; 745", ""));     // and learns why
         Assert.Equal("", Take(first));
         Assert.Equal("R16 2 120; 762 3 1", Take(second));
         first.Leave();

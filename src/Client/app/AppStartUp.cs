@@ -33,7 +33,7 @@ public sealed class MainClient : BaseBehaviour
         GameObject.Persistent = true;
         GameConfig.Init();
         Instance = this;
-        (Debug.logName, Debug.RunVersion) = (AssetsPath.GetDeviceUniqueID(), "\n");
+        (Debug.logName, Debug.RunVersion) = (AssetsPath.ReportID, "\n");
         Debug.Init(true, true, true, AssetsPath.PostServerLogUrl);
         AppFacade.StartUp();
     }
@@ -44,9 +44,7 @@ public sealed class MainClient : BaseBehaviour
     public void OnNotchScreen(string content)
     {
         Debug.Log("OnNotchScreen:" + content);
-        if (content != "true") return;
-        WindowUI.HasNotchInScreen = true;
-        Preferences.Set("hasNotchInScreen", 1);
+        WindowUI.HasNotchInScreen = content == "true";
     }
 }
 

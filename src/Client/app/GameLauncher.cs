@@ -92,7 +92,7 @@ public sealed class GameLauncher : BaseManager
     /// <summary>The back key belongs to what lies in front; twice in a short time over the bare camp it ends the game.</summary>
     protected override void Update()
     {
-        if (!Input.Pressed(Key.Back) || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;
+        if (!Input.Pressed(Key.Back) || Facade.PanelMgr.UpdateTips.isRender || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;
         if (Time.Real - touchtime <= QuitWithin)
         {
             Application.Quit();

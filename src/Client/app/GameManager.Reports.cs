@@ -10,7 +10,7 @@ public sealed partial class GameManager
     public static void PostUpdateInfo(string updateFlag, string failureDes) =>
         WebRequest.Post(ServerConfig.Question("Device", "collectDeviceInfo"), new Dictionary<string, string>
         {
-            ["platformID"] = GameConfig.PLATFORM_ID, ["deviceID"] = AssetsPath.GetDeviceUniqueID(), ["deviceName"] = Device.Name,
+            ["platformID"] = GameConfig.PLATFORM_ID, ["deviceID"] = AssetsPath.ReportID, ["deviceName"] = Device.Name,
             ["deviceModel"] = Device.Model, ["operatingSystem"] = Device.System, ["graphicsDeviceName"] = Device.Graphics,
             ["systemMemorySize"] = $"{Device.Memory}", ["updateFlag"] = updateFlag, ["curVersion"] = ServerConfig.LocalResVersion,
             ["failureDes"] = failureDes, ["runPlatform"] = $"{AssetsPath.RunPlatform}",

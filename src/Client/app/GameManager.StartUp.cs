@@ -111,7 +111,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>The content is what it should be: reads it, and starts the client.</summary>
-    void Prepare() => Run(Load());
+    void Prepare() => StartRoutine(Guarded(Load(), usesContent: true));
 
     IEnumerator<Wait> Load()
     {
@@ -167,10 +167,10 @@ public sealed partial class GameManager
     /// <summary>A text of the configuration, or the game's own.</summary>
     public static string Text(string key, string chinese, string english) => BaseInterface.GetGameConfig(key, LanguageManager.Choose(chinese, english));
 
-    /// <summary>A part of the start: one that throws must not leave the bar standing.</summary>
-    public Routine Run(IEnumerator<Wait> steps) => StartRoutine(Guarded(steps));
+    /// <summary>Steps that may fail: in the start the bar must not stand for ever, later the game goes on without them.</summary>
+    public Routine Run(IEnumerator<Wait> steps) => StartRoutine(Guarded(steps, usesContent: false));
 
-    IEnumerator<Wait> Guarded(IEnumerator<Wait> steps)
+    IEnumerator<Wait> Guarded(IEnumerator<Wait> steps, bool usesContent)
     {
         while (true)
         {
@@ -178,19 +178,22 @@ public sealed partial class GameManager
             catch (Exception e)
             {
                 Debug.LogException(e);
-                Fail(e);
+                if (usesContent) Fail(e);
+                else if (!initialize) Fail(Failed(e));
                 yield break;
             }
             yield return steps.Current;
         }
     }
 
-    /// <summary>Content that came later may be the fault: then the game starts with what it had before.</summary>
+    /// <summary>What reads the content has failed. If that came later it may be the fault: then the game starts with what it had before.</summary>
     public void Fail(Exception e)
     {
         if (ContentVersions.GoBack(e.Message)) Restart();
-        else Fail(LanguageManager.Choose("游戏启动失败。", "The game could not start.") + "\n" + e.Message);
+        else Fail(Failed(e));
     }
+
+    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。您的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason)
@@ -231,10 +234,29 @@ public sealed partial class GameManager
     /// <summary>Starts the running game anew, with the content that is there now; it ends at the account window.</summary>
     public void Restart() => isDestoryStartMgr = isReStartMgr = true;
 
+    /// <summary>Ends what is played and stands at the login again. What was confirmed is safe with the server.</summary>
+    public void ReturnToLogin()
+    {
+        var save = LocalSave.Instance;
+        client?.Stop(AccountUICtrl.StoppedByPlayer);
+        // from a battle the menus come first, since they close what belongs to it
+        if (GameLogic.Self) WindowUI.ShowWindow(WindowID.WindowID_Main);
+        else
+        {
+            WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
+            WindowUI.CloseWindow(WindowID.WindowID_Main);
+        }
+        WindowUI.ShowAccount();
+        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
+        save.SetIsFirstLogin(true);
+    }
+
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
-        WindowUI.CloseAllWindows();
+        SetGameState(GameState.eMain);
+        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
+        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // what is open without its view would never open again
         client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
         LocalSave.Instance.SetIsFirstLogin(true);
         Facade.PanelMgr.CloseAllPanel();

@@ -8,7 +8,7 @@ namespace LuaInterfaces;
 /// <summary>The account and the chosen server, as the login's scripts set them.</summary>
 public static class AccountInterface
 {
-    const string UserName = "Account_UserName", Password = "Account_UserPassword", IP = "Account_LastLoginIP", Port = "Account_LastLoginPort",
+    const string Secret = "Account_Secret", UserName = "Account_UserName", Password = "Account_UserPassword", IP = "Account_LastLoginIP", Port = "Account_LastLoginPort",
         Server = "Account_LastServerID", LastUser = "Last_Account_UserName";
 
     public static string GetServerID() => Preferences.Get(Server, "0");
@@ -43,7 +43,16 @@ public static class AccountInterface
     public static bool IsGuest => GetUserName() is var name && (name == "" || name == AssetsPath.GetDeviceUniqueID());
 
     /// <summary>An account of this device, for who has typed none.</summary>
-    public static void RandRegAccount() => Store(AssetsPath.GetDeviceUniqueID(), Com.Config.ServerConfig.GetGameConfig("ACCOUNT_PASSWORD", "135792"));
+    public static void RandRegAccount()
+    {
+        // who learns the device's id must not have the account with it
+        if (PlayerPrefsEncrypt.GetString(Secret) == "") PlayerPrefsEncrypt.SetString(Secret, System.Security.Cryptography.RandomNumberGenerator.GetHexString(32));
+        Store(AssetsPath.GetDeviceUniqueID(), PlayerPrefsEncrypt.GetString(Secret));
+        if (!Preferences.Save()) CInstance<TipsUIManager>.Instance.Say(Tell("disk_full"));        // the server will know it, so it must outlive a crash
+    }
+
+    /// <summary>The name as others may hear it: a guest's is the device's id.</summary>
+    public static string ShownName => IsGuest ? "" : GetUserName();
 
     public static void DoReconnect()
     {
@@ -74,7 +83,7 @@ public static class AccountInterface
     public static void AccountLogin()
     {
         if (!Sdk.SdkManager.Instance.IsLoginSuccess()) return;
-        if (GetUserName() == "") RandRegAccount();
+        if (IsGuest) RandRegAccount();
         string name = GetUserName();
         string address = Preferences.Get(IP, "");
         if (IPAddress.TryParse(address, out var ip)) Connect(ip, name);

@@ -28,10 +28,9 @@ public static class BaseInterface
     public static string GetDeviceUniqueID() => AssetsPath.GetDeviceUniqueID();
     public static Sdk.SdkManager GetSdkManager() => Sdk.SdkManager.Instance;
 
-    /// <summary>What was found out once stays.</summary>
     public static void SetHasNotchInScreen(bool hasNotchInScreen)
     {
-        WindowUI.HasNotchInScreen = Preferences.Has("hasNotchInScreen") ? Preferences.Get("hasNotchInScreen", 0) == 1 : hasNotchInScreen;
+        WindowUI.HasNotchInScreen = hasNotchInScreen;
         Debug.LogFormat("hasNotchInScreen:{0}", WindowUI.HasNotchInScreen);
     }
 

@@ -17,7 +17,10 @@ public sealed class LocalServer : IDisposable
     Process? process;
     string notice = "";     // what its player should know
     Task beginning = Task.CompletedTask;
-    bool ends, offers;
+    bool ends, offers, isWatched;
+
+    /// <summary>Milliseconds between two tries to bring it back.</summary>
+    const int Pause = 2000;
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
@@ -102,9 +105,9 @@ public sealed class LocalServer : IDisposable
                 process!.Kill();
                 return false;
             }
+            if (!isWatched) new Thread(Watch) { IsBackground = true }.Start();
+            return isWatched = true;
         }
-        new Thread(Watch) { IsBackground = true }.Start();
-        return true;
     }
 
     bool Open()
@@ -135,9 +138,10 @@ public sealed class LocalServer : IDisposable
         else if (int.TryParse(value, out int number) && ports.TryAdd(name, number)) info.ArgumentList.Add($"{name}Port={number}");
     }
 
+    /// <summary>Whatever ends it, and however often: it comes back as soon as it can, and until then the player reads why it does not.</summary>
     void Watch()
     {
-        while (true)
+        for (string told = ""; ;)
         {
             var watched = process!;
             while (watched.StandardOutput.ReadLine() is { } line) Hear(line);
@@ -146,8 +150,8 @@ public sealed class LocalServer : IDisposable
                 if (ends) return;
                 if (process != watched || Open()) continue;
             }
-            Log.Write(LogKind.Error, $"the server does not come back: {Problem}");
-            return;
+            if (told != Problem) Log.Write(LogKind.Error, $"the server does not come back: {told = Problem}");
+            Thread.Sleep(Pause);
         }
     }
 
@@ -164,6 +168,7 @@ public sealed class LocalServer : IDisposable
             "full" => LanguageManager.Choose("磁盘已满，进度无法保存。\n请腾出一些空间，然后重试。", "The disk is full, so nothing can be saved.\nPlease make some room, then try again."),
             "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。\n请修改或删除它：\n{about}", $"A line of settings.txt makes\nno sense. Please mend or delete it:\n{about}"),
             "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。\n请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port.\nClose it, or choose another one\nin settings.txt.\n{about}"),
+            "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，您的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
             "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。\n把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no copy yet.\nMove this file away to begin anew:\n{about}"),
             _ => LanguageManager.Choose($"游戏的服务器无法启动。\n请重试，或重新安装游戏。\n{about}", $"The game's server does not start.\nTry again, or install the game anew.\n{about}"),
         };

@@ -39,6 +39,9 @@ public static class AssetsPath
         return id;
     }
 
+    /// <summary>What servers and logs call this installation; its id does not follow from it.</summary>
+    public static string ReportID => System.Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(GetDeviceUniqueID())))[..16];
+
     /// <summary>The same path, when it leads into the player's folder; else null. For names that come from outside.</summary>
     public static string? InDataFolder(string path) => Inside(Application.DataFolder, path);
 
@@ -76,7 +79,7 @@ public static class AssetsPath
         + ServerConfig.Fields(("gi", GameConfig.PLATFORM_ID), ("v", RunPlatform), ("app", ServerConfig.LocalAppVersion), ("res", ServerConfig.LocalResVersion));
 
     static string DeviceUrl(string c, string a) => $"{ServerConfig.MAIN_URL}?&p=I&c={c}&a={a}"
-        + ServerConfig.Fields(("gi", GameConfig.PLATFORM_ID), ("code", GetDeviceUniqueID()), ("dv", RunPlatform), ("si", AccountInterface.GetServerID()));
+        + ServerConfig.Fields(("gi", GameConfig.PLATFORM_ID), ("code", ReportID), ("dv", RunPlatform), ("si", AccountInterface.GetServerID()));
     public static string PostServerLogUrl => DeviceUrl("Login", "getServerLog");
     public static string StatisticsUrl => DeviceUrl("Device", "judgeDevice");
     public static string StatisticsDailyUrl => DeviceUrl("Device", "everyday");

@@ -27,7 +27,7 @@ public sealed class ContentList
         try
         {
             byte[][] parts = [.. Parts.SkipLast(1).Select(part => File.ReadAllBytes(Path.Combine(folder, part)))];
-            if (publicKey != null && !IsSigned(parts, File.ReadAllText(Path.Combine(folder, Signature)), publicKey)) return null;
+            if (publicKey != null && !Signing.IsSigned(parts, File.ReadAllText(Path.Combine(folder, Signature)), publicKey)) return null;
             var data = ResPackPath.ReadManifest(Path.Combine(folder, Parts[2]));
             var bundles = ResPackPath.ReadManifest(Path.Combine(folder, Parts[3]));
             if (data == null) return null;
@@ -35,7 +35,7 @@ public sealed class ContentList
             foreach (var (name, record) in bundles ?? []) files[AssetsPath.ASSET_BUNDLES + name] = record;
             return files.Keys.All(IsInside) ? new() { App = Text(parts[0]), Version = Text(parts[1]), Files = files } : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or CryptographicException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
 
         static string Text(byte[] part) => Encoding.UTF8.GetString(part).Trim();
     }
@@ -45,17 +45,40 @@ public sealed class ContentList
         (name.StartsWith(AssetsPath.CONFIG_RES, StringComparison.Ordinal) || name.StartsWith(AssetsPath.ASSET_BUNDLES, StringComparison.Ordinal))
         && Path.GetFullPath(name, "/") == "/" + name;
 
-    static bool IsSigned(byte[][] parts, string signature, string publicKey)
-    {
-        using var key = ECDsa.Create();
-        key.ImportSubjectPublicKeyInfo(System.Convert.FromBase64String(publicKey), out _);
-        return key.VerifyData(Joined(parts), System.Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
-    }
-
     /// <summary>Signs the list that lies in a folder.</summary>
     public static void Sign(string folder, ECDsa key) =>
-        File.WriteAllText(Path.Combine(folder, Signature),
-            System.Convert.ToBase64String(key.SignData(Joined([.. Parts.SkipLast(1).Select(part => File.ReadAllBytes(Path.Combine(folder, part)))]), HashAlgorithmName.SHA256)));
+        File.WriteAllText(Path.Combine(folder, Signature), Signing.Sign([.. Parts.SkipLast(1).Select(part => File.ReadAllBytes(Path.Combine(folder, part)))], key));
+}
+
+/// <summary>A newer program, and where players get it. It travels as "version|address|words|signature".</summary>
+public sealed record ProgramOffer(string Version, string Address, string Words)
+{
+    // what is signed for one purpose is no answer to another question
+    byte[][] Parts => [.. new[] { "program", Version, Address, Words }.Select(Encoding.UTF8.GetBytes)];
+
+    /// <summary>Null when it is not from whoever made this game.</summary>
+    public static ProgramOffer? Read(string text, string? publicKey) =>
+        publicKey != null && text.Trim().Split('|') is [var version, var address, var words, var signature, ..]
+        && new ProgramOffer(version, address, words) is var offer && Signing.IsSigned(offer.Parts, signature, publicKey) ? offer : null;
+
+    public string Signed(ECDsa key) => $"{Version}|{Address}|{Words}|{Signing.Sign(Parts, key)}";
+}
+
+/// <summary>What games take from their maker alone.</summary>
+static class Signing
+{
+    public static bool IsSigned(byte[][] parts, string signature, string publicKey)
+    {
+        try
+        {
+            using var key = ECDsa.Create();
+            key.ImportSubjectPublicKeyInfo(System.Convert.FromBase64String(publicKey), out _);
+            return key.VerifyData(Joined(parts), System.Convert.FromBase64String(signature), HashAlgorithmName.SHA256);
+        }
+        catch (Exception e) when (e is FormatException or CryptographicException) { return false; }
+    }
+
+    public static string Sign(byte[][] parts, ECDsa key) => System.Convert.ToBase64String(key.SignData(Joined(parts), HashAlgorithmName.SHA256));
 
     // each with its length, so that no part can pass into the next
     static byte[] Joined(byte[][] parts) => [.. parts.SelectMany(part => BitConverter.GetBytes(part.Length).Concat(part))];

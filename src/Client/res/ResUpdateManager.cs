@@ -29,7 +29,9 @@ public static class ResUpdateManager
     public static int DownLoadedCount { get; private set; }
     public static int TotalDownloadCount { get; private set; }
     public static bool IsRunning => run is { Running: true };
-    static Routine? run;
+    /// <summary>For some seconds nothing has come.</summary>
+    public static bool IsLineGone { get; private set; }
+    static Routine? run, look;
 
     static string Address(string path) => $"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{path}{ServerOption.Suffix}";
     /// <summary>How many seconds an answer may stand still.</summary>
@@ -37,14 +39,19 @@ public static class ResUpdateManager
     static string Full => LanguageManager.Choose("磁盘已满。", "The disk is full.");
     static long Size(KeyValuePair<string, RecordInfo> file) => long.TryParse(file.Value.Z ?? file.Value.S, out long size) ? size : 0;
 
-    /// <summary>Asks the update server what it has. Offer is then what is new, or nothing.</summary>
-    public static IEnumerator<Wait> Look()
+    /// <summary>A new start looks with fresh eyes.</summary>
+    public static void Forget() => Offer = null;
+
+    /// <summary>Asks the update server what it has. Offer is then what is new, or nothing; while it does not answer, what it offered before stands.</summary>
+    public static Wait Look() => look = Facade.GameMgr.Run(Looking());
+
+    static IEnumerator<Wait> Looking()
     {
-        Offer = null;
         if (ServerConfig.GetResUpdateUrl() == "" || ContentVersions.Key is not { } key) yield break;
         var version = WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{AssetsPath.RES_VERSION}?v={DateTime.Now.Ticks}", ServerConfig.HttpRequestTimeout);
         yield return version;
-        if (version.Error != null || !Version.TryParse(version.Text.Trim(), out _)) yield break;
+        if (version.Error != null || !Version.TryParse(version.Text.Trim(), out _) || version.Text.Trim() == Offer?.Version) yield break;
+        Offer = null;
         ServerConfig.ServerResVersion = version.Text.Trim();
         Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
         if (ContentVersions.IsKnown(ServerConfig.ServerResVersion)
@@ -81,23 +88,26 @@ public static class ResUpdateManager
     }
 
     /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>
-    public static Routine StartPatchUpdate(bool background) => IsRunning || Offer == null ? run! : run = Facade.GameMgr.Run(Fetch(Offer, background));
+    public static Routine StartPatchUpdate(bool background) => IsRunning ? run! : run = Facade.GameMgr.Run(Fetch(background));
 
-    static IEnumerator<Wait> Fetch(ContentList list, bool background)
+    static IEnumerator<Wait> Fetch(bool background)
     {
+        if (look is { Running: true }) yield return look;        // it may bring a newer one
+        FailedDes = "";
+        if (Offer is not { } list) yield break;
         (FailedDes, DownLoadedCount, DownLoadedSize, lines) = ("not finished", 0, 0, 0);
         PostUpdateInfo("updateStart", "");
         var missing = new Queue<KeyValuePair<string, RecordInfo>>();
-        var look = WebRequest.Aside(() =>
+        var search = WebRequest.Aside(() =>
         {
             foreach (var file in list.Files)
                 if (ContentVersions.IsNew(file.Key, file.Value) && !file.Value.Fits(ContentVersions.Gathering(file.Key)))
                     if (ContentVersions.Same(file.Key, file.Value) is not { } same) missing.Enqueue(file);
                     else Copy(same, ContentVersions.Gathering(file.Key));
         });
-        yield return look;
+        yield return search;
         (TotalDownloadCount, TotalDownLoadSize) = (missing.Count, missing.Sum(Size));
-        FailedDes = look.Error ?? "";
+        FailedDes = search.Error ?? "";
         if (FailedDes == "" && missing.Sum(f => Size(f) + long.Parse(f.Value.S)) + MostOfList > Device.FreeSpace(AssetsPath.Sandbox(""))) FailedDes = Full;
         if (FailedDes == "" && ServerOption.IsUseNewPatchUpdate && missing.Count > 0)
         {
@@ -121,9 +131,11 @@ public static class ResUpdateManager
             if (FailedDes == "") FailedDes = running.Find(t => t is { IsDone: true, Error: not null })?.Error ?? "";
             running.RemoveAll(t => t.IsDone);
             lines = running.Count;
+            IsLineGone = lines > 0 && running.TrueForAll(t => t.IsWaiting);
             DownLoadedCount = TotalDownloadCount - missing.Count - running.Count;
             DownLoadedSize = TotalDownLoadSize - missing.Sum(Size) - running.Sum(t => t.Size - (long)(t.Size * t.Progress));
         }
+        IsLineGone = false;
         if (FailedDes == "")
         {
             try { ContentVersions.Install(list); }
@@ -139,7 +151,7 @@ public static class ResUpdateManager
     static int lines;
 
     /// <summary>What a player reads meanwhile.</summary>
-    public static string Progress => lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Looking at what is there") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Looking at what is there") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
         + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
         + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "") + new string('.', lines);
 

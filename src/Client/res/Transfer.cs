@@ -11,15 +11,18 @@ public sealed class Transfer
 {
     const int Tries = 4;
     /// <summary>Seconds: how long a line that is gone is waited for, and between two tries.</summary>
-    const float NetWorkDownMaxTime = 60, Pause = 0.2f;
+    const float NetWorkDownMaxTime = 60, Pause = 0.2f, Soon = 3;
 
     readonly string address, file, coming;
     readonly RecordInfo record;
     readonly Routine run;
     WebRequest? request;
+    float last, come;
 
     public long Size { get; }
-    public float Progress => IsDone ? 1 : request?.Progress ?? 0;
+    public float Progress => Error == null ? 1 : request is { IsDone: false, Progress: > 0 and var part } ? part : come;
+    /// <summary>Nothing has come for some seconds.</summary>
+    public bool IsWaiting => !IsDone && request is not { IsDone: false, Progress: > 0 } && Time.Real - last > Soon;
     public bool IsDone => !run.Running;
     /// <summary>Null when the file is there.</summary>
     public string? Error { get; private set; } = "not finished";
@@ -39,27 +42,38 @@ public sealed class Transfer
     bool IsGood(string _)
     {
         if (coming == file) return record.Fits(file);
-        try
+        bool isGood = Unpack() && record.Fits(file);
+        File.Delete(isGood ? coming : file);
+        return isGood;
+    }
+
+    /// <summary>False for what is no packed file, or would be larger than it may.</summary>
+    bool Unpack()
+    {
+        long left = long.Parse(record.S);
+        var part = new byte[64 * 1024];
+        using var packed = new BrotliStream(File.OpenRead(coming), CompressionMode.Decompress);
+        using var target = File.Create(file);
+        while (true)
         {
-            using (var packed = new BrotliStream(File.OpenRead(coming), CompressionMode.Decompress))
-            using (var target = File.Create(file))
-            {
-                packed.CopyTo(target);
-                target.Flush(true);
-            }
-            if (!record.Fits(file)) return false;
+            int read;
+            try { read = packed.Read(part); }
+            catch (Exception e) when (e is InvalidDataException or InvalidOperationException) { return false; }
+            if (read == 0) break;
+            if ((left -= read) < 0) return false;
+            target.Write(part, 0, read);
         }
-        catch (InvalidDataException) { return false; }
-        File.Delete(coming);
-        return true;
+        target.Flush(true);
+        return left == 0;
     }
 
     IEnumerator<Wait> Go()
     {
         int wrong = 0;
-        for (float last = Time.Real; ;)
+        for (last = Time.Real; ;)
         {
             long before = Loaded;
+            come = (float)before / Math.Max(1, Size);
             request = WebRequest.Download(address, coming, Size, IsGood, ResUpdateManager.WebTimeOut);
             yield return request;
             Error = request.Error;

@@ -39,6 +39,7 @@ public sealed partial class LocalSave
     /// <summary>The save is one character's: what another one has won here is put aside until he comes back.</summary>
     public void BelongTo(long guid)
     {
+        userInfo.UserID = $"{guid}";        // whose reports the server hears
         if (mSaveData.Owner == guid) return;
         if (mSaveData.Owner != 0)
         {
@@ -48,6 +49,7 @@ public sealed partial class LocalSave
             Open(FileOf(guid));
             (userInfo.UserID, userInfo.UserName, userInfo.UserID_Temp, userInfo.UserName_Temp, userInfo.loginType) =
                 (user.UserID, user.UserName, user.UserID_Temp, user.UserName_Temp, user.loginType);
+            SaveExtra.InitTransID(before.mExtra.mTransID);      // a number stands for one report of this machine
         }
         mSaveData.Owner = guid;
         userInfo.Refresh();

@@ -43,6 +43,15 @@ public static class Updates
         StreamPack.Make(Path.GetDirectoryName(file)!);
     }
 
+    /// <summary>The line that leads older games to a new program: they believe it by its signature.</summary>
+    public static string Program(string offer)
+    {
+        if (offer.Split('|') is not [var version, var address, var words] || !Version.TryParse(version, out _) || !Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            throw new Mistake(offer, "write VERSION|https://WHERE|WHAT IS NEW");
+        using var key = Key();
+        return new ProgramOffer(version, address, words).Signed(key);
+    }
+
     /// <summary>Makes a package small: the music of later chapters leaves it and comes while players play. The packs go where the server offers them.</summary>
     public static string Split(string package, string updates)
     {

@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "2", [palette], () =>
+        yield return new("atlas battle", "4", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);
@@ -98,7 +98,7 @@ public static class BattleSprites
         {
             float t = (y + 1) / 2, wide = 1.42f * MathF.Pow(Clamp(t), .52f) * MathF.Pow(Clamp(1 - t), 1.15f), d = MathF.Abs(x + .16f * MathF.Sin(t * 5.4f - .4f)) / MathF.Max(wide, .001f);
             float heart = Clamp(1 - d * 1.25f - t * .5f);
-            return (heart > .42f ? new(1, .97f, .74f) : heart > .14f ? new(1, .72f, .22f) : new(.95f, .34f, .16f), d > 1 ? 0 : 1);
+            return (heart > .42f ? new(1, .97f, .74f) : heart > .14f ? new(1, .72f, .22f) : new(.97f, .50f, .14f), d > 1 ? 0 : 1);
         });
         Add("arrow", (x, y) =>
         {
@@ -114,17 +114,14 @@ public static class BattleSprites
             var color = r > .8f ? new Vector3(.36f, .20f, .18f) : r > .6f ? x - y < 0 ? new(1, .9f, .5f) : new(.93f, .62f, .18f) : leaf < 0 ? new(1, .93f, .6f) : new(.98f, .75f, .25f);
             return (color, r > .96f ? 0 : 1);
         });
-        // bullets: white core, colour, dark rim, and a shade round them: light would be lost on a pale floor
-        foreach (var (name, hue, rim) in new[] { ("hot", "coral", "berry"), ("venom", "leaf", "pine"), ("frost", "sky", "indigo"), ("gold", "amber", "berry"), ("dark", "violet", "plum") })
+        // what enemies shoot: a bright core in a dark rim stands out on every floor, also without its colour
+        var danger = colors["danger"];
+        all.Add(("shot", (x, y) =>
         {
-            Vector3 color = colors[hue], dark = colors[rim];
-            all.Add(("shot-" + name, (x, y) =>
-            {
-                float r = Length(x, y), shade = Clamp((1 - r) / .36f);
-                if (r > .64f) return new Vector4(dark, 1) * (shade * shade * .6f);
-                return new(r > .52f ? dark * .55f : Vector3.Lerp(new(1, 1, .94f), color, Smooth(.2f, .42f, Length(x + .06f, y - .09f))), 1);
-            }));
-        }
+            float r = Length(x, y), shine = Clamp((1 - r) / .3f);
+            if (r > .74f) return new Vector4(danger, 1) * (shine * .65f);
+            return new(r > .55f ? ink * .45f : Vector3.Lerp(new(1, 1, .92f), danger, Smooth(.32f, .46f, Length(x + .03f, y - .04f))), 1);
+        }));
         return all;
     }
 }

@@ -36,7 +36,7 @@ sealed class FigurePass
     static readonly Comparison<(int, int)> ByHeight = (a, b) => a.Item1.CompareTo(b.Item1);
 
     readonly Models models;
-    readonly GlProgram toy = new("toy.vs", "toy.fs"), card = new("figure.vs", "figure.fs"), portrait = new("figure.vs", "figure.fs", "PORTRAIT");
+    readonly GlProgram toy = new("toy.vs", "toy.fs"), card = new("figure.vs", "figure.fs"), portrait = new("figure.vs", "figure.fs", "PORTRAIT"), found = new("figure.vs", "figure.fs", "FOUND");
     readonly GlQuads<Corner> cards = new(Most, 3, 2, -4, -4, -4);
     readonly uint sheet, colors, far = Gl.Texture(1, 1, [255, 255, 255, 255]);
     readonly Corner[] corners = new Corner[Most * 4];
@@ -106,14 +106,42 @@ sealed class FigurePass
         var program = pass.Kind == PassKind.Portraits ? portrait : card;
         program.Use();
         program.Texture("sheet", 0, colors);
-        var (line, sharp) = tiles.TryGetValue(picture.Figures[pass.First].Id, out var t) ? (t.Line, t.Sharp) : (LineWidth, Sharpness);
-        program.Set("grow", new Vector2(line * sharp / SheetWidth, line * sharp / SheetHeight) * .8f);
+        program.Set("grow", Grow(picture.Figures[pass.First].Id));
         if (pass.Kind == PassKind.Bodies)
         {
             if (room != null) room.Depth(program, 1, area);
             else program.Texture("roomDepth", 1, far);
         }
         cards.Draw(pass.First, last - pass.First);
+    }
+
+    /// <summary>The width of a figure's outline, on the sheet.</summary>
+    Vector2 Grow(int id)
+    {
+        var (line, sharp) = tiles.TryGetValue(id, out var t) ? (t.Line, t.Sharp) : (LineWidth, Sharpness);
+        return new Vector2(line * sharp / SheetWidth, line * sharp / SheetHeight) * .8f;
+    }
+
+    /// <summary>The outline of somebody whom others hide.</summary>
+    public void Find(int figure)
+    {
+        const float Hidden = .3f;
+        if (figure >= n) return;
+        Vector3 first = corners[figure * 4].At, last = corners[figure * 4 + 2].At;
+        Vector2 low = new(first.X, first.Y), size = new Vector2(last.X, last.Y) - low;
+        float covered = 0;
+        for (int i = figure + 1; i < n; i++)
+        {
+            Vector3 a = corners[i * 4].At, b = corners[i * 4 + 2].At;
+            var both = Vector2.Max(default, Vector2.Min(new(b.X, b.Y), low + size) - Vector2.Max(new(a.X, a.Y), low));
+            covered = MathF.Max(covered, both.X * both.Y);
+        }
+        if (covered <= Hidden * size.X * size.Y) return;
+        Gl.Paint();
+        found.Use();
+        found.Texture("sheet", 0, colors);
+        found.Set("grow", Grow(picture.Figures[figure].Id));
+        cards.Draw(figure, 1);
     }
 
     /// <summary>Rows of a part's joints, leaning back so that faces meet the steep camera.</summary>
@@ -186,6 +214,7 @@ sealed class FigurePass
             camera[1] = new(0, Picture.Cos / high, Picture.Sin / high, -t.Rise / high);
             camera[2] = new(0, -Picture.Sin / deep, Picture.Cos / deep, 0);
             toy.Set("cam", camera);
+            toy.Set("ground", new Vector3(LeanCos, LeanSin, f.Unit == 1 ? -1e6f : -f.Place.Y));      // windows have no floor
             foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts))
             {
                 toy.Set("joints", Lean(part));

@@ -29,6 +29,7 @@ sealed class Seen
     readonly Kept<Pass> passes = new();
     readonly Kept<Figure> figures = new();
     readonly Kept<Part> parts = new();
+    readonly Kept<Sign> signs = new();
     (Vector3 Eye, float Size, RoomPicture? Room, int Width, int Height, float Water) frame;
     int same;
 
@@ -37,13 +38,14 @@ sealed class Seen
     {
         var now = (p.Eye, p.Size, room, width, height, water);
         var bytes = MemoryMarshal.AsBytes(p.Vertices);
-        if (now.Equals(frame) && vertices.Is(bytes) && joints.Is(p.Joints) && passes.Is(p.Passes) && figures.Is(p.Figures) && parts.Is(p.Parts)) return ++same > Settled;
+        if (now.Equals(frame) && vertices.Is(bytes) && joints.Is(p.Joints) && passes.Is(p.Passes) && figures.Is(p.Figures) && parts.Is(p.Parts) && signs.Is(p.Signs)) return ++same > Settled;
         (frame, same) = (now, 0);
         vertices.Take(bytes);
         joints.Take(p.Joints);
         passes.Take(p.Passes);
         figures.Take(p.Figures);
         parts.Take(p.Parts);
+        signs.Take(p.Signs);
         return false;
     }
 }

@@ -49,13 +49,16 @@ sealed class ShadowPass
     /// <summary>Every larger shape is an ellipsoid; pushed along the sun's rays onto the floor it is an ellipse.</summary>
     void Add(Picture picture, in Figure f, Vector3 sun)
     {
-        float sx = sun.X / sun.Y, sz = sun.Z / sun.Y, air = 9;
+        float air = 9;
+        foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts)) air = MathF.Min(air, models.Of(part).Shapes.Low);
+        // who flies or leaps has his shadow right below, where he will land
+        bool flies = air + f.Place.Y > .12f;
+        float sx = flies ? 0 : sun.X / sun.Y, sz = flies ? 0 : sun.Z / sun.Y;
         (low, high) = (f.Foot, f.Foot);
         foreach (ref readonly var part in picture.Parts.Slice(f.Part, f.Parts))
         {
             var shapes = models.Of(part).Shapes;
             var rows = picture.Joints.Slice(part.Row, part.Body.JointCount * 3);
-            air = MathF.Min(air, shapes.Low);
             foreach (var (joint, middle, half) in shapes.Lumps)
             {
                 Vector4 y = rows[joint * 3 + 1], x = rows[joint * 3] - y * sx, z = rows[joint * 3 + 2] - y * sz, q = new(middle, 1);
@@ -67,7 +70,7 @@ sealed class ShadowPass
         }
         // a soft pool under the feet, fainter under those who fly
         float r = f.Radius * 1.5f * f.Unit;
-        Quad(f.Foot - new Vector2(0, f.Place.Y * Picture.Cos * f.Unit), new(r, 0), new(0, r * Picture.Sin), air > .3f ? (byte)90 : (byte)230, 255);
+        Quad(f.Foot - new Vector2(0, f.Place.Y * Picture.Cos * f.Unit), new(r, 0), new(0, r * Picture.Sin), flies ? (byte)90 : (byte)230, 255);
         // a pixel of the mask is wide, and soft
         var place = new Rect(low.X - 6, low.Y - 6, high.X - low.X + 12, high.Y - low.Y + 12);
         if (fallen < places.Length) places[fallen++] = place;

@@ -9,9 +9,12 @@ using Material = Engine.Material;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs"), floor = new("sprite.vs", "sprite.fs", "FLOOR");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly Dictionary<Texture, Page> pages = [];
+
+    RoomPicture? room;
+    Area area;
 
     /// <summary>Seconds after which a texture that nobody sees leaves the graphics card.</summary>
     const float Kept = 60;
@@ -23,8 +26,9 @@ sealed class SpritePass
         public float Seen;
     }
 
-    public void Upload(Picture picture)
+    public void Upload(Picture picture, RoomPicture? room, Area area)
     {
+        (this.room, this.area) = (room, area);
         if (Engine.Texture.NextPrepared is { } next) Of(next);
         foreach (var (texture, page) in pages)
         {
@@ -64,7 +68,7 @@ sealed class SpritePass
         Gl.Paint();
         plain.Use();
         plain.Set("size", Vector2.One);
-        plain.Set("side", 1f);
+        plain.Set("across", new Vector2(2, -1));
         plain.Texture("atlas", 0, atlas);
         quads.Upload([new(default, Vector2.UnitY, Color), new(Vector2.UnitX, Vector2.One, Color), new(Vector2.One, Vector2.UnitX, Color), new(Vector2.UnitY, default, Color)]);
         quads.Draw(0, 1);
@@ -79,7 +83,8 @@ sealed class SpritePass
     }
 
     /// <param name="behind">What the screen shows already, for images that blur it.</param>
-    public void Draw(in Pass pass, Picture picture, uint behind = 0, bool mirrored = false)
+    /// <param name="across">From the game's pixels to the width of what is drawn on, -1 to 1; nothing: the game alone fills it.</param>
+    public void Draw(in Pass pass, Picture picture, uint behind = 0, Vector2? across = null)
     {
         if (pass.Texture is not { } texture) return;
         // most images are not coloured, and cost less than half without it
@@ -88,10 +93,11 @@ sealed class SpritePass
         foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
 
         Gl.Paint();
-        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, _ => coloured ? plain : white };
+        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, Material.Floor when room != null => floor, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
-        program.Set("side", mirrored ? -1f : 1f);
+        program.Set("across", across ?? new Vector2(2f / Screen.Width, -1));
+        if (program == floor) room!.Depth(program, 1, area);
         program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

@@ -140,7 +140,7 @@ sealed class Room
                     {
                         float t = (k + .5f) / n - .5f;
                         var (at, half) = dx != 0 ? (new Vector3(dx * .47f, .015f, t * CellZ), new Vector3(.10f, .10f, .5f * CellZ / n - .012f)) : (new(t, .015f, dy * .58f), new(.5f / n - .012f, .10f, .11f));
-                        Props.Add(Shape.Box(half, .07f, 2), At(c + at, Any(-.08f, .08f)), Vary(theme["rim"], .05f), theme["rim-low"], Grain.Rock);
+                        Props.Add(Shape.Box(half, .07f, 2), At(c + at, Any(-.08f, .08f)), Vary(theme.Find("shore") ?? theme["wall"], .05f), theme.Find("shore-low") ?? theme["wall-low"], Grain.Rock);
                     }
                 }
                 if (theme.Afloat != null && random.Next(3) == 0)
@@ -217,8 +217,8 @@ sealed class Room
                 for (int n = random.Next(1, 3); n > 0 && x < side - .7f; n--, x += apart)
                     if (!plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + 1)) Put(x, s * (end + behind + Any(0, .25f)));
         foreach (int s in new[] { 1, -1 })
-            for (float x = side + 2.6f; x < side + land; x += Any(2.6f, 3.6f))
-                for (float z = Any(0, 5) - end; z < end; z += Any(4, 8)) Put(s * x, z);
+            for (float x = side + 2.6f; x < side + land; x += Any(3, 5))
+                for (float z = Any(0, 5) - end; z < end; z += Any(5, 10)) Put(s * x, z);
         return places;
     }
 
@@ -233,17 +233,19 @@ sealed class Room
             Bare(0, s * (end + 5), side + land + 2, 5);
             Bare(s * (side + land / 2 + 1), 0, land / 2 + 1, end + 1);
         }
-        float apart = .98f;
+        const float apart = 1.18f;
+        float turn = Any(0, 6);
         for (float z = -end - deep; z < end + deep; z += apart * .9f)
             for (float x = -side - land; x < side + land; x += apart)
             {
                 var at = new Vector3(x + Any(-.3f, .3f), 0, z + Any(-.3f, .3f));
                 float far = MathF.Max(MathF.Abs(at.X) - side, MathF.Abs(at.Z) - end);
-                if (far < near || far > near + 1.2f && random.Next(3) == 0) continue;
+                // groves and clearings
+                if (far < near || far > near + .8f && MathF.Sin(at.X * .62f + turn) * MathF.Sin(at.Z * .55f + at.X * .2f + turn) < -.22f) continue;
                 if (plan.Gaps.Any(g => Vector3.Distance(g.At, at) < g.Width / 2 + .9f)) continue;
                 if (props.Exists(p => MathF.Abs(p.X - at.X) < 1.15f && at.Z - p.Z is > -1.6f and < .7f)) continue;
                 float k = MathF.Min(1, (far - near) / 4);
-                Stand(theme.Land, Matrix4x4.CreateScale(Any(.95f, 1.25f) + k * .8f) * At(at, Any(0, 6.28f)), 1 - .3f * k + Any(-.08f, .08f));
+                Stand(theme.Land, Matrix4x4.CreateScale(Any(1, 1.25f) + k * .8f) * At(at, Any(0, 6.28f)), .92f - .32f * k + Any(-.05f, .05f));
             }
         // little things at the foot of the wall
         for (int k = 0; k < Wide + Long; k++)

@@ -8,11 +8,14 @@ using System.Numerics;
 /// <summary>What the floor is paved with, in the order of room-surface.fs.</summary>
 enum Paving { Slabs, Sand, Cobbles, Planks, Ice, Scales, Diamonds, Comb, Hewn, Steps, Parquet, Knit }
 
-/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court".</summary>
+/// <summary>Colours, light and matter of a chapter's rooms: a text file of content/themes, on top of "court"; a second name, behind a space, is a file on top of that.</summary>
 sealed class Theme
 {
     static readonly Dictionary<string, Theme> known = [];
-    readonly Dictionary<string, Vector3> values = [];
+    readonly Dictionary<string, Vector3> values;
+
+    Theme() => values = [];
+    Theme(Theme below) => (values, Props, Floor, Wall, Land, Bit, Block, Afloat) = (new(below.values), below.Props, below.Floor, below.Wall, below.Land, below.Bit, below.Block, below.Afloat);
 
     // lights are in squared space, where they add up
     public Vector3 Sun => Vector3.Normalize(this["sun"]);
@@ -41,9 +44,9 @@ sealed class Theme
     public static Theme Of(string name)
     {
         if (known.TryGetValue(name, out var theme)) return theme;
-        theme = new();
-        if (name != "court") foreach (var (key, value) in Of("court").values) theme.values[key] = value;
-        foreach (string line in Resources.ReadText("themes/" + name).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        int space = name.LastIndexOf(' ');
+        theme = name == "court" ? new() : new(Of(space > 0 ? name[..space] : "court"));
+        foreach (string line in Resources.ReadText("themes/" + name[(space + 1)..]).Split('\n')) theme.Read(line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         return known[name] = theme;
     }
 

@@ -4,7 +4,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives and numbers too. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -21,8 +21,10 @@ static partial class Studio
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
         var tables = TableTool.LocalModelManager.Instance;
-        var styles = tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence ?? tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0)?.StyleSequence;
+        var contest = tables.Stage_Level_activity.GetBeanById(row?.StageID ?? 0);
+        var styles = contest?.StyleSequence ?? tables.Stage_Level_stagechapter.GetBeanByChapter(row?.StageID ?? 1)?.StyleSequence;
         var room = Resources.Load<GameObject>($"Game/Map/Map{styles?.FirstOrDefault() ?? "0101"}{size:D2}")!.Instantiate();
+        if (contest != null) room.GetComponent<Ground>()!.Dress = "contest";
         room.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);
         builder.CreateMap(new()
         {
@@ -49,6 +51,7 @@ static partial class Studio
         protected override void Start()
         {
             GameLogic.SetInGame(true);
+            if (Told("bars") != null) GameNode.m_Root.GameObject.Active = GameNode.m_HP.GameObject.Active = true;
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
             if (Told("worn") is { } worn)
             {

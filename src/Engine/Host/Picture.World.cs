@@ -151,11 +151,16 @@ public sealed partial class Picture
 
     void Draw(in Lens lens, PassKind bodies, Rect clip, float alpha = 1)
     {
+        int found = -1;
         for (int i = 0; i < itemCount; i++)
         {
             ref readonly var item = ref items[order[i] & 0xffff];
-            if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip);
-            else if (item.Renderer is BodyRenderer b) Draw(b, lens, bodies, clip, alpha);
+            if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip, quads == floor.Quads && bodies == PassKind.Bodies ? Material.OnFloor : null);
+            else if (item.Renderer is BodyRenderer b)
+            {
+                if (b.Found && bodies == PassKind.Bodies) found = figureCount;
+                Draw(b, lens, bodies, clip, alpha);
+            }
             else
             {
                 int first = air.Quads.Count;        // behind those of effects that are still to be drawn
@@ -165,9 +170,10 @@ public sealed partial class Picture
                 air.Quads.Count = first;
             }
         }
+        if (found >= 0) Add(PassKind.Found, found, 1, null, null, clip);
     }
 
-    void Copy(Quads from, int first, int count, Rect clip)
+    void Copy(Quads from, int first, int count, Rect clip, Material? material = null)
     {
         if (count == 0) return;
         while (vertexCount + count * 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
@@ -178,7 +184,7 @@ public sealed partial class Picture
             var page = from.Pages[i];
             int start = i;
             while (i < last && ReferenceEquals(from.Pages[i], page)) i++;
-            Add(PassKind.Sprites, vertexCount / 4 + start - first, i - start, page, null, clip);
+            Add(PassKind.Sprites, vertexCount / 4 + start - first, i - start, page, material, clip);
         }
         vertexCount += count * 4;
     }

@@ -10,6 +10,7 @@ public interface IWindow
     void Wait(float seconds);
     void Hear(ReadOnlySpan<AudioSource> playing);
     void OpenUrl(string address);
+    bool Full { get => false; set { } }
     /// <summary>While it holds, no time passes, and none is made up for later.</summary>
     bool Still => false;
 }
@@ -30,11 +31,13 @@ public sealed partial class Picture
     public ReadOnlySpan<Figure> Figures => figures.AsSpan(0, figureCount);
     public ReadOnlySpan<Part> Parts => parts.AsSpan(0, partCount);
     public ReadOnlySpan<Vector4> Joints => joints.AsSpan(0, jointCount);
+    /// <summary>Floor of the room that hurts the hero, or helps him.</summary>
+    public ReadOnlySpan<Sign> Signs => floor.Signs.AsSpan(0, floor.SignCount);
     public GroundPlan? Ground { get; internal set; }
     public Vector3 Eye { get; internal set; }
     public float Size { get; internal set; } = 11;
 
-    internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = 0;
+    internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = floor.SignCount = 0;
 
     /// <summary>Appends a pass, or lengthens the last one when only its end moves.</summary>
     internal void Add(PassKind kind, int first, int count, Texture? texture = null, Material? material = null, Rect clip = default)
@@ -89,13 +92,17 @@ public sealed partial class Picture
 /// <summary>One draw call. A clip without width clips nothing; it counts from the lower left like everything on the screen.</summary>
 public readonly record struct Pass(PassKind Kind, int First, int Count, Texture? Texture, Material? Material, Rect Clip);
 
-public enum PassKind {Ground, Bodies, Portraits, Sprites}
+/// <summary>Found: the outlines of those who must be seen also behind others.</summary>
+public enum PassKind {Ground, Bodies, Portraits, Sprites, Found}
 
 public readonly record struct Vertex(Vector2 Position, Vector2 Texture, uint Color);
 
 public readonly record struct Figure(int Id, Vector3 Place, Vector2 Foot, float Unit, float Radius, bool Above, int Part, int Parts, Color Flash, Color Coat, Color Outline);
 
 public readonly record struct Part(Body Body, string Skin, int Row);
+
+/// <summary>Everything on the floor that is nearer to the line than the radius, in pixels.</summary>
+public readonly record struct Sign(Vector2 From, Vector2 To, float Radius, float Full, bool Helps);
 
 /// <summary>A room, for the window program to build; a new plan after every change. Places count from Middle.</summary>
 /// <param name="Gaps">Where gates stand, and how wide the wall stays open there.</param>

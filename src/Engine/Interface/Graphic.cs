@@ -95,16 +95,20 @@ readonly struct Brushwork(Picture picture, Graphic graphic, in Matrix3x2 place, 
     public void Triangle(Texture texture, Vertex a, Vertex b, Vertex c) =>
         picture.Triangle(texture, a with { Position = At(a.Position.X, a.Position.Y) }, b with { Position = At(b.Position.X, b.Position.Y) }, c with { Position = At(c.Position.X, c.Position.Y) }, graphic.Material, clip);
 
+    /// <summary>How far beside the game this may be seen.</summary>
+    float Beside => clip.Width > Screen.Width ? Screen.Beside : 0;
+
     /// <summary>Pages beside the present one are not.</summary>
-    static bool Seen(float x, float y, float x2, float y2) => x < Screen.Width && x2 > 0 && y < Screen.Height && y2 > 0;
+    bool Seen(float x, float y, float x2, float y2) => x < Screen.Width + Beside && x2 > -Beside && y < Screen.Height && y2 > 0;
 
     /// <summary>Only what lies on the screen: landscapes are much wider, and far corners cost the drawing more than near ones.</summary>
-    static void Cut(ref float x, ref float y, ref float x2, ref float y2, ref Vector4 uv)
+    void Cut(ref float x, ref float y, ref float x2, ref float y2, ref Vector4 uv)
     {
         float wide = (uv.Z - uv.X) / (x2 - x), high = (uv.W - uv.Y) / (y2 - y);
-        if (x < 0) (uv.X, x) = (uv.X - x * wide, 0);
+        float left = -Beside, right = Screen.Width + Beside;
+        if (x < left) (uv.X, x) = (uv.X + (left - x) * wide, left);
         if (y < 0) (uv.W, y) = (uv.W + y * high, 0);
-        if (x2 > Screen.Width) (uv.Z, x2) = (uv.Z - (x2 - Screen.Width) * wide, Screen.Width);
+        if (x2 > right) (uv.Z, x2) = (uv.Z - (x2 - right) * wide, right);
         if (y2 > Screen.Height) (uv.Y, y2) = (uv.Y + (y2 - Screen.Height) * high, Screen.Height);
     }
 

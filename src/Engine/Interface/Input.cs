@@ -89,6 +89,16 @@ public static class Screen
     /// <summary>Pixels of the real window for one of these, set by the window program: letters are drawn that sharp.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>How much a wider window shows at each side, set by the window program.</summary>
+    public static float Beside { get; set; }
+
+    /// <summary>Whether the window fills the player's screen.</summary>
+    public static bool Full
+    {
+        get => Host.Window?.Full ?? false;
+        set { if (Host.Window is { } window) window.Full = value; }
+    }
+
     /// <summary>How many real pixels wide the game is drawn at most; a larger window enlarges them.</summary>
     public static int Finest { get; set; } = int.MaxValue;
 }

@@ -22,6 +22,8 @@ public class ScrollRect : Component
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
     public bool Inertia { get; set; } = true;
+    /// <summary>In a wider window its content goes on at both sides of the game.</summary>
+    public bool Open { get; set; }
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
     /// <summary>Called with NormalizedPosition whenever Content has moved.</summary>

@@ -53,10 +53,11 @@ ref struct Sight
         for (int i = 1; i < components.Count; i++)
         {
             if (components[i] is CanvasGroup { On: true } group) under = under with { Alpha = under.Alpha * group.Alpha, Touchable = under.Touchable && group.Touchable };
-            else if (components[i] is ScrollRect { On: true })
+            else if (components[i] is ScrollRect { On: true } scroll)
             {
                 var view = RectTransform.Around(node.RectTransform.Rect, canvas.Place(node.Transform.World, floor));
                 if (under.Clip.Width > 0) view = view.Cut(under.Clip);
+                if (scroll.Open && view.X < 1 && view.X + view.Width > Engine.Screen.Width - 1) view = view with { X = -Engine.Screen.Beside, Width = Engine.Screen.Width + 2 * Engine.Screen.Beside };
                 // an empty rect would clip nothing
                 under = under with { Clip = view.Width > 0 && view.Height > 0 ? view : new(-1, -1, .001f, .001f) };
             }

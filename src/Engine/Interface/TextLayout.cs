@@ -10,6 +10,8 @@ namespace Engine;
 sealed class TextLayout
 {
     const float LineHeight = 1.34f;
+    /// <summary>Above any letter that fits a screen: who writes more means harm.</summary>
+    const float Largest = 600;
     /// <summary>Shrinking goes this far before lines are broken, and this far before a word is.</summary>
     const float Shrink = .8f, ShrinkWord = .6f;
 
@@ -56,7 +58,7 @@ sealed class TextLayout
                 bool known = true;
                 if (tag.StartsWith("color=") && Color.TryHex(tag[6..].Trim('"'), out var color)) colors[Math.Min(colored++, 7)] = color;
                 else if (tag is "/color") colored = Math.Max(0, colored - 1);
-                else if (tag.StartsWith("size=") && float.TryParse(tag[5..], CultureInfo.InvariantCulture, out float s) && s > 0) sizes.Push(s);
+                else if (tag.StartsWith("size=") && float.TryParse(tag[5..], CultureInfo.InvariantCulture, out float s) && s is > 0 and <= Largest) sizes.Push(s);
                 else if (tag is "/size") sizes.Pop();
                 else if (tag.StartsWith("quad ")) Quad(tag, atlas, sizes.Top);
                 else known = false;
@@ -84,8 +86,8 @@ sealed class TextLayout
             if (at < 0) continue;
             var value = part[(at + 1)..].Trim('"');
             if (part.StartsWith("name=")) name = value;
-            else if (part.StartsWith("size=") && float.TryParse(value, CultureInfo.InvariantCulture, out float s)) height = s;
-            else if (part.StartsWith("width=") && float.TryParse(value, CultureInfo.InvariantCulture, out float w)) wide = w;
+            else if (part.StartsWith("size=") && float.TryParse(value, CultureInfo.InvariantCulture, out float s) && s is > 0 and <= Largest) height = s;
+            else if (part.StartsWith("width=") && float.TryParse(value, CultureInfo.InvariantCulture, out float w) && w is > 0 and <= Largest) wide = w;
         }
         Add(new() { Sprite = atlas == null ? null : atlas.Get(name), Rune = 0xFFFC, Style = style.At(height), Width = height * wide + gap });
     }

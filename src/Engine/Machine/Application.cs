@@ -29,9 +29,17 @@ public static class Application
     internal static void Open(string content, string data)
     {
         (ContentFolder, DataFolder) = (Path.GetFullPath(content), Path.GetFullPath(data));
-        try { Directory.CreateDirectory(DataFolder); }
+        try { Own(DataFolder); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
         Preferences.Load();
+    }
+
+    /// <summary>Makes a folder that only its owner may look into. One in which everybody writes stays as it is.</summary>
+    public static void Own(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        if (OperatingSystem.IsWindows() || (File.GetUnixFileMode(folder) & UnixFileMode.OtherWrite) != 0) return;
+        File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     internal static void Reset() => (ContentFolder, DataFolder, Quitting, Network) = ("", "", false, Reachability.Local);

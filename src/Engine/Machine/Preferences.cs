@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
 
@@ -14,7 +16,7 @@ public static class Preferences
     static Task writing = Task.CompletedTask;
     static int changed = -1;        // the frame of the first change that is not on disk
 
-    const string End = "#";     // a file without its last line is damaged
+    const string End = "#";     // begins the last line, which tells whether the others are what was written
 
     static string FilePath => Path.Combine(Application.DataFolder, "preferences.txt");
     /// <summary>The same again: the account of a player without a name hangs on it.</summary>
@@ -44,7 +46,10 @@ public static class Preferences
         changed = -1;
         if (Load(FilePath) || !File.Exists(CopyPath)) return;
         Log.Write(LogKind.Warning, "preferences.txt is damaged, its copy takes its place");
-        Load(CopyPath);
+        var rest = values.ToArray();
+        values.Clear();
+        // of two damaged ones what can be read of either
+        if (!Load(CopyPath)) foreach (var (key, value) in rest) values.TryAdd(key, value);
         changed = Time.Frame;
     }
 
@@ -59,10 +64,10 @@ public static class Preferences
             Log.Write(e);
             return false;
         }
-        bool isWhole = lines is [.., End];
+        bool isWhole = lines is [.. var text, var last] && (last == End || last == End + Sum(string.Concat(text.Select(line => line + "\n"))));     // older files have no sum
         foreach (string line in lines)
         {
-            if (line == End) continue;
+            if (line.StartsWith(End, StringComparison.Ordinal)) continue;
             string[] parts = line.Split('\t');
             if (parts.Length == 3 && Read(parts[0], Open(parts[2])) is { } value) values[Open(parts[1])] = value;
             else
@@ -73,6 +78,8 @@ public static class Preferences
         }
         return isWhole;
     }
+
+    static string Sum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 
     static object? Read(string kind, string text) => kind switch
     {
@@ -92,12 +99,13 @@ public static class Preferences
 
     static Task PutLater(string text) => Task.Run(() => Put(text));
 
-    /// <summary>At once, for the end of a run.</summary>
-    internal static void Save()
+    /// <summary>At once, for the end of a run and for what must not be lost. False: the disk does not take it.</summary>
+    public static bool Save()
     {
         writing.Wait();
-        if (changed >= 0 && Application.DataFolder != "") Put(Write());
+        bool isKept = changed < 0 || Application.DataFolder == "" || Put(Write());
         changed = -1;
+        return isKept;
     }
 
     static string Write()
@@ -108,17 +116,13 @@ public static class Preferences
             string kind = value switch { int => "int", float => "float", bool => "bool", _ => "string" };
             text.Append(kind).Append('\t').Append(Close(key)).Append('\t').Append(Close(Convert.ToString(value, CultureInfo.InvariantCulture)!)).Append('\n');
         }
-        return text.Append(End).Append('\n').ToString();
+        return text.Append(End).Append(Sum(text.ToString())).Append('\n').ToString();
     }
 
-    static void Put(string text)
-    {
-        Put(FilePath, text);
-        Put(CopyPath, text);
-    }
+    static bool Put(string text) => Put(FilePath, text) & Put(CopyPath, text);
 
     /// <summary>A crash in the middle leaves the old file.</summary>
-    static void Put(string path, string text)
+    static bool Put(string path, string text)
     {
         try
         {
@@ -128,8 +132,13 @@ public static class Preferences
                 file.Flush(flushToDisk: true);
             }
             File.Move(path + ".new", path, overwrite: true);
+            return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Write(e);
+            return false;
+        }
     }
 
     static string Close(string text) => text.Replace("\\", "\\\\").Replace("\t", "\\t").Replace("\n", "\\n").Replace("\r", "\\r");

@@ -62,7 +62,7 @@ public sealed class WebRequest
             request.error = "damaged";
             File.Delete(file);
         }
-        catch (Exception e) when (IsOfDisk(e)) { request.error = DiskError + e.Message; }
+        catch (Exception e) { request.error = IsOfDisk(e) ? DiskError + e.Message : e.Message; }
     });
 
     // a file that has reached its limit is out of range
@@ -93,8 +93,9 @@ public sealed class WebRequest
         while (begun.TryDequeue(out var request)) running.Add(request);
         for (int i = 0; i < running.Count; i++)
         {
-            if (Host.Window is null) running[i].work.Wait();
+            if (Host.Window is null) Task.WaitAny(running[i].work);
             running[i].IsDone = running[i].work.IsCompleted;
+            if (running[i].work.Exception is { } failure) running[i].error ??= failure.GetBaseException().Message;       // what nobody expected is no success
         }
         if (running.Count > 0) running.RemoveAll(static r => r.IsDone);
     }

@@ -28,6 +28,8 @@ public sealed class BodyRenderer : Renderer
     /// <summary>Laid over it keeping its shading: ice, gold, fire.</summary>
     public Color Coat { get; set; }
     public Color Outline { get; set; } = Color.Hex("#2A1E38");
+    /// <summary>Its outline shows through whoever stands before it.</summary>
+    public bool Found { get; set; }
     /// <summary>A mark on the floor around its feet.</summary>
     public Color Ring { get; set; }
 

@@ -32,6 +32,8 @@ public abstract class Effect : Renderer
 public sealed class Brush
 {
     internal readonly Quads Quads = new();
+    internal Sign[] Signs = new Sign[64];
+    internal int SignCount;
     Lens lens;
     Matrix4x4 space;
     float unit, alpha;
@@ -70,6 +72,19 @@ public sealed class Brush
         var (s, c) = MathF.SinCos(turn);
         float r = radius * unit;
         Quads.Add(sprite, At(at), new Vector2(c, s * Picture.Sin) * r, new Vector2(-s, c * Picture.Sin) * r, Pack(color, light));
+    }
+
+    /// <summary>Floor that hurts the hero; full tells how soon, from 0 to 1. What meets becomes one shape, and lies on the free floor only.</summary>
+    public void Danger(Vector3 from, Vector3 to, float radius, float full = 0) => Sign(from, to, radius, full, false);
+
+    /// <summary>The same for floor that helps him.</summary>
+    public void Help(Vector3 from, Vector3 to, float radius) => Sign(from, to, radius, 0, true);
+
+    void Sign(Vector3 from, Vector3 to, float radius, float full, bool helps)
+    {
+        if (SignCount == Signs.Length) Array.Resize(ref Signs, SignCount * 2);
+        float r = radius * unit;
+        Signs[SignCount++] = new(At(from), At(to), r, r * Math.Clamp(full, 0, 1), helps);
     }
 
     /// <summary>The sprite's right end lies at the second place; width is half of what one sees.</summary>

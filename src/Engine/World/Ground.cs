@@ -9,11 +9,13 @@ public sealed class Ground : Component
 {
     static readonly List<Ground> all = [];
     GroundPlan? plan;
-    (Vector2, string, float, Vector3, int) seen;
+    (Vector2, string, string, float, Vector3, int) seen;
 
     public Vector2 Cells { get; set; } = new(11, 15);
     /// <summary>Colours and light: a file of content/themes.</summary>
     public string Theme { get; set; } = "court";
+    /// <summary>Another file of them on top: what an occasion brings along.</summary>
+    public string Dress { get; set; } = "";
     /// <summary>The camera's Size that the picture is made for.</summary>
     public float View { get; set; } = 11;
 
@@ -33,7 +35,7 @@ public sealed class Ground : Component
 
     GroundPlan Current()
     {
-        var now = (Cells, Theme, View, Transform.Position, BodyRenderer.StillChanges);
+        var now = (Cells, Theme, Dress, View, Transform.Position, BodyRenderer.StillChanges);
         if (plan is not null && now == seen) return plan;
         var old = seen;
         seen = now;
@@ -48,8 +50,8 @@ public sealed class Ground : Component
             if (body.Gap > 0) gaps.Add((place.Translation, body.Gap * b.Transform.WorldScale.X));
         }
         // often what has come or gone was no part of it, and to light a room anew is dear
-        if (plan is not null && now with { Item5 = 0 } == old with { Item5 = 0 } && still.SequenceEqual(plan.Still) && gaps.SequenceEqual(plan.Gaps)) return plan;
-        return plan = new(Theme, Cells, View, Transform.Position, [.. still], [.. gaps]);
+        if (plan is not null && now with { Item6 = 0 } == old with { Item6 = 0 } && still.SequenceEqual(plan.Still) && gaps.SequenceEqual(plan.Gaps)) return plan;
+        return plan = new(Dress == "" ? Theme : $"{Theme} {Dress}", Cells, View, Transform.Position, [.. still], [.. gaps]);
     }
 
     bool Holds(Component c)

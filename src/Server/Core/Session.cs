@@ -48,6 +48,8 @@ sealed class Session(IWire wire)
     /// <summary>Something is worked out elsewhere; what comes in waits, so that answers keep their order.</summary>
     public bool IsBusy;
     public Player? Player;
+    /// <summary>A number that only this installation of the game has.</summary>
+    public long Machine;
     /// <summary>Its name is the device's, since the player typed none.</summary>
     public bool IsNameless;
     /// <summary>What the log has of it already.</summary>

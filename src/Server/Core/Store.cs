@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
@@ -8,7 +9,8 @@ using Microsoft.Data.Sqlite;
 namespace Server;
 
 /// <summary>A row of an account.</summary>
-sealed record AccountRow(long Id, byte[] Salt, byte[] Hash);
+/// <param name="Machine">Where it was played last.</param>
+sealed record AccountRow(long Id, byte[] Salt, byte[] Hash, long Machine);
 
 /// <summary>Everything that must outlive the server, in one database. The first change of a pass opens a transaction, which the pass commits before any answer leaves.</summary>
 sealed class Store : IDisposable
@@ -16,6 +18,7 @@ sealed class Store : IDisposable
     const string Tables = """
         CREATE TABLE IF NOT EXISTS world(name TEXT PRIMARY KEY, value INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS player(id INTEGER PRIMARY KEY, account TEXT UNIQUE, salt BLOB, hash BLOB, guid INTEGER NOT NULL UNIQUE, name TEXT UNIQUE, shown TEXT, level INTEGER NOT NULL DEFAULT 1);
+        CREATE TABLE IF NOT EXISTS machine(player INTEGER PRIMARY KEY, id INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS part(player INTEGER NOT NULL, name TEXT NOT NULL, data BLOB NOT NULL, PRIMARY KEY(player, name));
         CREATE TABLE IF NOT EXISTS rank(type INTEGER NOT NULL, season INTEGER NOT NULL, player INTEGER NOT NULL, first INTEGER NOT NULL, second INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY(type, season, player)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS code(code TEXT PRIMARY KEY, uses INTEGER NOT NULL) WITHOUT ROWID;
@@ -46,7 +49,7 @@ sealed class Store : IDisposable
         catch (Exception e) when (Trouble.IsDamage(e))
         {
             if (!File.Exists(copy)) throw new Trouble("damaged", file);
-            Restored = File.GetLastWriteTime(copy).ToString("yyyy-MM-dd HH:mm");
+            Restored = Made(copy);
             foreach (string part in (string[])["", Log, "-shm"])
                 if (File.Exists(file + part)) File.Move(file + part, file + Damaged + part, true);
             File.Copy(copy, file);
@@ -187,9 +190,14 @@ sealed class Store : IDisposable
 
     public AccountRow? Account(string account)
     {
-        var rows = Read("SELECT id, salt, hash FROM player WHERE account = $1", r => new AccountRow(r.GetInt64(0), (byte[])r[1], (byte[])r[2]), account);
+        var rows = Read("SELECT player.id, salt, hash, coalesce(machine.id, 0) FROM player LEFT JOIN machine ON player = player.id WHERE account = $1",
+            r => new AccountRow(r.GetInt64(0), (byte[])r[1], (byte[])r[2], r.GetInt64(3)), account);
         return rows.Count > 0 ? rows[0] : null;
     }
+
+    public void SetPassword(long player, byte[] salt, byte[] hash) => Change("UPDATE player SET salt = $2, hash = $3 WHERE id = $1", player, salt, hash);
+
+    public void SetMachine(long player, long machine) => Change("REPLACE INTO machine VALUES($1, $2)", player, machine);
 
     /// <summary>Makes an account and answers its id, or 0 when the character's id is taken.</summary>
     public long AddPlayer(string? account, byte[]? salt, byte[]? hash, long guid)
@@ -207,12 +215,29 @@ sealed class Store : IDisposable
 
     public void SavePart(long player, string name, byte[] data) => Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
 
-    public Dictionary<string, byte[]> Parts(long player)
+    public Dictionary<string, byte[]> Parts(long player) =>
+        Read("SELECT name, data FROM part WHERE player = $1", r => (r.GetString(0), (byte[])r[1]), player).ToDictionary(part => part.Item1, part => part.Item2);
+
+    /// <summary>The same in the good copy, and when that was made.</summary>
+    public (Dictionary<string, byte[]>, string) Copied(long player)
     {
         var parts = new Dictionary<string, byte[]>();
-        foreach (var (name, data) in Read("SELECT name, data FROM part WHERE player = $1", r => (r.GetString(0), (byte[])r[1]), player)) parts[name] = data;
-        return parts;
+        if (!File.Exists(copy)) return (parts, "");
+        try
+        {
+            using var other = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Pooling = false, Mode = SqliteOpenMode.ReadOnly }.ToString());
+            other.Open();
+            using var command = other.CreateCommand();
+            command.CommandText = "SELECT name, data FROM part WHERE player = $1";
+            command.Parameters.AddWithValue("$1", player);
+            using var reader = command.ExecuteReader();
+            while (reader.Read()) parts[reader.GetString(0)] = (byte[])reader[1];
+        }
+        catch (SqliteException) { parts.Clear(); }
+        return (parts, Made(copy));
     }
+
+    static string Made(string file) => File.GetLastWriteTime(file).ToString("yyyy-MM-dd HH:mm");
 
     /// <summary>Whether there was something to store, and it is.</summary>
     public bool Commit()

@@ -10,6 +10,8 @@ sealed class Trouble(string kind, string about) : Exception($"{kind} {about}")
 {
     const int NoSpace = 28, ReadOnlyDisk = 30;
 
+    public static bool IsOfDisk(IOException e) => e.HResult is NoSpace or ReadOnlyDisk;
+
     public static string Of(Exception e, string folder) => e switch
     {
         Trouble => e.Message,

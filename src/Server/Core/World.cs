@@ -24,6 +24,7 @@ sealed class World : IDisposable
     readonly HashSet<Player> changed = new(), gone = new();
     readonly Dictionary<long, Player> players = new();
     readonly Login login;
+    readonly Tries lies;
     uint saved;
 
     /// <summary>Why nothing can be stored at the moment, or nothing.</summary>
@@ -38,6 +39,8 @@ sealed class World : IDisposable
     /// <summary>Every random draw, ids too.</summary>
     public readonly Random Draws;
     public readonly Tries CodeGuesses;
+    /// <summary>A newer program has served these players: their records may say more than this one understands.</summary>
+    public readonly bool IsNewer;
     /// <summary>The first day of this server.</summary>
     public readonly uint OpeningTime;
 
@@ -50,10 +53,15 @@ sealed class World : IDisposable
         // summer time or a journey must not move any timer
         int offset = settings.Seed != null ? 0 : (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds;
         offset = (int)store.FirstNumber("offset", offset);
-        Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0));
+        Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0), store.Number("ahead", 0));
+        Clock.Read();
         OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
+        long extent = new Player(this, 0).Extent, known = store.Number("extent", 0);
+        IsNewer = known > extent;
+        if (known < extent) store.SetNumber("extent", extent);
         login = new Login(this);
         CodeGuesses = new Tries(this, "gift codes", 10, 30);
+        lies = new Tries(this, "strange packets", 200, 60);
         Ranks.MakeRivals(this);
         store.Commit();
         saved = Clock.Now;
@@ -137,10 +145,15 @@ sealed class World : IDisposable
         players.Clear();
     }
 
+    void SaveTime()
+    {
+        Store.SetNumber("time", saved = Clock.Now);
+        Store.SetNumber("ahead", Clock.Ahead);
+    }
+
     void SaveTimes()
     {
-        saved = Clock.Now;
-        Store.SetNumber("time", saved);
+        SaveTime();
         Store.Tidy();
         foreach (var player in Online) Do(player, Moment.Tick, (p, _) => p.Character.LastPacket = Clock.Now);
     }
@@ -221,16 +234,9 @@ sealed class World : IDisposable
             var packet = session.Next(out bool isBroken);
             if (isBroken) Refuse(session, session.Error);
             if (packet == null) return;
-            Guard(session, () => Serve(session, packet));
+            Serve(session, packet);
             packet.QuickDispose();
         }
-    }
-
-    // Records that do not read stop the one login that needs them.
-    void Guard(Session session, Action serve)
-    {
-        try { serve(); }
-        catch (InvalidDataException e) { Refuse(session, e.Message); }
     }
 
     void Serve(Session session, Packet packet)
@@ -279,7 +285,7 @@ sealed class World : IDisposable
     /// <summary>Ends a connection that no honest client makes.</summary>
     public void Refuse(Session session, string why)
     {
-        Journal.Write("connection refused: " + why);
+        Tell(session, "connection refused: " + why);
         heard.Add(session);
         End(session);
     }
@@ -287,7 +293,15 @@ sealed class World : IDisposable
     /// <summary>Logs what a connection has no business to send, the first time.</summary>
     public void Note(Session session, string what)
     {
-        if (session.Noted.Add(what)) Journal.Write(what);
+        if (session.Noted.Add(what)) Tell(session, what);
+    }
+
+    // a stranger must not fill the log
+    void Tell(Session session, string what)
+    {
+        if (!lies.Allows(session.Address)) return;
+        Journal.Write(what);
+        lies.Count(session.Address);
     }
 
     void End(Session session)
@@ -311,7 +325,7 @@ sealed class World : IDisposable
             {
                 session.IsBusy = false;
                 if (session.Stage == Stage.Closed) return;
-                Guard(session, () => then(result));
+                then(result);
                 Serve(session);
             });
         });
@@ -324,7 +338,7 @@ sealed class World : IDisposable
         {
             foreach (var player in Online) Announce(player.Session!, "The server stops. 服务器即将关闭。");
             foreach (var session in sessions.ToArray()) End(session);
-            Store.SetNumber("time", Clock.Now);
+            SaveTime();
         });
         Pass();
     }

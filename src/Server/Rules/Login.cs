@@ -16,7 +16,8 @@ sealed class Login(World world)
     public const int LongestName = 79;
     const int SaltLength = 16, HashLength = 32;
 
-    readonly Tries guessesFrom = new(world, "passwords", 50, 5), guessesOf = new(world, "passwords", 10, 30), accounts = new(world, "new accounts", world.Settings.NewAccounts, 600);
+    readonly Tries guesses = new(world, "passwords", 10, 30), guessesFrom = new(world, "passwords", 50, 5), guessesOf = new(world, "passwords", 200, 5),
+        accounts = new(world, "new accounts", world.Settings.NewAccounts, 600);
 
     public void Register(Session session)
     {
@@ -50,7 +51,9 @@ sealed class Login(World world)
         else if (account == "" || Encoding.UTF8.GetByteCount(account) > LongestName) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
         else
         {
-            session.IsNameless = account.Equals(login.DeviceUniqueID.GetString(), StringComparison.OrdinalIgnoreCase);
+            string device = login.DeviceUniqueID.GetString();
+            session.IsNameless = account.Equals(device, StringComparison.OrdinalIgnoreCase);
+            session.Machine = device == "" ? 0 : BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(device)));
             CheckPassword(session, account, EncryptAPI.DecPassword(login.EncPwd.GetBuf()));
         }
     }
@@ -66,28 +69,57 @@ sealed class Login(World world)
     void CheckPassword(Session session, string account, string digest)
     {
         var row = world.Store.Account(account);
-        // an account under attack stays open to its owner, who has guessed nothing
         string from = session.Address;
-        if (!guessesFrom.Allows(from) || guessesFrom.Has(from) && !guessesOf.Allows(account) || row == null && !accounts.Allows(from))
+        // whoever attacks an account uses up his own guesses, and never those of the machine that it was played on last
+        (Tries Tries, string Who)[] counts = row == null ? [(accounts, from)]
+            : row.Machine != 0 && row.Machine == session.Machine ? [(guesses, $"{row.Id}")]
+            : [(guesses, $"{row.Id} {from}"), (guessesFrom, from), (guessesOf, $"{row.Id}")];
+        if (!Array.TrueForAll(counts, c => c.Tries.Allows(c.Who)))
         {
             Answer(session, account, GameError.ERR_CHAR_LOGIN_BUSY);
             return;
         }
+        // before the answer is known, or many at once would pass
+        foreach (var (tries, who) in counts) tries.Count(who);
+        void Forgive() => Array.ForEach(counts, c => c.Tries.Forgive(c.Who));
+
         var salt = row?.Salt ?? NewSalt();
-        world.Elsewhere(session, () => Hash(digest, salt), hash =>
+        var newSalt = NewSalt();
+        world.Elsewhere(session, () =>
         {
-            if (world.Store.Account(account)?.Id != row?.Id) CheckPassword(session, account, digest); // made meanwhile
-            else if (row != null && !CryptographicOperations.FixedTimeEquals(hash, row.Hash))
+            var hash = Hash(digest, salt);
+            bool isRight = row == null || CryptographicOperations.FixedTimeEquals(hash, row.Hash);
+            // guests had one password in common, until each installation got a secret of its own
+            bool moves = !isRight && session.IsNameless && CryptographicOperations.FixedTimeEquals(Hash(world.Settings.GuestDigest, salt), row!.Hash);
+            return (isRight || moves, moves ? Hash(digest, newSalt) : null, hash);
+        }, result =>
+        {
+            var (isRight, newHash, hash) = result;
+            if (world.Store.Account(account)?.Id != row?.Id)
             {
-                guessesFrom.Count(from);
-                guessesOf.Count(account);
-                Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+                Forgive();
+                CheckPassword(session, account, digest); // made meanwhile
+                return;
             }
-            else if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
-            else
+            if (!isRight)
             {
-                if (row == null) accounts.Count(from);
-                Accept(session, account, row == null ? Create(account, salt, hash) : world.Find(row.Id));
+                Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
+                return;
+            }
+            if (row != null) Forgive();
+            if (newHash != null) world.Store.SetPassword(row!.Id, newSalt, newHash);
+            if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
+            else if (Open() is { } player) Accept(session, account, player);
+
+            Player? Open()
+            {
+                try { return row == null ? Create(account, salt, hash) : world.Find(row.Id); }
+                catch (UnreadableException e)
+                {
+                    world.Journal.Write(e.Message);
+                    Answer(session, account, e.IsNewer ? GameError.ERR_BASE_INVALID_CLIENT_VERSION : GameError.ERR_CHAR_INVALID_DATA);
+                    return null;
+                }
             }
         });
     }
@@ -129,9 +161,11 @@ sealed class Login(World world)
         {
             world.Do(player, Moment.Logout);
             (older.Stage, older.Player) = (Stage.Replaced, null);
-            world.Announce(older, "Somebody plays this account elsewhere. 账号已在别处登录。");
+            // hanging up would make it come back, and end the newer one
+            world.To(older).Add<PDError>(PacketId.PE_ERROR_SC, b => b.Error = (int)GameError.ERR_ACCOUNT_KICKED_BY_OTHER);
         }
         (session.Player, session.Stage, player.Session) = (player, Stage.Accepted, session);
+        if (session.Machine != 0) world.Store.SetMachine(player.Id, session.Machine);
         player.Character.AccountAuth = world.Settings.IsTester(account) ? (byte)1 : (byte)0;
         world.Do(player, Moment.Login);
         Answer(session, account, 0);
@@ -160,16 +194,17 @@ sealed class Login(World world)
         });
         player.TellRecords(to);
         session.Stage = Stage.InGame;
+        if (player.Restored is not { } copy) return;
+        player.Restored = null;
+        world.Announce(session, $"Some of what was saved was damaged. You go on with the copy of {copy}. 部分存档已损坏，已换用 {copy} 的备份。");
     }
 
-    /// <summary>Names stand within other texts, whose markup begins so.</summary>
-    public static bool IsNoLetter(char c) => char.IsControl(c) || c is '<' or '>';
 
     /// <summary>The name of the first login, with a number behind it when somebody has it; one of the game's own when there is none.</summary>
     public static void Baptise(Player player, string typed)
     {
-        string name = typed.Trim();
-        if (name == "" || name.Any(IsNoLetter)) name = Nickname(player.Draws);
+        string name = Names.Tidy(typed);
+        if (!Names.IsReadable(name)) name = Nickname(player.Draws);
         string free = name;
         for (int number = 2; Encoding.UTF8.GetByteCount(free) > LongestName || !player.World.Store.TakeName(player.Id, free); number++)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using System.Text;
 using ClientLogic.Common.Base;
@@ -8,11 +9,19 @@ namespace Server;
 /// <summary>New names, and looks at other characters.</summary>
 static class Names
 {
+    /// <summary>Every gap is one blank, so that two names that look alike are the same.</summary>
+    public static string Tidy(string typed) => string.Join(' ', typed.Split((char[]?)null, System.StringSplitOptions.RemoveEmptyEntries));
+
+    /// <summary>Whether one can see all of it. Names stand within other texts, whose markup begins with "&lt;".</summary>
+    public static bool IsReadable(string name) => name != "" && name.EnumerateRunes().All(rune => Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.Surrogate or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
+        && rune.Value is not ('<' or '>' or 0x34F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFD or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF)));
+
     [On(Cmd.CMD_RENAME)]
     static void Rename(Player player, Request request)
     {
-        string name = request.Text.Trim();
-        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && !name.Any(Login.IsNoLetter) && StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
+        string name = Tidy(request.Text);
+        Player.Check(Encoding.UTF8.GetByteCount(name) <= Login.LongestName && IsReadable(name) && StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, name),
             GameError.ERR_CHAR_NAME_INVALID2);
         Player.Check(player.World.Store.TakeName(player.Id, name), GameError.ERR_CHAR_EXIST_SAME);
         player.Character.Name.SetString(name);

@@ -134,8 +134,9 @@ static class Payments
     static (int Slot, int Amount)[] ReadRefund(Player player)
     {
         string file = Path.Combine(player.World.Settings.Data, "refunds.txt");
-        string? line = player.World.Settings.PaidOffers && File.Exists(file) ? File.ReadLines(file).FirstOrDefault(l => l.StartsWith(player.Name + " ", StringComparison.OrdinalIgnoreCase)) : null;
-        return [.. (line?[player.Name.Length..] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Split(':') is [var slot, var amount]
+        string[]? words = player.World.Settings.PaidOffers && File.Exists(file) ? File.ReadLines(file).Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .FirstOrDefault(line => string.Join(' ', line.TakeWhile(word => !word.Contains(':'))).Equals(player.Name, StringComparison.OrdinalIgnoreCase)) : null;
+        return [.. (words ?? []).Select(word => word.Split(':') is [var slot, var amount]
             && int.TryParse(slot, out int s) && int.TryParse(amount, out int a) && a > 0 && s is >= Slot.Keys and <= Slot.PetFood ? (s, a) : default).Where(one => one != default)];
     }
 

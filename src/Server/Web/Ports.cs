@@ -15,8 +15,11 @@ namespace Server;
 /// <summary>The server's two doors: the game protocol, and the web with its queries, files and matches. They only move bytes.</summary>
 sealed class Ports : IDisposable
 {
+    /// <summary>Connections from one address that have not logged in, and those that only ask the web.</summary>
+    const int MostStrangers = 250, MostAsking = 250;
+
     readonly WebApplication app;
-    readonly Journal reports;
+    readonly Journal reports, clients;
 
     public int Game { get; }
     public int Web { get; }
@@ -30,12 +33,30 @@ sealed class Ports : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebServer.LargestBody;
-            kestrel.Listen(world.Settings.Address, world.Settings.GamePort, o => (game = o).Run(connection => new GameConnection(world, connection).Run()));
-            kestrel.Listen(world.Settings.Address, world.Settings.WebPort, o => (web = o).Protocols = HttpProtocols.Http1);
+            (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (TimeSpan.FromSeconds(30), TimeSpan.FromSeconds(10));
+            Places players = new(MostStrangers), others = new(MostAsking);
+            kestrel.Listen(world.Settings.Address, world.Settings.GamePort, o => (game = o).Run(async connection =>
+            {
+                var client = new GameConnection(world, connection);
+                players.Enter(connection, () => client.IsKnown);
+                await client.Run();
+                players.Leave(connection);
+            }));
+            kestrel.Listen(world.Settings.Address, world.Settings.WebPort, o =>
+            {
+                (web = o).Protocols = HttpProtocols.Http1;
+                o.Use(next => async connection =>
+                {
+                    others.Enter(connection, () => connection.Items.ContainsKey(WebServer.Plays));
+                    await next(connection);
+                    others.Leave(connection);
+                });
+            });
         });
         app = builder.Build();
         reports = new(world.Settings.Data, "reports.txt");
-        new WebServer(world.Settings, world.Journal, reports).Map(app);
+        clients = new(world.Settings.Data, "clients.txt");      // what strangers write must not push out what the server says
+        new WebServer(world.Settings, world.Journal, reports, clients).Map(app);
         app.StartAsync().GetAwaiter().GetResult();
         (Game, Web) = (((IPEndPoint)game!.EndPoint).Port, ((IPEndPoint)web!.EndPoint).Port);
     }
@@ -47,6 +68,7 @@ sealed class Ports : IDisposable
         catch (OperationCanceledException) { }
         ((IDisposable)app).Dispose();
         reports.Dispose();
+        clients.Dispose();
     }
 }
 
@@ -54,7 +76,7 @@ sealed class Ports : IDisposable
 sealed class GameConnection : IWire
 {
     /// <summary>Bytes that may wait for the server's thread; who sends more is not read meanwhile.</summary>
-    const int MostWaiting = 1 << 18, MostUnsent = 1 << 22;
+    const int MostWaiting = 1 << 18, MostUnsent = 1 << 19;
 
     readonly World world;
     readonly ConnectionContext connection;
@@ -69,7 +91,8 @@ sealed class GameConnection : IWire
         session = new Session(this);
     }
 
-    public string Address => (connection.RemoteEndPoint as IPEndPoint)?.Address.ToString() ?? "";
+    public string Address => Places.Address(connection);
+    public bool IsKnown => session.Stage is Stage.Accepted or Stage.InGame;
 
     public async Task Run()
     {

@@ -10,9 +10,11 @@ using Microsoft.Extensions.FileProviders;
 namespace Server;
 
 /// <summary>The queries of the main web server, the files of the update server, and the door to the matches. Nothing here reads or changes an account.</summary>
-sealed class WebServer(Settings settings, Journal journal, Journal reports)
+sealed class WebServer(Settings settings, Journal journal, Journal reports, Journal clients)
 {
     public const int LargestBody = 64 << 10;
+    /// <summary>Marks a connection over which somebody plays.</summary>
+    public const string Plays = "plays";
 
     public void Map(WebApplication app)
     {
@@ -27,7 +29,11 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports)
             app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates == "" ? settings.Content : Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
         var matching = new Matching();
-        app.Map("/matching", matching.Play);
+        app.Map("/matching", context =>
+        {
+            if (context.Features.Get<Microsoft.AspNetCore.Connections.Features.IConnectionItemsFeature>() is { } connection) connection.Items[Plays] = true;
+            return matching.Play(context);
+        });
         app.MapGet("/", context =>
         {
             // what is new knows who offers it; whether this server is there is asked without a platform
@@ -78,7 +84,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports)
         try
         {
             if (context.Request.HasFormContentType)
-                (isPlayer ? reports : journal).Write((isPlayer ? "" : "client: ") + string.Join(", ", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value.ToString().TrimEnd('\n')}")));
+                (isPlayer ? reports : clients).Write(string.Join(", ", (await context.Request.ReadFormAsync()).Select(f => $"{f.Key}={f.Value.ToString().TrimEnd('\n')}")));
             await Answer(context, "");
         }
         catch (InvalidDataException)

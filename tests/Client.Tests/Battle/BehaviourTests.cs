@@ -130,6 +130,47 @@ public sealed class BehaviourTests : InARoom
         }
     }
 
+    /// <summary>A lake parts the room: who can only run at the hero would stand at its shore for ever, out of every arrow's reach.</summary>
+    [Fact]
+    public void NobodyStaysOutOfTheFight()
+    {
+        Draw(Drawn, Lines(11, 15, (3, "~~~~~~~~~~~")));
+        EntityBase mole = Alone(3011, Drawn);
+        Minute seen = Watch(mole, false);
+        Assert.True(seen.Near < 1, seen.ToString());
+    }
+
+    /// <summary>A wind-up that is braked goes on as soon as the brake is gone, and two brakes do not end it at once.</summary>
+    [Theory]
+    [InlineData(1, .8f, 2)]
+    [InlineData(2, 4, 0)]
+    public void ABrakeLastsAsLongAsItSays(int brakes, float seconds, int attacks)
+    {
+        EntityBase monster = Alone(3030, 1011);
+        int seen = 0;
+        for (int i = 0; i < 600 && !monster.mAniCtrlBase!.IsCurrentState("AttackPrev"); i++) stage.Run(.02f);
+        monster.Event_OnAttack += () => seen++;
+        void Brake(int value) { for (int i = 0; i < brakes; i++) monster.m_EntityData.ExcuteAttributes("AllSpeed%", value); }
+        Brake(-9000);
+        stage.Run(seconds);
+        Assert.Equal(0, seen);
+        Brake(9000);
+        stage.Run(4);
+        Assert.True(seen >= attacks, $"{seen} attacks");
+    }
+
+    [Fact]
+    public void WhoIsHiddenTwiceIsShownTwice()
+    {
+        EntityBase monster = Alone(3003, 1001);
+        stage.Run(.1f);
+        foreach (var (show, seen) in new[] { (false, false), (false, false), (true, false), (true, true) })
+        {
+            monster.ShowEntity(show);
+            Assert.Equal((seen, seen), (monster.GetMeshShow(), monster.GetColliderEnable()));
+        }
+    }
+
     /// <summary>Below half of his life Grandfather Dune comes up in a ring of shots.</summary>
     [Fact]
     public void ABossHasSomethingNewAtHalfHisLife()

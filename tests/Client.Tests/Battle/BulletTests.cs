@@ -207,7 +207,7 @@ public sealed class BulletTests : IDisposable
             int id = int.Parse(name[6..]);
             LocalModelManager.Instance.Weapon_weapon.GetBeanDic().TryAdd(id, new()
             {
-                WeaponID = id, BulletID = id, ModelID = "hot", ModelScale = 1, AttackSpeed = 1, Speed = 6, Distance = 2, DamageType = -1, Attack = 10, WarningTime = 0.1f
+                WeaponID = id, BulletID = id, ModelID = "shot", ModelScale = 1, AttackSpeed = 1, Speed = 6, Distance = 2, DamageType = -1, Attack = 10, WarningTime = 0.1f
             });
             owner.ChangeWeapon(id);
             owner.m_Weapon!.SetTarget(stage.Hero);
@@ -232,7 +232,7 @@ public sealed class BulletTests : IDisposable
     {
         GameLogic.SetPauseDmg(true);
         var owner = stage.Monster(0, 5, 100000);
-        Weapon_weapon row = new() { BulletID = 1, ModelID = "hot", ModelScale = 1, Speed = 6, Distance = 8, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
+        Weapon_weapon row = new() { BulletID = 1, ModelID = "shot", ModelScale = 1, Speed = 6, Distance = 8, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
         foreach (int id in new[] { 1, 1019, 3007, 3036, 5051, 5063, 5065, 5092, 5107 }) LocalModelManager.Instance.Weapon_weapon.GetBeanDic().TryAdd(id, row);
         foreach (string name in Scripts.Names<BulletBase>().Where(name => name != nameof(BulletBombGrid)))       // that one needs a room
             for (int kind = 0; kind <= 3; kind++)

@@ -93,6 +93,20 @@ public class EntityTests : IDisposable
     }
 
     /// <summary>What adds to a speed adds that much, and is gone when it is taken back.</summary>
+    /// <summary>Fire over the hero and fire over a monster look different; hits that follow each other closely are one number.</summary>
+    [Fact]
+    public void NumbersTellWhoIsHurt()
+    {
+        EntityBase monster = stage.Monster(3, 3);
+        Hero.m_EntityData.UpdateDizzy(1);       // he would shoot
+        stage.Run(.1f);
+        foreach (EntityBase one in new[] { Hero, monster })
+            for (int i = 0; i < 2; i++, stage.Run(.2f)) GameLogic.SendHit_Buff(one, null, -20, i == 0 ? EElementType.eFire : EElementType.eNone, 1, 0);
+        var numbers = GameObject.FindComponents<HPChanger>().Select(n => n.Text).ToDictionary(t => t.Value, t => t.Color);
+        Assert.Equal(["-40", "40"], numbers.Keys.Order(StringComparer.Ordinal));
+        Assert.True(numbers["-40"].G < .5f && numbers["40"].G > .8f);
+    }
+
     [Fact]
     public void SpeedsGrowByTheirShare()
     {

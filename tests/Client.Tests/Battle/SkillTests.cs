@@ -122,7 +122,7 @@ public sealed class SkillTests : IDisposable
     [InlineData(10302, 3, 1, 0, 0, .8)]            // Slick Fur
     [InlineData(10303, 1, 1, 0, 0, .9)]            // Shell Charm
     [InlineData(10305, 2, 1, 0, 0, .7)]            // Still Water
-    [InlineData(10306, 1, 1.67, .67, 0, 1)]        // Ice Lanterns
+    [InlineData(10306, 1, 1.33, .33, 0, 1)]        // Ice Lanterns
     [InlineData(20707, 1, 1.33, .33, 0, 1)]        // House Bees
     [InlineData(10401, 3, 1.25, 0, 0, 1)]          // Fire Tip
     [InlineData(10402, 1, 1.18, 0, 0, 1)]          // Hot Blood
@@ -176,7 +176,7 @@ public sealed class SkillTests : IDisposable
     /// <summary>A kill hurts who stands near, at once and then for a while; poison creeps on from there.</summary>
     [Theory]
     [InlineData(10202, 132, 60)]        // Bog Burst: 120 % of an attack of 110, then poison
-    [InlineData(10403, 165, 36)]        // Popping Seeds: 150 %, then fire
+    [InlineData(10403, 143, 36)]        // Popping Seeds: 130 %, then fire
     public void TheSlainBurst(int id, long blast, long after)
     {
         var (victim, near, far) = (Dummy(0, 4), Dummy(1.8f, 4), Dummy(4.5f, 4));

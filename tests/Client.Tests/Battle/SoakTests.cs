@@ -111,7 +111,7 @@ public sealed class SoakTests : InARoom
             int id = int.Parse(name[6..]);
             Tables.Weapon_weapon.GetBeanDic().TryAdd(id, new()
             {
-                WeaponID = id, BulletID = id, ModelID = "hot", ModelScale = 1, AttackSpeed = 1, Speed = 6, Distance = 9, DamageType = -1, Attack = 10, WarningTime = .1f
+                WeaponID = id, BulletID = id, ModelID = "shot", ModelScale = 1, AttackSpeed = 1, Speed = 6, Distance = 9, DamageType = -1, Attack = 10, WarningTime = .1f
             });
             Live(name, (owner, second) =>
             {
@@ -130,7 +130,7 @@ public sealed class SoakTests : InARoom
     [Fact, Trait("Speed", "slow")]
     public void EveryBulletFliesInARoom()
     {
-        Weapon_weapon row = new() { WeaponID = Number, BulletID = 1, ModelID = "hot", ModelScale = 1, Speed = 6, Distance = 8, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
+        Weapon_weapon row = new() { WeaponID = Number, BulletID = 1, ModelID = "shot", ModelScale = 1, Speed = 6, Distance = 8, DamageType = -1, Attack = 10, AliveTime = 3000, bCache = true };
         foreach (int id in new[] { Number, 1, 1019, 3007, 3036, 5051, 5063, 5065, 5092, 5107 }) Tables.Weapon_weapon.GetBeanDic().TryAdd(id, row);
         foreach (string name in Scripts.Names<BulletBase>())
             Live(name, (owner, second) =>

@@ -250,9 +250,7 @@ public sealed partial class EntityData
         int weight = mAttackMeteorite.GetAllWeight();
         if (weight == 0 || GameLogic.Random(0f, 100f) > weight) return;
         AttackCallData data = mAttackMeteorite.GetRandom();
-        Vector3 end = GameLogic.Release.MapCreatorCtrl.RandomPositionRange(m_Entity, 7);
-        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, data.id, m_Entity.position + new Vector3(0, 21, 0), end, bullet =>
-            bullet.mBulletTransmit.SetAttack(MathJix.CeilToInt(data.hitratio * GetAttackBase())));
+        GameLogic.Release.Bullet.DropOnEnemy(m_Entity, data.id, MathJix.CeilToInt(data.hitratio * GetAttackBase()));
     }
 
     void OnMonsterDead(EntityBase entity) => OnMonsterDeadCall(entity);

@@ -31,7 +31,7 @@ public partial class EntityBase
         return fxGo;
     }
 
-    public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, Vector3.Zero, Quaternion.Identity, useMap, fxGo);
+    public GameObject? PlayEffect(int fxId, bool useMap = true, GameObject? fxGo = null) => PlayEffect(fxId, position, Quaternion.Identity, useMap, fxGo);
     public GameObject? PlayEffect(int fxId, Vector3 pos, GameObject? fxGo = null) => PlayEffect(fxId, pos, Quaternion.Identity, true, fxGo);
     public GameObject? GetEffect(int fxId) => PlayEffect(fxId, true);
 

@@ -19,7 +19,7 @@ public partial class EntityBase
     public bool bFlayWall { get; private set; }
 
     // requests are counted: every hide needs its show
-    int mSuperArmor, showhpcount = 1, showmeshcount = 1, collidercount = 1;
+    int mSuperArmor, showhpcount = 1, showmeshcount = 1, collidercount = 1, hiddenBy;
     (bool Water, bool Stone, bool Wall)? obstacles;
 
     public HittedData GetHittedData(bool bulletthrough, float bulletangle)
@@ -100,7 +100,8 @@ public partial class EntityBase
     {
         ShowHP(show);
         ShowMesh(show);
-        SetCollider(show);
+        hiddenBy += show ? -1 : 1;
+        ApplyCollider();
     }
 
     public void ShowChallengeEntity(bool show)
@@ -117,7 +118,12 @@ public partial class EntityBase
     public virtual void SetCollider(bool enable)
     {
         collidercount = Math.Max(collidercount + (enable ? 1 : -1), 0);
-        mHitCtrl?.SetCollider(collidercount > 0);
+        ApplyCollider();
+    }
+
+    void ApplyCollider()
+    {
+        mHitCtrl?.SetCollider(collidercount > 0 && hiddenBy <= 0);
         ApplyFlying();
     }
 

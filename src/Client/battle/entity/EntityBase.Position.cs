@@ -8,7 +8,7 @@ public partial class EntityBase
     const int divide_maxframe = 5;
 
     public Action<Vector3>? Event_PositionBy;
-    const float DashStep = .4f;
+    const float DashStep = .4f, Foot = .2f;
     Vector3 _position, _eulerAngles, dividemove;
     readonly List<CastHit> move_hits = new();
     int divide_frame;
@@ -33,8 +33,11 @@ public partial class EntityBase
     public void SetPositionBy(Vector3 pos)
     {
         if (!this || !GetCanPositionBy()) return;
-        SetPositionBy_P = GetMoveDistance(pos);
-        SetPositionByInternal(SetPositionBy_P);
+        // a dash goes foot by foot: turned aside by a stone it must not end in the water beside it
+        int steps = pos.LengthSquared() > DashStep * DashStep && !IsSelf ? (int)MathF.Ceiling(pos.Length() / Foot) : 1;
+        var start = position;
+        for (int i = 0; i < steps; i++) SetPositionByInternal(GetMoveDistance(pos / steps, steps > 1));
+        SetPositionBy_P = position - start;
     }
 
     public void SelfMoveBy(Vector3 pos) { if (!m_EntityData.IsDizzy()) SetPositionBy(pos); }
@@ -48,12 +51,12 @@ public partial class EntityBase
     }
 
     /// <summary>What is left of a displacement: a wall takes the part that points into it, a knock-back stops at it.</summary>
-    public Vector3 GetMoveDistance(Vector3 d)
+    public Vector3 GetMoveDistance(Vector3 d, bool dash = false)
     {
         if (d == Vector3.Zero || IsSelf) return d;
         int layers = bFlyStone ? LayerManager.Move_Fly : LayerManager.Move_Ground;
         // in a dash he would be through the room's wall before it could push him back
-        if (!bFlayWall && d.LengthSquared() > DashStep * DashStep) layers |= 1 << LayerManager.MapOutWall;
+        if (!bFlayWall && dash) layers |= 1 << LayerManager.MapOutWall;
         if (layers == 0) return d;
         var unit = Vector3.Normalize(d);
         var half = Vector3.UnitY * ((GetColliderHeight() - 1) / 2);

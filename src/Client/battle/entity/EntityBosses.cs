@@ -38,11 +38,6 @@ public sealed class EntityBoss5021 : EntityBossBase
     protected override bool GetCanPositionBy() => mAniCtrlBase is not { } ani || !ani.GetPlayHittedCallback();
 }
 
-public sealed class EntityBoss5023 : EntityBossBase
-{
-    protected override void OnInit() { base.OnInit(); m_Body.SetLocalPosition(0, -5); }
-}
-
 public sealed class EntityBoss5027 : EntityBossBase
 {
     protected override void OnInit() { base.OnInit(); InitDivideID(); PlayEffect(3100021, true); }

@@ -79,6 +79,25 @@ public partial class EntityMonsterBase : EntityCallBase
         if (GetIsDead()) return;
         m_AttackCtrl?.UpdateProgress();
         OnTriggerUpdate();
+        Free();
+    }
+
+    const float Patience = 4;
+    Vector3 stood;
+    float pressing;
+
+    /// <summary>Who runs and does not come on, far from the hero, would keep the room shut for ever: it comes up again where there is room.</summary>
+    void Free()
+    {
+        const float Step = .25f, Near = 3;
+        if (Vector3.Distance(position, stood) > Step) (stood, pressing) = (position, 0);
+        else if (m_MoveCtrl.GetMoving() && m_State == EntityState.Normal && !m_EntityData.IsDizzy()) pressing += Updater.delta;
+        if (pressing < Patience || !GameLogic.Self || IsSelf || Vector3.Distance(position, GameLogic.Self.position) < Near) return;
+        pressing = 0;
+        var map = GameLogic.Release.MapCreatorCtrl;
+        PlayEffect(ConstString.Effect.Mound, position);
+        SetPosition(map.GetWorldPosition(map.GetNearestSafe(map.RandomItemSidePos(GameLogic.Self.position, (int)Near))));
+        PlayEffect(ConstString.Effect.Mound, position);
     }
 
     protected override void UpdateFixed(float delta)

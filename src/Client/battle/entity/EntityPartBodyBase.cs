@@ -13,7 +13,7 @@ public class EntityPartBodyBase : EntityCallBase
     public bool bGotoRoomRemove { get; set; }
 
     public override string ModelPath => "Game/PartBody/PartBody";
-    int Effect => FxID == -1 ? ConstString.Effect.CallID : FxID;
+    int Effect => FxID == -1 ? ConstString.Effect.HelperID : FxID;
 
     public void SetAliveTime(float time) => mCondition = new() { time = time };
 

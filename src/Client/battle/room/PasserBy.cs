@@ -1,9 +1,10 @@
+using System;
 using System.Collections.Generic;
 
 /// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up.</summary>
 public sealed class PasserBy : Component
 {
-    const float Behind = 1.45f, Beyond = 1.6f, StopAt = .62f;
+    const float Behind = 1.1f, Beyond = 1.6f, StopAt = .62f, Aside = 2.75f;
     const int First = 3, Away = 22, Talk = 4;
 
     /// <summary>Cells a second.</summary>
@@ -12,10 +13,13 @@ public sealed class PasserBy : Component
     public string words = "";
     public Animation figure;
     public Text speech;
+    /// <summary>Beside his head, towards the middle of the room; its tip points at him.</summary>
+    public GameObject bubble;
+    public RectTransform tip;
 
     protected override void OnEnable()
     {
-        speech.Value = "";
+        bubble.Active = false;
         StartRoutine(Walk());
     }
 
@@ -41,8 +45,11 @@ public sealed class PasserBy : Component
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
                 speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");
+                bubble.Transform.LocalPosition = bubble.Transform.LocalPosition with { X = way * Aside };
+                tip.AnchoredPosition = tip.AnchoredPosition with { X = -way * MathF.Abs(tip.AnchoredPosition.X) };
+                bubble.Active = true;
                 yield return Wait.Seconds(Talk);
-                speech.Value = "";
+                bubble.Active = false;
             }
         }
     }

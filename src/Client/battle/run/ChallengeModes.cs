@@ -105,6 +105,7 @@ public sealed class ChallengeMode103 : ChallengeTimed
 {
     int killed, goal;
     bool bSuccess;
+    Tween? won;
     Text? time, kills;
 
     protected override string TimeText => Part(0);
@@ -146,7 +147,13 @@ public sealed class ChallengeMode103 : ChallengeTimed
         if (killed <= goal) Show(kills, Utils.FormatString("{0}/{1}", killed, goal));
         if (killed < goal || bSuccess) return;
         bSuccess = true;
-        new Tween().Wait(0.5f).Call(OnSuccess);
+        won = new Tween().Wait(0.5f).Call(OnSuccess);
+    }
+    /// <summary>Who leaves in that half second must not win his next run.</summary>
+    protected override void OnDeInit()
+    {
+        base.OnDeInit();
+        won?.Kill();
     }
     protected override string OnGetSuccessString() => Say("{0}秒内击杀{1}只怪物", alltime, goal);
 }

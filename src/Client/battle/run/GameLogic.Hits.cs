@@ -133,8 +133,9 @@ public static partial class GameLogic
     public static void CreateHPChanger(EntityBase? from, EntityBase? to, HitStruct hs)
     {
         if (!to) return;
-        bool online = to.IsOnLineEntity;
-        if (!(to.Number && to.Number.Join(to, hs)) && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
+        const int Least = 20;       // of a pet only what is worth a look: a part of the whole life
+        bool online = to.IsOnLineEntity, peck = from is EntityBabyBase && hs.real_hit < 0 && -hs.real_hit < to.m_EntityData.MaxHP / Least;
+        if (!(to.Number && to.Number.Join(to, hs)) && !peck && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
             o.GetComponent<HPChanger>()!.Init(to, hs);

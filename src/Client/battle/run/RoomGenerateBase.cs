@@ -342,7 +342,7 @@ public abstract partial class RoomGenerateBase
         if (!Hero) return;
         if (!Map.gotonextdoor_canopen())
         {
-            if (Run.GetMode() == GameMode.eLevel) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
+            if (Run.GetMode() is GameMode.eLevel or GameMode.eGold1) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
             return;
         }
         Hero.SetAbsorb(true);
@@ -420,6 +420,7 @@ public abstract partial class RoomGenerateBase
         IsEnterWizard = true;
         RandomWizardRoom(Map.WizardChildID);
         ClearRoom();
+        GameLogic.SetPauseDmg(false);
         if (maxRoomID >= currentRoomID)
         {
             GameManager game = GameLogic.Release.Game;

@@ -152,6 +152,10 @@ public sealed partial class BaseLogic
                 if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
                 break;
             case GameError.ERR_BILLING_INVITE_CODE_END: break;
+            case GameError.ERR_ACCOUNT_KICKED_BY_OTHER:
+                Com.Core.Facade.GameMgr.ReturnToLogin();
+                Com.Core.Facade.PanelMgr.UpdateTips.ShowFail(Tell("error_306"), () => { }, goesOn: true);
+                break;
             case GameError.ERR_NOTENOUGH_CURRENCY when input.Arg1 > 0: HouseUICtrl.TellShort((int)input.Arg1); break;
             default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }

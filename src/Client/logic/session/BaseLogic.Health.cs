@@ -136,7 +136,7 @@ public sealed partial class BaseLogic
     {
         var login = m_TempAccountLogin;
         WebRequest.Get(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 2), ("gi", GameConfig.PLATFORM_ID), ("pi", login.DeviceType),
-            ("code", login.DeviceUniqueID.GetString()), ("acc", GetTempAccountName()), ("si", login.ServerID), ("app", ServerConfig.LocalAppVersion),
+            ("code", AssetsPath.ReportID), ("acc", LuaInterfaces.AccountInterface.ShownName), ("si", login.ServerID), ("app", ServerConfig.LocalAppVersion),
             ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), 10);
     }
 

@@ -71,14 +71,18 @@ public sealed partial class BaseLogic
             HideNetDoing();
             WindowUI.ShowWindow(WindowID.WindowID_ForceUpdate);
         }
-        else TellError(input.Result);
+        else Refuse("error_" + input.Result);
     }
 
     static void Refuse(string text_id)
     {
-        CInstance<TipsUIManager>.Instance.Show(Tell(text_id));
+        CInstance<TipsUIManager>.Instance.Say(Tell(text_id));
         HideNetDoing();
+        // who was only coming back cannot go on
+        if (GetIsInGame()) Com.Core.Facade.GameMgr.ReturnToLogin();
     }
+
+    static bool GetIsInGame() => WindowUI.IsWindowOpened(WindowID.WindowID_Main) || GameLogic.Self;
 
     static void HideNetDoing()
     {

@@ -188,13 +188,16 @@ public sealed partial class LocalSave
         Mvc.Send("Update_Wizard_Skill");
     }
 
+    /// <summary>The kind of skill that the wizard leaves, and that nobody wants for longer.</summary>
+    const int Curse = 9;
+
     /// <summary>A room is behind the hero: skills whose time is over give way to others.</summary>
     public void BattleIn_UpdateSkillDoor()
     {
         if (mBattleIn is not { specskillids.Count: > 0 } || Touched() is not { } run) return;
         int extra = GetExtraRoomNum();
         foreach (int id in run.specskillids.Keys.ToArray())
-            if (++run.specskillids[id] >= (Tables.Skill_skill.GetBeanById(id)?.CondRoomNum + extra ?? int.MaxValue)) SwitchSpecSkill(id);
+            if (Tables.Skill_skill.GetBeanById(id) is { } row && ++run.specskillids[id] >= row.CondRoomNum + (row.SkillType == Curse ? 0 : extra)) SwitchSpecSkill(id);
     }
 
     /// <summary>Rooms that the hero's skills add to such times.</summary>

@@ -49,11 +49,11 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
         Leave();
     }
 
-    /// <summary>In hit points, as the first change of the price says.</summary>
+    /// <summary>In hit points, as the first change of the price says: a share of what the hero has before other shares.</summary>
     int Price()
     {
         if (!Hero || LocalModelManager.Instance.Goods_food.GetBeanById(mLoseid)?.Values is not [var first, ..]) return 0;
-        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero.m_EntityData.attribute.HPValue.Value / 10000);
+        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero.m_EntityData.attribute.GetHPBase() / 10000);
     }
 
     protected override void OnLanguageChange()

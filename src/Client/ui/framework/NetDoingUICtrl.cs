@@ -7,6 +7,9 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     static readonly string[] dots = ["", ".", "..", "..."];
     NetDoingProxy.Transfer? mTransfer;
+    /// <summary>Half seconds until he learns that it may take longer.</summary>
+    const int Long = 16;
+
     Tween? seq_load;
     int loadingindex;
 
@@ -18,7 +21,7 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
         loadingindex = 0;
         seq_load = new Tween().Wait(.5f).Call(() =>
         {
-            loadingindex = (loadingindex + 1) % dots.Length;
+            loadingindex++;
             ShowLoading();
         }).Loop().Real();
     }
@@ -27,7 +30,7 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
 
     /// <summary>Waiting does not help against everything: then the reason is told.</summary>
     void ShowLoading() => Text_Loading.Value = LocalServer.Own?.Explain() is { Length: > 0 } reason ? reason
-        : Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex];
+        : loadingindex >= Long ? Tell("netdoing_long") : Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex % dots.Length];
 
     void Return()
     {
@@ -39,16 +42,7 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
             save.IsCanShowNetDoing = false;
             return;
         }
-        // from a battle the menus come first, since they close what belongs to it
-        if (GameLogic.Self) WindowUI.ShowWindow(WindowID.WindowID_Main);
-        else
-        {
-            WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
-            WindowUI.CloseWindow(WindowID.WindowID_Main);
-        }
-        WindowUI.ShowWindow(WindowID.WindowID_Account);
-        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
-        save.SetIsFirstLogin(true);
+        Com.Core.Facade.GameMgr.ReturnToLogin();
     }
 
     protected override void OnLanguageChange()

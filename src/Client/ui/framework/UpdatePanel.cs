@@ -62,17 +62,21 @@ public sealed class UpdatePanel : BaseUI
     {
         var program = WebRequest.Get(ServerConfig.Question("Server", "getGroupVersion", ("gi", GameConfig.PLATFORM_ID), ("pi", "Android")),
             ServerConfig.HttpRequestTimeout);
+        ResUpdateManager.Forget();
         var look = Facade.GameMgr.Run(Look());
         float end = Time.Real + Patience;
         while ((look.Running || !program.IsDone) && Time.Real < end) yield return Wait.Frame;
-        if (program is { IsDone: true, Error: null } && program.Text.Trim().Split('|') is [not "", not "", _, ..] answer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, answer[0]))
+        if (program is { IsDone: true, Error: null } && ProgramOffer.Read(program.Text, ContentVersions.Key) is { } newer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, newer.Version))
         {
-            Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, answer[0]);
-            SetTitle(Text("UPDATE_TITLE", "版本更新", "A new game"), LanguageManager.Choose("去看看", "Get it"), Text("EXIT_GAME", "退出游戏", "Quit"));
-            SetTips(answer[2], false);
-            (yes, no) = (() => Application.OpenUrl(answer[1]), Application.Quit);
-            Show();
-            yield break;
+            Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
+            bool playsOn = false;
+            // the address can be read, too: not every machine has something that opens it
+            Ask(Text("UPDATE_TITLE", "版本更新", "A new game"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
+            {
+                Application.OpenUrl(newer.Address);
+                Show();
+            }, LanguageManager.Choose("继续游戏", "Play on"), () => playsOn = true);
+            while (!playsOn) yield return Wait.Frame;
         }
         if (!look.Running && ResUpdateManager.Offer != null)
         {
@@ -90,13 +94,14 @@ public sealed class UpdatePanel : BaseUI
     static IEnumerator<Wait> Look()
     {
         yield return Facade.GameMgr.Run(ServerOption.InitServerOption());
-        yield return Facade.GameMgr.Run(ResUpdateManager.Look());
+        yield return ResUpdateManager.Look();
     }
 
     /// <summary>The player has come back to the running game.</summary>
     public IEnumerator<Wait> LookAgain(bool ask, bool force)
     {
         yield return Facade.GameMgr.Run(Look());
+        while (GameLogic.GameState == EGameState.Gaming) yield return Wait.RealSeconds(1);      // a fight has begun meanwhile
         if (ResUpdateManager.Offer == null || GameObject.Active) yield break;
         if (force) Restart();
         else if (ask) Offer(Restart, () => { });
@@ -150,6 +155,9 @@ public sealed class UpdatePanel : BaseUI
         SetTips(news.Error == null && news.Text.Trim() is { Length: > 0 } text ? text[..Math.Min(text.Length, 300)] : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
     }
 
+    /// <summary>What a player reads while nobody answers.</summary>
+    public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server can't be reached. Is this machine online?");
+
     /// <summary>For players; reports keep the exact words.</summary>
     static string Why(string failure) => failure switch
     {
@@ -164,15 +172,26 @@ public sealed class UpdatePanel : BaseUI
         var bar = Facade.PanelMgr.Loading;
         Facade.GameMgr.startUpdate = true;
         var run = ResUpdateManager.StartPatchUpdate(background: false);
-        while (run.Running)
+        bool asked = false, plays = false;
+        while (run.Running && !plays)
         {
             bar.ShowTips(ResUpdateManager.Progress, false);
             if (ResUpdateManager.TotalDownLoadSize > 0) bar.Value = (float)ResUpdateManager.DownLoadedSize / ResUpdateManager.TotalDownLoadSize;
+            if (ResUpdateManager.IsLineGone && !asked)
+                Ask(Text("TITLE", "提示", "Notice"), NotReached + "\n" + LanguageManager.Choose("连上后会自动继续。", "It goes on by itself when the line is back."),
+                    LanguageManager.Choose("等待", "Wait"), () => { }, LanguageManager.Choose("先玩游戏", "Play without it"), () => plays = true);
+            else if (!ResUpdateManager.IsLineGone && asked) Hide();
+            asked = ResUpdateManager.IsLineGone;
             yield return Wait.Frame;
         }
         Facade.GameMgr.startUpdate = false;
         bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
-        if (ResUpdateManager.FailedDes == "") next();
+        if (plays)
+        {
+            Facade.GameMgr.Run(Meanwhile());
+            next();
+        }
+        else if (ResUpdateManager.FailedDes == "") next();
         else Ask(Text("TITLE", "提示", "Notice"),
             Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
@@ -181,7 +200,8 @@ public sealed class UpdatePanel : BaseUI
     /// <summary>Until the player stands in the camp and nothing else is asked.</summary>
     IEnumerator<Wait> Rest()
     {
-        while (!WindowUI.IsCalm || GameObject.Active) yield return Wait.RealSeconds(1);
+        // windows that wait for the same moment come first
+        for (int calm = 0; calm < 3; calm = WindowUI.IsCalm && !GameObject.Active ? calm + 1 : 0) yield return Wait.RealSeconds(.4f);
     }
 
     /// <summary>Fetches while the game is played; what has come is in use after a new start.</summary>

@@ -13,7 +13,8 @@ using LuaInterfaces;
 [Hears(NotifyConst.AccountLoginOnCall, NotifyConst.AccountSdkLoginOnCall)]
 public sealed class AccountUICtrl : MediatorCtrlBase
 {
-    const int StoppedByPlayer = 37, Closed = 3;
+    public const int StoppedByPlayer = 37;
+    const int Closed = 3;
     const float RefrsehTime = 2;
 
     public InputField userInputField, passwordInputField;
@@ -99,7 +100,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             return;
         }
         Ask(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 0), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform()),
-            ("code", AssetsPath.GetDeviceUniqueID()), ("acc", AccountInterface.GetUserName()), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
+            ("code", AssetsPath.ReportID), ("acc", AccountInterface.ShownName), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
             ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), OnAnswer, AccountInterface.TellUnreachable);
     }
 

@@ -2,8 +2,6 @@
 [Window(Layer.eFrontEvent, Pop = true)]
 public sealed class SettingUICtrl : MediatorCtrlBase
 {
-    const string Notch = "hasNotchInScreen";
-
     public ButtonCtrl Button_Close, Button_ChangeAccount, GM, Button_Report;
     public SettingMusicCtrl mMusicCtrl;
     public SettingSoundCtrl mSoundCtrl;
@@ -17,9 +15,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     {
         FullScreen_Button.onClick = () =>
         {
-            WindowUI.HasNotchInScreen = !WindowUI.HasNotchInScreen;
-            Mvc.Send("MainUI_FullScreen");
-            Preferences.Set(Notch, WindowUI.HasNotchInScreen ? 1 : 0);
+            Engine.Screen.Full = !Engine.Screen.Full;
             ShowFullScreen();
         };
         Button_Close.onClick = Leave;
@@ -38,7 +34,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
         };
     }
 
-    void ShowFullScreen() => FullScreen_Button.SetSwitch(WindowUI.HasNotchInScreen);
+    void ShowFullScreen() => FullScreen_Button.SetSwitch(Engine.Screen.Full);
 
     protected override void OnOpen()
     {

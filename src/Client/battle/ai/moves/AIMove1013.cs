@@ -92,6 +92,7 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
     {
         var place = Hero ? Hero.position : At;
         mark = Me.PlayEffect(ConstString.Effect.LandingMark, place);
+        if (mark && Me.m_Body) mark.Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * 0.6f));       // as wide as what comes
         return place;
     }
 
@@ -112,6 +113,7 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
 
 public sealed class AIMove1022(EntityBase entity, float near, float seconds) : AIMovePath(entity)
 {
+    const float Detour = 1.5f;
     float until, findDelay, rest;
 
     protected override void OnInitBase()
@@ -146,7 +148,12 @@ public sealed class AIMove1022(EntityBase entity, float near, float seconds) : A
             if ((rest -= Delta) <= 0) End();
             return;
         }
-        if (Now - findTime > findDelay) Find(target.position);
+        if (Stuck())
+        {
+            Find(Map.RandomPosition());
+            findTime += Detour;
+        }
+        else if (Now - findTime > findDelay) Find(target.position);
         Advance(target);
         Steer();
     }

@@ -42,11 +42,15 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
     protected override void OnInitBase()
     {
         runs = false;
-        Roam();
+        Search();
         Start();
     }
 
-    void Roam() { if (!Follow(0.2f)) Find(Map.RandomPosition()); }
+    void Search()
+    {
+        Find(Map.RandomPosition());
+        Follow(0.2f);
+    }
 
     protected override void OnUpdate(float delta)
     {
@@ -65,7 +69,7 @@ public sealed class AIMove1044(EntityBase entity) : AIMovePath(entity)
         }
         else
         {
-            Roam();
+            if (Stuck() || !Follow(0.2f)) Search();
             Steer();
         }
     }

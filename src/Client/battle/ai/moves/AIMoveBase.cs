@@ -124,14 +124,21 @@ public abstract class AIMovePath(EntityBase entity) : AIMoveBase(entity)
         findpath.Clear();
         findpath.AddRange(path);
         (next, findTime) = (0, Now);
-        (stood, stoodSince) = (At, Now);
     }
 
-    /// <summary>A way of cells may be too narrow for a wide one: it has not come on for a while.</summary>
+    protected override void OnInit()
+    {
+        stoodSince = Now;
+        base.OnInit();
+    }
+
+    /// <summary>A way of cells may be too narrow for a wide one: it has not come on for a while. Another way gets as long.</summary>
     protected bool Stuck()
     {
         if (Vector3.Distance(At, stood) > .1f) (stood, stoodSince) = (At, Now);
-        return Now - stoodSince > .7f;
+        if (Now - stoodSince <= .7f) return false;
+        stoodSince = Now;
+        return true;
     }
 
     /// <summary>Aims at the next cell; false when the path is used up.</summary>

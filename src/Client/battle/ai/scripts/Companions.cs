@@ -82,7 +82,7 @@ class AI2012 : AIBabyBase;
 // ---- part bodies
 
 class AI1000310 : AIBase { protected override void OnInit() => Plan(Roam(800, 1000), Approach(3), AttackAhead(W)); }
-class AI1801 : AIBase { protected override void OnInit() => Plan(Special(W).If(HasTarget), Wait(500)); }
+class AI1801 : AIBase { protected override void OnInit() => Plan(Attack(W).If(HasTarget), Wait(500)); }
 class AI1802 : AIBase { protected override void OnInit() => Plan(new AIMove1003(m_Entity), new AIMove1005(m_Entity)); }
 
 class AI1803 : AIBase

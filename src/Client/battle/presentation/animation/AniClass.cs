@@ -12,8 +12,10 @@ public sealed class AniClass(string name, string value, Action<AniClass> eventCm
     public bool revert;
     public Action<AniClass> eventCmd { get; } = eventCmd;
 
+    /// <summary>Two brakes at once must not end a pose in the moment it begins.</summary>
+    const float Slowest = .1f;
     float speedinit = 1, speed_out = 1, Speed_Weapon = 1, speed_in = 1;
-    public float Speed => speedinit * speed_out * speed_in * Speed_Weapon;
+    public float Speed => speedinit * speed_out * MathF.Max(speed_in, Slowest) * Speed_Weapon;
 
     public void InitSpeedInit(float speed) => speedinit = speed;
     public void UpdateSpeedOut(float speed) => speed_out = speed;

@@ -1,4 +1,5 @@
 using System;
+using Jix.Util;
 
 // What each pose does when it is entered: its clip, and what follows when that has ended.
 public sealed partial class AnimationCtrlBase
@@ -40,8 +41,27 @@ public sealed partial class AnimationCtrlBase
 
     void Clear(string state) => mActionList[state].ActionClear();
 
-    /// <summary>After the clip.</summary>
-    void Then(AniClass s, Action call) => mActionList[s.name].AddActionWaitDelegate(GetAnimationTime(s.name), call);
+    /// <summary>After the clip, however its speed changes meanwhile.</summary>
+    void Then(AniClass s, Action call)
+    {
+        mActionList[s.name].AddAction(new ClipEnd(Playback(s)));
+        mActionList[s.name].AddActionDelegate(call);
+    }
+
+    /// <summary>Without a clip it takes a second.</summary>
+    sealed class ClipEnd(AnimationState? clip) : ActionBasic.ActionBase
+    {
+        float left, last;
+        protected override void OnInit() => (left, last) = (clip?.Length ?? 1, Updater.AliveTime);
+        protected override void OnUpdate(float delta)
+        {
+            float now = Updater.AliveTime;
+            left -= (now - last) * MathF.Abs(clip?.Speed ?? 1);
+            last = now;
+            if (left <= 0) End();
+        }
+        protected override void OnForceEnd() { }
+    }
 
     // ---- poses
 
@@ -148,7 +168,8 @@ public sealed partial class AnimationCtrlBase
         Once(s);
         Then(s, () =>
         {
-            SendEvent("Idle", true, true);
+            // he may have walked on long ago
+            if (CurrentState == s) SendEvent("Idle", true, true);
             GameLogic.Release.Game.JoyEnable(true);
         });
     }

@@ -118,7 +118,7 @@ public sealed partial class AnimationCtrlBase
     public float GetAnimationTime(string name) => State(name) is { } s && Playback(s) is { } p ? p.Length / s.Speed : 1;
     public float GetAnimationSpeed(string name) => ani && State(name) is { } s ? s.Speed : 1;
 
-    // ---- speeds; a pose that plays keeps the one it began with
+    // ---- speeds; a pose that plays keeps the one it began with, unless all of them change
 
     public void UpdateAnimationSpeed(string name, float speed) => State(name)?.UpdateSpeedIn(speed);
 
@@ -133,6 +133,7 @@ public sealed partial class AnimationCtrlBase
     {
         foreach (var state in mAniStringList.Values) state.UpdateSpeedIn(speed);
         UpdateWeaponSpeed(speed);
+        ApplySpeed(CurrentState);
     }
 
     // ---- sounds

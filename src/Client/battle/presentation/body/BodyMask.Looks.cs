@@ -17,14 +17,14 @@ public partial class BodyMask
         (Coats.Gold, Honey with { A = 0.75f }),
         (Coats.Shield, Ice with { A = 0.25f }),
         (Coats.Holy, White with { A = 0.5f }),
-        (Coats.Warning, White with { A = 0.8f }),
+        (Coats.Warning, White with { A = 0.45f }),
         (Coats.Red, Crimson with { A = 0.8f }),
         (Coats.Strong, Color.Hex("#2A1E38") with { A = 0.3f }),
     };
 
     readonly int[] elements = new int[6];
     Coats coats;
-    float mHittedTime = -1, warningStart, warningEnd, redStart, redEnd;
+    float mHittedTime = -1, flashed = -1, warningStart, warningEnd, redStart, redEnd;
     string skin = "";
 
     void InitLook()
@@ -33,7 +33,7 @@ public partial class BodyMask
         skin = renderer.Skin ?? "";
         if (entity.m_Data.TextureID is { Length: > 0 } own) SetTexture(own);
         if (entity.IsElite) renderer.Outline = renderer.Ring = Honey;
-        if (entity == GameLogic.Self) renderer.Ring = Ice;
+        if (entity == GameLogic.Self) (renderer.Ring, renderer.Found) = (Ice, true);
         if (!entity.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1)
         {
             Set(Coats.Gold, true);
@@ -93,14 +93,16 @@ public partial class BodyMask
 
     void SetFlash(float strength)
     {
-        var flash = White with { A = 0.75f * strength };
+        var flash = White with { A = 0.2f * strength };     // a face stays a face
         renderer.Flash = flash;
         if (Body_Extra != null) foreach (var extra in Body_Extra) extra.Flash = flash;
     }
 
-    /// <summary>The white flash of a hit.</summary>
+    /// <summary>The white flash of a hit, four times a second at most.</summary>
     public virtual void Hitted(Vector3 HittedDirection, HitType type)
     {
+        if (mHittedTime >= 0 || Updater.AliveTime < flashed + 0.25f) return;
+        flashed = Updater.AliveTime;
         mHittedTime = Updater.AliveTime;
         SetFlash(1);
     }

@@ -14,18 +14,19 @@ public abstract class Area : Effect
 public class LightningRing : Area
 {
     const int Corners = 26;
+    public Color Hue = Tint.Azure;
 
     protected override void Draw(Brush floor, Brush air)
     {
         int step = (int)(Age * 18);
-        floor.Flat(Part.Disc, default, R * 1.04f, Tint.Azure.At(.3f));
-        floor.Flat(Part.Glow, default, R * 1.5f, Tint.Azure.At(.7f), .35f);
-        floor.Flat(Part.Ring, default, R * 1.1f, Tint.Azure.At(.9f), .3f);
+        floor.Flat(Part.Disc, default, R * 1.04f, Hue.At(.3f));
+        floor.Flat(Part.Glow, default, R * 1.5f, Hue.At(.7f), .35f);
+        floor.Flat(Part.Ring, default, R * 1.1f, Hue.At(.9f), .3f);
         for (int pass = 0; pass < 2; pass++)
             for (int i = 0; i < Corners; i++)
-                air.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Tint.Azure.At(.85f) : Tint.Ice, .85f);
+                air.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Hue.At(.85f) : Tint.White, .85f);
         for (int i = 0; i < 5; i++)
-            air.Sprite(Part.Star, Tint.Round(Tint.Chance(i + 300, step) * MathF.Tau, R, .25f), .16f + .12f * Tint.Chance(i + 7, step), Tint.Ice, .9f, i);
+            air.Sprite(Part.Star, Tint.Round(Tint.Chance(i + 300, step) * MathF.Tau, R, .25f), .16f + .12f * Tint.Chance(i + 7, step), Tint.White, .9f, i);
     }
 
     Vector3 Corner(int i, int pass, int step)
@@ -35,24 +36,24 @@ public class LightningRing : Area
     }
 }
 
+/// <summary>A fire that burns the hero.</summary>
 public class Fire : Area
 {
     protected override void Draw(Brush floor, Brush air)
     {
-        float t = Age;
-        floor.Flat(Part.Glow, default, R * 1.9f, Tint.Amber.At(.8f), .7f);
-        floor.Flat(Part.Puff, default, R * 1.15f, Tint.Ink.At(.35f));
+        floor.Danger(default, default, R);
+        floor.Flat(Part.Glow, default, R * 1.5f, Tint.Amber.At(.6f), .7f);
         // the outer, smaller flames first
         for (int i = 8; i >= 0; i--)
         {
-            float q = R * MathF.Sqrt(i / 8f), k = .5f + .5f * MathF.Sin(t * 9 + i * 2.1f), s = R * .84f - q * .58f + .05f * k;
+            float q = R * MathF.Sqrt(i / 8f), k = .5f + .5f * MathF.Sin(Age * 9 + i * 2.1f), s = R * .6f - q * .38f + .05f * k;
             var at = Tint.Round(i * 2.4f, q, s * 1.2f);
             at.Z *= .8f;
-            air.Sprite(Part.Flame, at, s, Color.White, .1f, .08f * MathF.Sin(t * 6 + i), 1.05f);
+            air.Sprite(Part.Flame, at, s, Color.White, .1f, .08f * MathF.Sin(Age * 6 + i), 1.05f);
         }
         for (int i = 0; i < 6; i++)
         {
-            float k = (t * .8f + i * .37f) % 1;
+            float k = (Age * .8f + i * .37f) % 1;
             air.Sprite(Part.Disc, Tint.Round(i * 1.9f, R * .8f, .4f + k * 1.3f), .05f * (1 - k) + .02f, Tint.Honey, .7f);
         }
     }
@@ -75,35 +76,28 @@ public class Frost : Area
     }
 }
 
+/// <summary>A puddle of poison: one stays out of it.</summary>
 public class Venom : Area
 {
     protected override void Draw(Brush floor, Brush air)
     {
-        floor.Flat(Part.Puff, default, R * 1.2f, Tint.Pine.At(.9f), 0, .3f);
-        floor.Flat(Part.Puff, default, R * 1.06f, Tint.Leaf, 0, .3f);
-        floor.Flat(Part.Puff, new(-.1f, 0, .1f), R * .62f, Tint.Mint.At(.55f), 0, 1);
-        for (int i = 0; i < 7; i++)
+        floor.Danger(default, default, R);
+        for (int i = 0; i < 9; i++)
         {
-            float k = (Age * .7f + i * .29f) % 1, s = .05f + .07f * k;
-            var at = Tint.Round(i * 2.1f, R * .7f * Tint.Chance(i, 4), .05f + k * .25f);
-            air.Sprite(Part.Orb, at, s, Tint.Mint.At(Tint.Fade(k)));
+            float k = (Age * .7f + i * .29f) % 1, s = .07f + .09f * k;
+            var at = Tint.Round(i * 2.1f, R * (.15f + .7f * Tint.Chance(i, 4)), .05f + k * .5f);
+            air.Sprite(Part.Orb, at, s, Tint.Leaf.At(Tint.Fade(k)));
             air.Sprite(Part.Disc, at + new Vector3(-s * .3f, s * .5f, 0), s * .3f, Tint.White.At(Tint.Fade(k)));
         }
     }
 }
 
-/// <summary>"This will hurt": the disc is full when the blow lands, after Seconds; without them Amount says how full it is.</summary>
+/// <summary>"This will hurt": it is full when the blow lands, after Seconds; without them Amount says how full it is.</summary>
 public class Warning : Area
 {
     public float Seconds;
 
-    protected override void Draw(Brush floor, Brush air)
-    {
-        float full = Math.Clamp(Seconds > 0 ? Age / Seconds : Amount, 0, 1);
-        floor.Flat(Part.Disc, default, R, Tint.Crimson.At(.3f));
-        floor.Flat(Part.Disc, default, R * full, Tint.Coral.At(.5f));
-        floor.Flat(Part.Ring, default, R * 1.03f, Tint.Crimson);
-    }
+    protected override void Draw(Brush floor, Brush air) => floor.Danger(default, default, R, Seconds > 0 ? Age / Seconds : Amount);
 }
 
 public class Heal : Area

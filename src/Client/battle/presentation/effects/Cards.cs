@@ -2,7 +2,7 @@ using System;
 
 namespace Effects;
 
-/// <summary>A patch that somebody left on the floor: its colour says what it does, small things lie in it.</summary>
+/// <summary>Floor that helps the hero: pieces that meet become one, and small things lie in it that say what it does.</summary>
 public class Patch : Area
 {
     public Color Hue = Tint.Azure, Heart = Tint.White;
@@ -12,8 +12,7 @@ public class Patch : Area
     protected override void Draw(Brush floor, Brush air)
     {
         float grown = MathF.Min(1, Age * 5);
-        floor.Flat(Part.Puff, default, R * 1.1f * grown, Hue.At(.55f), 0, Id * 1.3f);
-        floor.Flat(Part.Puff, default, R * .7f * grown, Heart.At(.35f), 0, Id * 2.1f);
+        floor.Help(default, default, R * grown);
         var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "puff" => Part.Puff, "flame" => Part.Flame, _ => Part.Orb };
         for (int i = 0; i < 4; i++)
         {

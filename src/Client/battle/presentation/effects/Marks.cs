@@ -89,7 +89,7 @@ public class Halo : Area
 /// <summary>A thin circle that turns slowly: what flies into it is held back.</summary>
 public class Reins : Area
 {
-    public Color Hue = Tint.Leaf;
+    public Color Hue = Tint.Sky;
 
     protected override void Draw(Brush floor, Brush air)
     {
@@ -102,10 +102,10 @@ public class Reins : Area
     }
 }
 
-/// <summary>Steam from both sides of a head, over a hot ring.</summary>
+/// <summary>Steam from both sides of a head, over a ring.</summary>
 public class Fury : Halo
 {
-    public Fury() => Hue = Tint.Coral;
+    public Fury() => Hue = Tint.Violet;
 
     protected override void Draw(Brush floor, Brush air)
     {

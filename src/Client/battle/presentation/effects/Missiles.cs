@@ -2,12 +2,12 @@ using System;
 
 namespace Effects;
 
-/// <summary>The hero's arrow, flying along its node's z axis.</summary>
+/// <summary>What the hero and his friends shoot, flying along its node's z axis.</summary>
 public class Arrow : Effect
 {
     public Color Tail = Tint.Sky;
-    /// <summary>Only the tail: a body flies before it.</summary>
-    public bool Bare;
+    /// <summary>What flies before the tail: "arrow", "star", "drop", or nothing where a body does.</summary>
+    public string Head = "arrow";
 
     protected override void Draw(Brush floor, Brush air)
     {
@@ -16,45 +16,43 @@ public class Arrow : Effect
         air.Line(Part.Streak, new(0, 0, -2.2f * s), new(0, 0, .3f * s), .42f * s, Tint.Azure.At(.8f));
         air.Line(Part.Streak, new(0, 0, -2 * s), new(0, 0, .3f * s), .28f * s, Tail, .1f);
         air.Line(Part.Streak, new(0, 0, -1.4f * s), new(0, 0, .3f * s), .13f * s, Tint.White, .2f);
-        if (!Bare) air.Line(Part.Arrow, new(0, 0, -.5f * s), new(0, 0, .5f * s), .31f * s, Color.White);
+        if (Head == "arrow") air.Line(Part.Arrow, new(0, 0, -.5f * s), new(0, 0, .5f * s), .31f * s, Color.White);
+        else if (Head == "star")
+        {
+            air.Sprite(Part.Star, default, .62f * s, Tint.Azure, 0, Age * 7);
+            air.Sprite(Part.Star, default, .44f * s, Tint.White, 0, Age * 7);
+        }
+        else if (Head == "drop")
+        {
+            air.Sprite(Part.Orb, default, .22f * s, Tint.Sky);
+            air.Sprite(Part.Disc, new(-.06f * s, .08f * s, 0), .07f * s, Tint.White);
+        }
     }
 }
 
-/// <summary>An enemy's bullet with its tail: a sprite "hot", "venom", "frost", "gold" or "dark".</summary>
+/// <summary>What enemies shoot, with its tail. Whatever it does, it looks the same: who sees one knows that it hurts.</summary>
 public class Shot : Effect
 {
-    public string Kind = "hot";
-    Sprite? sprite;
-    string shown = "";
-
     protected override void Draw(Brush floor, Brush air)
     {
-        if (shown != Kind) sprite = Resources.Load<SpriteAtlas>("Atlas/battle")?.Get("shot-" + (shown = Kind));
-        if (!sprite) return;
-        float r = .35f * Size;
-        var (edge, tail) = Kind switch
-        {
-            "venom" => (Tint.Pine, Tint.Leaf), "frost" => (Tint.Azure, Tint.Sky), "gold" => (Tint.Berry, Tint.Honey), "dark" => (Tint.Plum, Tint.Violet), _ => (Tint.Crimson, Tint.Coral)
-        };
-        floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is, and stands out on every floor
-        air.Line(Part.Streak, new(0, 0, -5 * r), new(0, 0, r), 1.9f * r, edge.At(.85f));
-        air.Line(Part.Streak, new(0, 0, -4 * r), new(0, 0, r), 1.3f * r, tail, .3f);
-        air.Sprite(sprite, default, r, Color.White);
+        float r = .35f * Size * MathF.Min(1, .3f + Age * 6);        // small as it leaves, so that the face behind it is seen
+        floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is
+        air.Line(Part.Streak, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Tint.Ink.At(.7f));
+        air.Line(Part.Streak, new(0, 0, -4.2f * r), new(0, 0, .6f * r), .62f * r, Tint.Danger);
+        air.Sprite(Part.Shot, default, r, Color.White);
     }
 }
 
-/// <summary>Somebody winds up for a shot: a ring closes round his feet, a spark grows before him.</summary>
+/// <summary>Somebody winds up for a shot: a ring closes round a spark that grows at his muzzle. Nothing lies on the floor, where it would mean a place that hurts.</summary>
 public class Ready : Moment
 {
     public Ready() => (Seconds, Radius) = (.5f, .6f);
 
     protected override void Draw(Brush floor, Brush air, float life)
     {
-        var feet = new Vector3(0, -.45f, 0);
-        floor.Flat(Part.Disc, feet, R * 1.1f, Hue.At(.45f * life));
-        floor.Flat(Part.Ring, feet, R * (2 - .9f * life), Hue, .15f);
-        air.Sprite(Part.Glow, default, R * (.4f + life), Hue.At(.9f), .5f);
-        air.Sprite(Part.Star, default, R * (.2f + .9f * life * life), Tint.White, .3f, life * 3);
+        air.Sprite(Part.Ring, default, R * (1.5f - 1.2f * life), Hue.At(life));
+        air.Sprite(Part.Glow, default, R * (.3f + .6f * life), Hue.At(.9f), .4f);
+        air.Sprite(Part.Star, default, R * (.2f + .8f * life * life), Tint.White, .2f, life * 3);
     }
 }
 

@@ -27,7 +27,7 @@ public class Burst : Moment
     protected override void Draw(Brush floor, Brush air, float life)
     {
         float wide = 1 - (1 - life) * (1 - life);
-        floor.Flat(Part.Ring, default, R * (.5f + wide), Tint.White.At(Tint.Fade(life)), .3f);
+        floor.Flat(Part.Ring, default, R * (.5f + wide), Hue.At(Tint.Fade(life)));
         air.Sprite(Part.Glow, default, R * (1.15f - .5f * life), Hue.At(Tint.Fade(life)), .7f);
         for (int i = 0; i < 9; i++)
         {
@@ -52,46 +52,49 @@ public class Slash : Moment
     }
 }
 
-/// <summary>What is left of a monster: puffs, and a few bits of its colour.</summary>
+/// <summary>What is left of a monster: small clear puffs, and a few bits of its colour.</summary>
 public class Poof : Moment
 {
-    public Poof() => (Seconds, Hue) = (.5f, Tint.Violet);
+    public Poof() => (Seconds, Hue) = (.3f, Tint.Violet);
 
     protected override void Draw(Brush floor, Brush air, float life)
     {
         float wide = 1 - (1 - life) * (1 - life);
-        var pale = Color.White.At(.95f);
-        if (life < .6f) air.Sprite(Part.Puff, new(0, .4f, 0), R * .75f * (1 - life), pale, 0, life);
-        for (int i = 0; i < 7; i++)
-            air.Sprite(Part.Puff, Tint.Round(i * 2.4f, R * (.25f + .75f * wide), .25f + .4f * wide), R * (.52f - .07f * (i % 3)) * (1 - .75f * life), pale, 0, i + life);
+        var pale = Tint.White.At(.45f * Tint.Fade(life));
+        for (int i = 0; i < 5; i++)
+            air.Sprite(Part.Puff, Tint.Round(i * 2.4f, R * (.15f + .35f * wide), .2f + .3f * wide), R * (.27f - .04f * (i % 3)), pale, 0, i + life);
         for (int i = 0; i < 6; i++)
-            air.Sprite(Part.Shard, Tint.Round(i * 1.05f + .4f, R * 1.45f * wide, .3f + 2.2f * wide * (1 - wide)), .1f * (1 - life * .6f), Hue, 0, life * 9 + i);
+            air.Sprite(Part.Shard, Tint.Round(i * 1.05f + .4f, R * wide, .3f + 1.6f * wide * (1 - wide)), .09f * (1 - life * .6f), Hue, 0, life * 6 + i);
     }
 }
 
-/// <summary>A plug of grey wool leaves an ear: it flies in a high arc, turns, and loses tufts on the way.</summary>
+/// <summary>A plug of wool leaves an ear: it flies in a high arc, turns, and draws a thread behind it.</summary>
 public class Wool : Moment
 {
-    public Wool() => (Seconds, Hue) = (1.1f, Color.Hex("#9E9CAC"));
+    public Wool() => Seconds = 1.1f;
 
     protected override void Draw(Brush floor, Brush air, float life)
     {
+        const int Knots = 8;
         float fade = life < .75f ? 1 : (1 - life) * 4;
         Vector3 Way(float t) => new(R * 2.6f * t, R * (.2f + 5.2f * t * (1 - t) - 1.2f * t), 0);
-        for (int i = 1; i < 7; i++)
-            if (life > i * .07f)
-                air.Sprite(Part.Puff, Way(life - i * .07f) - new Vector3(0, .25f * i * life, 0), R * (.3f - .03f * i), Hue.At(.75f * fade), 0, i * 2 + life);
+        for (int i = 0; i < Knots; i++)
+        {
+            float from = life * (1 - .5f * i / Knots), to = life * (1 - .5f * (i + 1) / Knots);
+            Vector3 Slack(float t) => Way(t) + new Vector3(0, .08f * MathF.Sin(t * 40), 0);
+            air.Line(Part.Bolt, Slack(from), Slack(to), .05f, Tint.White.At(fade));
+        }
         var plug = Way(life);
-        for (int i = 0; i < 5; i++)
-            air.Sprite(Part.Puff, plug + Tint.Round(i * 1.257f + life * 9, R * .2f, .1f * (i % 2)), R * .42f, (i % 2 == 0 ? Tint.White : Hue).At(fade), 0, i + life * 6);
-        if (life < .3f) air.Sprite(Part.Star, default, R * (1 - life * 3), Tint.White, .3f, .3f);
+        air.Sprite(Part.Puff, plug, R * .2f, Tint.Ink.At(fade), 0, life * 6);
+        air.Sprite(Part.Puff, plug, R * .17f, Tint.White.At(fade), 0, life * 6);
+        if (life < .3f) air.Sprite(Part.Star, default, R * .5f * (1 - life * 3), Tint.White, .3f, .3f);
     }
 }
 
 /// <summary>Lightning out of the sky, into its place.</summary>
 public class Strike : Moment
 {
-    const int Joints = 7;
+    const int Joints = 9;
 
     public Strike() => (Seconds, Hue) = (.3f, Tint.Azure);
 
@@ -101,11 +104,11 @@ public class Strike : Moment
         float fade = Tint.Fade(life);
         for (int pass = 0; pass < 2; pass++)
             for (int i = 0; i < Joints; i++)
-                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), pass == 0 ? .5f : .22f, (pass == 0 ? Hue : Tint.White).At(fade), .5f);
-        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Tint.Ice.At(fade), .7f);
+                air.Line(Part.Bolt, Joint(i, step), Joint(i + 1, step), (pass == 0 ? .5f : .22f) * (1 - .07f * i), (pass == 0 ? Hue : Tint.White).At(fade * (1 - (float)i / Joints)), .5f);
+        air.Sprite(Part.Glow, new(0, .2f, 0), R * (1.3f - life), Hue.At(fade), .7f);
     }
 
-    static Vector3 Joint(int i, int step) => new(i == 0 ? 0 : (Tint.Chance(i, step) - .5f) * .9f, i * 1.1f, 0);
+    static Vector3 Joint(int i, int step) => new(i == 0 ? 0 : (Tint.Chance(i, step) - .5f) * .9f, i * 1.7f, 0);
 }
 
 /// <summary>Something heavy comes down: the floor cracks, and dust leaves in a wreath.</summary>
@@ -121,7 +124,7 @@ public class Slam : Moment
             float angle = i * .698f + .4f * Tint.Chance(i, 1);
             floor.Line(Part.Streak, Tint.Round(angle, R * .3f), Tint.Round(angle, R * (.9f + .35f * Tint.Chance(i, 2))), .16f, Tint.Ink.At(.55f * fade));
         }
-        floor.Flat(Part.Ring, default, R * (.6f + .9f * wide), Tint.White.At(fade), .3f);
+        floor.Flat(Part.Ring, default, R * (.6f + .9f * wide), Hue.At(fade));
         for (int i = 0; i < 14; i++)
             floor.Sprite(Part.Puff, Tint.Round(i * .449f, R * (.65f + .6f * wide), .15f + .3f * wide), R * (.25f - .05f * (i % 3)) * (1 - .6f * life), Hue.At(.9f * fade), 0, i + life);
     }

@@ -2,40 +2,50 @@ using System;
 
 namespace Effects;
 
-/// <summary>From its node along z as far as Length.</summary>
+/// <summary>From its node along z as far as Length: an enemy's, with his dark rim, unless its colours say that it is the hero's.</summary>
 public class Beam : Effect
 {
     public float Length = 5, Width = .3f;
-    public Color Hue = Tint.Coral, Edge = Tint.Berry, Heart = Tint.Pink;
+    public Color Hue = Tint.Danger, Edge = Tint.Ink;
 
     protected override void Draw(Brush floor, Brush air)
     {
         float wide = Width * Size * (1 + .08f * MathF.Sin(Age * 40));
         var end = new Vector3(0, 0, Length);
         floor.Line(Part.Bolt, default, end, wide * 2.6f, Hue.At(.55f), .5f);
-        air.Line(Part.Bolt, default, end, wide * 1.7f, Edge.At(.9f), .25f);
-        air.Line(Part.Bolt, default, end, wide, Heart, .7f);
-        air.Line(Part.Bolt, default, end, wide * .45f, Tint.White, .4f);
+        air.Line(Part.Bolt, default, end, wide * 2.7f, Edge);
+        air.Line(Part.Bolt, default, end, wide * 1.8f, Hue);
+        air.Line(Part.Bolt, default, end, wide * .9f, Tint.White);
         for (int i = 0; i < 2; i++)
         {
-            air.Sprite(Part.Glow, end * i, Width * 2.1f, Heart, .8f);
+            air.Sprite(Part.Glow, end * i, Width * 2.1f, Hue, .5f);
             air.Sprite(Part.Star, end * i, Width * 1.3f, Tint.White, .5f, Age * 5);
         }
     }
 }
 
-/// <summary>Flames along z, as far as its node is long.</summary>
+/// <summary>A jet of fire along z, as far as its node is long, or to the wall.</summary>
 public class FireTongue : Effect
 {
     protected override void Draw(Brush floor, Brush air)
     {
         float length = Transform.LocalScale.Z;
-        int flames = (int)(length * 3);
-        for (int i = flames; i > 0; i--)
+        RayCastManager.CastMinDistance(Transform.Position, Transform.Forward, true, out float free);
+        var end = new Vector3(0, 0, MathF.Min(1, free / length));
+        length *= end.Z;
+        if (length < .1f) return;
+        float breath = 1 + .1f * MathF.Sin(Age * 23);
+        Vector3 up = new(0, .25f, 0), tip = end + up, near = end * .75f + up;
+        floor.Danger(default, end, .3f);
+        air.Line(Part.Bolt, up, near, .62f * breath, Tint.Danger.At(.8f));
+        air.Line(Part.Streak, tip, near, .5f * breath, Tint.Danger.At(.8f));
+        air.Line(Part.Bolt, up, near, .46f * breath, Tint.Amber, .2f);
+        air.Line(Part.Bolt, up, near, .2f * breath, Tint.White, .3f);
+        int flames = (int)(length * 2) + 2;
+        for (int i = 0; i < flames; i++)
         {
-            float far = (float)i / flames, flicker = .5f + .5f * MathF.Sin(Age * 13 + i * 2.1f), size = .2f + .18f * MathF.Sin(far * 2.6f) + .05f * flicker;
-            floor.Flat(Part.Glow, new(0, 0, far), size * 1.8f, Tint.Amber.At(.6f), .7f);
-            air.Sprite(Part.Flame, new(.08f * MathF.Sin(Age * 9 + i * 1.7f), .3f, far), size, Color.White, .1f, .1f * MathF.Sin(Age * 6 + i), 1.05f);
+            float k = (Age * 1.5f + (float)i / flames) % 1, side = i % 2 == 0 ? 1 : -1;
+            air.Sprite(Part.Flame, new(side * .24f * (1 - k), .35f, k * end.Z), .26f * (1.2f - k), Color.White.At(Tint.Fade(k)), .1f, side * .3f);
         }
     }
 }
@@ -59,17 +69,13 @@ public class HeadStars : Effect
     }
 }
 
-/// <summary>Where a shot will go: a hot line on the floor from its node along z.</summary>
+/// <summary>Where a shot will go: as wide as it, from its node along z.</summary>
 public class AimLine : Effect
 {
     public float Length = 5, Wide = 1;
 
     protected override void Draw(Brush floor, Brush air)
     {
-        if (Length <= 0 || Wide <= 0) return;
-        var end = new Vector3(0, 0, Length);
-        float wide = Wide * Size * (1 + .12f * MathF.Sin(Age * 12));
-        floor.Line(Part.Bolt, default, end, .95f * wide, Tint.Crimson.At(.45f));       // as wide as the shot
-        floor.Line(Part.Bolt, default, end, .13f * wide, Tint.Coral, .4f);
+        if (Length > 0 && Wide > 0) floor.Danger(default, new(0, 0, Length), .3f * Wide * Size);
     }
 }

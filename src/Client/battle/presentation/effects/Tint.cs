@@ -2,11 +2,11 @@ using System;
 
 namespace Effects;
 
-/// <summary>The colours of the palette, and what helps formulas. Cool colours help the player, hot ones hurt.</summary>
+/// <summary>The colours of the palette, and what helps formulas. What the hero and his friends do is blue, white or gold; what hurts him is Danger, with Ink around it.</summary>
 public static class Tint
 {
     public static readonly Color White = Color.Hex("#FFF8E9"), Cream = Color.Hex("#F7E7C6"), Honey = Color.Hex("#F5B942"), Amber = Color.Hex("#F08A2C"),
-        Coral = Color.Hex("#F0624D"), Crimson = Color.Hex("#C8324A"), Berry = Color.Hex("#A8295F"), Pink = Color.Hex("#F27FA2"), Plum = Color.Hex("#6B3A7D"),
+        Coral = Color.Hex("#F0624D"), Crimson = Color.Hex("#C8324A"), Berry = Color.Hex("#A8295F"), Danger = Color.Hex("#F0293F"), Pink = Color.Hex("#F27FA2"), Plum = Color.Hex("#6B3A7D"),
         Violet = Color.Hex("#8E5BC4"), Lilac = Color.Hex("#C7A2EE"), Azure = Color.Hex("#3F7FE0"), Sky = Color.Hex("#7CC4F4"),
         Ice = Color.Hex("#CFF2FF"), Teal = Color.Hex("#2F8F8B"), Mint = Color.Hex("#8FE0B4"), Leaf = Color.Hex("#7DB648"), Pine = Color.Hex("#2C5A4C"), Ink = Color.Hex("#2A1E38");
 
@@ -42,7 +42,7 @@ public static class Part
         return kept = atlas!.Get(name)!;
     }
 
-    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, core, orb, plus, puff, flame, arrow, coin;
+    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, core, orb, plus, puff, flame, arrow, coin, shot;
 
     public static Sprite Glow => Get(ref glow, "glow");
     public static Sprite Soft => Get(ref soft, "soft");
@@ -60,4 +60,5 @@ public static class Part
     public static Sprite Flame => Get(ref flame, "flame");
     public static Sprite Arrow => Get(ref arrow, "arrow");
     public static Sprite Coin => Get(ref coin, "coin");
+    public static Sprite Shot => Get(ref shot, "shot");
 }

@@ -10,7 +10,9 @@ public sealed class HPChanger : Component
     const float Together = .4f;
     const int Places = 5;
     /// <summary>What comes that close after a number belongs to it.</summary>
-    const float Moment = .12f;
+    const float Moment = .3f;
+    /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
+    const float OverBar = 28, OverFigure = 50, Rising = 30;
     static readonly Vector2 Beside = new(66, 22);
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
         Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
@@ -45,13 +47,13 @@ public sealed class HPChanger : Component
     public void Init(EntityBase entity, HitStruct hs)
     {
         (m_Entity, body, mHitType, inWorld, sum) = (entity, entity.m_Body, hs.type, entity.IsOnLineEntity, hs);
-        entity.Number = this;
+        if (Kind(hs) != 0) entity.Number = this;
         starttime = Updater.AliveTime;
         MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
         int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
         entity.LastNumber = (starttime, place);
         // right, left, further right ...
-        MoveAll = new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside;
+        MoveAll = new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside + Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         Place();
@@ -60,13 +62,16 @@ public sealed class HPChanger : Component
     /// <summary>Losses of one moment are one number, and so are the steps in which the most life changes.</summary>
     public bool Join(EntityBase entity, in HitStruct hs)
     {
-        if (m_Entity != entity || Updater.AliveTime - starttime > Moment || Kind(hs) == 0 || Kind(hs) != Kind(sum) || hs.element != sum.element) return false;
+        if (m_Entity != entity || Updater.AliveTime - starttime > Moment || Kind(hs) == 0 || Kind(hs) != Kind(sum)) return false;
         sum.real_hit += hs.real_hit;
+        if (hs.element != sum.element) sum.element = EElementType.eNone;
+        if (hs.skillType != sum.skillType) sum.skillType = 0;
         if (hs.type == HitType.Crit) mHitType = sum.type = HitType.Crit;
         Write(entity, sum);
         return true;
     }
-    static int Kind(in HitStruct hs) => hs.type == HitType.HPMaxChange ? 2 : hs.real_hit < 0 && hs.type is HitType.Normal or HitType.Crit or HitType.Rebound ? 1 : 0;
+    static int Kind(in HitStruct hs) => hs.type == HitType.HPMaxChange ? 2 : Loses(hs) ? 1 : 0;
+    static bool Loses(in HitStruct hs) => hs.real_hit < 0 && hs.type is HitType.Normal or HitType.Crit or HitType.Rebound;
 
     void Write(EntityBase entity, in HitStruct hs)
     {
@@ -76,11 +81,9 @@ public sealed class HPChanger : Component
         if (gold) { WriteGold(hs); return; }
         long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
         bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
-        Text.Style = hs.element == EElementType.ePoison ? "number-venom" : "number";       // its violet is as dark as the usual outline
         Text.Size = big ? FontSize * CritFontScale : FontSize;
-        (Text.Value, Text.Color) = hs.element != EElementType.eNone ? (amount.ToString(), EntityData.ElementData[hs.element].color) : hs.type switch
+        (Text.Value, Text.Color) = Loses(hs) ? Lost(hs, entity == GameLogic.Self) : hs.type switch
         {
-            HitType.Crit => ($"{amount}!", Crit),
             HitType.HeadShot => (Tell("爆头"), Crit),
             HitType.Add => ($"+{amount}", Heal),
             HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
@@ -88,9 +91,19 @@ public sealed class HPChanger : Component
             HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
             HitType.Text => (hs.Text ?? "", Plain),
-            _ => (amount.ToString(), hs.skillType != 0 ? GetSkillColor(hs.skillType) : entity == GameLogic.Self ? Loss : Plain)
+            _ => (amount.ToString(), Plain)
         };
     }
+
+    /// <summary>Who hurts whom is seen at a glance: only the hero loses in red, with a minus. Whatever hurts the others leaves a pale number.</summary>
+    static (string, Color) Lost(in HitStruct hs, bool hero)
+    {
+        string amount = Math.Abs(hs.real_hit) + (hs.type == HitType.Crit ? "!" : "");
+        if (hero) return ("-" + amount, Loss);
+        if (hs.element != EElementType.eNone) return (amount, Pale(EntityData.ElementData[hs.element].color));
+        return (amount, hs.type == HitType.Crit ? Crit : hs.skillType != 0 ? Pale(GetSkillColor(hs.skillType)) : Plain);
+    }
+    static Color Pale(Color c) => Color.Lerp(c, Plain with { A = c.A }, .7f);
 
     void WriteGold(in HitStruct hs)
     {
@@ -134,7 +147,7 @@ public sealed class HPChanger : Component
             if (body) rise = body.Rise;
         }
         var top = BodyMask.GetTopPoint(entitypos, rise);
-        var at = top + MoveAll + Vector2.UnitY * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent);
+        var at = top + MoveAll + Vector2.UnitY * (Rising * GameLogic.GetHPChangerAnimation(mHitType, 0).Evaluate(percent));
         Transform.LocalScale = new(GameLogic.GetHPChangerAnimation(mHitType, 1).Evaluate(percent) * (inWorld ? GameLogic.WorldText : 1));
         Group.Alpha = GameLogic.GetHPChangerAnimation(mHitType, 2).Evaluate(percent);
         if (inWorld) { Transform.Position = (body ? body.GetTop(entitypos) : entitypos) + new Vector3(at - top, 0) * GameLogic.WorldText; return; }

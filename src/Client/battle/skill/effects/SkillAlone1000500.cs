@@ -32,7 +32,7 @@ public class SkillAlone1000503 : SkillAloneBase
         var (hitratio, effectid, debuff) = (GetHiratio(0), GetInt("effectid", 0), GetInt("debuffid", 0));
         WhenKilling(dead =>
         {
-            if (!dead || dead.Type == EntityType.PartBody || dead.PlayEffect(effectid)?.GetComponentInChildren<SkillAloneAttrGoodBase>() is not { } blast) return;
+            if (!dead || dead.Type == EntityType.PartBody || dead.PlayEffect(effectid, dead.position)?.GetComponentInChildren<SkillAloneAttrGoodBase>() is not { } blast) return;
             blast.Init(dead, 1, 0, hitratio);
             blast.SetCheckTeam(false);
             blast.SetFilterPlayer(true);

@@ -20,9 +20,11 @@ public class SkillAlone1014 : SkillAloneBase
     {
         Read("Game/SkillPrefab/SkillAlone1014Effect", 0, "Game/SkillPrefab/SkillAlone1014", 0, 0);
         isMoreTime = GetInt("moretime", 0) == 1;
-        if (!Hero || Hero.m_EntityData.ExtraFireTime == 0) return;
-        (isMoreTime, time) = (true, Hero.m_EntityData.ExtraFireTime);
+        LastLonger();
     }
+
+    /// <summary>What the hero wears may say how long all paths last.</summary>
+    protected void LastLonger() { if (Hero && Hero.m_EntityData.ExtraFireTime is > 0 and var worn) (isMoreTime, time) = (true, worn); }
 
     protected void Read(string look, float distance, string piece, int debuff, float seconds) =>
         (SkillEffectPath, createdis, respath, debuffs, SkillLevelBySkillID, time) =
@@ -121,7 +123,11 @@ public class SkillAlone1048 : SkillAlone1014;
 public class SkillAlone1055 : SkillAlone1014;
 public class SkillAlone1056 : SkillAlone1014
 {
-    protected override void OnInitData() => Read("Game/SkillPrefab/SkillAlone1056Effect", 1, "Game/SkillPrefab/SkillAlone1056", 1047, 1.5f);
+    protected override void OnInitData()
+    {
+        Read("Game/SkillPrefab/SkillAlone1056Effect", 1, "Game/SkillPrefab/SkillAlone1056", 1047, 1.5f);
+        LastLonger();
+    }
 }
 /// <summary>Only looks.</summary>
 public class SkillAlone1075 : SkillAlone1014 { protected override void OnInitData() => SkillEffectPath = GetStr("respath", "Game/SkillPrefab/SkillAlone1075Effect"); }

@@ -123,8 +123,8 @@ public class SkillAlone1071 : SkillAloneBase
 {
     protected override void OnInstall() => Every(ArgFloat(0), () =>
     {
-        var at = Utils.GetDirection(GameLogic.Random(0f, 360f)) * 2 + new Vector3(0, 2, 0);
-        Fire(3012, m_Entity.position + at, GameLogic.Random(0f, 360f), ArgFloat(1));
+        var at = Utils.GetDirection(GameLogic.Random(0f, 360f)) * 2;
+        Fire(3012, Chest(m_Entity) + at, GameLogic.Random(0f, 360f), ArgFloat(1));
     });
 }
 
@@ -182,15 +182,13 @@ public class SkillAlone1076 : SkillAloneBase
     }
 }
 
-/// <summary>Attacks may call a bullet down on a free place near by.</summary>
+/// <summary>Attacks may call a bullet down on an enemy.</summary>
 public class SkillAlone1078 : SkillAloneBase
 {
     protected override void OnInstall() => WhenAttacking(() =>
     {
         if (GameLogic.Random(0f, 100f) > ArgInt(1)) return;
-        GameLogic.Release.MapCreatorCtrl.RandomItem(m_Entity.position, 100, out float x, out float z);
-        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, ArgInt(0), new(x, 21, z), new(x, 0, z),
-            bullet => bullet.mBulletTransmit.SetAttack(RoundUp(ArgFloat(2) * Data.GetAttackBase())));
+        GameLogic.Release.Bullet.DropOnEnemy(m_Entity, ArgInt(0), RoundUp(ArgFloat(2) * Data.GetAttackBase()));
     });
 }
 

@@ -27,7 +27,9 @@ public class SkillAlone9000060 : HeroEffect
     protected override void OnInstall()
     {
         string text = GetStr("attribute", "");
-        if (text.Length > 0) foreach (var pet in Everybody.BabyList) pet.m_EntityData.attribute.Excute(text);
+        if (text.Length == 0) return;
+        Data.AddBabyAttribute(text);
+        Undo(() => Data.RemoveBabyAttribute(text));
     }
 }
 

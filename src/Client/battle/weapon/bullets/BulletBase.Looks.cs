@@ -26,6 +26,7 @@ public partial class BulletBase
     List<GameObject>? trailEffects;
     BulletBase? mLastBullet;
     BulletLine? mBulletLine;
+    float volley;
     float catapult_x, catapult_z, catapult_alpha, catapult_scale;
     bool bShowDeadEffect;
 
@@ -190,8 +191,11 @@ public partial class BulletBase
 
     // ---- the line between two shots
 
+    /// <summary>Only what leaves together, side by side, is tied.</summary>
     public void SetLastBullet(BulletBase? o)
     {
+        volley = Updater.AliveTime;
+        if (o && (o.volley != volley || Vector3.Dot(o.Transform.Forward, Transform.Forward) < 0.999f)) o = null;
         mLastBullet = o;
         if (m_Entity && m_Entity.m_EntityData.GetBulletLine() && o && o.bInit) mBulletLine = new(this, o);
     }

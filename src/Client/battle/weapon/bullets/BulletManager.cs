@@ -167,5 +167,16 @@ public sealed partial class BulletManager
         onLoaded?.Invoke(bullet);
     }
 
+    /// <summary>A shot out of the sky, on somebody who can be hit.</summary>
+    public void DropOnEnemy(EntityBase entity, int weapon_id, long attack)
+    {
+        if (GameLogic.Release.Entity.GetRandomEntity(entity, 100, false) is not { } enemy) return;
+        CreateSlopeBullet(entity, weapon_id, enemy.position + 21 * Vector3.UnitY, enemy.position, bullet =>
+        {
+            bullet.SetTarget(enemy);
+            bullet.mBulletTransmit.SetAttack(attack);
+        });
+    }
+
     static int BulletOf(int weapon) => LocalModelManager.Instance.Weapon_weapon.GetBeanById(weapon)?.BulletID ?? weapon;
 }

@@ -309,6 +309,16 @@ public class BulletSlopeBase : BulletSplitBase
     }
 }
 
+/// <summary>Comes down on its target, wherever that runs.</summary>
+public class BulletFallBase : BulletSlopeBase
+{
+    protected override void OnUpdate(float m_fInterpolation)
+    {
+        if (Target && !Target.GetIsDead()) endpos = Target.position;
+        base.OnUpdate(m_fInterpolation);
+    }
+}
+
 /// <summary>Comes down, its shadow growing, and bursts into a ring.</summary>
 public class BulletSlopeCreateBase : BulletSlopeBase
 {

@@ -26,6 +26,8 @@ public class SawtoothHit : SkillAloneAttrGoodBase
     public Transform? ranTrans;
     /// <summary>A frame.</summary>
     public float moveSpeed = 0.06f;
+    /// <summary>Degrees a frame: it rolls in a circle, and comes by again.</summary>
+    public float turn;
     int hitCount;
 
     protected override void OnInit()
@@ -39,6 +41,7 @@ public class SawtoothHit : SkillAloneAttrGoodBase
     {
         if (GameLogic.Paused) return;
         if (ranTrans) Transform.LocalRotation = ranTrans.LocalRotation;
+        else Transform.EulerAngles += turn * Vector3.UnitY;
         Transform.Position += Transform.Forward * moveSpeed;
     }
 
