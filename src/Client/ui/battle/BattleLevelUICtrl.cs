@@ -7,6 +7,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 {
     const int mspecialID = 1000909;     // whoever has learned it never reloads
     const int Reloading = 102;
+    /// <summary>Whoever has one of these talents finds keys of destiny.</summary>
+    static readonly int[] keyTalents = [116, 119, 121];
     const float BelowCurrencies = -72, GameOverDelay = 1;
 
     public ButtonCtrl Button_Pause;
@@ -46,7 +48,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         var run = GameLogic.Hold.BattleData;
         SdkManager.send_event_game_start(BattleSource.eWorld, run.Level_CurrentStage);
         mAchieveCtrl.Show(run.Challenge_ismainchallenge());
-        Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
+        Group(mDestinyKeyNum).Active = System.Array.Exists(keyTalents, LocalSave.Instance.TalentDataList.ContainsKey);
         mGoldCtrl.GameObject.Active = true;
         mExpCtrl.Show(run.IsHeroMode());
         Top.AnchoredPosition = default;

@@ -57,6 +57,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     /// <summary>The ground trembles before a god speaks; the wizard takes a moment longer.</summary>
     void OpenSkillEffect()
     {
+        WindowUI.Announce(WindowID.WindowID_GetSkillList);
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkill))

@@ -20,10 +20,15 @@ public sealed class SkillCircleCtrl : Component
     readonly Side left = new(), right = new();
     static Tween? leftTweener, rightTweener;
 
-    protected override void Awake()
+    /// <summary>With every run: the display is kept between them, and calls are learned there.</summary>
+    protected override void OnEnable()
     {
         Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
         Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
+    }
+
+    protected override void Awake()
+    {
         leftButton.onClick = UseLeftSkill;
         rightButton.onClick = UseRightSkill;
     }

@@ -136,7 +136,7 @@ public abstract class WindowMediator(string path) : Mediator
         !WindowUI.IsWindow(data.Id) ? data.LayerType : Open.Where(other => other.data != data && WindowUI.IsWindow(other.data.Id)).Select(other => other.layer).Append(data.LayerType).Max();
 
     /// <summary>The window that the player looks at; a word that keeps touches away is one, too.</summary>
-    internal static GameObject? Front => Open.Where(window => WindowUI.IsWindow(window.data.Id) || window.data.Id == WindowID.WindowID_GuideChat && window.obj.GetComponentsInChildren<ButtonCtrl>().Any(button => button.InReach))
+    public static GameObject? Front => Open.Where(window => WindowUI.IsWindow(window.data.Id) || window.data.Id == WindowID.WindowID_GuideChat && window.obj.GetComponentsInChildren<ButtonCtrl>().Any(button => button.InReach))
         .MaxBy(window => window.depth)?.obj;
 
     /// <summary>The player's currencies stand over what leaves them room, and below what lies in front of that.</summary>

@@ -9,14 +9,15 @@ public static partial class WindowUI
 {
     const float Unrolls = .3f;
 
-    static readonly List<WindowID> announced = new();
     static bool stopsFight;
+
+    static bool IsAnnounced => GameLogic.Release && GameLogic.Release.Announced.Count > 0;
 
     /// <summary>A window lies over the run, or is about to: nothing hurts the hero, and nobody steers him.</summary>
     public static bool CoversRun { get; private set; }
 
     /// <summary>What lies behind all windows, or only keeps touches away for a moment.</summary>
-    internal static bool IsWindow(WindowID id) => id is not (WindowID.WindowID_Main or WindowID.WindowID_Battle or WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip
+    public static bool IsWindow(WindowID id) => id is not (WindowID.WindowID_Main or WindowID.WindowID_Battle or WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip
         or WindowID.WindowID_CurrencyBattleKey or WindowID.WindowID_Guide or WindowID.WindowID_GuideChat) && !IsCurtain(id);
 
     static bool IsCurtain(WindowID id) => id is WindowID.WindowID_Mask or WindowID.WindowID_NetDoing or WindowID.WindowID_BattleLoad or WindowID.WindowID_Login;
@@ -24,7 +25,7 @@ public static partial class WindowUI
     /// <summary>It counts as open from now on, though it comes a little later.</summary>
     public static void Announce(WindowID id)
     {
-        if (!announced.Contains(id)) announced.Add(id);
+        GameLogic.Release.Announced.Add(id);
         Settle();
     }
 
@@ -33,7 +34,7 @@ public static partial class WindowUI
     {
         if (changed is WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip or WindowID.WindowID_CurrencyBattleKey) return;
         if (changed != default && IsWindow(changed)) Input.Deafen(Unrolls);
-        CoverRun(Facade.GameMgr.gameState == GameState.eGaming && (announced.Count > 0 || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id))));
+        CoverRun(Facade.GameMgr.gameState == GameState.eGaming && (IsAnnounced || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id))));
         ShowPurse();
     }
 

@@ -47,6 +47,7 @@ public static partial class WindowUI
     public static void ShowWindow(WindowID id, Action? otherwise = null)
     {
         if (id == WindowID.WindowID_Invaild) return;
+        if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
         if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
@@ -55,7 +56,6 @@ public static partial class WindowUI
         {
             AddOpenWindow(id);
             Mvc.Register(mediator);
-            announced.Remove(id);
             Settle(id);
             return;
         }
@@ -181,12 +181,11 @@ public static partial class WindowUI
     {
         foreach (var id in list.ToArray()) CloseWindowInternal(id);
         list.Clear();
-        announced.Clear();
         Settle();
     }
 
     /// <summary>Whether a room's event shows a window or asks something.</summary>
-    public static bool IsEventOpen => announced.Count > 0 || IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
+    public static bool IsEventOpen => IsAnnounced || IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
 
     /// <summary>Closes what a room's events have opened.</summary>
     public static void LeaveRoom()

@@ -6,8 +6,6 @@ using TableTool;
 [Window(Layer.eFront2, Pop = true, Purse = Purse.Shown)]
 public sealed class StageListUICtrl : MediatorCtrlBase
 {
-    const int Offered = 10;
-
     public RectTransform window;
     public Animation titleani;
     public Text Text_Title, Text_Lock;
@@ -36,8 +34,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mCurrentMaxStage = LocalSave.Instance.Stage_GetStage();
-        // what no table tells yet is announced on one page
-        MaxStage = mCurrentMaxStage <= Offered ? Math.Min(Offered, Chapters.GetMaxChapter_Hero()) : Chapters.GetMaxChapter(false);
+        MaxStage = Chapters.GetMaxChapter(false);      // what no table tells yet is announced on one page
         mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
     }
 
