@@ -50,11 +50,17 @@ public sealed class ChestTests
 
         // one more, while the server falls
         long diamonds = Save.GetDiamond();
-        visitor.Crash();
         Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonRetry");
+        Visitor.Until(WindowID.WindowID_PopWindow);
+        visitor.Crash();
+        Visitor.Agree();
         Visitor.Until("the server", () => !WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
         Visitor.Run(2);
-        if (Save.GetDiamond() == diamonds) Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonRetry");
+        if (Save.GetDiamond() == diamonds)
+        {
+            ChestKeeper.Get(LocalSave.TimeBoxType.BoxChoose_Wooden, true);      // the button would open what is there
+            Visitor.Agree();
+        }
         Visitor.Until("the price", () => Save.GetDiamond() == diamonds - 40);
         See();
         Visitor.Tap(WindowID.WindowID_BoxOpen, "mButtonClose");

@@ -49,6 +49,7 @@ public sealed class EquipTests
         Visitor.Tap("Equip_Btn");
         Visitor.Run(.3f);
         Visitor.Tap("Button_GemCombine");
+        Visitor.Agree();
         Visitor.Until("more levels", () => Save.GetPropByID(2000001) == null);
         Visitor.Run(.3f);
         Assert.False(Visitor.Sees(LanguageManager.GetLanguageByTID("error_17")), "more was asked for than the materials allow");

@@ -291,7 +291,7 @@ sealed class Gamer(Talent talent, int seed)
         Run(.8f);
         if (!Is(WindowID.WindowID_EventFirstShop)) return;
         if (Array.Find(Visitor.WindowOf(WindowID.WindowID_EventFirstShop).GetComponentsInChildren<FirstItemOnectrl>(), c => c.Button_Buy.GameObject.ActiveInHierarchy
-            && c.mData.PriceType == (int)CurrencyType.Gold && c.mData.Price * part <= LocalSave.Instance.GetGold() && done.Add(c)) is { } potion) Visitor.Tap(potion.Button_Buy);
+            && c.mData.PriceType == (int)CurrencyType.Gold && c.Price * part <= LocalSave.Instance.GetGold() && done.Add(c)) is { } potion) Visitor.Tap(potion.Button_Buy);
         else Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
         Run(.3f);
     }

@@ -165,7 +165,7 @@ static class Household
         {
             var best = kind.MaxBy(e => e.EquipFight)!;
             if (Save.GetIndexByPosition(kind.Key) is not (>= 0 and var place) || Save.GetWearEquipFight(kind.Key) >= best.EquipFight && Save.Get_WearEquipQuality(kind.Key) >= 0) continue;
-            Save.mEquip.EquipWear(best, place, true);
+            Save.mEquip.EquipWear(best, place);
             Then();
         }
     }

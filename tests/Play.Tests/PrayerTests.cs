@@ -22,7 +22,13 @@ public sealed class PrayerTests
         .Where(cell => cell.GameObject.ActiveInHierarchy).Select(cell => cell.equipdata!.UniqueID)];
 
     /// <summary>Prays, and compares what is shown with what is new in the bag.</summary>
-    static void Pray(string button, int things, long price) => Pray(() => Visitor.Tap(WindowID.WindowID_BoxOpenSingle, button), things, price);
+    static void Pray(string button, int things, long price) => Pray(() => Ask(button), things, price);
+
+    static void Ask(string button)
+    {
+        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, button);
+        Visitor.Agree();
+    }
 
     static void Pray(Action touch, int things, long price)
     {
@@ -48,7 +54,7 @@ public sealed class PrayerTests
         Pray("mButtenTen", 10, 600);
 
         // too little for another ten: nothing is asked
-        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
+        Ask("mButtenFive");
         Visitor.Run(4);
         var (diamonds, bag) = (Save.GetDiamond(), Bag);
         Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenTen");
@@ -63,7 +69,7 @@ public sealed class PrayerTests
         Assert.Equal((diamonds, bag.Count), (Save.GetDiamond(), Bag.Count));
 
         // the game ends while the box still shakes
-        Visitor.Tap(WindowID.WindowID_BoxOpenSingle, "mButtenFive");
+        Ask("mButtenFive");
         visitor.Return();
         visitor.Settle();
         Assert.Contains((diamonds - Save.GetDiamond(), Bag.Count - bag.Count), new[] { (0L, 0), (300L, 5) });

@@ -209,6 +209,9 @@ sealed class Visitor : IDisposable
         Tap(Find(window, name)!);
     }
 
+    /// <summary>Says yes to the question that has come.</summary>
+    public static void Agree() => Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+
     public static bool IsThere(string path) => Find(path) is not null;
 
     public static void Tap(string path)

@@ -33,7 +33,7 @@ public sealed class RuleTests : IDisposable
     public void Player(string given, string asked, string answers) => Case(given, asked, answers);
 
     [Theory]
-    [InlineData("item 1020101 1", "22 2 0; 22 2 0; 22 2 9", "R35 2 0; 527 100")]
+    [InlineData("item 1020101 1", "22 2 0; 22 2 0; 22 2 9", "R35 2 0")]
     [InlineData("item 2000001 2; money 3 200", "31 0 2; 31 0 2; 31 0 2; 31 1 2; 31 99 2", // the buttons wait for R44
         "543 2000001x1@2:0; R16 3 170; R44 0 2; 545 @2:0; R16 3 130; R44 0 3; 527 17; R44 0 3; 527 100; R44 1 1; 527 100; R44 99 0")]
     [InlineData("item 1010101 1; item 1010102 1; item 1020101 1", "30 0 2 0 0; 30 0 2 1 1; 30 0 2 2 2; 30 0 2 7 3",

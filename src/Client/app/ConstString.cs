@@ -17,7 +17,7 @@ public static class ConstString
     /// <summary>Effects that many show.</summary>
     public static class Effect
     {
-        public const int CallID = 3500023, HelperID = 6000001, DivideID = 3100009, DefenceWave = 3100023, LandingMark = 3500014, Landing = 3500025, Mound = 3100018, Charge = 10007018,
+        public const int CallID = 3500023, HelperID = 6000001, BellRolls = 3500099, Healed = 9000203, DivideID = 3100009, DefenceWave = 3100023, LandingMark = 3500014, Landing = 3500025, Mound = 3100018, Charge = 10007018,
             Rush = 3097200, RushHit = 3100014;
     }
 

@@ -262,15 +262,4 @@ public sealed partial class LocalSave
                 default: SdkManager.Bugly_Report("LocalSave_UserInfo", Utils.FormatString("Modify_drop currency : {0} is not a valid currency type.", str)); break;
             }
     }
-
-    public void AddProps(List<Drop_DropModel.DropData> list)
-    {
-        foreach (var drop in list)
-            if (drop.type == PropType.eEquip && GetNewEquipByID(drop.id, drop.count).Overlying) AddProp(drop);
-            else if (drop is { type: PropType.eCurrency, id: 4 }) Modify_RebornCount(drop.count);
-            else if (drop is { type: PropType.eCurrency, id: 3 }) Modify_Key(drop.count, true, true);
-    }
-
-    /// <summary>Adds what dropped to the owned items until the server's boxes are read again.</summary>
-    public void AddProp(Drop_DropModel.DropData item) => mEquip.AddEquipInternal(GetNewEquipByID(item.id, item.count), false);
 }

@@ -8,8 +8,11 @@ using System.Runtime.CompilerServices;
 
 namespace Compiler;
 
+/// <summary>What a script reads from its row: a setting written "name:value", or the one at that place.</summary>
+sealed record Setting(string Name, int Place, Type Kind);
+
 /// <summary>
-/// The numbers and texts that a script gives away in its code: "Attack(O(3, 5108))" names an attack that needs a row.
+/// The numbers, texts and settings that a script gives away in its code: "Attack(O(3, 5108))" names an attack that needs a row.
 /// Read is all that the script may run of its own class, of its bases, and of the steps that it makes.
 /// </summary>
 sealed class ScriptConstants
@@ -21,9 +24,12 @@ sealed class ScriptConstants
     readonly HashSet<Type> made = [];
     readonly HashSet<MethodBase> seen = [];
     readonly Queue<MethodBase> waiting = new();
+    /// <summary>Settings that wait in a field, often for a lambda.</summary>
+    readonly Dictionary<FieldInfo, HashSet<object>> fields = [];
 
     /// <summary>What is called with constants, and for each parameter what it may get.</summary>
     public List<(ParameterInfo[] To, HashSet<object>[] Given)> Calls { get; } = [];
+    public HashSet<Setting> Settings { get; } = [];
 
     public ScriptConstants(Type script)
     {
@@ -57,6 +63,7 @@ sealed class ScriptConstants
     {
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } code) return;
         var stack = new Stack<HashSet<object>>();
+        var locals = new Dictionary<int, HashSet<object>>();
         var arriving = new Dictionary<int, HashSet<object>[]>();
         HashSet<object> Pop() => stack.TryPop(out var top) ? top : [];
         void Jump(int target)
@@ -97,6 +104,12 @@ sealed class ScriptConstants
             else if (op == OpCodes.Ldtoken) stack.Push(Items(method.Module, operand));
             else if (op == OpCodes.Ldstr) stack.Push([method.Module.ResolveString(operand)]);
             else if (op == OpCodes.Dup) stack.Push(stack.Count > 0 ? stack.Peek() : []);
+            else if (op.OperandType == OperandType.InlineField && op != OpCodes.Ldflda && op != OpCodes.Ldsflda) Keep(op, method, operand, stack, Pop);
+            else if (Local(op, operand) is { } local)
+            {
+                if (op.Name!.StartsWith("st")) locals[local] = [.. Pop().OfType<Setting>()];
+                else stack.Push(locals.GetValueOrDefault(local, []));
+            }
             else if (op == OpCodes.Stelem_I4)
             {
                 var (item, _, list) = (Pop(), Pop(), Pop());
@@ -111,6 +124,35 @@ sealed class ScriptConstants
             foreach (int target in targets) Jump(at + target);
             if (op.FlowControl is FlowControl.Branch or FlowControl.Return or FlowControl.Throw) stack.Clear();
         }
+    }
+
+    static int? Local(OpCode op, int operand) => !op.Name!.StartsWith("ldloc") && !op.Name.StartsWith("stloc") || op.Name.StartsWith("ldloca") ? null
+        : op.OperandType == OperandType.InlineNone ? op.Name[^1] - '0' : operand;
+
+    void Keep(OpCode op, MethodBase method, int token, Stack<HashSet<object>> stack, Func<HashSet<object>> pop)
+    {
+        var (ofType, ofMethod) = Generics(method);
+        var field = method.Module.ResolveField(token, ofType, ofMethod)!;
+        if (!fields.TryGetValue(field, out var held)) fields[field] = held = [];
+        bool stores = op == OpCodes.Stfld || op == OpCodes.Stsfld;
+        if (stores) held.UnionWith(pop().OfType<Setting>());
+        if (!field.IsStatic) pop();
+        if (!stores) stack.Push(held);
+    }
+
+    /// <summary>The setting that this call reads.</summary>
+    Setting? Reads(MethodBase called, HashSet<object>[] given)
+    {
+        if (called.DeclaringType != typeof(SkillAloneBase) && called.DeclaringType != typeof(BuffAloneBase.BuffData)) return null;
+        string? name = called.Name switch { nameof(SkillAloneBase.GetBuffID) => "buffid", nameof(SkillAloneBase.GetHiratio) => "hitratio", _ => given.Length > 0 ? given[0].OfType<string>().FirstOrDefault() : null };
+        return called.Name switch
+        {
+            nameof(SkillAloneBase.GetInt) or nameof(SkillAloneBase.GetBuffID) or nameof(BuffAloneBase.BuffData.GetInputParamInt) when name != null => new(name, -1, typeof(int)),
+            nameof(SkillAloneBase.GetFloat) or nameof(SkillAloneBase.GetHiratio) or nameof(BuffAloneBase.BuffData.GetInputParamFloat) when name != null => new(name, -1, typeof(float)),
+            nameof(SkillAloneBase.GetStr) when name != null => new(name, -1, typeof(string)),
+            "ArgInt" or "ArgFloat" or "Arg" when given[0].OfType<int>().ToArray() is [var place] => new("", place, called.Name == "ArgInt" ? typeof(int) : called.Name == "ArgFloat" ? typeof(float) : typeof(string)),
+            _ => null,
+        };
     }
 
     void Call(OpCode op, MethodBase called, Stack<HashSet<object>> stack, Func<HashSet<object>> pop)
@@ -131,11 +173,23 @@ sealed class ScriptConstants
         else if (!called.IsStatic) pop();
         if (op == OpCodes.Call) Run(called);
         else if (op == OpCodes.Callvirt && !called.IsVirtual) Run(called);
-        if (op == OpCodes.Newobj || called is MethodInfo { ReturnType: var type } && type != typeof(void)) stack.Push(called.DeclaringType == typeof(RuntimeHelpers) ? given[0] : []);
+        if (op != OpCodes.Newobj && called is MethodInfo { ReturnType: var type } && type == typeof(void)) return;
+        if (Reads(called, given) is not { } setting) stack.Push(called.DeclaringType == typeof(RuntimeHelpers) ? given[0] : []);
+        else
+        {
+            Settings.Add(setting);
+            stack.Push([setting]);
+        }
     }
 
-    static MethodBase Method(MethodBase inside, int token) => inside.Module.ResolveMethod(token,
-        inside.DeclaringType!.IsGenericType ? inside.DeclaringType.GetGenericArguments() : null, inside.IsGenericMethod ? inside.GetGenericArguments() : null)!;
+    static MethodBase Method(MethodBase inside, int token)
+    {
+        var (ofType, ofMethod) = Generics(inside);
+        return inside.Module.ResolveMethod(token, ofType, ofMethod)!;
+    }
+
+    static (Type[]?, Type[]?) Generics(MethodBase inside) =>
+        (inside.DeclaringType!.IsGenericType ? inside.DeclaringType.GetGenericArguments() : null, inside.IsGenericMethod ? inside.GetGenericArguments() : null);
 
     /// <summary>The given of a list that the compiler keeps ready.</summary>
     static HashSet<object> Items(Module module, int token)

@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using ClientLogic;
 using ClientLogic.Common.ConfigBase;
 using Jix.Util;
@@ -17,6 +19,7 @@ static partial class TableCheck
     {
         ["weapon"] = typeof(Weapon_weapon), ["missing"] = typeof(Weapon_weapon), ["touch"] = typeof(Weapon_weapon),
         ["monster"] = typeof(Character_Char), ["callids"] = typeof(Character_Char), ["soul"] = typeof(Character_Char), ["tombstone"] = typeof(Character_Char),
+        ["weapon_id"] = typeof(Weapon_weapon), ["WeaponID"] = typeof(Weapon_weapon), ["skillid"] = typeof(Skill_skill), ["debuffid"] = typeof(Buff_alone),
         ["fxId"] = typeof(Fx_fx), ["effect"] = typeof(Fx_fx), ["effectId"] = typeof(Fx_fx), ["buffId"] = typeof(Buff_alone),
     };
 
@@ -41,6 +44,7 @@ static partial class TableCheck
             }
             if (script.IsSubclassOf(typeof(AIBase)) && row.ushortValues[tables["Character_Char"].GetSlot("WeaponID")] is var weapon && Aims(script) && Jix.Util.Scripts.Find<EntityAttackBase>("EntityAttack" + weapon) == null)
                 Wrong($"its {script.Name} takes aim, which attack {weapon} cannot: {string.Join(", ", Jix.Util.Scripts.Names<EntityAttackBase>().Where(n => char.IsDigit(n[^1])).Select(n => n["EntityAttack".Length..]).Order())}");
+            foreach (string wrong in Settings(texts, tables, row, script)) Wrong(wrong);
             foreach (var (table, number) in Named(script, own).Distinct())
                 if (!Keys(tables, table).Contains(number)) Wrong($"its {script.Name} needs row {number} of {Columns.Of(table).Table}{(table == typeof(Weapon_weapon) ? $": extra {number} …" : "")}");
         }
@@ -103,6 +107,34 @@ static partial class TableCheck
                 }
         }
     }
+
+    /// <summary>What a row's settings have that its script cannot read: a text for a number, or the number of a row that is not there.</summary>
+    static IEnumerable<string> Settings(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, RowData row, Type script)
+    {
+        bool skill = script.IsSubclassOf(typeof(SkillAloneBase));
+        if (!skill && !script.IsSubclassOf(typeof(BuffAloneBase))) yield break;
+        var table = tables[skill ? "Skill_skill" : "Buff_alone"];
+        string Cells(string column) => Text(texts, row, table.ColHeader[table.ColHeader.FindIndex(h => h.valueName == column)]);
+        string[] places = skill ? Utils.ParseStringToString(texts.GetString(row.ushortValues[table.GetSlot("Args")]) ?? "") ?? [] : [];
+        var named = Written().Matches(skill ? Cells("Args") + Cells("UpArgs") : Cells("AllEffect")).Select(m => (Name: m.Groups[1].Value, Value: m.Groups[2].Value)).ToArray();
+        IEnumerable<string> Values(Setting setting) => setting.Place < 0 ? named.Where(n => n.Name == setting.Name).Select(n => n.Value) : places.Skip(setting.Place).Take(1);
+        string Called(Setting setting) => setting.Place < 0 ? setting.Name : $"its setting {setting.Place + 1}";
+
+        var read = Read(script);
+        foreach (var setting in read.Settings)
+            foreach (string value in Values(setting))
+                if (setting.Kind == typeof(int) ? !int.TryParse(value, CultureInfo.InvariantCulture, out _) : setting.Kind == typeof(float) && !float.TryParse(value, CultureInfo.InvariantCulture, out _))
+                    yield return $"{Called(setting)} is {value}, but {script.Name} reads {(setting.Kind == typeof(int) ? "a whole number" : "a number")}";
+        foreach (var (to, given) in read.Calls)
+            for (int i = 0; i < to.Length; i++)
+                if (TableCheck.named.TryGetValue(to[i].Name ?? "", out var target))
+                    foreach (var setting in given[i].OfType<Setting>())
+                        foreach (string value in Values(setting))
+                            if (int.TryParse(value, out int id) && id > 0 && !Keys(tables, target).Contains(id)) yield return $"{Called(setting)}: {Columns.Of(target).Table} has no row {id}";
+    }
+
+    [GeneratedRegex(@"([A-Za-z_0-9]+):([^""|\]]+)")]
+    private static partial Regex Written();
 
     static bool Aims(Type script) => Read(script).Calls.Any(c => c.To[0].Member.Name == "Special");
 

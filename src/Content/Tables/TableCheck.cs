@@ -78,6 +78,17 @@ static partial class TableCheck
         }
     }
 
+    /// <summary>Of what a weapon changes, its shots read how they jump on, come back and follow; how strong they are stands elsewhere.</summary>
+    public static void Weapons(LogicClientConfig texts, IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
+    {
+        if (!tables.TryGetValue("Weapon_weapon", out var weapons)) return;
+        int at = weapons.ColHeader.FindIndex(h => h.valueName == "Attributes");
+        foreach (var row in weapons.data.SelectMany(r => r))
+            foreach (Match change in Change().Matches(Text(texts, row, weapons.ColHeader[at])))
+                if (change.Groups[1].Value is var key && !key.StartsWith("ArrowEject") && !key.StartsWith("ReboundWall") && key != "ArrowTrack")
+                    notes.Add(row, at, $"Attributes: no shot reads {key}; its weapon's skill can give it to the hero");
+    }
+
     /// <summary>Every map, layout and wave that a room may draw must be there, and everybody who stands in a layout.</summary>
     public static void Rooms(IReadOnlyDictionary<string, ConfigTable> tables, TextNotes notes)
     {

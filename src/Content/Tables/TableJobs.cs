@@ -78,6 +78,7 @@ public static class TableJobs
         TableCheck.Chapters(content, tables, templates, notes);
         TableCheck.Wardrobe(tables, templates, notes);
         TableCheck.Rooms(tables, notes);
+        TableCheck.Weapons(registry, tables, notes);
         TableCheck.Scripts(registry, tables, monsters.Plays, notes);
         Sounds(content, registry, tables, notes);
         foreach (var twice in tables.Keys.GroupBy(LogicClientConfig.LocalStringConvert).Where(g => g.Count() > 1))

@@ -55,9 +55,8 @@ static partial class Studio
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
             if (Told("worn") is { } worn)
             {
-                var (mine, weapon) = (LocalSave.Instance.mEquip, LocalSave.GetNewEquipByID(int.Parse(worn), 1));
-                mine.list[weapon.UniqueID] = weapon;
-                mine.EquipWear(weapon, 0, false);
+                LocalSave.Instance.mEquip.equipsuit_box.Update(0, new() { ItemGUID = 1, ItemID = uint.Parse(worn), StackCount = 1 });
+                LocalSave.Instance.Init_equiplist();
             }
             GameLogic.SelfAttribute.Init(false);
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);

@@ -43,7 +43,7 @@ static class Challenges
         {
             var row = Player.Need(LocalModelManager.Instance.Stage_Level_activity.GetBeanById(id));
             Player.Check(Runs.Duration(player) >= Shortest(row));
-            player.Reward(Player.Need(row.GetReward()));
+            player.Reward(Player.Need(row.GetReward(player.Progress)));
             player.Challenges.Won++;
         }
         player.Answer(Reply.CMD_CHALLENGE_REWARD, id);

@@ -60,7 +60,7 @@ static class DailyGames
         int id = request[0];
         var game = Player.Need(Table.GetDifficults().Find(one => one.mIds.Contains(id)));
         var row = Player.Need(Table.GetBeanById(id));
-        var reward = Player.Need(row.GetReward());
+        var reward = Player.Need(row.GetReward(player.Progress));
         if (reward.type == PropType.eCurrency) request.Flies(LocalSave.GetCurrencySlot(reward.id));
         Player.Check(run is { IsOpen: true, IsFree: true } && run.Chapter == id && run.Won >= row.MaxLayer && Runs.Duration(player) >= Shortest(row));
         if (!run.HasPaid)

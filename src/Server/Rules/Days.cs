@@ -39,7 +39,8 @@ static class Days
     {
         var (character, times) = (player.Character, player.Times);
         if (times.Login != 0) CountOnline(player, character.LastPacket); // the server ended before the logout
-        times.Offline = (int)Math.Min(MostOffline, times.Offline + (long)(player.Now - character.LastPacket));
+        // only pets find something
+        times.Offline = player.Progress.BabyList.IsEmpty() ? 0 : (int)Math.Min(MostOffline, times.Offline + (long)(player.Now - character.LastPacket));
         times.Login = character.LastPacket = player.Now;
         Look(player, Request.None);
     }

@@ -25,19 +25,26 @@ sealed partial class Player
         if (kind.Overlying != 0) return item;
         item.IsNew = true;
         item.ItemSlots.OpenSlotNum = Sockets(kind);
-        // one of its possible lines, two for the rarest
-        var lines = Tables.EquipAttr_Fight.GetAllBeans().FindAll(row => kind.RandomAttribute.ContainsKey("Attr_" + row.Attribute));
-        for (int used = 0; used < (kind.Quality < Rarest ? 1 : 2) && lines.Count > 0; used++)
-        {
-            var row = lines[Draws.Next(lines.Count)];
-            lines.Remove(row);
-            if (kind.RandomAttribute["Attr_" + row.Attribute] is [var least, var most, ..])
-                item.CommonProp.SetPropertyValue(used, (byte)row.ID, Draws.Next(least, Math.Max(least, most) + 1), row.Attribute.Contains('%') ? (byte)1 : (byte)0);
-        }
+        AddLines(item);
         return item;
     }
 
-    int Sockets(Equip_equip kind)
+    /// <summary>Gives a piece what it lacks of its lines: one of those possible, two for the rarest. What it has stays.</summary>
+    public void AddLines(DItem item)
+    {
+        var (kind, has) = (Kind((int)item.ItemID), item.CommonProp);
+        var lines = Tables.EquipAttr_Fight.GetAllBeans().FindAll(row => kind.RandomAttribute.ContainsKey("Attr_" + row.Attribute) && Array.IndexOf(has.IDList.GetBuf(), (byte)row.ID) < 0);
+        for (int place = 0; place < (kind.Quality < Rarest ? 1 : 2) && lines.Count > 0; place++)
+        {
+            if (has.IDList[place] != byte.MaxValue) continue;
+            var row = lines[Draws.Next(lines.Count)];
+            lines.Remove(row);
+            if (kind.RandomAttribute["Attr_" + row.Attribute] is [var least, var most, ..])
+                has.SetPropertyValue(place, (byte)row.ID, Draws.Next(least, Math.Max(least, most) + 1), row.Attribute.Contains('%') ? (byte)1 : (byte)0);
+        }
+    }
+
+    public int Sockets(Equip_equip kind)
     {
         int all = 0;
         foreach (var entry in kind.RandSlotPool ?? []) all += entry.GetArg(1, 0);
@@ -70,7 +77,7 @@ sealed partial class Player
     {
         int place = Bag.GetPosNum(0);
         Check(place >= 0 || !mustFit, GameError.ERR_ITEM_BOX_IS_FULL);
-        if (place < 0) Mails.Send(this, "邮件_背包已满", "邮件_背包已满_正文", [item]);
+        if (place < 0) Mails.Keep(this, item);
         else
         {
             Bag.Update(place, item);

@@ -26,7 +26,8 @@ sealed partial class Player
 /// <summary>Letters with gifts.</summary>
 static class Mails
 {
-    const int Most = 300, AtOnce = 20;
+    const int Most = 300, AtOnce = 20, Gifts = 5;
+    const string FullBag = "邮件_背包已满";
 
     /// <summary>Writes a mail with at most five items, or with currencies by slot. Title and text are read in the player's language when they are the id of a text.</summary>
     public static void Send(Player player, string title, string text, IEnumerable<DItem> items, params (int Slot, int Amount)[] money)
@@ -43,12 +44,33 @@ static class Mails
         }
         for (int i = 0; i < money.Length; i++) (mail.MoneyType[i], mail.MoneyValue[i]) = ((byte)money[i].Slot, money[i].Amount);
         player.Mail.All.Add(mail);
-        if (player.Mail.All.Count > Most) player.Mail.All.RemoveAt(0);
-        player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b =>
+        // the oldest one goes, but never with its gift
+        if (player.Mail.All.Count > Most && player.Mail.All.Find(old => !old.HasGift) is { } read)
         {
-            (b.Opt, b.MailID) = ((byte)PDMailList.OPT_LIST.OPT_NEW_MAIL, mail.MailID);
-            b.MailList.Add(mail);
-        });
+            player.Mail.All.Remove(read);
+            Changed(player, PDMailList.OPT_LIST.OPT_DEL_MAIL, read.MailID);
+        }
+        TellNew(player, mail);
+    }
+
+    static void TellNew(Player player, DMailInfo mail) => player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b =>
+    {
+        (b.Opt, b.MailID) = ((byte)PDMailList.OPT_LIST.OPT_NEW_MAIL, mail.MailID);
+        b.MailList.Add(mail);
+    });
+
+    /// <summary>What the bag has no place for waits in a letter, as many things as it holds.</summary>
+    public static void Keep(Player player, DItem item)
+    {
+        if (player.Mail.All.LastOrDefault() is { HasGift: true } last && last.GetTitle() == FullBag && last.MailItemList.GetSize() < Gifts)
+        {
+            var gift = new MailItemInfo();
+            gift.Item.CopyFrom(item);
+            last.MailItemList.Add(gift);
+            last.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = false;
+            TellNew(player, last);
+        }
+        else Send(player, FullBag, FullBag + "_正文", [item]);
     }
 
     [On(Moment.Created)]

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Spare pieces of one place make another piece of it finer.</summary>
 static class Merging
 {
-    const int MostSpares = 4, Lines = 5;
+    const int MostSpares = 4;
 
     [On(Cmd.CMD_EQUIP_STAGE_UP)]
     static void Merge(Player player, Request request)
@@ -42,12 +42,8 @@ static class Merging
     /// <summary>It keeps what it had, and gains what a found piece of the new quality has more.</summary>
     static void Refine(Player player, DItem item, int id)
     {
-        var found = player.NewItem(id, 1);
         item.ItemID = (uint)id;
-        item.ItemSlots.OpenSlotNum = System.Math.Max(item.ItemSlots.OpenSlotNum, found.ItemSlots.OpenSlotNum);
-        var (has, more) = (item.CommonProp, found.CommonProp);
-        for (int i = 0; i < Lines; i++)
-            if (has.IDList[i] == byte.MaxValue && more.IDList[i] != byte.MaxValue && System.Array.IndexOf(has.IDList.GetBuf(), more.IDList[i]) < 0)
-                has.SetPropertyValue(i, more.IDList[i], more.ValList[i], more.PercentList[i]);
+        item.ItemSlots.OpenSlotNum = System.Math.Max(item.ItemSlots.OpenSlotNum, player.Sockets(Player.Kind(id)));
+        player.AddLines(item);
     }
 }

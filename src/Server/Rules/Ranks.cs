@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using ClientNet.Common.Collection;
@@ -97,16 +98,31 @@ static class Ranks
         });
     }
 
-    /// <summary>The player's place in the ranking season; 0 without one.</summary>
-    static int Place(Player player)
+    /// <summary>The player's place in a season that has one to give; 0 without one.</summary>
+    static int Place(Player player, RankSeason season)
     {
         LetRivalsRace(player.World);
         var places = player.World.Store.Read("""
             SELECT (SELECT COUNT(*) FROM rank o WHERE o.type = r.type AND o.season = r.season AND (o.first > r.first OR o.first = r.first AND o.player < r.player)) + 1
             FROM rank r WHERE r.type = $1 AND r.season = $2 AND r.player = $3
-            """, r => r.GetInt32(0), (int)Race, Season(player.World), player.Id);
-        var season = Now(player.World);
+            """, r => r.GetInt32(0), (int)Race, season.Number, player.Id);
         return season.IsRewardDay && places.Count > 0 && season.Row(places[0]) != null ? places[0] : 0;
+    }
+
+    static int Place(Player player) => Place(player, Now(player.World));
+
+    /// <summary>Who was not here on the reward's day finds it in a letter.</summary>
+    [On(Moment.Login)]
+    [On(Moment.NewDay)]
+    static void SendMissed(Player player, Request _)
+    {
+        var last = new RankSeason(Season(player.World) - 1, 0, IsRewardDay: true);
+        if (last.Number < 1 || player.Rank.Rewarded >= last.Number) return;
+        player.Rank.Rewarded = last.Number;
+        if (Place(player, last) is not (> 0 and var place)) return;
+        var prizes = (last.Row(place)!.Drop ?? []).Select(Drop_DropModel.GetDropData).ToArray();
+        Mails.Send(player, "邮件_赛季排名", "邮件_赛季排名_正文", prizes.Where(one => one.type == PropType.eEquip).Select(one => player.NewItem(one.id, one.count)),
+            [.. prizes.Where(one => one.type == PropType.eCurrency).Select(one => (LocalSave.GetCurrencySlot(one.id), one.count))]);
     }
 
     [On(PacketId.PE_GET_RANK_REWARD_CS)]
@@ -170,13 +186,17 @@ static class Ranks
     /// <summary>The camp, the cards and the pets that a rival of so many won chapters has to show.</summary>
     public static void Furnish(DPlayerGameRunData run, int won)
     {
-        const int Wren = 2001, Piglet = 2004;
+        const int Wren = 2001, Squirrel = 2004;
         foreach (var (house, from) in new[] { (Building.Hearth, 0), (Building.WoodHut, 1), (Building.Quarry, 1), (Building.Tree, 2), (Building.Forge, 2), (Building.PetHouse, 3) })
             if (won >= from && run.BuildList.Find(new BuildListInfo { BuildType = house }) is >= 0 and var at)
                 run.BuildList[at].Level = Math.Min(1 + (won - from) / 2, Tables.BuildList.GetBuildMaxLevel(house));
         for (int card = Talents.FirstCard; card < Talents.FirstCard + 4 && won >= 2; card++)
-            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = won / 2 });
-        foreach (var (pet, from) in new[] { (Wren, 3), (Piglet, 5) })
+        {
+            int place = run.TalentData.Find(new DPlayerTalentInfo { TalentID = card });
+            if (place < 0) run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card });
+            run.TalentData[place < 0 ? run.TalentData.GetSize() - 1 : place].Point = Math.Min(won / 2, Tables.Skill_slotout.GetBeanById(card)?.LevelLimit ?? 0);
+        }
+        foreach (var (pet, from) in new[] { (Wren, 3), (Squirrel, 5) })
         {
             if (won < from) continue;
             run.BabyCombatList[run.BabyList.GetSize()] = pet;

@@ -58,7 +58,7 @@ static partial class Runs
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
         Once(run, run.Started * 100 + offer.ID);
         player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
-        if (offer.Potion == 0) player.Give(offer.ProductId, offer.ProductNum);
+        if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum);
         Answer(player, request[0], offer.ID);
     }
 
@@ -155,7 +155,7 @@ static partial class Runs
         var offer = Player.Need(FirstItemOnectrl.Offers.Find(row => row.ID == request[1]));
         Player.Check(run is { IsOpen: true, IsFree: false, Started: 0 });
         Once(run, PotionIds + offer.ID);
-        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.Price);
+        player.Pay(offer.PriceType == (int)CurrencyType.Diamond ? Slot.Diamonds : Slot.Gold, offer.GetPrice(run.Cycle, run.Chapter));
         Answer(player, request[0], offer.ID);
     }
 

@@ -11,6 +11,7 @@ namespace Server;
 static partial class Runs
 {
     const int CapeRoom = 2, Cape = 1030101, BlueBalloon = 3117, Match = 13101, OfferingsOfWave = 40;
+    const int SeasonPay = 1005;
     const int SecondThoughts = 116, Crumbs = 118, SpareKey = 119;      // talents
     /// <summary>Seconds: nobody wins a room in less.</summary>
     const int ShortestRoom = 2;
@@ -125,21 +126,23 @@ static partial class Runs
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, Share(gold) + monsters.Sum(EntitySoldier3016.CoinsOf));
         Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
         Add(budget, REWARD_DATA_TYPE.RDT_EXP, Slot.Experience, Share(room.Exp));
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, chapter.TalentKeys);
-        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, chapter.PetFood);
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.TalentKeys, More(chapter.TalentKeys));
+        Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.PetFood, More(chapter.PetFood));
         if (isGold && player.BuildingLevel(Building.Forge) > 0) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.ForgeKeys, 1);
         if (!withItems) return;
         if (monsters.Count(monster => monster == BlueBalloon) is > 0 and var tied) Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, tied);
-        if ((isBoss || draws.Next(10000) < chapter.ItemChance) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
+        if ((isBoss || draws.Next(10000) < More(chapter.ItemChance)) && Drops.Item(draws, isBoss ? chapter.BossList : chapter.ItemList) is { } item)
             Add(budget, REWARD_DATA_TYPE.RDT_ITEM, item.id, item.count);
-        Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (chapter.MaterialChance + 9999 - draws.Next(10000)) / 10000);
+        Add(budget, REWARD_DATA_TYPE.RDT_ITEM, chapter.Material, (More(chapter.MaterialChance) + 9999 - draws.Next(10000)) / 10000);
         Find(Building.PetHouse, chapter.EggChance, chapter.EggList);
         Find(Building.Forge, chapter.ForgeChance, chapter.ForgeList);
         if (run.Started < CapeRoom || player.Character.HadCape) return;
         run.HoldsCape = true;
         Add(budget, REWARD_DATA_TYPE.RDT_ITEM, Cape, 1);
 
-        int Share(int amount) => amount * chapter.Rooms / 100;
+        int Share(int amount) => More(amount * chapter.Rooms / 100);
+        // the season is harder
+        int More(int amount) => run.IsElite ? amount * Player.Config(SeasonPay) / 100 : amount;
 
         // nobody finds what he has no use for yet
         void Find(int house, int chance, int list)

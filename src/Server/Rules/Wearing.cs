@@ -18,14 +18,17 @@ static class Wearing
         for (int place = 0; place < SeveralFrom; place++) player.Worn.EquipBoxInfo.SetLevel(place, 1);
     }
 
-    /// <summary>What older pieces rolled counts as much as what new ones roll: once it was a hundredth.</summary>
+    /// <summary>What older pieces rolled counts as much as what new ones roll: once it was a hundredth, and some that were merged lacked a line.</summary>
     [On(Moment.Login)]
     static void Refresh(Player player, Request _)
     {
         foreach (var box in new[] { player.Worn.EquipBoxInfo, player.Bag })
             foreach (var item in box.GetItemList())
+            {
                 for (int line = 0; line < item.CommonProp.GetPropMaxNum(); line++)
                     if (item.CommonProp.PercentList[line] == 1 && item.CommonProp.ValList[line] < 100) item.CommonProp.ValList[line] *= 100;
+                if (item.IsValid() && Player.Kind((int)item.ItemID) is { Overlying: 0 }) player.AddLines(item);
+            }
     }
 
     [On(Cmd.CMD_ITEM_BOX_REQUEST)]
@@ -43,8 +46,8 @@ static class Wearing
     [On(Cmd.CMD_UPDATE_EQUIP_NEW_FLAG)]
     static void Seen(Player player, Request request)
     {
-        var item = player.ItemAt(request[0], request[1]);
-        if (!item.IsNew) return;
+        // what was eaten meanwhile may be marked as well
+        if ((request[0] == ItemBox.Worn ? player.Worn.EquipBoxInfo : player.Bag).Get(request[1]) is not { IsNew: true } item) return;
         item.IsNew = false;
         player.Answer(Reply.CMD_UPDATE_EQUIP_NEW_FLAG, request[0], request[1]);
     }

@@ -60,6 +60,12 @@ public sealed class TableFileTests : IDisposable
     [InlineData("monsters/chapter1.txt", "  attack 30030\n", "  attack 30031\n", "chapter1.txt:7: WeaponID: Weapon_weapon has no row 30031")]
     [InlineData("monsters/chapter1.txt", "3014 thornhog ", "3014 thornhog ai=3017 ", "its AI3017 takes aim, which attack 0 cannot: ")]
     [InlineData("monsters/chapter11.txt", "extra 5113", "extra 5199", "its AI5208 needs row 5113 of Weapon_weapon")]
+    [InlineData("tables/Skill_skill/marks.txt", "bulletid:8027", "bulletid:8073", "bulletid: Weapon_weapon has no row 8073")]
+    [InlineData("tables/Skill_skill/marks.txt", "delaytime:3", "delaytime:2.5", "delaytime is 2.5, but SkillAlone9001002 reads a whole number")]
+    [InlineData("tables/Skill_skill/road.txt", "debuffid:10513", "debuffid:10512", "debuffid: Buff_alone has no row 10512")]
+    [InlineData("tables/Skill_skill/road.txt", "[\"10107\"]", "[\"10100\"]", "its setting 1: Buff_alone has no row 10100")]
+    [InlineData("tables/Buff_alone/cards.txt", "buffid:10614", "buffid:10620", "buffid: Buff_alone has no row 10620")]
+    [InlineData("tables/Weapon_weapon/bargain.txt", "[]\t-1", "[\"Attack% + 10\"]\t-1", "Attributes: no shot reads Attack%")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..%..", "chapter1.txt:6:9: % has no meaning")]
     [InlineData("rooms/chapter1.txt", "..s..s..s..", "..s..s..s.", "chapter1.txt:4: the room is 11 x 15")]
     public void AMistakeIsToldWithItsPlace(string file, string old, string changed, string expected) =>

@@ -27,7 +27,7 @@ public sealed class EquipmentTests : IDisposable
 
         // one stack shrinks, then the other goes
         world.Put(IB_BAG, 4, Material, 1);
-        Save.Init_equip(4, (int)IB_BAG, true);
+        Save.Init_equiplist();
         Assert.Equal(3, Save.GetPropByID(Material)!.Count);
     }
 

@@ -54,7 +54,7 @@ public partial class EntityBase
         var o = Resources.Load<GameObject>(res_path)?.Instantiate(GameNode.m_Battle.Transform);
         if (o == null) return null;
         GameTools.SetParentNormal(o, GameNode.m_Battle.Transform);
-        o.Transform.LocalPosition = pos;
+        o.Transform.LocalPosition = GameLogic.Release.MapCreatorCtrl.OnFloor(pos);
         return o;
     }
 

@@ -158,7 +158,7 @@ public sealed class HeroAttackControl : AttackControl
         }
     }
 
-    /// <summary>Keeps a target that can still be shot at, unless somebody else has come close; else chooses anew.</summary>
+    /// <summary>Keeps a target that can still be shot at, unless somebody else is much nearer; else chooses anew.</summary>
     void FindTarget()
     {
         var t = Target;
@@ -166,17 +166,25 @@ public sealed class HeroAttackControl : AttackControl
         ReSearchTarget();
     }
 
+    float Far(EntityBase e) => Vector3.Distance(e.position, m_EntityHero.position);
     bool Pressed(EntityBase target)
     {
-        const float Close = 3;
-        bool near(EntityBase? e) => e && Vector3.Distance(e.position, m_EntityHero.position) < Close;
-        return !near(target) && near(GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero));
+        const float Much = .6f;
+        return !NearlyBeaten(target) && GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero) is { } nearest && Far(nearest) < Far(target) * Much;
+    }
+
+    /// <summary>A boss with hardly any life left is not left alone for one of his helpers.</summary>
+    bool NearlyBeaten(EntityBase? e)
+    {
+        const float Hardly = .05f;
+        return e && e.IsBoos && !e.GetIsDead() && e.m_EntityData.GetHPPercent() < Hardly && e.GetIsInCamera() && e.GetColliderEnable()
+            && Far(e) < EntityManager.GetHeroReach() && GameLogic.GetCanHit(m_EntityHero, e);
     }
 
     void ReSearchTarget()
     {
         if (Target) m_LastTarget = Target;
-        Target = GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero);
+        Target = NearlyBeaten(m_LastTarget) ? m_LastTarget : GameLogic.Release.Entity.FindTargetInCamera(m_EntityHero);
         var now = Target;
         if (now && now.m_Body) now.m_Body.SetTarget(true);
         if (now != m_LastTarget && m_LastTarget && m_LastTarget.m_Body) m_LastTarget.m_Body.SetTarget(false);

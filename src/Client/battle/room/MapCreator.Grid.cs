@@ -21,6 +21,15 @@ public sealed partial class MapCreator
         return Math.Max(Math.Min(cell, count - 1), 0);
     }
 
+    /// <summary>That place, when something can stand there; else the middle of the nearest free cell.</summary>
+    public Vector3 OnFloor(Vector3 place)
+    {
+        Vector2Int cell = GetRoomXY(place);
+        Vector3 off = GetWorldPosition(cell) - place;
+        bool inside = MathF.Abs(off.X) < .7f && MathF.Abs(off.Z) < .7f * GameLogic.RoomScaleZ;
+        return TmxGoodsList.Length == 0 || inside && IsEmpty(cell) ? place : GetWorldPosition(GetNearestEmpty(cell)) with { Y = place.Y };
+    }
+
     /// <summary>The same, off the first row and column.</summary>
     public Vector2Int GetRoomXYInside(Vector3 pos)
     {

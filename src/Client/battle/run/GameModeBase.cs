@@ -39,7 +39,19 @@ public sealed class GameModeLevel : GameModeBase
 /// <summary>An activity, with rows of its own for each room.</summary>
 public sealed class GameModeGold1 : GameModeBase
 {
-    public override string[] GetMonsterTmxAttributes() => Run.ActiveLevelData?.Attributes ?? [];
+    const int MoreLife = 1011, MoreHits = 1012;
+
+    /// <summary>A challenge asks something of whoever comes to it late, too: its level is that of the chapter for which it was made.</summary>
+    public override string[] GetMonsterTmxAttributes()
+    {
+        string[] own = Run.ActiveLevelData?.Attributes ?? [];
+        int further = Run.ActiveData is { ID: >= Stage_Level_activityModel.FirstChallenge } row && Run.Challenge_IsListed
+            ? LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(LocalSave.Instance.GetGameRunData()) - row.LevelCondition : 0;
+        if (further <= 0) return own;
+        var numbers = LocalModelManager.Instance.Config_config;
+        int life = numbers.GetValue<int>(MoreLife) * further, hits = numbers.GetValue<int>(MoreHits) * further;
+        return [.. own, $"HPMax% + {life}", $"Attack% + {hits}", $"BodyHit% + {hits}"];
+    }
     public override string[] GetMapAttributes() => Run.ActiveLevelData?.MapAttributes ?? [];
     public override long GetMapStandardDefence() => Run.ActiveLevelData?.StandardDefence ?? 0;
     public override int GetMaxLayer() => LocalModelManager.Instance.Stage_Level_activitylevel.GetMaxLayer();

@@ -1,5 +1,5 @@
-using System.Collections.Generic;
 using System;
+using System.Collections.Generic;
 using Com.Core;
 using Com.Manager;
 using Jix.Util;

@@ -109,6 +109,16 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
 
     public int GetMaxChapter_Hero() => maxChapter;
 
+    /// <summary>How many times the prices and prizes of the first chapter hold there: they grow with each one, up to the last.</summary>
+    public int GetWorth(int cycle, int chapter)
+    {
+        int last = LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1;
+        return cycle > 0 ? last : System.Math.Clamp(chapter, 1, last);
+    }
+
+    /// <summary>The same for the chapter to which somebody has come.</summary>
+    public int GetWorth(ClientLogic.Data.DPlayerGameRunData run) => GetWorth(run.MaxWeeks, run.GetWeeksMaxInfo(false).CurStage);
+
     /// <summary>The rooms of all chapters up to one.</summary>
     public int GetAllMaxLevel(int chapterId)
     {

@@ -159,6 +159,7 @@ public sealed partial class BaseLogic
             case GameError.ERR_NOTENOUGH_CURRENCY when input.Arg1 > 0: HouseUICtrl.TellShort((int)input.Arg1); break;
             default: TellError(input.Error, input.Arg1, input.Arg2); break;
         }
+        LocalSave.Instance.mEquip.ForgetAsked();
         GetGraphicInterface().OnServerError(input);
     }
 

@@ -162,7 +162,7 @@ public sealed class ItemLogic : ClientLogicBase
     {
         if (GetItemBox(pos.BoxType) is not { } box) return false;
         box.Update((int)pos.BoxIndex, item);
-        LocalSave.Instance.Init_equip(pos.BoxIndex, pos.BoxType, true);
+        LocalSave.Instance.Init_equiplist();
         return true;
     }
 
@@ -177,25 +177,19 @@ public sealed class ItemLogic : ClientLogicBase
         var index = (int)input.BoxPos.BoxIndex;
         if (GetItemBox(input.BoxPos.BoxType) is not { } box || box.Get(index) is not { } item) return;
         HelperOldDitem.CopyFrom(item);
-        LocalSave.Instance.Equip_Remove(item.ItemGUID.ToString());
         box.Remove(index, AnyItem);
         GetGraphicInterface().OnItemDelete(input, HelperOldDitem);
-        if (new LocalSave.EquipOne { EquipID = (int)HelperOldDitem.ItemID }.Overlying) LocalSave.Instance.mEquip.Init_equip2(HelperOldDitem, true);
+        LocalSave.Instance.Init_equiplist();
         UpdateRedChange();
     }
 
     void ItemSwap_OnResult(PDSwapItemResult input)
     {
-        if (GetItemBuf(input.Source) is { } source && GetItemBuf(input.Target) is { } target)
+        if (GetItemBuf(input.Source) is { } source && GetItemBuf(input.Target) is { } target && source.IsValid())
         {
-            if (source.IsValid())
-            {
-                HelperOldDitem.CopyFrom(source);
-                source.CopyFrom(target);
-                target.CopyFrom(HelperOldDitem);
-            }
-            LocalSave.Instance.UpdateEquipGem(source);
-            LocalSave.Instance.UpdateEquipGem(target);
+            HelperOldDitem.CopyFrom(source);
+            source.CopyFrom(target);
+            target.CopyFrom(HelperOldDitem);
         }
         GetGraphicInterface().OnUpdateBoxPos(input.Source);
         GetGraphicInterface().OnUpdateBoxPos(input.Target);

@@ -44,12 +44,12 @@ public sealed class MailLogic(LogicClient client) : ClientLogicBase(client)
         switch ((PDMailList.OPT_LIST)input.Opt)
         {
             case OPT_NEW_MAIL:
+                if (mail == null) SoundManager.PlayUI(NewMailSound);        // else something was added to it
                 if (!input.MailList.IsEmpty())
                 {
                     Store(input.MailList[0]);
                     GetGraphicInterface().OnMailNew(input.MailList[0].MailID);
                 }
-                SoundManager.PlayUI(NewMailSound);
                 break;
             case OPT_UPDATE_MAIL_FLAG when mail != null:
                 mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = true;

@@ -57,6 +57,7 @@ public sealed partial class BaseLogic
         save.InitForgeInfo(run.ProcessBox.ProcessList);
         save.InitCard();
         save.mStage.InitMaxLevel(run.GetCurWeeksInfo(run.GetRunIsElite()).StageNum, 0, false);
+        save.Achieve_CountWonChapters();
         save.InitSpecialShopData();
 
         Music_SelectMusic(run.MusicData.ProcessID);

@@ -19,6 +19,15 @@ public sealed class LogicBox : IPacketEventContainer
         foreach (var logic in m_LogicList) RegisterChildPacketEvents(logic);
     }
 
+    /// <summary>How many packets have come so far. Whoever has read something out of the records knows by it that they may have changed.</summary>
+    public int Heard { get; private set; }
+
+    public override int DoEvent(uint event_id, Packet? pack, Args? args)
+    {
+        Heard++;
+        return base.DoEvent(event_id, pack, args);
+    }
+
     public T GetLogic<T>(int lg_idx) where T : ClientLogicBase => (T)m_LogicList[lg_idx];
 
     public void Init() { foreach (var logic in m_LogicList) logic.Init(); }

@@ -1,10 +1,11 @@
 using System;
 using System.Collections.Generic;
+using ClientLogic;
 using ClientLogic.Data;
 using ClientLogic.GameCommon;
 using ClientLogic.Logic;
 
-// What the player owns, rebuilt from the server's item boxes at every login; no file holds it.
+// What the player owns: read out of the server's item boxes, and kept nowhere else.
 public sealed partial class LocalSave
 {
     const int EquipCount = 8;
@@ -29,11 +30,14 @@ public sealed partial class LocalSave
 
     public partial class EquipData
     {
-        /// <summary>Every owned entry by its UniqueID.</summary>
-        public readonly Dictionary<string, EquipOne> list = new();
-        /// <summary>What is worn in each slot, by UniqueID.</summary>
-        public readonly string?[] wears = new string?[2 * EquipCount];
+        readonly Dictionary<string, EquipOne> owned = new();
+        readonly Dictionary<int, EquipOne> kinds = new();
+        readonly Dictionary<ulong, EquipOne> before = new();
+        readonly string?[] worn = new string?[2 * EquipCount];
         readonly HashSet<int> mEquipExpCanDropList = new();
+        /// <summary>What the player has just put on, or taken off with no piece: it shows until the server has spoken of things.</summary>
+        readonly List<(string? Piece, int Place)> asked = new();
+        int read = -1;
 
         /// <summary>Called after every change; the windows that show equipment add themselves.</summary>
         public Action? mUpdateAction;
@@ -45,174 +49,138 @@ public sealed partial class LocalSave
         public DItemBox equipbag_box => equip_Logic.GetItemBox(ItemBox.Bag)!;
         public DItemBox BuildProduce_box => equip_Logic.GetItemBox(ItemBox.Finds)!;
 
+        /// <summary>Every owned entry by its UniqueID.</summary>
+        public IReadOnlyDictionary<string, EquipOne> list => Read().owned;
+        /// <summary>What is worn in each slot, by UniqueID.</summary>
+        public IReadOnlyList<string?> wears => Read().worn;
+        /// <summary>The first entry of a kind.</summary>
+        public EquipOne? First(int equipid) => Read().kinds.GetValueOrDefault(equipid);
+
         // ---- from the server's boxes
 
-        public void Init_equiplist()
+        /// <summary>Whatever the server says may have changed them, so they are read again when it has spoken.</summary>
+        EquipData Read()
         {
-            list.Clear();
-            Array.Clear(wears);
-            var worn = equipsuit_box.GetItemList();
-            for (int i = 0; i < worn.Length; i++)
-            {
-                if (!worn[i].IsValid()) continue;
-                var one = Entry(worn[i], equipsuit_box.GetItemCount(worn[i].ItemID));
-                Merge(one, false);
-                // pets may lie in any of their slots, the others each have one
-                int slot = one.IsBaby && i < wears.Length && EquipPositions[i] == one.Position ? i : Instance.GetIndexByPosition(one.Position);
-                if (slot >= 0) EquipWear(one, slot, false);
-            }
+            int heard = LogicClient.GetSingleton().GetLogicBox().Heard;
+            if (read == heard) return this;
+            read = heard;
+            before.Clear();
+            foreach (var one in owned.Values) before[one.ItemGUID] = one;
+            owned.Clear();
+            kinds.Clear();
+            Array.Clear(worn);
+            var suit = equipsuit_box.GetItemList();
+            for (int i = 0; i < suit.Length; i++)
+                if (suit[i].IsValid() && Own(suit[i]) is var one)
+                    // pets may lie in any of their slots, the others each have one
+                    Place(one, one.IsBaby && i < worn.Length && EquipPositions[i] == one.Position ? i : Instance.GetIndexByPosition(one.Position));
             foreach (var item in equipbag_box.GetItemList())
-                if (item.IsValid()) Merge(Entry(item, item.StackCount), false);
-            Changed();
+                if (item.IsValid()) Own(item);
+            foreach (var (piece, place) in asked) Place(piece == null ? null : owned.GetValueOrDefault(piece), place);
+            return this;
         }
 
-        /// <summary>One slot of a box has changed. What buildings have made is owned once it was taken.</summary>
-        public void Init_equip(uint BoxIndex, int BoxType, bool isupdate)
+        /// <summary>The entry of an item. Windows may hold it, so it stays the same one; stacks of a kind count together.</summary>
+        EquipOne Own(DItem item)
         {
-            if (BoxType == ItemBox.Finds || equip_Logic.GetItem(BoxType, BoxIndex) is not { } item) return;
-            Init_equip2(item, isupdate);
-            if (BoxType == ItemBox.Worn && GetEquipByUniqueID(item.ItemGUID.ToString()) is { IsWear: false } one
-                && EquipPositions.GetValueOrDefault((int)BoxIndex, -1) == one.Position) EquipWear(one, (int)BoxIndex, false);
-        }
-
-        /// <summary>An item has changed. Stacks of a kind count together, as they lie in the bag.</summary>
-        public void Init_equip2(DItem item, bool isupdate)
-        {
-            if (!item.IsValid()) return;
-            var one = Entry(item, item.StackCount);
-            if (one.Overlying) one.Count = equipbag_box.GetItemCount(item.ItemID);
-            if (one.Count > 0 || Instance.GetPropByID(one.EquipID) != null) AddEquipInternal(one, isupdate);
-        }
-
-        static EquipOne Entry(DItem item, int count)
-        {
-            var one = new EquipOne
+            if (kinds.TryGetValue((int)item.ItemID, out var stack) && stack.Overlying)
             {
-                UniqueID = item.ItemGUID.ToString(), ItemGUID = item.ItemGUID, EquipID = (int)item.ItemID, Count = count, bNew = item.IsNew,
-            };
-            TakeItem(one, item);
+                stack.Count += item.StackCount;
+                return stack;
+            }
+            if (!before.Remove(item.ItemGUID, out var one)) one = new EquipOne { UniqueID = item.ItemGUID.ToString() };
+            Fill(one, item, item.StackCount);
+            owned[one.UniqueID] = one;
+            kinds.TryAdd(one.EquipID, one);
+            if (one.NeedMatID > 0) mEquipExpCanDropList.Add(one.NeedMatID);
             return one;
         }
 
-        // a slot keeps its record when another item comes to lie in it
-        static void TakeItem(EquipOne one, DItem item)
+        static EquipOne Fill(EquipOne one, DItem item, int count)
         {
-            one.DItemData = item;
+            (one.ItemGUID, one.EquipID, one.Count, one.WearIndex, one.DItemData) = (item.ItemGUID, (int)item.ItemID, count, -1, item);
+            one.bNew = item.IsNew && !one.Overlying;
             one.OpenSoltNum = item.ItemSlots.OpenSlotNum;
             one.GemList.CopyFrom(item.ItemSlots.ItemIDList);
+            return one;
         }
 
-        /// <summary>Adds an entry, or its count to the stack that is there; an update sets the count.</summary>
-        public void AddEquipInternal(EquipOne data, bool isupdate)
+        void Place(EquipOne? one, int slot)
         {
-            Merge(data, isupdate);
-            Changed();
+            if (slot < 0) return;
+            if (worn[slot] is { } other && owned.TryGetValue(other, out var off)) off.WearIndex = -1;
+            worn[slot] = one?.UniqueID;
+            if (one == null) return;
+            if (one.IsWear) worn[one.WearIndex] = null;
+            one.WearIndex = slot;
         }
 
-        void Merge(EquipOne data, bool isupdate)
+        /// <summary>Something lies otherwise in the boxes: who shows it draws it again.</summary>
+        public void Init_equiplist()
         {
-            if (data.UniqueID == "")
-            {
-                do data.ItemGUID = (ulong)Random.Shared.NextInt64(1, long.MaxValue);
-                while (list.ContainsKey(data.ItemGUID.ToString()));
-                data.UniqueID = data.ItemGUID.ToString();
-            }
-            if (data.Overlying)
-            {
-                data.bNew = false;
-                if (Instance.GetPropByID(data.EquipID) is { } stack)
-                {
-                    stack.Count = isupdate ? data.Count : stack.Count + data.Count;
-                    return;
-                }
-            }
-            else if (list.TryGetValue(data.UniqueID, out var same))
-            {
-                (same.EquipID, same.Count, same.DItemData) = (data.EquipID, data.Count, data.DItemData ?? same.DItemData);
-                return;
-            }
-            list.Add(data.UniqueID, data);
-            if (data.NeedMatID > 0) mEquipExpCanDropList.Add(data.NeedMatID);
-        }
-
-        void Changed()
-        {
+            asked.Clear();
+            read = -1;
             bRefresh = true;
             if (GameLogic.Hold) GameLogic.Hold.Guide.mEquip.StartGuide();
             Mvc.Send("MainUI_EquipRedCountUpdate");
         }
 
-        public void RemoveEquip(string uniqueid)
-        {
-            if (!list.TryGetValue(uniqueid, out var one)) return;
-            if (one.IsWear) wears[one.WearIndex] = null; // it is gone on the server too
-            list.Remove(uniqueid);
-        }
-
         public EquipOne? GetEquipByUniqueID(string? uniqueid) => uniqueid != null ? list.GetValueOrDefault(uniqueid) : null;
-
-        /// <summary>After gems were set, taken out or moved with their piece.</summary>
-        public void UpdateEquipGem(DItem item)
-        {
-            if (GetEquipByUniqueID(item.ItemGUID.ToString()) is { } one) TakeItem(one, item);
-        }
 
         /// <summary>What the tribe's buildings have made.</summary>
         public List<EquipOne> GetProduceEquipList()
         {
             var made = new List<EquipOne>();
             foreach (var item in BuildProduce_box.GetItemList())
-                if (item.IsValid()) made.Add(Entry(item, BuildProduce_box.GetItemCount(item.ItemID)));
+                if (item.IsValid()) made.Add(Fill(new EquipOne { UniqueID = item.ItemGUID.ToString() }, item, BuildProduce_box.GetItemCount(item.ItemID)));
             return made;
         }
 
         // ---- wearing: shown at once, asked of the server, and confirmed by its answer
 
-        public void EquipWear(EquipOne data, int index, bool isupdate)
+        public void EquipWear(EquipOne data, int index)
         {
-            if (!list.TryGetValue(data.UniqueID, out var one))
+            if (GetEquipByUniqueID(data.UniqueID) is not { } one)
             {
                 SdkManager.Bugly_Report("LocalSave_Equip", $"UniqueID:{data.UniqueID} EquipID:{data.EquipID} don't int bags.");
                 return;
             }
-            if (wears[index] is { } before) EquipUnwear(before, false);
-            if (one.IsWear) wears[one.WearIndex] = null;
-            one.WearIndex = index;
-            wears[index] = one.UniqueID;
-            if (isupdate && BagSlot(one) is >= 0 and var slot) Swap(ITEM_BOX_TYPE.IB_BAG, slot, ITEM_BOX_TYPE.IB_EQUIP, index);
+            if (BagSlot(one) is >= 0 and var slot) Swap(ITEM_BOX_TYPE.IB_BAG, slot, ITEM_BOX_TYPE.IB_EQUIP, index, one);
         }
 
-        public void EquipUnwear(string uniqueid, bool isupdate)
+        public void EquipUnwear(string uniqueid)
         {
-            if (!list.TryGetValue(uniqueid, out var one) || !one.IsWear) return;
-            if (isupdate)
-            {
-                // a full bag has no place for it, so it stays on
-                int free = equipbag_box.GetPosNum(0);
-                Swap(ITEM_BOX_TYPE.IB_EQUIP, one.WearIndex, ITEM_BOX_TYPE.IB_BAG, free);
-                if (free < 0) return;
-            }
-            wears[one.WearIndex] = null;
-            one.WearIndex = -1;
+            // a full bag has no place for it, so it stays on
+            if (GetEquipByUniqueID(uniqueid) is { IsWear: true } one) Swap(ITEM_BOX_TYPE.IB_EQUIP, one.WearIndex, ITEM_BOX_TYPE.IB_BAG, equipbag_box.GetPosNum(0), null);
         }
 
-        void Swap(ITEM_BOX_TYPE from, int source, ITEM_BOX_TYPE to, int target) =>
+        void Swap(ITEM_BOX_TYPE from, int source, ITEM_BOX_TYPE to, int target, EquipOne? piece)
+        {
             equip_Logic.SwapItem(new(from, (uint)source), new(to, (uint)target));
+            if (target < 0) return;
+            int place = piece == null ? source : target;
+            asked.Add((piece?.UniqueID, place));
+            Place(piece, place);
+        }
 
         int BagSlot(EquipOne one) => one.ItemGUID == 0 ? -1 : equipbag_box.GetPosNum(one.ItemGUID);
 
+        /// <summary>The server has moved a piece.</summary>
         public void EquipWearCallBack()
         {
+            Init_equiplist();
             mUpdateAction?.Invoke();
-            bRefresh = true;
-            Mvc.Send("MainUI_EquipRedCountUpdate");
         }
+
+        /// <summary>The server has refused something, perhaps this.</summary>
+        public void ForgetAsked() { if (asked.Count > 0) EquipWearCallBack(); }
 
         /// <summary>The player has looked at it.</summary>
         public void SetNew(string uniqueid)
         {
             if (GetEquipByUniqueID(uniqueid) is not { } one) return;
             one.bNew = false;
+            if (one.DItemData is { } item) item.IsNew = false;
             Update_equipbox(one, one.WearIndex);
             Mvc.Send("MainUI_EquipRedCountUpdate");
         }
@@ -234,23 +202,7 @@ public sealed partial class LocalSave
 
         public void EquipLevelUp(EquipOne one)
         {
-            if (one.WearIndex is < 0 or >= EquipCount) return;
-            equip_Logic.UpdateEquipBoxLevel(one.WearIndex, equipsuit_box.GetLevel(one.WearIndex) + 1);
-            mUpdateAction?.Invoke();
-        }
-
-        public void EquipStarUp(EquipOne one)
-        {
-            if (one.WearIndex is < 0 or >= EquipCount || IsSuitMaxLevel(one.WearIndex)) return;
-            equip_Logic.UpdateEquipBoxStar(one.WearIndex, equipsuit_box.GetStar(one.WearIndex) + 1);
-            mUpdateAction?.Invoke();
-        }
-
-        public void ChangeSuitExp(int index, int ExpNum)
-        {
-            if (index is < 0 or >= EquipCount) return;
-            equip_Logic.UpdateEquipBoxExp(index, ExpNum);
-            mUpdateAction?.Invoke();
+            if (one.IsWear && equip_Logic.GetItemFirstSlot(ItemBox.Bag, (uint)one.NeedMatID) is >= 0 and var slot) Instance.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, ItemBox.Bag, slot);
         }
 
         /// <summary>Whether battles may drop this material: something that the player has owned grows with it.</summary>
@@ -259,14 +211,9 @@ public sealed partial class LocalSave
     }
 
     public void Init_equiplist() => mEquip.Init_equiplist();
-    public void Init_equip(uint BoxIndex, int BoxType, bool isupdate) => mEquip.Init_equip(BoxIndex, BoxType, isupdate);
-    public void EquipWear(EquipOne equip, int wearindex) => mEquip.EquipWear(equip, wearindex, true);
-    public void EquipUnwear(string uniqueid) => mEquip.EquipUnwear(uniqueid, true);
+    public void EquipWear(EquipOne equip, int wearindex) => mEquip.EquipWear(equip, wearindex);
+    public void EquipUnwear(string uniqueid) => mEquip.EquipUnwear(uniqueid);
     public void EquipLevelUp(EquipOne equip) => mEquip.EquipLevelUp(equip);
-    public void EquipStarUp(EquipOne equip) => mEquip.EquipStarUp(equip);
-    public void ChangeSuitExp(int index, int ExpNum) => mEquip.ChangeSuitExp(index, ExpNum);
-    public void UpdateEquipGem(DItem item) => mEquip.UpdateEquipGem(item);
-    public void Equip_Remove(string uniqueid) => mEquip.RemoveEquip(uniqueid);
     public EquipOne? GetEquipByUniqueID(string? uniqueid) => mEquip.GetEquipByUniqueID(uniqueid);
     public EquipData GetEquips() => mEquip;
     public int GetEquipSlotLevel(int index) => mEquip.GetEquipSlotLevel(index);

@@ -83,6 +83,14 @@ public sealed partial class LocalSave
             if (Achieve_Get(id) is { mData.IsGlobal: true, isfinish: false } feat) feat.mCondition.Excute();
     }
 
+    /// <summary>Whoever has won a chapter has beaten its boss, also where nobody counted.</summary>
+    public void Achieve_CountWonChapters()
+    {
+        const int BeatOneBoss = 1005;
+        foreach (var row in Tables.Achieve_Achieve.GetAllBeans())
+            if (row is { IsGlobal: true, CondType: BeatOneBoss } && row.Stage < Stage_GetStage() && Achieve_Get(row.ID) is { isfinish: false } feat) feat.currentcount = feat.maxcount;
+    }
+
     IEnumerable<AchieveDataOne> Finished(int stage) =>
         Tables.Achieve_Achieve.GetStageList(stage, true).Select(Achieve_Get).Where(one => one.isfinish);
     public int Achieve_get_finish_count(int stage) => Finished(stage).Count();

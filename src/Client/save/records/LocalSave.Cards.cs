@@ -73,6 +73,8 @@ public sealed partial class LocalSave
     public CardOne? GetCardByID(int id) => mCardData.GetCardByID(id);
     public bool Card_Have(int id) => mCardData.HaveCard(id);
     public bool Card_GetAllMax() => mCardData.GetAllMax();
+    /// <summary>Whether the tree finds something to teach: a talent that is open and can grow.</summary>
+    public bool Card_CanBeTaught() => Tables.Drop_Drop.GetThings(Tables.Drop_FakeDrop.GetBeanById(DropCard.First)?.DropID ?? 0).Exists(id => Card_HaveLevel(id) && !GetCardMaxLevel(id));
     public List<CardOne> GetCardsList() => mCardData.mList.Values.OrderBy(card => card.SortID).ToList();
     public int GetCardTotalLevel() => mCardData.mList.Values.Sum(card => card.level);
     public int GetCardHaveLevel() => 1;
@@ -133,7 +135,8 @@ public sealed partial class LocalSave
     /// <summary>Which drop the next card comes from.</summary>
     public class DropCard : LocalSaveBase
     {
-        const int First = 1001, Tries = 100;
+        public const int First = 1001;
+        const int Tries = 100;
         public int count, dropid = First;
 
         /// <summary>Places the ladder as if so many draws had been made.</summary>

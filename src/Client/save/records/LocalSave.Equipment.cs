@@ -18,12 +18,7 @@ public sealed partial class LocalSave
         && (one.PropType == (int)EquipType.eEquip ? havewear || !one.IsWear : one.Count > 0)).ToList();
 
     /// <summary>The first entry of a kind, nothing when none is owned.</summary>
-    public EquipOne? GetPropByID(int equipid)
-    {
-        foreach (var one in mEquip.list.Values)
-            if (one.EquipID == equipid) return one;
-        return null;
-    }
+    public EquipOne? GetPropByID(int equipid) => mEquip.First(equipid);
 
     /// <summary>The same, or an entry with the count 0 to show.</summary>
     public EquipOne GetPropShowByID(int equipid) => GetPropByID(equipid) ?? new EquipOne { EquipID = equipid };
@@ -85,7 +80,7 @@ public sealed partial class LocalSave
 
     // ---- what is worn
 
-    EquipOne? Worn(int slot) => (uint)slot < (uint)mEquip.wears.Length ? mEquip.GetEquipByUniqueID(mEquip.wears[slot]) : null;
+    EquipOne? Worn(int slot) => (uint)slot < (uint)mEquip.wears.Count ? mEquip.GetEquipByUniqueID(mEquip.wears[slot]) : null;
     EquipOne? WornAt(int position) => Worn(GetIndexByPosition(position));
 
     public EquipOne? Get_WearEquipByPos(int position) => GetIndexByPosition(position) < 0 ? new EquipOne() : WornAt(position);

@@ -97,6 +97,8 @@ public sealed partial class LocalSave
 
     int m_Rank_idx;
     public CustomArray<PDRankRewardInfo>? RankRewardData { get; private set; }
+    /// <summary>What the player's place in the ranking season brings can be taken today.</summary>
+    public bool HasRankReward => RankSeason.Now.IsRewardDay && RankRewardData is { } told && told.GetSize() > 0 && told[0].IsValid() && told[0].Rewarded != 1;
     /// <summary>The player's place.</summary>
     public void SetMRankIdx(int idx) => m_Rank_idx = idx;
     public void InitRankRewardData(CustomArray<PDRankRewardInfo> data) => RankRewardData = data;

@@ -120,7 +120,8 @@ public sealed partial class LocalSave
     // ---- buildings
 
     public bool GetBuildIsOpen(int BuildType) =>
-        BuildType is not (10 or 11 or 12) && Tables.BuildList.GetBuildDictByType(BuildType).TryGetValue(0, out var row) && GetLevel() >= row.PlayerLevel;
+        BuildType is not (10 or 11 or 12) && Tables.BuildList.GetBuildDictByType(BuildType).TryGetValue(0, out var row) && GetLevel() >= row.PlayerLevel
+        && (BuildType != Building.SeasonFire || IsUnlockStageOne());
 
     static BuildList? Row(BuildListInfo building) => Tables.BuildList.GetBuildDictByType(building.BuildType).GetValueOrDefault(building.Level);
     public bool BuildGoldEnough(BuildListInfo BuildData) => Covers(Row(BuildData)?.LevelUpConsumeSet);
@@ -160,7 +161,7 @@ public sealed partial class LocalSave
 
     /// <summary>Whether something in the camp waits to be taken.</summary>
     public bool HaveTribeFinshed() =>
-        GetNewMailNum() > 0 || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
+        GetNewMailNum() > 0 || HasRankReward || Achieve_get_finish_notgot_count() > 0 || HaveDiscountRed(-1) || HaveMusicRed(-1)
         || GetBuildIsOpen(Building.SeasonFire) && HasGift(Building.SeasonFire)
         || GetBuildIsOpen(Building.PetHouse) && HasGift(Building.PetHouse)
         || BuildDataList.Values.Any(Waits);

@@ -59,7 +59,7 @@ public sealed partial class LocalSave
             int exp = GetSuitExpNum(slot);
             if (worn != null)
                 foreach (var one in list.Values)
-                    if (!one.IsWear && one.Position == worn.Position && IsAtuoChoose(one, worn)) exp += one.ExpNum;
+                    if (!one.IsWear && one.Position == worn.Position && !HoldsGem(one) && IsAtuoChoose(one, worn)) exp += one.ExpNum;
             return exp >= GetSuitNeedExp(slot);
         }
 
@@ -71,7 +71,7 @@ public sealed partial class LocalSave
                 if (!IsSuitMaxLevel(i) && Instance.Worn(i) is { } one) worn.TryAdd(one.Position, one);
 
             var positions = new List<int>();
-            var fed = Instance.GetHaveEquips(false).FindAll(one =>
+            var fed = GetNoGemEquips(false).FindAll(one =>
                 one.Position != posIndex && worn.TryGetValue(one.Position, out var piece) && IsAtuoChoose(one, piece));
             foreach (var one in fed)
                 if (!positions.Contains(one.Position)) positions.Add(one.Position);

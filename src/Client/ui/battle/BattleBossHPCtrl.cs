@@ -64,7 +64,8 @@ public sealed class BattleBossHPCtrl : Component
             return;
         }
         if (Text_Name.Value == "") ShowName();
-        float width = BossHPWidth * Math.Min(fraction, 1);
+        const float Least = 5;      // as long as he lives something is seen
+        float width = Math.Max(BossHPWidth * Math.Min(fraction, 1), Least);
         BossHP_FG.SizeDelta = BossHP_FG.SizeDelta with { X = width };
         mBossHPCtrl!.Reduce(width);
     }

@@ -102,7 +102,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             return;
         }
         if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
-        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward() is { } reward) prizes = [reward];
+        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward) prizes = [reward];
         else return;
         ShowResult();
         OnLanguageChange();
@@ -159,7 +159,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
         mChallengeCtrl.Show(listed || feat);
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
-        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward() is { } reward ? [reward] : [];
+        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward ? [reward] : [];
         if (prizes.Count > 0) Save.base_lg.Challenge_GetReward(Run.ActiveID);
         if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
         var season = CInstance<AdventureTaskMgr>.Instance;
@@ -186,20 +186,13 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
-    /// <summary>After a defeat who dealt it, and how little was missing; after a victory the feat that it would have been.</summary>
+    /// <summary>After a defeat: who dealt it, and how little was missing.</summary>
     string Lesson()
     {
-        if (!Cleared)
-        {
-            string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
-            float left = Run.GetBossHPPercent();
-            return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
-        }
-        if (Run.Challenge_IsListed || Run.Challenge_ismainchallenge() || Run.IsHeroMode()) return "";
-        foreach (int id in LocalModelManager.Instance.Achieve_Achieve.GetStageList(gochapter, false))
-            if (Save.Achieve_Get(id) is { isfinish: false } feat && feat.currentcount + feat.mCondition.RunCount >= feat.maxcount)
-                return Tell("GameOver_Feat", feat.mCondition.GetConditionString());
-        return "";
+        if (Cleared) return "";
+        string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
+        float left = Run.GetBossHPPercent();
+        return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
     }
 
     public static string UpdateTimeText(int time)

@@ -68,6 +68,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         IsHaveSkill = false;
         var skills = Draw(Source, SkillItemList.ConvertAll(_ => -1));
+        if (skills.Count == 1 && Source != Shop) skills.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
         // each of the wizard's skills brings a second one of its quality
         var partners = Source == Wizard
             ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new();

@@ -118,7 +118,13 @@ public sealed class SkillItemCtrl : Component
         new Tween().Wait(LearnDelay).Call(() =>
         {
             GoldText.Value = Tell("已学会");
-            if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
+            if (!GameLogic.Self) return;
+            if (first != EventAngelUICtrl.mRecoverHPId) GameLogic.Self.DoLearnSkill(first, second);
+            else
+            {
+                EventAngelUICtrl.Rest(GameLogic.Self);
+                WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
+            }
         }).Real();
     }
 

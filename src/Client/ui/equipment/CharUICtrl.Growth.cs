@@ -137,11 +137,12 @@ public sealed partial class CharUICtrl
         LevelUpCost.SetValue(Grower?.NeedGold ?? 0);
         Button_Combine.SetGray(Grower is { IsMax: false, CountEnough: true });
         LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
-        int all = AllCost();
+        // what it would take now; the price of all that materials allow where the gold reaches nothing
+        int now = Affordable(Save.GetGold()).Gold, all = now > 0 ? now : AllCost();
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.SetValue(all);
-        AllLevelUpCost.SetTextRed(Save.GetGold() < all);
-        Button_GemCombine.SetEnable(all > 0, Tell(WornPieces.Any(one => one is { IsMax: false, CountEnough: true }) ? "货币不足" : "材料不足"));
+        AllLevelUpCost.SetTextRed(now == 0);
+        Button_GemCombine.SetEnable(all > 0, Tell("材料不足"));
     }
 
     // ---- levels
@@ -167,15 +168,10 @@ public sealed partial class CharUICtrl
 
     int AllCost() => Affordable(int.MaxValue).Gold;
 
-    static void Ask(LocalSave.EquipOne one)
-    {
-        if (Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)one.NeedMatID) is >= 0 and var slot) Save.base_lg.EquipSlot_EquipSlotUpLevel(one.WearIndex, ItemBox.Bag, slot);
-    }
-
     void OnUpgrade()
     {
         if (!Save.EquipCanClickUp || Grower is not { } one) return;
-        if (one.CanLevelUp) Ask(one);
+        if (one.CanLevelUp) Save.EquipLevelUp(one);
         else if (one.IsMax) CInstance<TipsUIManager>.Instance.ShowByTID("已达最大等级");
         else if (!one.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!one.GoldEnough) OfferGold(one.NeedGold, OnUpgrade);
@@ -184,9 +180,9 @@ public sealed partial class CharUICtrl
     void OnAllUpgrade()
     {
         if (!Save.EquipCanClickUp) return;
-        var (steps, _) = Affordable(Save.GetGold());
-        foreach (var one in steps) Ask(one);
-        if (steps.Count == 0 && Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
+        var (steps, price) = Affordable(Save.GetGold());
+        if (steps.Count > 0) WindowUI.AskPrice(Tell("一键升级_询问", steps.Count), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
+        else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 
     static void OfferGold(int price, Action retry) => WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, price - Save.GetGold(), _ => retry());

@@ -40,8 +40,10 @@ public sealed record EquipLine(string Key, string Text, float Amount)
     {
         var ranges = piece.data?.RandomAttribute ?? [];
         var shown = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(piece, 1);
+        int certain = shown.Count;
         if (item != null) Fights.GetEquipShowAttr(item, piece, shown, 1);
-        if (shown.Count > 0 || !isOffer) return shown.ConvertAll(data => Of(data, Range(data.iconname, ranges.GetValueOrDefault(data.iconname))));
+        if (shown.Count > 0 || !isOffer)
+            return shown.Select((data, i) => Of(data, i < certain ? "" : Range(data.iconname, ranges.GetValueOrDefault(data.iconname)))).Where(line => line.Amount != 0).ToList();
         return ranges.Where(r => r.Value.Length >= 2).Select(r =>
             new EquipLine(r.Key, Colored(Tell(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
     }

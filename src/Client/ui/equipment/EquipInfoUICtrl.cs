@@ -190,8 +190,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         if (!One.CountEnough) CInstance<TipsUIManager>.Instance.ShowByTID("卷轴不足");
         else if (!One.GoldEnough) WindowUI.ShowGoldBuy(CoinExchangeSource.EEQUIP_UPGRADE, One.NeedGold - Save.GetGold(), _ => OnClickUpgrade());
-        else if (Save.EquipCanClickUp && Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)One.NeedMatID) is >= 0 and var slot)
-            Save.base_lg.EquipSlot_EquipSlotUpLevel(One.WearIndex, ItemBox.Bag, slot);
+        else if (Save.EquipCanClickUp) Save.EquipLevelUp(One);
     }
 
     /// <summary>The server has raised the place.</summary>

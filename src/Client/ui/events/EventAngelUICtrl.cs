@@ -4,7 +4,9 @@ using TableTool;
 [Window(Layer.eInGame)]
 public sealed class EventAngelUICtrl : EventUICtrlBase
 {
-    const int mRecoverHPId = 1100001, Recovers = 40;
+    /// <summary>A card that heals, where nothing else is left.</summary>
+    public const int mRecoverHPId = 1100001;
+    const int Recovers = 40;
 
     public Text text_skill, text_about, text_heal_about;
     public Image image;

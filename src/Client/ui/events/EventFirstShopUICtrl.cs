@@ -37,7 +37,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
     {
         var (save, row) = (LocalSave.Instance, item.mData);
         bool diamonds = row.PriceType == (int)CurrencyType.Diamond;
-        long lacks = row.Price - (diamonds ? save.GetDiamond() : save.GetGold());
+        long lacks = item.Price - (diamonds ? save.GetDiamond() : save.GetGold());
         if (lacks <= 0) save.base_lg.Game_FirstShopBuy(row.ID);
         else if (diamonds) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else WindowUI.ShowGoldBuy(CoinExchangeSource.EFIRST_SHOP, lacks, _ => OnClickBuy(item));
@@ -62,6 +62,7 @@ public sealed class FirstItemOnectrl : Component
 
     public System.Action<FirstItemOnectrl>? OnClickButton { get; set; }
     public Shop_ReadyShop mData { get; private set; }
+    public int Price => mData.GetPrice(LocalSave.Instance.GetGameRunData().GetCurWeeks(GameLogic.Hold.BattleData.IsHeroMode()), GameLogic.Hold.BattleData.Level_CurrentStage);
     int mIndex;
 
     public static List<Shop_ReadyShop> Offers => [.. LocalModelManager.Instance.Shop_ReadyShop.GetAllBeans().Take(Places)];
@@ -73,7 +74,7 @@ public sealed class FirstItemOnectrl : Component
     {
         (mIndex, mData) = (index, row);
         Button_Buy.SetCurrency(row.PriceType);
-        Button_Buy.SetGold(row.Price);
+        Button_Buy.SetGold(Price);
         SetBuy();
     }
 

@@ -136,9 +136,9 @@ public sealed class GiftItemOne : Component
             var line = (RectTransform)old.Transform.Find("Line")!;
             line.SizeDelta = line.SizeDelta with { X = old.PreferredWidth + 10 };
         }
-        string colour = IsFree(gift) || gift.IsForMoney ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
+        string colour = IsSoldOut(gift) ? "button-disabled" : IsFree(gift) || gift.IsForMoney ? "button-green" : gift.Cost.ContainsKey(Slot.Diamonds) ? "button-blue" : "button-amber";
         (price.Style, button.Sprite) = (colour, ResourceManager.GetSprite("buttons", colour));
-        price.Value = IsFree(gift) ? Tell("商店_免费抽取") : gift.IsForMoney ? Tell("元", gift.Price) : string.Concat(gift.Cost.Select(cost =>
+        price.Value = IsSoldOut(gift) ? Tell(IsFree(gift) ? "已领取" : "已购买") : IsFree(gift) ? Tell("商店_免费抽取") : gift.IsForMoney ? Tell("元", gift.Price) : string.Concat(gift.Cost.Select(cost =>
         {
             string text = Tell("礼包价格", cost.Value, cost.Key);
             return LocalSave.Instance.CurrencyData[cost.Key] < cost.Value ? $"<color=#FF8A7A>{text}</color>" : text;

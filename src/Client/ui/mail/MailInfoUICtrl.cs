@@ -41,10 +41,12 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     MailInfoProxy.Transfer? mTranfer;
     RewardCells cells;
     Vector3 mExpPos;
-    bool bHaveReward;
+    bool bHaveReward, hadReward;
 
     /// <summary>An announcement: nothing comes with it, and it goes by itself.</summary>
     bool IsNews => mTranfer?.poptype == MailInfoProxy.EMailPopType.eMain;
+    /// <summary>Where a gift was taken the button throws nothing away: the finger is still there.</summary>
+    bool OnlyCloses => IsNews || hadReward;
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -80,7 +82,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         for (int i = 0; i < mail.MailItemList.GetSize(); i++)
             if (mail.MailItemList[i].Item is var item && ValueHelper.IS_VALID(item.ItemGUID)) list.Add(new() { type = Thing, id = (int)item.ItemID, count = item.StackCount });
 
-        SetHaveReward(mail.HasGift);
+        hadReward = mail.HasGift;
+        SetHaveReward(hadReward);
         rewardparent.Active = list.Count > 0;
         int rows = (list.Count + Columns - 1) / Columns, top = (rows - 1) * Pitch;
         rewardchildparent.LocalPosition = rewardchildparent.LocalPosition with { X = -(Math.Min(list.Count, Columns) - 1) / 2f * Pitch };
@@ -109,8 +112,8 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     void SetHaveReward(bool value)
     {
         bHaveReward = value;
-        Text_Get.Value = Tell(value ? "LayerBox_Get" : IsNews ? "确定" : "删除");
-        Text_Get.Style = value || IsNews ? "button-green" : "button-red";
+        Text_Get.Value = Tell(value ? "LayerBox_Get" : OnlyCloses ? "确定" : "删除");
+        Text_Get.Style = value || OnlyCloses ? "button-green" : "button-red";
         Button_Get.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Get.Style);
     }
 
@@ -120,7 +123,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
         Save.ClearFly();
         if (!bHaveReward)
         {
-            if (!IsNews) Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_DELETE);
+            if (!OnlyCloses) Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_DELETE);
             Leave();
             return;
         }

@@ -245,9 +245,9 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
                 TouchPage(page);
                 break;
             case "MainUI_GotoTribe" when currentPage != 0: TouchPage(0); break;
-            case "MainUI_TribeRedCountUpdate" or "MainUI_MailUpdate" or "Update_MonthCardInfo_OnCall": UpdateTribeCount(); break;
+            case "MainUI_TribeRedCountUpdate" or "MainUI_MailUpdate" or "Update_MonthCardInfo_OnCall" or "Update_IsGet_Rank_Reward": UpdateTribeCount(); break;
             case "MainUI_LayerUpdate" or "Change_ZhouMu_OnCall": UpdateBattleCount(); break;
-            case "MainUI_EquipRedCountUpdate" or "Update_IsGet_Rank_Reward": UpdateEquipCount(); break;
+            case "MainUI_EquipRedCountUpdate": UpdateEquipCount(); break;
             case "MainUI_Update_Guide":         // the interrupted run was given up
                 GuideToHero();
                 TryStartGuideEquip();

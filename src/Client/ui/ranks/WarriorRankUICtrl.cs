@@ -43,8 +43,9 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         Save.Rank_Request();
-        NormalBtn.IsOn = true;
-        Show(Normal);
+        // what waits there shows first
+        (Save.HasRankReward ? SeasonBtn : NormalBtn).IsOn = true;
+        Show(Save.HasRankReward ? Season : Normal);
     }
 
     void Show(int type)

@@ -148,7 +148,7 @@ public sealed class ActiveDiffCtrl : Component
         lockobj.Active = !data.Unlock;
         mButton.SetEnable(data.Unlock, Tell("开启等级", data.LevelCondition));
         mButton.onClick = () => choose(data);
-        mPrize.InitProp(data.GetReward());
+        mPrize.InitProp(data.GetReward(LocalSave.Instance.GetGameRunData()));
         Text_Diff.Value = Tell("难度", data.Difficult);
         Text_Unlock.Value = Tell("开启等级", data.LevelCondition);
     }

@@ -46,6 +46,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     static LocalSave Save => LocalSave.Instance;
     static DPlayerGameRunData Run => Save.GetGameRunData();
     bool IsLarge => mTransfer.boxtype == LocalSave.TimeBoxType.BoxChoose_DiamondLarge;
+    string BoxName => Tell(IsLarge ? "shopui_diamondbox_title_large" : "shopui_diamondbox_title_normal");
     PrayerBox? Box => Save.GetPrayerBox(mTransfer.boxtype);
     Config_config? Shaking => LocalModelManager.Instance.Config_config.GetBeanById(IsLarge ? LargeRow : NormalRow);
 
@@ -139,12 +140,20 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
             WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, RefrshGoldNum);
             return;
         }
-        int gift = IsLarge ? 1 : 0;
-        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() < gift + (kind == Five ? 5 : kind == Ten ? 10 : 1))
+        int gift = IsLarge ? 1 : 0, things = kind == Five ? 5 : kind == Ten ? 10 : 1;
+        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() < gift + things)
         {
             BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
             return;
         }
+        // the buttons lie where other shows are tapped away
+        if (price > 0) WindowUI.AskPrice(Tell("惊喜盒_询问", BoxName, things), Slot.Diamonds, price, () => Send(kind));
+        else Send(kind);
+    }
+
+    void Send(int kind)
+    {
+        if (!IsCanClickBtn) return;
         IsCanClickBtn = false;
         ClearRewards();
         ShowButtons(false);
@@ -248,7 +257,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Title.Value = Tell(IsLarge ? "shopui_diamondbox_title_large" : "shopui_diamondbox_title_normal");
+        Text_Title.Value = BoxName;
         PrayText.Value = DropShowTitle.Value = Tell("祈祷预览");
         mRetryCtrl.OnLanguageChange();
     }

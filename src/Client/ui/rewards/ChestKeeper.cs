@@ -36,14 +36,24 @@ public static class ChestKeeper
 
     public static void Get(TimeBoxType type, bool buy)
     {
-        if (buy && Save.GetDiamond() < GameConfig.GetBoxChooseGold((int)type))
-        {
-            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
-            return;
-        }
-        if (!HasRoom(2)) return;
+        int price = buy ? GameConfig.GetBoxChooseGold((int)type) : 0;
+        if (Save.GetDiamond() < price) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+        else if (!HasRoom(2)) return;
+        else if (buy) WindowUI.AskPrice(Tell("宝箱_再买", GetNewEquipByID(Item(type), 1).NameOnlyString), Slot.Diamonds, price, () => Ask(type, true));
+        else Ask(type, false);
+    }
+
+    static void Ask(TimeBoxType type, bool buy)
+    {
         (wanted, had) = (type, Owned(type));
         Save.base_lg.Chest_Get(Number(type), buy);
+    }
+
+    /// <summary>The show ends, for the question lies below it.</summary>
+    static void Again(TimeBoxType type)
+    {
+        WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
+        Get(type, true);
     }
 
     static bool HasRoom(int things)
@@ -89,7 +99,7 @@ public static class ChestKeeper
             return;
         }
         opened = null;
-        Mvc.Register(new BoxOpenProxy(new() { box = type, list = won, diamonds = [GameConfig.GetBoxChooseGold((int)type)], retry_callback = () => Get(type, true) }));
+        Mvc.Register(new BoxOpenProxy(new() { box = type, list = won, diamonds = [GameConfig.GetBoxChooseGold((int)type)], retry_callback = () => Again(type) }));
         WindowUI.CloseWindow(WindowID.WindowID_BoxOpen);
         WindowUI.ShowWindow(WindowID.WindowID_BoxOpen);
     }

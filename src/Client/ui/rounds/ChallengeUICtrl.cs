@@ -165,7 +165,7 @@ public sealed class ChallengeInfoCtrl : Component
 
     void ShowReward(Stage_Level_activity? row)
     {
-        var reward = row?.GetReward();
+        var reward = row?.GetReward(LocalSave.Instance.GetGameRunData());
         if (reward == null) SdkManager.Bugly_Report("ChallengeUICtrl", Utils.FormatString("ActiveData[{0}] reward.length < 3", m_ID));
         Image_RewardIcon.GameObject.Active = reward != null;
         Text_RewardCount.Value = reward switch

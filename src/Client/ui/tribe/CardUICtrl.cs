@@ -102,7 +102,7 @@ public sealed class CardUpgradeCtrl : Component
 
     public void UpdateUpgrade()
     {
-        bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = Save.Card_GetAllMax();
+        bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = !Save.Card_CanBeTaught();
         Text_Content.Value = full ? Tell("树在说话_全会") : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel()) : Tell(Save.IsTalentDrawn ? "树在说话_明天" : "树在说话_一次");
         Button_Upgrade.GameObject.Active = !low && !full && !Save.IsTalentDrawn;
         mGoldText.SetCurrencyType(CurrencyType.Gold);

@@ -110,9 +110,8 @@ public sealed class ForgeItemNew : Component
         bool high = Save.GetBuildData(Building.Forge).Level >= Row.LockBuildLv && Row.UseMoney.Count > 0;
         ForgeBtn.GameObject.Active = IsOpen;
         UnLockObj.Active = !IsOpen;
-        // it is for sale as soon as there is something to burn in it
-        UnLockbtn.GameObject.Active = !IsOpen && high && CanForge;
-        UnLockNeedLevel.Value = IsOpen || high && CanForge ? "" : high ? Tell("锻造炉_先有火种", Cost.Value) : Tell("建筑%s1级可购买", Row.LockBuildLv);
+        UnLockbtn.GameObject.Active = !IsOpen && high;
+        UnLockNeedLevel.Value = IsOpen || high ? "" : Tell("建筑%s1级可购买", Row.LockBuildLv);
         StopRepeats();
         ForgeBtn.SetEnable(Work == null);
         ForgeBtn.SetGray(Work == null && CanForge);

@@ -16,7 +16,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     public Transform effect01Parent, effect05Parent;
     public ButtonCtrl GiftsBtn, WelfareBtn, DiscountBtn, FirstChargeBtn, FunctionBtn, Mail_Button, Setup_Button, Rank_Button, Achieve_Button, Bugle_Btn;
     public Text GiftsText;
-    public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed;
+    public RedNodeCtrl GiftsRed, WelfareRed, DiscountRed, FirstChargeRed, FunctionRed, MailRed, AchieveRed, RankRed;
 
     readonly List<TribeItemCtrl> tribeItemList = new();
     Tween? FunctionSeq;
@@ -103,6 +103,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         window.GameObject.Active = true;
+        if (RankSeason.Now.IsRewardDay) Save.RequestRankReward();
         if (!WindowUI.IsWindowOpened(WindowID.WindowID_Guide)) ResetPos(0);
         CatchUp();
         UpdateTribeItem(null);
@@ -233,7 +234,8 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         int news = Save.GetNewMailNum(), feats = Save.Achieve_get_finish_notgot_count();
         MailRed.Count(news);
         AchieveRed.Warn(feats > 0);
-        FunctionRed.Warn(news + feats > 0);
+        RankRed.Warn(Save.HasRankReward);
+        FunctionRed.Warn(news + feats > 0 || Save.HasRankReward);
     }
 
     void UpdateFirstCharge()
@@ -275,7 +277,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
                 UpdateFirstCharge();
                 break;
             case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
-            case "MainUI_MailUpdate" or "Achieve_Update_OnCall": UpdateMail(); break;
+            case "MainUI_MailUpdate" or "Achieve_Update_OnCall" or "Update_IsGet_Rank_Reward": UpdateMail(); break;
             case "Update_TribePage_OnCall" when bOpened && notification.Body is bool show: window.GameObject.Active = show; break;
             case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
             case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;

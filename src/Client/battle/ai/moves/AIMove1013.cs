@@ -83,26 +83,17 @@ public sealed class AIMove1018(EntityBase entity, int min, int max) : AIMovePath
     }
 }
 
-/// <summary>The place is marked from the start. It strikes wherever the leap ends.</summary>
+/// <summary>It strikes wherever the leap ends.</summary>
 public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity, 0.3f, 1.3f, 20)
 {
-    GameObject? mark;
-
-    protected override Vector3 Landing()
-    {
-        var place = Hero ? Hero.position : At;
-        mark = Me.PlayEffect(ConstString.Effect.LandingMark, place);
-        if (mark && Me.m_Body) mark.Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * 0.6f));       // as wide as what comes
-        return place;
-    }
+    protected override bool Hurts => true;
+    protected override Vector3 Landing() => Hero ? Hero.position : At;
 
     protected override void OnTakeOff() => Send("Call", true);
 
     protected override void OnEnd()
     {
         base.OnEnd();
-        GameLogic.EffectCache(mark);
-        mark = null;
         if (!Me.Acts) return;
         Me.ChangeWeapon(weapon);
         Me.m_Weapon?.Attack();
@@ -211,8 +202,7 @@ public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity
 public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
 {
     bool under;
-    protected Vector3 endpos;
-    protected AIGroundBase? Ground => (Me as EntityCallBase)?.GetAI() as AIGroundBase;
+    AIGroundBase? Ground => (Me as EntityCallBase)?.GetAI() as AIGroundBase;
 
     void SetUnder(bool value)
     {
@@ -228,20 +218,30 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
         Send("Skill");
     }
 
-    protected void Sink()
+    protected void Sink(Action? down = null)
     {
         Dig(true);
         float t = Me.m_AniCtrl.GetAnimationTime("Skill");
-        After(t - 0.2f, () => Ground?.GroundShow(false));
+        After(t - 0.2f, () =>
+        {
+            Ground?.GroundShow(false);
+            down?.Invoke();
+        });
         After(0.1f, () => SetUnder(true));
+    }
+
+    /// <summary>A mound where it will come up, long enough to step aside.</summary>
+    protected void Announce(Vector3 place)
+    {
+        Me.SetPosition(place with { Y = 0 });
+        Me.PlayEffect(ConstString.Effect.Mound, At);
+        Ground?.GroundShow(true);
     }
 
     protected void Rise()
     {
-        Me.SetPosition(endpos with { Y = 0 });
         SetUnder(false);
         Dig(false);
-        Ground?.GroundShow(true);
         SoundManager.PlayAtPos(5100006, At);
     }
 
@@ -253,7 +253,6 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
     }
 }
 
-/// <summary>Dust shows where it will come up.</summary>
 public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(entity)
 {
     /// <summary>As it sinks, and when it is up again.</summary>
@@ -264,11 +263,9 @@ public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(enti
         Map.RandomItemSide(Me, range, out float x, out float z);
         // where no arrow reaches it nobody could fight it
         if (Hero && Vector3.Distance(new(x, 0, z), Hero.position) > EntityManager.GetHeroReach() - 1) Map.RandomItem(Hero, range, out x, out z);
-        endpos = new(x, 0, z);
-        Sink();
-        After(0, () => onDown?.Invoke());
-        After(0.8f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
-        After(0.7f, Rise);
+        Sink(onDown);
+        After(0.5f, () => Announce(new(x, 0, z)));
+        After(1, Rise);
         After(0.3f, () => onUp?.Invoke());
         After(0.3f, End);
     }

@@ -8,13 +8,12 @@ public sealed class AIMove1027(EntityBase entity, int range) : AIMoveBurrow(enti
     protected override void Plan()
     {
         Sink();
-        After(1, () =>
+        After(0.6f, () =>
         {
             Map.RandomItem(Hero ? Hero : Me, Math.Max(range, 1), out float x, out float z);
-            endpos = new(x, 0, z);
-            Me.PlayEffect(ConstString.Effect.Mound, endpos);
+            Announce(new(x, 0, z));
         });
-        After(0.5f, Rise);
+        After(0.9f, Rise);
         After(0.5f, End);
     }
 }
@@ -240,6 +239,7 @@ public class AIMove1039(EntityBase entity, int range) : AIMove1023(entity, range
 public sealed class AIMove1040(EntityBase entity, int range, int weapon, int effect) : AIMoveHop(entity, 0, 0.65f, 6, 100010)
 {
     bool landed;
+    protected override bool Hurts => weapon != 0;
 
     protected override Vector3 Landing()
     {

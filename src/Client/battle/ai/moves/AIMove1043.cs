@@ -207,6 +207,7 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
 {
     GameObject? obj;
     float until;
+    protected override bool Hurts => true;
 
     protected override Vector3 Landing()
     {
@@ -242,10 +243,9 @@ public sealed class AIMove1050(EntityBase entity) : AIMoveBurrow(entity)
 {
     protected override void Plan()
     {
-        endpos = Map.RandomPosition();
         Sink();
-        After(0.2f, () => Me.PlayEffect(ConstString.Effect.Mound, endpos));
-        After(0.5f, Rise);
+        After(0.1f, () => Announce(Map.RandomPosition()));
+        After(0.8f, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
         After(0.5f, End);
     }
@@ -358,6 +358,7 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
 
 public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
+    protected override bool Hurts => true;
     protected override Vector3 Landing() => Hero ? Hero.position : At;
 
     protected override void OnEnd()

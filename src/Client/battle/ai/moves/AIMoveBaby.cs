@@ -3,18 +3,20 @@ using Jix.Util;
 
 // How pets keep to their owner, and how one walks among bombs.
 
-/// <summary>Wanders slowly, and back when its owner is too far.</summary>
-public sealed class AIMoveBabyNormal(EntityBase entity, int min, int max, float fardis) : AIMoveBase(entity)
+/// <summary>Wanders slowly, and back to its own place when its owner is too far or it would hide him.</summary>
+public sealed class AIMoveBabyNormal(EntityBase entity, int place, int min, int max, float fardis) : AIMoveBase(entity)
 {
+    const float Slow = .1f, Brisk = .5f, Covers = 1.5f;
     Vector3 way;
-    float until;
+    float until, factor;
 
     protected override void OnInitBase()
     {
         var parent = Me.GetParent();
-        bool far = parent != Me && Vector3.Distance(parent.position, At) > fardis;
-        until = Now + (far ? max / 1000f : GameLogic.Random(min / 1000f, MathF.Max(min, max) / 1000f));
-        way = far ? Utils.GetDirection(Utils.getAngle(parent.position - At) + GameLogic.Random(-15f, 15f)) : RandomWay();
+        float far = parent == Me ? Covers : Vector3.Distance(parent.position, At);
+        until = Now + GameLogic.Random(min / 1000f, MathF.Max(min, max) / 1000f);
+        bool back = far > fardis || far < Covers;
+        (way, factor) = back ? (Flat(Map.GetWorldPosition(Map.GetRoomXY(parent.position + parent.GetBabyGroundPos(place))) - At), Brisk) : (RandomWay(), Slow);
     }
 
     protected override void OnUpdate(float delta)
@@ -22,7 +24,7 @@ public sealed class AIMoveBabyNormal(EntityBase entity, int min, int max, float 
         if (Me.m_AttackCtrl.GetAttacking()) return;
         if (Now >= until) End();
         else if (Moving) Steer();
-        else { Aim(way, 0.1f); Start(); }
+        else { Aim(way, factor); Start(); }
     }
 
     protected override void OnEnd() => Stop();

@@ -166,7 +166,11 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     protected float alltime = time;
     protected Vector3 startpos, endpos;
     float takeoff;
+    GameObject? mark;
     protected bool Flying { get; private set; }
+
+    /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is.</summary>
+    protected virtual bool Hurts => false;
 
     /// <summary>Where it comes down.</summary>
     protected abstract Vector3 Landing();
@@ -178,6 +182,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     {
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
+        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * .6f));
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }
@@ -191,7 +196,12 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
         if (t == 1) OnLand();
     }
 
-    protected override void OnEnd() { if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 }); }
+    protected override void OnEnd()
+    {
+        GameLogic.EffectCache(mark);
+        mark = null;
+        if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 });
+    }
 }
 
 /// <summary>Goes over stones and water, does something where it arrives, and rests there.</summary>

@@ -18,8 +18,8 @@ public abstract partial class AIBase
         ReRandomAI();
     }
 
-    /// <summary>The first step of each later manner: the wool flies, and perhaps something else that it had on; for a while it only listens.</summary>
-    protected ActionBase? Listen(string also = "")
+    /// <summary>The first step of each later manner: the wool flies, and perhaps something else that it had on, which is seen to fall; for a while it only listens.</summary>
+    protected ActionBase? Listen(string also = "", int falls = 0)
     {
         if (!listens) return null;
         listens = false;
@@ -28,6 +28,7 @@ public abstract partial class AIBase
             m_Entity.PlayEffect(3500046);
             m_Entity.m_Body.Lose("woolR");
             m_Entity.m_Body.Lose(also);
+            if (falls > 0) m_Entity.PlayEffect(falls);
         }), Wait(2500), Pose("Idle"));
     }
 }

@@ -151,12 +151,12 @@ public abstract partial class AIBase
     }
 
     /// <summary>"This will hurt", for 1.4 seconds.</summary>
-    protected void Warn(Vector3 place) => m_Entity.PlayEffect(10007045, place);
+    protected void Warn(Vector3 place, float size = 1) { if (m_Entity.PlayEffect(10007045, place) is { } mark) mark.Transform.LocalScale = new(size); }
 
     /// <summary>Something falls from the sky; its place is marked until it lands.</summary>
     protected void Drop(int weapon, Vector3 place)
     {
-        Warn(place);
+        Warn(place, .7f);
         GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * 20, place);
     }
 

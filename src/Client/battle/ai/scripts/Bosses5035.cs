@@ -158,7 +158,8 @@ class AI5043 : AIBase
 
     void CallToCorners()
     {
-        var corners = new List<Vector2Int> { new(0, 0), new(0, Map.height - 1), new(Map.width - 1, 0), new(Map.width - 1, Map.height - 1) };
+        const int Top = 3;      // nobody comes under the purse and the pause
+        var corners = new List<Vector2Int> { new(0, Top), new(0, Map.height - 1), new(Map.width - 1, Top), new(Map.width - 1, Map.height - 1) };
         GameTools.RandomSort(corners);
         foreach (var corner in corners.Take(Most - GetAliveCount(Called)))
         {
@@ -180,7 +181,7 @@ class AI5044 : AIGroundBase
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
-        m_Entity.PlayEffect(Roar);
+        m_Entity.PlayEffect(Roar, m_Entity.position);
     }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));

@@ -40,7 +40,7 @@ class AI5203 : AI5021
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
-        PlanAnew(Listen("bell"), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
+        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
     }
 }
 

@@ -5,15 +5,15 @@ public class AIBabyBase : AIBase
 {
     protected const float fardis = 5;
     protected EntityBase mParent => m_Entity.GetParent();
-    /// <summary>On which side of its owner it enters a room.</summary>
-    float side;
+    /// <summary>Its place in the arc around its owner.</summary>
+    int place;
 
     public AIBabyBase() => IsDelayTime = false;
 
     protected override void OnInitOnce()
     {
         m_Entity.ChangeWeapon(W);
-        side = mParent.GetBabyGroundIndex() % 2 == 0 ? 1.2f : -1.2f;
+        place = mParent.GetBabyGroundIndex();
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
     }
 
@@ -21,12 +21,12 @@ public class AIBabyBase : AIBase
     protected virtual ActionBase GetAILogic() => Seq(new AIMove1010(m_Entity, mParent, fardis).If(DoorsOpen), Choose(FindTarget,
         Fights ? Seq(Times(3, () => Attack(W).If(FindTarget)), Wait(100), new AIMoveBabyMoveParent(m_Entity, mParent, 4)) : Stray(), Stray()));
 
-    ActionBase Stray() => new AIMoveBabyNormal(m_Entity, 1000, 2000, fardis);
+    ActionBase Stray() => new AIMoveBabyNormal(m_Entity, place, 1000, 2000, fardis);
     protected bool Fights => W > 0 && GameLogic.Hold.BattleData.Challenge_AttackEnable();
     static bool DoorsOpen() => GameLogic.Release.Mode.RoomGenerate?.IsDoorOpen() ?? false;
     protected bool FindTarget() => m_Entity.m_HatredTarget = GameLogic.FindTarget(m_Entity, m_Entity.m_Data.FindTargetDis, false);
 
-    void OnGotoNextRoom(RoomGenerateBase.Room room) => m_Entity.SetPosition(mParent.position + side * Vector3.UnitX);
+    void OnGotoNextRoom(RoomGenerateBase.Room room) => m_Entity.SetPosition(mParent.position + Vector3.UnitX * (place % 2 == 0 ? 1.2f : -1.2f));
     protected override void OnAIDeInit() => GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
 }
 

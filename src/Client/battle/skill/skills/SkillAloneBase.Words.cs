@@ -197,24 +197,24 @@ public abstract partial class SkillAloneBase
 
     // ---- what
 
-    protected static void Summon(int id, Vector3 at, Action<EntityBase>? then = null)
+    protected static void Summon(int monster, Vector3 at, Action<EntityBase>? then = null)
     {
         var map = GameLogic.Release.MapCreatorCtrl;
-        map.CreateEntityOneWorld(new() { entityid = id, x = at.X, y = at.Z, v = map.GetRoomXY(at.X, at.Z) }, then);
+        map.CreateEntityOneWorld(new() { entityid = monster, x = at.X, y = at.Z, v = map.GetRoomXY(at.X, at.Z) }, then);
     }
 
     /// <summary>A buff stacks higher, on everybody, as long as the skill is there.</summary>
-    protected void Stack(int buff, int count)
+    protected void Stack(int buffId, int count)
     {
-        if (LocalModelManager.Instance.Buff_alone.GetBeanById(buff) is not { } row) return;
+        if (LocalModelManager.Instance.Buff_alone.GetBeanById(buffId) is not { } row) return;
         var (most, kind) = (row.OverlapCount, row.OverType);
         row.ModifyOverlapCount(count);
         Undo(() => (row.OverlapCount, row.OverType) = (most, kind));
     }
 
-    protected void Buff(EntityBase? target, int id, params float[] args) => GameLogic.SendBuff(target, m_Entity, id, mSkillLevel, 0, args);
+    protected void Buff(EntityBase? target, int buffId, params float[] args) => GameLogic.SendBuff(target, m_Entity, buffId, mSkillLevel, 0, args);
     /// <summary>A buff that nobody is blamed for; none when a row names none.</summary>
-    protected void Gift(EntityBase? target, int id, int type = 0) { if (id > 0) GameLogic.SendBuff(target, id, mSkillLevel, type); }
+    protected void Gift(EntityBase? target, int buffId, int type = 0) { if (buffId > 0) GameLogic.SendBuff(target, buffId, mSkillLevel, type); }
 
     protected void Hit(EntityBase target, long damage) =>
         GameLogic.SendHit_Damage((int)HitSourceType.eSkill, target, m_Entity, -damage, HitType.Normal, null, 0, mSkillType);

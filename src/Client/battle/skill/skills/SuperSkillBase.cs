@@ -97,7 +97,11 @@ public class SuperSkill1004 : SuperSkillBase
 
 public class SuperSkill1005 : SuperSkillBase
 {
-    protected override void OnUseSkill() => m_Entity.m_EntityData.ExcuteAttributes("HPRecover% + " + Goods_goods.Number(m_Data!.Args[0]));
+    protected override void OnUseSkill()
+    {
+        m_Entity.m_EntityData.ExcuteAttributes("HPRecover% + " + Goods_goods.Number(m_Data!.Args[0]));
+        m_Entity.PlayEffect(ConstString.Effect.Healed);
+    }
 }
 
 public class SuperSkill1006 : SuperSkillBase { protected override void OnUseSkill() => Buff(1025); }

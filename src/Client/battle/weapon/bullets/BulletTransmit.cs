@@ -72,7 +72,7 @@ public sealed class BulletTransmit
         }
         OnBulletTransmit();
         attack = shooter.GetAttack(weapondata == null ? 0 : entity.IsBoos ? weapondata.GetBossAttack() : weapondata.Attack);
-        RemoveOnceHit();
+        if (!clear) RemoveOnceHit();
     }
 
     public void Clear()
@@ -90,10 +90,10 @@ public sealed class BulletTransmit
         if (ByHero && weapondata != null) m_Entity!.OnBullet?.Invoke(weapondata.BulletID);
     }
 
-    /// <summary>Bonuses that last for one shot ride on this one.</summary>
+    /// <summary>Bonuses that last for one shot ride on this one, when the hero has sent it himself.</summary>
     public void RemoveOnceHit()
     {
-        if (!ByHero) return;
+        if (m_Entity != GameLogic.Self) return;
         RemoveBattleRageAttributes();
         RemoveReBulletFireAttributes();
         RemoveLargeSpareAttributes();

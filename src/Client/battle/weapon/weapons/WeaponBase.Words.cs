@@ -53,6 +53,7 @@ public partial class WeaponBase
     protected static void Throw(BulletBase bullet, Vector3 place)
     {
         if (bullet is not BulletBombDodge bomb) return;
+        place = GameLogic.Release.MapCreatorCtrl.OnFloor(place);
         bomb.SetEndPos(place);
         bomb.SetTarget(null);
         bomb.AddWarnEffect(1, true);

@@ -6,7 +6,7 @@ using Jix.Util;
 /// <summary>Shots with the deep voice of large monsters.</summary>
 abstract class LoudWeapon : WeaponBase
 {
-    protected const int Deep = 2005001, Harsh = 2003004;
+    internal const int Deep = 2005001, Harsh = 2003004;
     protected void Loud(params ReadOnlySpan<float> angles)
     {
         Sound(Deep);
@@ -17,7 +17,15 @@ abstract class LoudWeapon : WeaponBase
 class Weapon5001 : LoudWeapon { protected override void OnAttack() => Loud(-30, 0, 30); }
 class Weapon5002 : LoudWeapon { protected override void OnAttack() => Loud(-60, -30, 0, 30, 60); }
 class Weapon5003 : LoudWeapon { protected override void OnAttack() => Times(2, 0.3f, () => Loud(-45, 0, 45)); }
-class Weapon5004 : LoudWeapon { protected override void OnAttack() => Times(5, 0.2f, () => Loud(0)); }
+/// <summary>One after the other along the line that was shown.</summary>
+class Weapon5004 : Weapon1066
+{
+    protected override void Fire() => Times(5, 0.2f, () =>
+    {
+        Sound(LoudWeapon.Deep);
+        Shot(0);
+    });
+}
 
 class Weapon5005 : LoudWeapon
 {

@@ -32,10 +32,10 @@ class Weapon8061 : WeaponBase { protected override void OnAttack() => Times(3, 0
 class Weapon8065() : Weapon1204(6, 1234);
 class Weapon8068 : Weapon1216 { protected override string Gesture => "AttackPrev"; }
 
-class Weapon8071 : Weapon1024
+class Weapon8071 : Weapon1066
 {
-    public Weapon8071() => (AttackEffect, LineCount) = (10007047, 5);
-    protected override void OnAttack() { for (int i = 0; i < LineCount; i++) Shot(60 - 30 * i); }
+    protected override float[] Aims => [60, 30, 0, -30, -60];
+    protected override void Fire() => Shots(Aims);
 }
 class Weapon8072 : Weapon1024
 {
