@@ -70,19 +70,21 @@ public sealed class WindowWalkTests
     {
         met.Add(opened);
         var window = Visitor.WindowOf(opened);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) WindowUI.CloseWindow(WindowID.WindowID_GuideChat);       // somebody has a word on it
         if (WindowMediator.Front != window) { Note("BEHIND", path, $"{Names([opened])} lies behind {WindowMediator.Front?.Name}"); return; }
-        var buttons = window.GetComponentsInChildren<ButtonCtrl>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
-        var crosses = buttons.Where(b => b.GameObject.Tag == "Close").ToArray();
+        ButtonCtrl[] Buttons() => window.GetComponentsInChildren<ButtonCtrl>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
+        for (int i = 0; i < 10 && WindowUI.IsWindowOpened(opened) && !Buttons().Any(b => b.InReach); i++) Visitor.Run(1);     // cups come to rest
+        if (!WindowUI.IsWindowOpened(opened)) return;
+        if (!Buttons().Any(b => b.InReach)) Note("TRAP", path, $"{Names([opened])} has no button in reach");
+        var crosses = Buttons().Where(b => b.GameObject.Tag == "Close").ToArray();
         if (crosses.Length > 0 && !crosses.Any(b => b.InReach)) Note("COVERED", path, $"{crosses[0].Name} of {Names([opened])}");
         for (int i = 0; i < 3 && WindowUI.IsWindowOpened(opened); i++)      // the first may close a part of it
         {
             WindowUI.Leave();
             Visitor.Run(1);
+            if (opened != WindowID.WindowID_PopWindow && WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow)) Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");      // "Leave?"
         }
-        // a choice has to be made, or a wheel comes to rest
-        bool Holds() => WindowUI.IsWindowOpened(opened) && buttons.Count(b => b && b.InReach) < 2;
-        for (int i = 0; i < 10 && Holds(); i++) Visitor.Run(1);
-        if (Holds()) Note("TRAP", path, Names([opened]));
+        if (WindowUI.IsWindowOpened(opened) && crosses.Length > 0) Note("TRAP", path, $"the back key leaves {Names([opened])} open");
     }
 
     void Hear(IEnumerable<string> path) { foreach (string error in errors.Take()) Note("ERROR", path, error); }
