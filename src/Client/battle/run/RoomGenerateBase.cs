@@ -421,6 +421,7 @@ public abstract partial class RoomGenerateBase
         RandomWizardRoom(Map.WizardChildID);
         ClearRoom();
         GameLogic.SetPauseDmg(false);
+        GameLogic.SetPauseDmg(false);
         if (maxRoomID >= currentRoomID)
         {
             GameManager game = GameLogic.Release.Game;

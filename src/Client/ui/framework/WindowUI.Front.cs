@@ -64,6 +64,8 @@ public static partial class WindowUI
     /// <summary>Presses the cross of the front-most window, or its only button; what has neither stays. With nothing in front a run rests. False over the bare camp.</summary>
     public static bool Leave()
     {
+        // a question of the start itself lies over everything
+        if (GameObject.Find("LoadingUI")?.GetComponentsInChildren<Button>().Any(button => button.InReach) == true) return true;
         if (Input.IsDeaf || UIResourceDefine.windowClass.Keys.Any(id => IsCurtain(id) && IsWindowOpened(id))) return true;
         var front = WindowMediator.Front;
         if (front)
