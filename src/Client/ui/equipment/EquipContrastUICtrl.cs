@@ -86,10 +86,11 @@ public sealed class EquipInfoContentOne : Component
         for (int i = 0; i < piece.OpenSoltNum; i++)
         {
             var socket = CInstance<UIResourceCreator>.Instance.Get<EquipGemOne>("UIPanel/CharUI/equipgemone", EquipAttrParent);
-            socket.RectTransform.SizeDelta = socket.RectTransform.SizeDelta with { X = ((RectTransform)EquipAttrParent).Rect.Width };
             socket.SetBtnCanClick(false);
             socket.Init(piece.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(piece.Position), i, false);
         }
+        for (int i = 0; i < EquipAttrParent.ChildCount; i++)
+            if (EquipAttrParent.GetChild(i) is RectTransform row) row.SizeDelta = row.SizeDelta with { X = ((RectTransform)EquipAttrParent).Rect.Width };
         EquipDescText.Value = string.Join('\n', LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(item!, piece).Prepend(piece.SpecialInfoString).Where(text => text != ""));
     }
 
