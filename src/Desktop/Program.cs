@@ -5,11 +5,7 @@ using System.Runtime.InteropServices;
 using System.Reflection;
 using Engine;
 
-/// <summary>
-/// The game's program: without words it plays. "picture NAME out.png [720x1280] [seconds] [field=value …]" draws a template, "body:ranger" (or several, with commas),
-/// "room:night" or "window:PopWindow"; "frames SECONDS out-%d.png NAME …" draws a row of them, "scenes sheet.png [WORD …]" what content/scenes keeps;
-/// "--script FILE" plays by a script.
-/// </summary>
+/// <summary>The game's program: without words it plays, with them it draws what designers want to see.</summary>
 static class Program
 {
     /// <summary>Where a published game has its content.</summary>
@@ -17,9 +13,24 @@ static class Program
 
     const int FileTooLarge = 25;
 
+    internal const string Help = """
+        play                                                       the game
+        play --script FILE                                         the game, driven by lines such as "2.5 click 360 200"
+        play picture NAME out.png [720x1280] [seconds] [field=value …]
+        play frames SECONDS out-%d.png NAME [720x1280] [field=value …]
+        play scenes sheet.png [WORD …]                             the windows that content/scenes keeps
+        play bench [NAME [field=value …]]                          what its frames cost
+        NAME: window:PopWindow, map:1008, body:toad, card:10107, room:night, or a template such as Samples/Battle. VODRA_DATA names another folder for saves.
+        """;
+
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        if (args is not ([] or ["--script", _] or ["scenes", _, ..] or ["picture" or "frames" or "bench", ..]))
+        {
+            Console.WriteLine(Help);
+            return args is ["--help" or "-h" or "help"] ? 0 : 2;
+        }
         if (Display.IsMissing) return Display.Borrow(args);
         // a file that may not grow any more is told like a full disk, and ends nothing
         using var limit = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)FileTooLarge, signal => signal.Cancel = true) : null;
@@ -46,8 +57,7 @@ static class Program
         var (width, height) = Window.Fitting();
         if (height != Screen.Height) window.Resize(width, height);
 
-        int script = Array.IndexOf(args, "--script");
-        if (script >= 0 && script + 1 < args.Length) new Script(window, args[script + 1]);
+        if (args is ["--script", var file]) new Script(window, file);
         var game = typeof(GameLogic).Assembly;
         Host.Start(game, content, data, window);
         if (Preferences.Get(Window.FullScreen, false)) window.Full = true;

@@ -83,7 +83,7 @@ public sealed class RoadTests
         var gamer = new Gamer(Talent.Good, 1);
         gamer.Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 2);
         Visitor.Run(1);
-        var (skills, keys) = (GameLogic.Self!.GetLearnSkill().Keys.ToArray(), Save.GetKey());
+        var (skills, keys, rooms) = (GameLogic.Self!.GetLearnSkill().Keys.ToArray(), Save.GetKey(), GameLogic.Hold.BattleData.GetLayer());
         visitor.Return();
         Visitor.Enter();
         Visitor.Until(WindowID.WindowID_CheckBattleIn);
@@ -93,7 +93,7 @@ public sealed class RoadTests
         LogicClient.GetSingleton().WaitForServer = true;
         Visitor.Run(3);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn));
-        Assert.Equal(2, GameLogic.Release.Mode.GetCurrentRoomID());
+        Assert.Equal((2, rooms), (GameLogic.Release.Mode.GetCurrentRoomID(), GameLogic.Hold.BattleData.GetLayer()));
         Assert.Equal(skills, GameLogic.Self!.GetLearnSkill().Keys);
         Assert.Equal(keys, Save.GetKey());
         Assert.True(GameLogic.Paused, "the fight waits until he has looked around");

@@ -91,7 +91,7 @@ public sealed class SoundManager : Component
         if (walk_Start && Time.Now - walk_Time > WalkEvery)
         {
             walk_Time = Time.Now;
-            PlayAtPos(WalkSound, Vector3.Zero);         // the middle of the room: from where the hero is not
+            PlayAtPos(WalkSound, Vector3.Zero);
         }
         for (int i = playing.Count - 1; i >= 0; i--)
         {
@@ -166,13 +166,10 @@ public sealed class SoundManager : Component
     public static void ResumeBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Play(); }
     public static void StopBackgroundMusic() { if (GameNode.BackgroundMusic) GameNode.BackgroundMusic.Stop(); }
 
-    /// <summary>Ends all sounds of a battle.</summary>
+    /// <summary>Ends what sounds in the rooms; what comes from no place rings out.</summary>
     public void DeInit()
     {
-        playing.Clear();
-        idle.Clear();
-        GameTools.DestroyChildren(GameNode.SoundNode);
-        GameTools.DestroyChildren(GameNode.SoundUINode);
+        foreach (var data in playing) if (data.audio && data.audio.Transform.Parent == GameNode.SoundNode) data.audio.Stop();
     }
 
     static Sound_sound? Row(int id) => LocalModelManager.Instance.Sound_sound.GetBeanById(id);

@@ -28,6 +28,7 @@ static class Rooms
         {
             var legend = new Dictionary<char, int>(common);
             var pictures = Pictures(file, legend, monsters, notes);
+            foreach (char hidden in common.Keys.Where(c => IsMonster(legend[c]) && !IsMonster(common[c]))) notes.Add(file, 0, 0, $"{hidden} stands for ground in legend.txt");
             if (pictures.Count == 0) common = legend;
             var maps = new List<(int, string)>(Header("MapID"));
             var layouts = new List<(int, string)>(Header("MonsterID"));

@@ -12,8 +12,8 @@ using Engine;
 /// <summary>
 /// Drives the game by lines of text. In a file each has a time in seconds and what happens then, as in
 /// "2.5 click 360 200", "3 down 360 200", "3.2 move 400 300", "4 up 400 300", "4 back", "4 type Anna", "5 shot out.png", "6 quit". After "5 monkey 7" a child has the mouse, the seventh of many; after "5 monkey 7 12" it stays in chapter 12. "0 times" tells when each window is first seen.
-/// From the standard input ("-") come lines for somebody who sees pictures and has a mouse: points are pixels of the picture, the game stands still
-/// until a line comes, does what it says, in a tenth of a second if it names no time, and answers "ok".
+/// From the standard input ("-") come lines for somebody who sees pictures and has a mouse: the game stands still until a line comes,
+/// does what it says, in a tenth of a second if it names no time, and answers "ok". Points are pixels of the picture, counted from its upper left corner.
 /// </summary>
 sealed class Script
 {
@@ -66,7 +66,7 @@ sealed class Script
             {
                 if (Words(next) is { Length: > 0 } words) doing = Plan(words);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { Answer("no: wait S, click X Y, drag X Y X Y S, down X Y, move X Y, up X Y, type TEXT, key back, key enter, shot FILE, quit"); }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { Answer("no: scripts/hand help tells what there is"); }
     }
 
     /// <summary>Counted from the start of the program; the last picture shows what is open now.</summary>
@@ -86,11 +86,7 @@ sealed class Script
     bool Plan(string[] w)
     {
         void At(float seconds, params string[] words) => lines.Enqueue((Time.Real + seconds, words));
-        void Finger(float seconds, string what, Vector2 pixel)
-        {
-            var at = Window.Place(pixel);
-            At(seconds, what, at.X.ToString(CultureInfo.InvariantCulture), at.Y.ToString(CultureInfo.InvariantCulture));
-        }
+        void Finger(float seconds, string what, Vector2 pixel) => At(seconds, what, pixel.X.ToString(CultureInfo.InvariantCulture), pixel.Y.ToString(CultureInfo.InvariantCulture));
         Vector2 Pixel(int word) => new(Number(w[word]), Number(w[word + 1]));
         switch (w[0])
         {
@@ -118,7 +114,7 @@ sealed class Script
 
     void Do(string[] w)
     {
-        Vector2 At() => new(Number(w[1]), Number(w[2]));
+        Vector2 At() => Window.Place(new(Number(w[1]), Number(w[2])));
         switch (w[0])
         {
             case "click":

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Engine;
 
 static partial class Studio
@@ -35,8 +36,27 @@ static partial class Studio
             else Mvc.Send(news);
         foreach (string pressed in Told("press", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
             if (GameObject.FindComponents<Toggle>().FirstOrDefault(t => t.Name == pressed) is { } toggle) toggle.IsOn = true;
-            else GameObject.FindComponents<Button>().Last(b => b.Name == pressed && b.GameObject.ActiveInHierarchy).Clicked?.Invoke();
+            else if (GameObject.FindComponents<Button>().LastOrDefault(b => b.Name == pressed && b.GameObject.ActiveInHierarchy) is { } button) button.Clicked?.Invoke();
+            else throw new ArgumentException($"there is no button {pressed}; there are {string.Join(" ", GameObject.FindComponents<Button>().Where(b => b.GameObject.ActiveInHierarchy).Select(b => b.Name).Distinct().Order())}");
         return (Mvc.GetMediator(UIResourceDefine.GetWindowData(id)!.ClassName) as WindowMediator)?.MonoView;
+    }
+
+    /// <summary>What gods offer: one card, or several with commas.</summary>
+    static GameObject ShowCards(string names, List<(string Name, string Value)> fields)
+    {
+        LanguageManager.Instance.ChangeLanguage(fields.Find(f => f.Name == "language").Value ?? "EN");
+        var canvas = new GameObject("Canvas").AddComponent<Canvas>();
+        canvas.RectTransform.AnchorMin = default;
+        canvas.RectTransform.AnchorMax = Vector2.One;
+        int[] cards = [.. names.Split(',').Select(int.Parse)];
+        for (int i = 0; i < cards.Length; i++)
+        {
+            var card = ResourceManager.Load<GameObject>("UIPanel/BattleUI/SkillCard")!.Instantiate(canvas.Transform).GetComponentInChildren<SkillItemCtrl>()!;
+            int across = Math.Min(3, cards.Length), down = (cards.Length + 2) / 3;
+            card.RectTransform.AnchoredPosition = new((i % 3 - (across - 1) / 2f) * 235, ((down - 1) / 2f - i / 3) * 530);
+            card.Init(cards[i], 0);
+        }
+        return canvas.GameObject;
     }
 
     static void BeginBattle(Func<string, string, string> told)

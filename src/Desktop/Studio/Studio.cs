@@ -17,7 +17,7 @@ static partial class Studio
         bool film = args[0] == "frames", measure = args[0] == "bench";
         if (args.Length < (film ? 4 : measure ? 2 : 3))
         {
-            Console.Error.WriteLine("picture NAME out.png [720x1280] [seconds] [field=value …]\nframes SECONDS out-%d.png NAME [720x1280] [field=value …]\nbench [NAME [field=value …]]");
+            Console.Error.WriteLine(Program.Help);
             return 2;
         }
         string name = film ? args[3] : args[1], file = args[2 % args.Length];
@@ -44,10 +44,11 @@ static partial class Studio
         Rng.Seed(1);
         if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
         foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
-        var shown = Show(name, fields);
-        if (!shown)
+        GameObject? shown;
+        try { shown = Show(name, fields) ?? throw new ArgumentException($"there is no {name}"); }
+        catch (ArgumentException e)
         {
-            Console.Error.WriteLine($"there is no {name}");
+            Console.Error.WriteLine(e.Message);
             return 1;
         }
 
@@ -92,6 +93,7 @@ static partial class Studio
         if (name.StartsWith("body:")) return ShowBody(name[5..], fields);
         if (name.StartsWith("map:")) return ShowMap(int.Parse(name[4..]), field => fields.Find(f => f.Name == field).Value);
         if (name.StartsWith("window:")) return ShowWindow(name[7..], fields);
+        if (name.StartsWith("card:")) return ShowCards(name[5..], fields);
         if (Resources.Load<GameObject>(name) is not { } template) return null;
         GameObject shown;
         if (template.Transform is RectTransform)

@@ -12,6 +12,7 @@ public class DamageTests
     [InlineData(eBullet, -100, "", "BulletReduce + 500", 1)]                        // a hit that lands hurts
     [InlineData(eBullet, -100, "", "BulletReduce% + 50;DamageResist% + 50", 25)]
     [InlineData(eBullet, -100, "CritRate% + 100", "BlockRate% + 100", 75)]         // blocked, then a crit
+    [InlineData(eBullet, -100, "CritRate% + 100", "CritDefRate% + 100", 100)]
     [InlineData(eBullet, -100, "CritSuperRate% + 100;CritSuperValue% + 100", "", 200)]
     [InlineData(eBullet, -100, "DistanceAttackValueDis + 10;DistanceAttackValue% + 100", "", 200)]
     [InlineData(eBody, -100, "", "BodyHittedReduce + 30;BodyHittedReduce% + 50", 35)]

@@ -49,6 +49,20 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(tip == "" ? [] : [tip], Host.Visible.OfType<Text>().Where(t => t.Name == "Text1").Select(t => t.Value));
     }
 
+    [Theory]
+    [InlineData(99, true, true)]
+    [InlineData(101, true, false)]
+    [InlineData(99, false, false)]
+    public void APriceIsRedForWhoCouldBuyButLacksTheGold(int gold, bool enabled, bool red)
+    {
+        LocalSave.Instance.UserInfo_SetGold(gold);
+        var button = Make<ButtonGoldCtrl>("UIPanel/ACommon/ButtonPrice");
+        button.SetCurrency(CurrencyType.Gold);
+        button.SetGold(100);
+        button.SetEnable(enabled);
+        Assert.Equal(red, button.mGoldCtrl!.Text.Color == GoldTextCtrl.redColor);
+    }
+
     [Fact]
     public void TheGuideLetsOneControlBeTouchedAndHelpsWhoWaits()
     {
