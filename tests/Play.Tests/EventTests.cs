@@ -104,6 +104,7 @@ public sealed class EventTests
         var rooms = GameLogic.Release.Mode.RoomGenerate!;
         player.Until("the wizard's room", () => rooms.IsEnterWizard && GameLogic.Release.Game.RoomState == RoomState.Runing);
         Assert.Equal(life - life / 5, Player.Hero.m_EntityData.CurrentHP);
+        Assert.False(GameLogic.PausedDmg);      // it is a fight
         player.Win();
         player.Until("the ground to tremble", () => GameNode.m_Camera.Viewport.X != 0);
         player.Until(WindowID.WindowID_GetSkillList);

@@ -165,9 +165,11 @@ sealed class Guest : IWire
     }
 
     /// <summary>Changes the player's records as if it had come so far. Words: money SLOT AMOUNT, item ID COUNT, level N, build TYPE LEVEL, stage CHAPTER ROOM, won everything, season CHAPTER.</summary>
-    public void Given(string facts)
+    public void Given(string facts) => Given(player => Set(player, facts));
+
+    public void Given(Action<Player> change)
     {
-        table.World.Do(Player, Moment.Tick, (p, _) => Set(p, facts));
+        table.World.Do(Player, Moment.Tick, (p, _) => change(p));
         table.World.Pass();
         heard.Clear();
     }

@@ -106,7 +106,7 @@ public sealed class GuideArrowCtrl : Component
             arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
         }
         if (index >= Wizard || !GameLogic.Self || fixedRoom) return;
-        Vector3 way = GameLogic.Self.position - Transform.Position;
+        Vector3 way = GameLogic.Self.position - Exit();      // the sign itself hangs below a node that is stretched
         RefreshBtn(MathF.Abs(way.X) < Near && MathF.Abs(way.Z) < Near ? index : -1);
     }
 

@@ -139,6 +139,7 @@ static partial class TableCheck
                 if (Wrong(list, column.Field.FieldType.GetElementType()!) is { } wrong) notes.Add(row, at, $"{header.valueName}: {wrong}: {list}");
                 else if (column.Field.FieldType == typeof(int[])) ids = Jix.Util.Utils.ParseStringToInt(list)!;
             }
+            if (column.Info.Filled && ids is [-1]) notes.Add(row, at, $"{header.valueName} needs a number");
             if (target != null)
                 foreach (int id in ids)
                     if (id > 0 && !target.Contains(id)) notes.Add(row, at, $"{header.valueName}: {Columns.Of(column.Info.Of!).Table} has no row {id}");

@@ -9,6 +9,7 @@ sealed class Room
 {
     public const float CellZ = 1.23f;
     const float WallHigh = .34f, WallThick = .30f;
+    const float Path = 1.9f;            // so much stays free behind the back wall, for whoever passes by
     const string SoftGround = "soft-ground";
 
     public readonly Props Props = new();
@@ -28,7 +29,8 @@ sealed class Room
     {
         (this.plan, this.theme, this.shapes) = (plan, theme, shapes);
         (Wide, Long) = ((int)plan.Cells.X, (int)plan.Cells.Y);
-        random = new(Wide * 100 + Long + plan.Still.Sum(s => (int)(s.Place.M41 * 31 + s.Place.M43 * 17)) * 7919);
+        // the first things tell rooms apart, and are there to the end: the land does not change when others come or go
+        random = new(Wide * 100 + Long + plan.Still.Take(5).Sum(s => (int)(s.Place.M41 * 31 + s.Place.M43 * 17)) * 7919);
         Pond = new bool[Wide, Long];
         var soft = new HashSet<(int, int)>();
         foreach (var (body, place) in plan.Still)
@@ -211,8 +213,8 @@ sealed class Room
             var mirrored = Matrix4x4.CreateScale(random.Next(2) == 0 ? large : -large, large, large);
             Stand(theme.Props[next++ % theme.Props.Length], mirrored * Matrix4x4.CreateRotationY(MathF.PI + Any(-.25f, .25f)) * upright * At(places[^1]));
         }
-        // those in front stand lower, or they would hide who is at the wall
-        foreach (var (s, behind) in new[] { (1, 1.1f), (-1, 1.75f) })
+        // those in front stand lower, or they would hide who is at the wall; at the back there is a path
+        foreach (var (s, behind) in new[] { (1, Path + .6f), (-1, 1.75f) })
             for (float x = Any(.8f, 3.5f) - side; x < side - .7f; x += Any(3.2f, 5.5f))
                 for (int n = random.Next(1, 3); n > 0 && x < side - .7f; n--, x += apart)
                     if (!plan.Gaps.Any(g => g.At.Z * s > end - 1.2f && MathF.Abs(x - g.At.X) < g.Width / 2 + 1)) Put(x, s * (end + behind + Any(0, .25f)));
@@ -239,7 +241,7 @@ sealed class Room
             for (float x = -side - land; x < side + land; x += apart)
             {
                 var at = new Vector3(x + Any(-.3f, .3f), 0, z + Any(-.3f, .3f));
-                float far = MathF.Max(MathF.Abs(at.X) - side, MathF.Abs(at.Z) - end);
+                float far = MathF.Max(MathF.Abs(at.X) - side, at.Z > 0 ? at.Z - end - Path + near : -at.Z - end);
                 // groves and clearings
                 if (far < near || far > near + .8f && MathF.Sin(at.X * .62f + turn) * MathF.Sin(at.Z * .55f + at.X * .2f + turn) < -.22f) continue;
                 if (plan.Gaps.Any(g => Vector3.Distance(g.At, at) < g.Width / 2 + .9f)) continue;

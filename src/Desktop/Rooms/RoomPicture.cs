@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using Raylib_cs;
@@ -79,7 +80,7 @@ sealed class RoomPicture : IDisposable
 
         float high = plan.View * height / Screen.Height;
         var view = new View { High = high, Wide = high * width / height };
-        var lamps = Room.Lamps.Count > 12 ? Room.Lamps.GetRange(0, 12).ToArray() : [.. Room.Lamps];
+        Vector4[] lamps = [.. Room.Lamps.OrderBy(lamp => MathF.Abs(lamp.X)).Take(12)];       // those far out in the land shine for nobody
         var chunks = Room.Props.Chunks;
         var meshes = new GlMesh?[chunks.Count];
         for (int i = 0; i < meshes.Length; i++)

@@ -70,12 +70,12 @@ sealed class BodyText
 
     Vector3 Find(string color) => color[0] == '#' ? Hex(color) : palette.TryGetValue(color, out var c) ? c : throw new FormatException("no colour " + color);
 
-    /// <summary>Who is dreamt of is lilac, and sleeps: its eyes are dark, but for the lids.</summary>
+    /// <summary>Who is dreamt of is pale lilac, also on a dark floor, and sleeps: its eyes are dark, but for the lids.</summary>
     Vector3 Dreamt(string name, Vector3 color) => name switch
     {
         "eye" => palette["ink"],
         "lid" => palette["white"],
-        _ => Vector3.Min(Vector3.One, Vector3.Lerp(color, palette["lilac"] * (.35f + .9f * (color.X * .3f + color.Y * .5f + color.Z * .2f)), .62f)),
+        _ => Vector3.Min(Vector3.One, Vector3.Lerp(color, palette["lilac"] * (.62f + .75f * (color.X * .3f + color.Y * .5f + color.Z * .2f)), .62f)),
     };
 
     byte Color(string name)

@@ -10,11 +10,13 @@ namespace Server;
 /// <summary>What the pets find while the player is away.</summary>
 static class OfflineReward
 {
+    const int Weapon = 0;
+
     /// <summary>An item of the chapter before the current one, but no weapon; nothing in the first.</summary>
     public static DItem? Draw(Player player)
     {
         int chapter = player.Progress.GetCurWeeksInfo(false).CurStage - 1;
-        return Pay.Chapters.GetBeanById(chapter) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != 0) is { } item ? player.NewItem(item.id, 1) : null;
+        return Pay.Chapters.GetBeanById(chapter) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon) is { } item ? player.NewItem(item.id, 1) : null;
     }
 
     [On(Cmd.CMD_GET_OFFLINE_REWARD)]

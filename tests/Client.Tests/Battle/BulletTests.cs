@@ -36,6 +36,23 @@ public sealed class BulletTests : IDisposable
         stage.Hero.m_Weapon!.Attack();
     }
 
+    /// <summary>One sees whose shot it is: the hero, his pets and his helpers never shoot what hurts him, and monsters never what is his.</summary>
+    [Fact]
+    public void AShotTellsWhoseItIs()
+    {
+        const int Hero = 1, Pet = 31, Helper = 32;
+        var rows = LocalModelManager.Instance;
+        foreach (var owner in rows.Character_Char.GetAllBeans())
+        {
+            if (rows.Weapon_weapon.GetBeanById(owner.WeaponID) is not { ModelID.Length: > 0 } weapon) continue;
+            var look = Resources.Load<GameObject>("Game/BulletModels/" + weapon.ModelID)!;
+            bool friend = owner.TypeID is Hero or Pet or Helper;
+            Assert.False(friend ? look.GetComponentInChildren<Effects.Shot>() : look.GetComponentInChildren<Effects.Arrow>(), $"{owner.CharID} shoots {weapon.ModelID}");
+        }
+        foreach (var worn in rows.Equip_equip.GetAllBeans().Where(e => rows.Weapon_weapon.GetBeanById(e.EquiModelID) != null))
+            Assert.False(Resources.Load<GameObject>("Game/BulletModels/" + rows.Weapon_weapon.GetBeanById(worn.EquiModelID)!.ModelID)!.GetComponentInChildren<Effects.Shot>(), worn.EquiModelID.ToString());
+    }
+
     /// <summary>Nothing of a flight reaches the object's next one: neither its speed nor who waited for it.</summary>
     [Fact]
     public void EveryFlightBeginsAnew()

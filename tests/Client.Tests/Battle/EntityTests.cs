@@ -45,6 +45,24 @@ public class EntityTests : IDisposable
         Assert.Equal(far, Hero.m_HatredTarget);
     }
 
+    /// <summary>He turns from a far target to who stands beside him, but not from a boss who has hardly any life left.</summary>
+    [Theory]
+    [InlineData(EntityType.Soldier, 10, false)]
+    [InlineData(EntityType.Boss, 300, false)]
+    [InlineData(EntityType.Boss, 10, true)]
+    public void TheNearestIsShotFirst(EntityType type, int life, bool stays)
+    {
+        var far = stage.Monster(0, 6);
+        stage.Run(0.5f);
+        Assert.Equal(far, Hero.m_HatredTarget);
+        far.SetEntityType(type);
+        far.m_EntityData.CurrentHP = life;
+        far.m_EntityData.Modify_Invincible(true);
+        var near = stage.Monster(2, 0);
+        stage.Run(1.5f);
+        Assert.Equal(stays ? far : near, Hero.m_HatredTarget);
+    }
+
     [Fact]
     public void AMonsterIsPushedDiesAndGoes()
     {

@@ -247,7 +247,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     {
         if (data.real_hit < 0)
         {
-            if (m_Entity.m_Data.HittedEffectID != 0) m_Entity.PlayEffect(m_Entity.m_Data.HittedEffectID, m_Entity.position);
+            if (m_Entity.m_Data.HittedEffectID > 0) m_Entity.PlayEffect(m_Entity.m_Data.HittedEffectID, m_Entity.position);
             if (data.bulletdata != null)
             {
                 BulletBase? bullet = data.bulletdata.bullet;

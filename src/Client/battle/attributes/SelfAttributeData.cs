@@ -153,7 +153,7 @@ public sealed class SelfAttributeData
     public void InitCardSkill()
     {
         foreach (LocalSave.CardOne card in LocalSave.Instance.GetWearCards())
-            if (LocalModelManager.Instance.Skill_slotout.GetBeanById(card.CardID) is { SkillID: not 0, Cid: not (201 or 206) } row)
+            if (LocalModelManager.Instance.Skill_slotout.GetBeanById(card.CardID) is { SkillID: > 0, Cid: not (201 or 206) } row)
                 GameLogic.Self!.AddSkill(row.SkillID, 1, -1);
     }
 

@@ -91,7 +91,7 @@ public partial class EntityMonsterBase : EntityCallBase
     {
         const float Step = .25f, Near = 3;
         if (Vector3.Distance(position, stood) > Step) (stood, pressing) = (position, 0);
-        else if (m_MoveCtrl.GetMoving() && m_State == EntityState.Normal && !m_EntityData.IsDizzy()) pressing += Updater.delta;
+        else if (m_MoveCtrl.Presses && m_State == EntityState.Normal && !m_EntityData.IsDizzy()) pressing += Updater.delta;
         if (pressing < Patience || !GameLogic.Self || IsSelf || Vector3.Distance(position, GameLogic.Self.position) < Near) return;
         pressing = 0;
         var map = GameLogic.Release.MapCreatorCtrl;

@@ -121,6 +121,8 @@ public class MoveControl
     }
 
     public bool GetMoving() => bMoveing;
+    /// <summary>It means to come on.</summary>
+    public bool Presses => bMoveing && MoveDirection.LengthSquared() > .1f;
     public void SetMovingInternal(bool moving) => bMoveing = moving;
     public void ResetRigidBody() => MoveDirection = Vector3.Zero;
 

@@ -1,6 +1,6 @@
 using Jix.Util;
 
-/// <summary>A heart, taken only when the hero is close.</summary>
+/// <summary>A heart, which may be needed in the middle of a fight.</summary>
 public sealed class Food1001 : FoodBase
 {
     protected override void OnEnables() => bAbsorbImme = true;

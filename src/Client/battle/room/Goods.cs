@@ -71,7 +71,7 @@ public sealed class Goods1003 : GoodsBase
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
-        if ((time += Updater.delta) >= Delay)
+        if (!GameLogic.PausedDmg && (time += Updater.delta) >= Delay)       // in a won room nothing burns
         {
             time -= Delay;
             burning = true;
@@ -185,6 +185,7 @@ public sealed class Goods1013 : GoodsBase
 
     protected override void UpdateProcess(float m_fInterpolation)
     {
+        if (GameLogic.PausedDmg && State == FLAME_STATE.FLAME_PREPARE) return;      // in a won room nothing burns
         IncTime += Updater.delta;
         switch (State)
         {
@@ -195,10 +196,12 @@ public sealed class Goods1013 : GoodsBase
         }
     }
     void Go(FLAME_STATE next) => (IncTime, State) = (0, next);
+    /// <summary>Upwards it ends at the wall.</summary>
+    float Room() => FlameDirection == 0 ? System.MathF.Min(SendDistance, GameLogic.Release.MapCreatorCtrl.GetRoomXY(Transform.Position).y) : SendDistance;
     void Reach(FLAME_STATE next, float share)
     {
         if (IncTime >= FlameStartTime) Go(next);
-        else if (effect) effect.Transform.LocalScale = OrgVecLocalScale + new Vector3(0, 0, SendDistance * share);
+        else if (effect) effect.Transform.LocalScale = OrgVecLocalScale + new Vector3(0, 0, Room() * share);
     }
 }
 

@@ -144,7 +144,7 @@ public sealed partial class MapCreator
     /// <summary>Whether the order of monster rows is drawn anew: not while rooms share a range of rows.</summary>
     public bool CheckCanRan(Transfer t)
     {
-        if (level_main != null && level_main.RanEndID != 0) prevLevel_main = level_main;
+        if (level_main != null && level_main.RanEndID > 0) prevLevel_main = level_main;
         if (prevLevel_main == null) return true;
         Level_main? next = GetLevelData(t.stageid, t.roomid);
         bool can = next == null || next.RanStartID != prevLevel_main.RanStartID && next.RanEndID != prevLevel_main.RanEndID;

@@ -7,7 +7,7 @@ public abstract class PickUp : PauseObject
     public int ClassID { get; protected set; }
     public Goods_food m_Data { get; protected set; }
     protected GoodsDrop m_GoodsDrop { get; private set; }
-    /// <summary>The hero must be close.</summary>
+    /// <summary>Taken in a fight, too, when the hero is close.</summary>
     protected bool bAbsorbImme { get; set; }
     protected bool bStartAbsorb;
     protected Animation? Ani_Rotate;
@@ -46,7 +46,8 @@ public abstract class PickUp : PauseObject
     protected override void OnDestroy() => OnDeInit();
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.GameObject.Layer == (bAbsorbImme ? LayerManager.PlayerAbsorbImme : LayerManager.PlayerAbsorb))
+        // the wide circle around him is there only once the room is won
+        if (other.GameObject.Layer == LayerManager.PlayerAbsorb || bAbsorbImme && other.GameObject.Layer == LayerManager.PlayerAbsorbImme)
         {
             OnAbsorb();
             BeAbsorb(GameLogic.Self);

@@ -205,7 +205,7 @@ public sealed partial class BattleModuleData(long seed)
     {
         Level_main? row = LocalModelManager.Instance.Level_main.GetMapData(week_id, stageid, roomid);
         if (row == null && stageid >= 0) Debug.LogWarning(Utils.FormatString("level_main is null ,week_id{0},stageid:{1},roomid:{2}", week_id, stageid, roomid));
-        return row is { StartMapID: 0, EndMapID: 0 } ? null : row;
+        return row is { StartMapID: <= 0, EndMapID: <= 0 } ? null : row;
     }
     static int[] Range(Level_main row, int first, int last)
     {

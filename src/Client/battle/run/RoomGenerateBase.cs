@@ -305,8 +305,21 @@ public abstract partial class RoomGenerateBase
             tmxid = room.TMXID, isuseKey = isUsekey, isInitMap = isInitMap,
             mirrored = Run.GetMode() == GameMode.eLevel && !GameLogic.Hold.Guide.GetNeedGuide() && Rng.Int(0, 2) == 1,
         });
+        if (doorName is "leftdoor" or "rightdoor") StandBack();
         roomCtrl.Init(new RoomControlBase.Mode_LevelData { room = room, nextroom = roomList.GetValueOrDefault(key + 1) });
         Hero!.SetAbsorb(false);
+    }
+
+    /// <summary>Rooms are drawn for whoever comes from below: nobody waits right behind a side gate.</summary>
+    static void StandBack()
+    {
+        const int Near = 4;
+        foreach (EntityBase one in GameLogic.Release.Entity.GetEntities())
+        {
+            if (one.IsBoos || Vector3.Distance(one.position, Hero!.position) >= Near) continue;
+            if (Map.GetRoundSideEmpty(Map.GetFindPathRect(), Hero.position, Near) is not { Count: > 0 } cells) return;
+            one.SetPosition(System.Linq.Enumerable.MinBy(cells.ConvertAll(Map.GetWorldPosition), at => Vector3.Distance(at, one.position)));
+        }
     }
 
     /// <summary>Puts the hero just inside the edge across from the door it took.</summary>
@@ -421,7 +434,7 @@ public abstract partial class RoomGenerateBase
         RandomWizardRoom(Map.WizardChildID);
         ClearRoom();
         GameLogic.SetPauseDmg(false);
-        GameLogic.SetPauseDmg(false);
+        LocalSave.Instance.DropGoldDict.Clear();        // nobody pays for this room
         if (maxRoomID >= currentRoomID)
         {
             GameManager game = GameLogic.Release.Game;

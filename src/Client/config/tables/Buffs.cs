@@ -11,13 +11,15 @@ public class Buff_alone : LocalBean
     public int BuffID, ScriptBuffID;
     public string Notes;
     [Column(Of = typeof(Fx_fx))] public int FxId;
-    public int OverType, BuffType, DizzyChance;
+    [Column(Filled = true)] public int OverType;
+    public int BuffType, DizzyChance;
     public string Attribute;
     [Column(Absent = 0)] public int OverlapCount;
     public bool IsFirstEffect;
     public int DoInterval;
     public DBCKeyValue[] AllEffect, Attributes;
-    public int Time, Delay_time;
+    [Column(Filled = true)] public int Time;
+    public int Delay_time;
     public string AttrName;
 
     readonly Params args = new();

@@ -12,7 +12,8 @@ public class BuildList : LocalBean
 {
     public int SystemID, BuildType;
     public string BuildName;
-    public int BuildLevel, PlayerLevel;
+    [Column(Filled = true)] public int BuildLevel;
+    public int PlayerLevel;
     /// <summary>Other buildings, and the level each must have first.</summary>
     public Dictionary<int, int> BuildLevelUpCond;
     [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> LevelUpConsumeSet;

@@ -16,7 +16,10 @@ public class Character_Char : LocalBean
     public string TextureID;
     [Column(Of = typeof(Weapon_weapon))] public int WeaponID;
     [Column(Of = typeof(Weapon_weapon))] public int[] OtherWeapon;
-    public int Attackrangetype, Speed, HP, RotateSpeed, BodyAttack, Divide;
+    public int Attackrangetype;
+    [Column(Filled = true)] public int Speed;
+    public int HP, RotateSpeed, BodyAttack;
+    [Column(Filled = true)] public int Divide;
     [Column(Of = typeof(Skill_skill))] public int[] Skills;
     public float BackRatio;
     public float[] ActionSpeed;

@@ -34,6 +34,8 @@ public sealed class ColumnAttribute(string name = null) : Attribute
     public string Template;
     /// <summary>Players read the attributes that it changes: each needs a name and a row of EquipAttr_Fight.</summary>
     public bool Shown;
+    /// <summary>No cell is empty, so that 0 is a number like others; elsewhere it would be taken for the -1 of an empty one.</summary>
+    public bool Filled;
     /// <summary>Nothing reads it, so no row need fill it: a designer's note, or what something else has come to decide.</summary>
     public bool Unread;
 }

@@ -14,8 +14,9 @@ public class Equip_equip : LocalBean
     public string Name;
     [Column("Level")] public int StepLevel;
     /// <summary>The kind of item, an EquipType.</summary>
-    public int PropType;
-    public int Overlying, Position, Type, EquipIcon, EquipTips, EquiModelID, Quality;
+    [Column(Filled = true)] public int PropType;
+    [Column(Filled = true)] public int Overlying;
+    public int Position, Type, EquipIcon, EquipTips, EquiModelID, Quality;
     [Column(Shown = true)] public string[] Attributes;
     public int[] AttributesUp;
     [Column(Shown = true)] public string[] Attributes2;

@@ -29,7 +29,8 @@ public class NewShop : LocalBean
 public class PayGift : LocalBean
 {
     public int ID;
-    public byte IsOpen, ResetType, GiftID, PayType;
+    public byte IsOpen, ResetType, GiftID;
+    [Column(Filled = true)] public byte PayType;
     public float OldPrice, Price;
     public byte LimitCount;
     public DBCKeyValue[] WeekID;

@@ -12,7 +12,8 @@ public class Goods_goods : LocalBean
     public int GoodID;
     [Column(Template = "Game/Goods/{0}")] public string ResName;
     public string Notes;
-    public int GoodsType, MainType, ChildType, MustExist, Ground;
+    public int GoodsType, MainType, ChildType, MustExist;
+    [Column(Filled = true)] public int Ground;
     [Column(Unread = true)] public string DropSound;
     [Column(Unread = true)] public int GetSound;
     public int SizeX, SizeY;

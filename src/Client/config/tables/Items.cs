@@ -24,7 +24,7 @@ public class ItemCompound : LocalBean
 {
     public int MainItemID, MainItemNum;
     /// <summary>0, a gem, in all rows.</summary>
-    [Column(Unread = true)] public int Type;
+    [Column(Filled = true)] public int Type;
     public int SubType;
     public ClientLogic.Common.ConfigBase.DBCKeyValue[] MaterialSet;
     public int LockBuildLv;

@@ -13,7 +13,7 @@ public class RoomConfig : LocalBean
     public string Name;
     [Column("ChildID", Of = typeof(RoomConfig))] DBCKeyValue[] children;
     [Column("Function")] DBCKeyValue[] function;
-    public int Type;
+    [Column(Filled = true)] public int Type;
     public string Icon;
     [Column(Unread = true)] public int DropID;
     public int DropGoodID;

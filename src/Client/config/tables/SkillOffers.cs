@@ -24,7 +24,8 @@ public class Skill_greedyskill : LocalBean
 {
     public int SkillID;
     [Column(Unread = true)] public string Notes;
-    public int Type, Weight;
+    [Column(Filled = true)] public int Type;
+    public int Weight;
     [Column(Unread = true)] public int Gold;
 }
 

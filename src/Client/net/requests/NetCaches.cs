@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Text.Json;
 using GameProtocol;
@@ -20,7 +21,7 @@ public sealed class NetCacheOne
     public CProtocolBase? Request()
     {
         try { return MessageType.Requests.TryGetValue(sendcode, out var make) ? (CProtocolBase?)data.Deserialize(make().GetType(), options) : null; }
-        catch (JsonException) { return null; }
+        catch (Exception e) when (e is JsonException or InvalidOperationException) { return null; }     // also without any data
     }
 }
 
@@ -46,7 +47,7 @@ public sealed class NetCaches : LocalSaveBase
     static ulong Now => LocalSave.Instance.GetServerUserID();
 
     public NetCaches() => stored = Read();
-    static Stored Read() => (FileUtils.GetXml<Stored>(GetFileName(Now)) ?? new()) is var kept ? new() { serveruserid = Now, mList = kept.mList } : new();
+    static Stored Read() => (FileUtils.GetXml<Stored>(GetFileName(Now)) ?? new()) is var kept ? new() { serveruserid = Now, mList = kept.mList.FindAll(one => one != null) } : new();
 
     public bool IsEmpty => stored.mList.Count == 0;
     public int Count => stored.mList.Count;

@@ -53,7 +53,7 @@ public sealed class BattleLevelWaveCtrl : Component
 
     void Redraw(BattleLevelWaveData data, int left)
     {
-        string time = LanguageManager.GetSecond(Math.Max(left, 0)), next = $"{Tell("battle_level_nexttime")}:{time}";
+        string time = LanguageManager.GetSecond(Math.Max(left, 0)), next = $"{Tell("battle_level_nexttime")}: {time}";
         if (data.isTimeMode)
         {
             Text_Wave.Value = $"{Tell("限时模式")}: {time}";

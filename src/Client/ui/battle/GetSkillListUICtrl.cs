@@ -68,7 +68,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     {
         IsHaveSkill = false;
         var skills = Draw(Source, SkillItemList.ConvertAll(_ => -1));
-        if (skills.Count == 1 && Source != Shop) skills.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
+        if (skills.Count < 2 && Source is not (Wizard or Shop)) skills.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
         // each of the wizard's skills brings a second one of its quality
         var partners = Source == Wizard
             ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new();
@@ -121,7 +121,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
             Leave();
             return;
         }
-        GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
+        if (skill == EventAngelUICtrl.mRecoverHPId) EventAngelUICtrl.Rest(GameLogic.Self!);
+        else GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         if (Source != Shop) Leave();
     }
 

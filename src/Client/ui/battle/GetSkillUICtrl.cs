@@ -55,7 +55,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         if (!GameLogic.Self) return;
         var learned = GameLogic.Self.GetLearnSkill();
         foreach (int id in new List<int>(learned.Keys))
-            if (LocalModelManager.Instance.Skill_skill.GetBeanById(id) is not { SkillIcon: not 0 }) learned.Remove(id);
+            if (LocalModelManager.Instance.Skill_skill.GetBeanById(id) is not { SkillIcon: > 0 }) learned.Remove(id);
         var skills = new List<int>(learned.Keys);
         skillCount = skills.Count;
         Button_Home.GameObject.Active = IsMaxCount();

@@ -37,7 +37,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         };
         Button_Continue.onClick = Leave;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
-            Tell("popwindow_returnhome_content"), GoHome);
+            Tell(GameLogic.Hold.BattleData.GetMode() == GameMode.eLevel ? "popwindow_returnhome_content" : "popwindow_returnhome_game"), GoHome);
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
@@ -78,8 +78,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         mPool.Collect<PauseUISkillIconCtrl>();
         var learned = GameLogic.Self!.GetSkillList();
         foreach (int skill in learned)
-            if (Row(skill) is not { SkillIcon: not 0 }) SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skill}");
-        var skills = learned.Where(skill => Row(skill) is { SkillIcon: not 0 }).OrderByDescending(skill => God > 0 && Row(skill)!.SkillType == God).ToList();
+            if (Row(skill) is not { SkillIcon: > 0 }) SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skill}");
+        var skills = learned.Where(skill => Row(skill) is { SkillIcon: > 0 }).OrderByDescending(skill => God > 0 && Row(skill)!.SkillType == God).ToList();
         mScrollRect.Movement = skills.Count > Clamped ? ScrollMovement.Elastic : ScrollMovement.Clamped;
         int height = (skills.Count + Columns - 1) / Columns * Cell + 10, top = height / 2 - 65;
         mScrollContent.SizeDelta = mScrollContent.SizeDelta with { Y = height };

@@ -20,17 +20,17 @@ public sealed class SkillCircleCtrl : Component
     readonly Side left = new(), right = new();
     static Tween? leftTweener, rightTweener;
 
-    /// <summary>With every run: the display is kept between them, and calls are learned there.</summary>
-    protected override void OnEnable()
-    {
-        Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
-        Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
-    }
-
     protected override void Awake()
     {
         leftButton.onClick = UseLeftSkill;
         rightButton.onClick = UseRightSkill;
+    }
+
+    /// <summary>Every run anew: the display outlives a run, and a talent may have been learned since.</summary>
+    protected override void OnEnable()
+    {
+        Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
+        Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
     }
 
     static void Init(Side side, string card, GameObject group, Image icon, Image cover)

@@ -118,13 +118,8 @@ public sealed class SkillItemCtrl : Component
         new Tween().Wait(LearnDelay).Call(() =>
         {
             GoldText.Value = Tell("已学会");
-            if (!GameLogic.Self) return;
-            if (first != EventAngelUICtrl.mRecoverHPId) GameLogic.Self.DoLearnSkill(first, second);
-            else
-            {
-                EventAngelUICtrl.Rest(GameLogic.Self);
-                WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
-            }
+            if (first == EventAngelUICtrl.mRecoverHPId) Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", first, skillLevel: 1);
+            else if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
         }).Real();
     }
 

@@ -43,7 +43,15 @@ public sealed partial class CharUICtrl
         mStarparent.onClickCall = UpdateUpShow;
         Button_Merge.onClick = () =>
         {
-            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine, new EquipCombineProxy(new() { onClose = () => { if (mPageIndex >= 0) Refresh(); } }));
+            WindowUI.ShowWindow(WindowID.WindowID_EquipCombine, new EquipCombineProxy(new()
+            {
+                onClose = () =>
+                {
+                    if (mPageIndex < 0) return;
+                    Refresh();
+                    UpdateAttribute();
+                },
+            }));
         };
     }
 

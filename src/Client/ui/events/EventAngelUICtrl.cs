@@ -4,7 +4,6 @@ using TableTool;
 [Window(Layer.eInGame)]
 public sealed class EventAngelUICtrl : EventUICtrlBase
 {
-    /// <summary>A card that heals, where nothing else is left.</summary>
     public const int mRecoverHPId = 1100001;
     const int Recovers = 40;
 

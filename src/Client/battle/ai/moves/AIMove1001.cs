@@ -79,7 +79,6 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
     protected override void OnInitBase()
     {
         movedis = 0;
-        Send("Skill");
         for (int redraws = 5; ; redraws--)
         {
             way = Utils.GetDirection(GameLogic.Random(0f, 360f));
@@ -89,6 +88,10 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
             if (alldis >= 2 || redraws == 0) break;
         }
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
+        // the pose lasts as long as the dash
+        float share = Me.m_AniCtrl.GetAnimationTime("Skill") * Me.m_EntityData.GetSpeed() / alldis;
+        if (share < 1) Pose("Skill", Me.m_AniCtrl.GetAnimationValue("Skill"), share - 1);
+        Send("Skill");
     }
 
     protected override void OnUpdate(float delta)

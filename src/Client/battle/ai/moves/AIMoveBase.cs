@@ -182,6 +182,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     {
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
+        if (!Me.GetFlying()) endpos = Map.OnFloor(endpos);
         if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * .6f));
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");

@@ -25,7 +25,12 @@ public sealed partial class AnimationCtrlBase
 
     // ---- clips
 
-    void ApplySpeed(AniClass s) { if (Playback(s) is { } p && float.IsFinite(s.Speed)) p.Speed = s.revert ? -s.Speed : s.Speed; }
+    void ApplySpeed(AniClass s)
+    {
+        if (Playback(s) is not { } p) return;
+        if (float.IsFinite(s.Speed)) p.Speed = s.revert ? -s.Speed : s.Speed;
+        else Debug.LogWarning($"{m_Entity.Name}: the speed of {s.name} is no number");
+    }
 
     void Fade(AniClass s)
     {

@@ -32,7 +32,6 @@ public partial class BodyMask
         var entity = m_Entity!;
         skin = renderer.Skin ?? "";
         if (entity.m_Data.TextureID is { Length: > 0 } own) SetTexture(own);
-        if (renderer.Skin == "dream") renderer.Outline = White;      // lilac would be lost on a dark floor
         if (entity.IsElite) renderer.Outline = renderer.Ring = Honey;
         if (entity == GameLogic.Self) (renderer.Ring, renderer.Found) = (Ice, true);
         if (!entity.IsSelf && GameLogic.Hold.BattleData.GetMode() == GameMode.eGold1)

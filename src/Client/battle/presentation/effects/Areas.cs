@@ -14,17 +14,16 @@ public abstract class Area : Effect
 public class LightningRing : Area
 {
     const int Corners = 26;
-    public Color Hue = Tint.Azure;
 
     protected override void Draw(Brush floor, Brush air)
     {
         int step = (int)(Age * 18);
-        floor.Flat(Part.Disc, default, R * 1.04f, Hue.At(.3f));
-        floor.Flat(Part.Glow, default, R * 1.5f, Hue.At(.7f), .35f);
-        floor.Flat(Part.Ring, default, R * 1.1f, Hue.At(.9f), .3f);
+        floor.Flat(Part.Disc, default, R * 1.04f, Tint.Azure.At(.3f));
+        floor.Flat(Part.Glow, default, R * 1.5f, Tint.Azure.At(.7f), .35f);
+        floor.Flat(Part.Ring, default, R * 1.1f, Tint.Azure.At(.9f), .3f);
         for (int pass = 0; pass < 2; pass++)
             for (int i = 0; i < Corners; i++)
-                air.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Hue.At(.85f) : Tint.White, .85f);
+                air.Line(Part.Bolt, Corner(i, pass, step), Corner(i + 1, pass, step), pass == 0 ? .17f : .07f, pass == 0 ? Tint.Azure.At(.85f) : Tint.White, .85f);
         for (int i = 0; i < 5; i++)
             air.Sprite(Part.Star, Tint.Round(Tint.Chance(i + 300, step) * MathF.Tau, R, .25f), .16f + .12f * Tint.Chance(i + 7, step), Tint.White, .9f, i);
     }

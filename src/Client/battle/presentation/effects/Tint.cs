@@ -6,9 +6,9 @@ namespace Effects;
 public static class Tint
 {
     public static readonly Color White = Color.Hex("#FFF8E9"), Cream = Color.Hex("#F7E7C6"), Honey = Color.Hex("#F5B942"), Amber = Color.Hex("#F08A2C"),
-        Coral = Color.Hex("#F0624D"), Crimson = Color.Hex("#C8324A"), Berry = Color.Hex("#A8295F"), Danger = Color.Hex("#F0293F"), Pink = Color.Hex("#F27FA2"), Plum = Color.Hex("#6B3A7D"),
+        Coral = Color.Hex("#F0624D"), Danger = Color.Hex("#F0293F"), Pink = Color.Hex("#F27FA2"),
         Violet = Color.Hex("#8E5BC4"), Lilac = Color.Hex("#C7A2EE"), Azure = Color.Hex("#3F7FE0"), Sky = Color.Hex("#7CC4F4"),
-        Ice = Color.Hex("#CFF2FF"), Teal = Color.Hex("#2F8F8B"), Mint = Color.Hex("#8FE0B4"), Leaf = Color.Hex("#7DB648"), Pine = Color.Hex("#2C5A4C"), Ink = Color.Hex("#2A1E38");
+        Ice = Color.Hex("#CFF2FF"), Teal = Color.Hex("#2F8F8B"), Mint = Color.Hex("#8FE0B4"), Leaf = Color.Hex("#7DB648"), Ink = Color.Hex("#2A1E38");
 
     public static Color At(this Color color, float alpha) => color with { A = alpha };
 

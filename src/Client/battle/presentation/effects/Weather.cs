@@ -68,7 +68,7 @@ public class Weather : Effect
         {
             float life = Age * .22f + Tint.Chance(i, 30), k = life % 1;
             int turn = (int)life * 5;
-            floor.Flat(Part.Ring, new((Tint.Chance(i, turn + 31) * 2 - 1) * half.X, 0, (Tint.Chance(i, turn + 32) * 2 - 1) * half.Y), .15f + .7f * k, Tint.Ice.At(.4f * (1 - k)), .4f);
+            floor.Flat(Part.Ring, new((Tint.Chance(i, turn + 31) * 2 - 1) * half.X, 0, (Tint.Chance(i, turn + 32) * 2 - 1) * half.Y), .05f + .2f * k, Tint.Ice.At(.4f * (1 - k)), .4f);        // small: it is no sign
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class SkillBase
         }
         foreach (int id in m_Data.Buffs) GameLogic.SendBuff(m_Entity, m_Entity, id, mSkillLevel, 0);
         foreach (int id in m_Data.Debuffs) m_Entity.AddDebuff(id, mSkillLevel, mSkillType);
-        if (m_Data.LearnEffectID != 0) m_Entity.PlayEffect(m_Data.LearnEffectID);
+        if (m_Data.LearnEffectID > 0) m_Entity.PlayEffect(m_Data.LearnEffectID);
     }
 
     /// <summary>The script of an effect. Those above 9000000 come in tens and may share the first one's.</summary>

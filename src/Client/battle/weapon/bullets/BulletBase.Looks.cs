@@ -183,7 +183,7 @@ public partial class BulletBase
     void RotateDeal()
     {
         if (!bbMoveEnable || !childMesh) return;
-        if (m_Data.LookCamera != 0) childMesh.EulerAngles = new(-35, 0, 0);
+        if (m_Data.LookCamera > 0) childMesh.EulerAngles = new(-35, 0, 0);
         if (m_Data.RotateSpeed <= 0) return;
         Transform spins = model!.Rotate ? model.Rotate : childMesh;
         spins.LocalEulerAngles += new Vector3(0, m_Data.RotateSpeed, 0);

@@ -118,7 +118,7 @@ public partial class BulletBase : PauseObject
         OrgStartPosition = Transform.Position;
         StartPosition = OrgStartPosition with { Y = 0 };
         StartPositionY = OrgStartPosition.Y;
-        if (m_Data.CreateSoundID != 0) SoundManager.PlayAtPos(m_Data.CreateSoundID, OrgStartPosition);
+        if (m_Data.CreateSoundID > 0) SoundManager.PlayAtPos(m_Data.CreateSoundID, OrgStartPosition);
         if (BallisiicType is 2 or 4)
             Parabola_Curve = CurveOf(m_BulletConf?.GetInt("CurveID", -1) is { } id and not -1 ? id : 100002);
         if (BallisiicType == 3) Horizontal_Curve = CurveOf(100003);
@@ -272,7 +272,7 @@ public partial class BulletBase : PauseObject
     {
         if (bShowDeadEffect) return;
         bShowDeadEffect = true;
-        OnDeadEffect(m_Data.DeadEffectID == 0 ? null : Show(m_Data.DeadEffectID));
+        OnDeadEffect(m_Data.DeadEffectID <= 0 ? null : Show(m_Data.DeadEffectID));
     }
 
     /// <summary>What lies on the ground afterwards may hurt too.</summary>

@@ -175,7 +175,7 @@ public partial class SkillAloneAttrGoodBase : PauseObject
         }
         if (TableTool.LocalModelManager.Instance.Weapon_weapon.GetBeanById(mWeaponID) is not { } row) return;
         if (row.Attack > 0) Send(entity, entity, row.DamageType == -1 ? 5 : row.DamageType, -(long)(row.Attack * hitratio));
-        if (row.DebuffID != 0) GameLogic.SendBuff(entity, entity, row.DebuffID, mSkillLevel, 0);
+        if (row.DebuffID > 0) GameLogic.SendBuff(entity, entity, row.DebuffID, mSkillLevel, 0);
     }
 
     void Send(EntityBase target, EntityBase source, int type, long change) =>

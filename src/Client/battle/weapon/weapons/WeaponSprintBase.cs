@@ -47,12 +47,19 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         OnUpdateMove(step.Length());
         OnProgress(percent);
         percentbefore = percent;
-        if (percent == 1) bStart = false;
+        if (percent == 1) Land();
+    }
+
+    /// <summary>A leap may have carried it over a stone or into water.</summary>
+    void Land()
+    {
+        bStart = false;
+        if (!m_Entity.GetFlying()) m_Entity.SetPosition(GameLogic.Release.MapCreatorCtrl.OnFloor(m_Entity.position));
     }
 
     protected virtual void End()
     {
-        bStart = false;
+        if (bStart) Land();
         if (SprintWeaponID != 0) m_Entity.SprintWeaponID = 0;
     }
 }
