@@ -244,7 +244,11 @@ sealed class Window : IWindow
                 if (area.X > 0 && Whole(pass.Clip)) Beside(pass, picture, area, width, behind);
                 sprites.Draw(pass, picture, behind);
                 break;
-            case PassKind.Bodies or PassKind.Portraits: figures.Show(pass, room, area); break;
+            case PassKind.Bodies or PassKind.Portraits:
+                if (pass.Clip.Width > Engine.Screen.Width) Rlgl.Viewport(0, area.Y, width, area.Height);
+                figures.Show(pass, room, area);
+                Rlgl.Viewport(area.X, area.Y, area.Width, area.Height);
+                break;
             case PassKind.Found: figures.Find(pass.First); break;
         }
         if (pass.Clip.Width > 0) Rlgl.DisableScissorTest();

@@ -100,6 +100,8 @@ public class HostTests : EngineTest
     [InlineData("empty")]
     [InlineData("cut within the value")]
     [InlineData("cut between two lines")]
+    [InlineData("one letter")]
+    [InlineData("one letter of the copy")]
     public void PreferencesSurviveADamagedFile(string what)
     {
         void Start()
@@ -111,9 +113,9 @@ public class HostTests : EngineTest
         Preferences.Set("device", "0123456789");
         Preferences.Set("last", 1);
         Host.Reset();
-        string file = Path.Combine(folder, "preferences.txt"), text = File.ReadAllText(file);
+        string file = Path.Combine(folder, what.EndsWith("copy") ? "preferences.copy.txt" : "preferences.txt"), text = File.ReadAllText(file);
         if (what == "gone") File.Delete(file);
-        else File.WriteAllText(file, what switch { "empty" => "", "cut within the value" => text[..text.IndexOf("56789")], _ => text[..text.IndexOf("int\tlast")] });
+        else File.WriteAllText(file, what switch { "empty" => "", "one letter" or "one letter of the copy" => text.Replace("456", "457"), "cut within the value" => text[..text.IndexOf("56789")], _ => text[..text.IndexOf("int\tlast")] });
         Start();
         Assert.Equal(("0123456789", 1), (Preferences.Get("device", ""), Preferences.Get("last", 0)));
     }

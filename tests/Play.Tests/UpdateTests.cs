@@ -158,6 +158,19 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void WhoseLineIsGonePlaysOn()
+    {
+        using (Start())
+        {
+            host.Dispose();
+            Dialog.Yes();
+            Assert.Contains("can't be reached", Dialog.Text);
+            Dialog.No();
+            Assert.True(Arrived);
+        }
+    }
+
+    [Fact]
     public void ItComesWhileOnePlays()
     {
         using (Start())
@@ -189,6 +202,8 @@ public sealed class UpdateTests : IDisposable
             }
             for (int i = 0; i < 600 && !Dialog.IsOpen; i++) Host.Step();
             Assert.Contains(Version, Dialog.Text);
+            foreach (bool paused in (bool[])[true, false]) Host.Pause(paused);         // looks aside, and takes it at once
+            Host.Step();
             Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
             for (int i = 0; i < 3000 && !(Arrived && ServerConfig.LocalResVersion == Version); i++) Host.Step();
             Assert.Equal((true, News, 99), (Arrived, InUse, Chapters));
@@ -220,7 +235,7 @@ public sealed class UpdateTests : IDisposable
         }
     }
 
-    public enum Fault { Signature, Manifest, OtherKey, File, Longer, Missing, Outside, OtherProgram, OlderVersion }
+    public enum Fault { Signature, Manifest, OtherKey, File, Longer, Packed, Bomb, Missing, Outside, OtherProgram, OlderVersion }
 
     [Theory]
     [InlineData(Fault.Signature, "signature")]
@@ -231,6 +246,8 @@ public sealed class UpdateTests : IDisposable
     [InlineData(Fault.OlderVersion, "")]
     [InlineData(Fault.File, "MD5")]
     [InlineData(Fault.Longer, "MD5")]
+    [InlineData(Fault.Packed, "MD5")]
+    [InlineData(Fault.Bomb, "MD5")]
     [InlineData(Fault.Missing, "404")]
     [Trait("Speed", "slow")]
     public void ABrokenOneIsRefused(Fault fault, string reason)
@@ -241,6 +258,14 @@ public sealed class UpdateTests : IDisposable
             case Fault.Manifest: File.AppendAllText(Offered("Record/ResManifest.json"), " "); break;
             case Fault.File: File.WriteAllText(Offered(Table), "2" + News[1..]); break;
             case Fault.Longer: File.AppendAllText(Offered(Table), new string('x', 1 << 20)); break;
+            case Fault.Packed or Fault.Bomb:        // what comes in its smaller form is no such thing, or unpacks to far more
+                string packed = Directory.GetFiles(Offered(""), "*.br", SearchOption.AllDirectories).Single();
+                var small = new MemoryStream();
+                using (var stream = new System.IO.Compression.BrotliStream(small, System.IO.Compression.CompressionLevel.Optimal)) stream.Write(new byte[100 << 20]);
+                byte[] good = File.ReadAllBytes(packed), bad = fault == Fault.Bomb ? small.ToArray() : new byte[good.Length];
+                Array.Resize(ref bad, good.Length);
+                File.WriteAllBytes(packed, bad);
+                break;
             case Fault.Missing: File.Delete(Offered(Table)); break;
             case Fault.OtherKey:
                 Environment.SetEnvironmentVariable("VODRA_KEY", Path.Combine(root, "another"));

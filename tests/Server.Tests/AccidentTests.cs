@@ -38,6 +38,36 @@ public sealed class AccidentTests : IDisposable
         Assert.Null(table.World.Store.Restored);
     }
 
+    /// <summary>One byte after the other, anywhere: what she owns is there, from the database or from its copy.</summary>
+    [Fact]
+    public void AScratchOnTheDiskCostsNothing()
+    {
+        int scratches = Environment.GetEnvironmentVariable("VODRA_TEST") == "long" ? 300 : 20, copies = 0;
+        var random = new Random(1);
+        using var table = new Table();
+        table.Login().Given("money 3 777; item 1010102 5");
+        table.Crash();
+        for (int i = 0; i < scratches; i++)
+        {
+            table.World.Store.Tidy();
+            table.Crash(folder =>
+            {
+                using var players = File.OpenHandle(Path.Combine(folder, "players.db"), access: FileAccess.ReadWrite);
+                byte[] one = new byte[1];
+                long at = random.NextInt64(RandomAccess.GetLength(players));
+                RandomAccess.Read(players, one, at);
+                RandomAccess.Write(players, [(byte)(one[0] ^ 1 << random.Next(8))], at);
+            });
+            var ann = table.Connect();
+            string heard = ann.Login("ann", "secret");
+            Assert.True(heard.StartsWith("506 0"), $"{i}: {heard} {table.Log}");
+            Assert.Equal((i, 777, 5), (i, ann.Player.Money.GetAmount(Slot.Gold), ann.Player.Bag.GetItemList().Count(item => item.IsValid())));
+            copies += table.World.Store.Restored != null ? 1 : 0;
+            ann.Leave();
+        }
+        Assert.NotEqual(0, copies);
+    }
+
     /// <summary>Also when the server never rests.</summary>
     [Fact]
     public void TheLogOfTheDatabaseDoesNotOnlyGrow()
@@ -74,5 +104,28 @@ public sealed class AccidentTests : IDisposable
         first?.Dispose();
         if (file != "") File.Delete(Path.Combine(folder, file));
         Assert.True(server.Begin()); // and goes on once that has helped
+    }
+
+    /// <summary>It falls, and cannot come back at once: it does as soon as it can, by itself.</summary>
+    [Fact]
+    public void AServerThatFailsTwiceComesBack()
+    {
+        using var server = LocalServer.Start(Project.Content, data);
+        string settings = Path.Combine(data, "server/settings.txt");
+        File.WriteAllText(settings, "address=here");
+        server.Kill();
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => server.Problem != "", 60_000));
+        File.Delete(settings);
+        Assert.True(System.Threading.SpinWait.SpinUntil(() => server.Problem == "" && Answers(server), 60_000));
+    }
+
+    static bool Answers(LocalServer server)
+    {
+        try
+        {
+            using var client = new System.Net.Sockets.TcpClient("127.0.0.1", server.Ports["game"]);
+            return true;
+        }
+        catch (System.Net.Sockets.SocketException) { return false; }
     }
 }

@@ -114,7 +114,7 @@ public sealed class ConnectionTests : IDisposable
         var again = table.Connect();
         Assert.Equal("506 806", again.Check("ann", "secret"));      // she hears why
         Assert.Equal("R16 3 100", bob.Ask("2 3 100"));
-        Assert.Contains("Money of player", table.Log);
+        Assert.Contains(" of player", table.Log);
     }
 
     [Fact]
@@ -126,22 +126,24 @@ public sealed class ConnectionTests : IDisposable
         table.Crash();
         table.World.Store.Tidy();
         table.Crash();
-        const string damage = "UPDATE part SET data = x'00' WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')";
-        table.World.Store.Change(damage);
-        var again = table.Connect();
-        Assert.Contains("784", again.Login("ann", "secret"));       // told
-        Assert.Equal(777, again.Player.Money.GetAmount(Slot.Gold));
-        again.Leave();
-        table.Crash();
-        Assert.DoesNotContain("784", table.Connect().Login("ann", "secret"));
+        foreach (string damage in (string[])["part SET data = x'00' WHERE name = 'Money'", "player SET hash = x'00' WHERE account = 'ann'", "player SET account = 'amn' WHERE account = 'ann'"])
+        {
+            table.World.Store.Change("UPDATE " + damage);
+            table.World.Store.Commit();
+            table.Crash();
+            Assert.NotNull(table.World.Store.Restored);         // the game tells it
+            Assert.Equal(777, table.Login().Player.Money.GetAmount(Slot.Gold));
+            table.Crash();
+            Assert.Null(table.World.Store.Restored);
+        }
 
         // a record that this program does not understand since a newer one has written it stays as it is
-        table.World.Store.SetNumber("extent", int.MaxValue);
-        table.World.Store.Commit();
+        long id = table.World.Store.FindAccount("ann")!.Id;
+        byte[] newer = [.. table.World.Store.Parts(id)["Money"], 1, 2];
         table.Crash();
-        table.World.Store.Change(damage);
+        table.World.Store.SavePart(id, "Money", newer);
         Assert.Equal("506 102", table.Connect().Check("ann", "secret"));
-        Assert.Equal(1, table.World.Store.Read("SELECT length(data) FROM part WHERE name = 'Money' AND player = (SELECT id FROM player WHERE account = 'ann')", r => r.GetInt32(0))[0]);
+        Assert.Equal(newer, table.World.Store.Parts(id)["Money"]);
     }
 
     /// <summary>Whatever numbers a client sends, the server has an answer of its own for them.</summary>

@@ -163,6 +163,32 @@ public sealed class CrowdTests : IDisposable
         Assert.InRange(new DirectoryInfo(Path.Combine(data, "server")).EnumerateFiles().Sum(f => f.Length), 0, 50 << 20);
     }
 
+    /// <summary>Fifteen hundred who only connect, at both doors: who plays goes on playing, and who comes gets in.</summary>
+    [Fact]
+    public async System.Threading.Tasks.Task TheSilentKeepNobodyOut()
+    {
+        using var server = LocalServer.Start(Project.Content, data, "hashRounds=10");
+        using var before = Return(server, "before");
+        var silent = Enumerable.Range(0, 1500).Select(i =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Connect(IPAddress.Loopback, server.Ports[i % 3 == 0 ? "web" : "game"]);
+            return socket;
+        }).ToArray();
+        var watch = Stopwatch.StartNew();
+        using var ann = Return(server);
+        using var web = new System.Net.Http.HttpClient();
+        Assert.Contains("result", await web.GetStringAsync($"http://127.0.0.1:{server.Ports["web"]}/?p=I&c=Login&a=getLogin"));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 20);
+        foreach (var bot in (Bot[])[before, ann])
+        {
+            bot.Ask("25 0 0 3 0");
+            bot.Until("527");
+        }
+        Assert.InRange(silent.Count(socket => !socket.Poll(0, SelectMode.SelectRead)), 0, 600);        // the others were sent away
+        foreach (var socket in silent) socket.Dispose();
+    }
+
     [Fact]
     public void TwoHundredPlayAtOnce()
     {

@@ -60,6 +60,7 @@ public sealed class ApplicationEvent : Component
         if (GameLogic.GameState == EGameState.Gaming)
         {
             if (!isPause) CountPlayTime();
+            NetManager.UpdateNetConnect();
         }
         else
         {

@@ -34,8 +34,12 @@ public static partial class Debug
     public static void LogError(object? message) => Write(LogKind.Error, message);
     public static void LogException(Exception exception) => Write(LogKind.Exception, exception);
     public static void LogFormat(string format, params object?[] args) { if (useDebug) Log(Jix.Util.Utils.FormatString(format, args)); }
+    public static void LogFormat(Color color, string format, params object?[] args) =>
+        LogFormat($"<color=#{(byte)(color.R * 255):X2}{(byte)(color.G * 255):X2}{(byte)(color.B * 255):X2}{(byte)(color.A * 255):X2}>{format}</color>", args);
     public static void LogWarningFormat(string format, params object?[] args) { if (useDebug) LogWarning(Jix.Util.Utils.FormatString(format, args)); }
     public static void LogErrorFormat(string format, params object?[] args) { if (useDebug) LogError(Jix.Util.Utils.FormatString(format, args)); }
+
+    public static void Assert(bool condition, object? message = null) { if (!condition) Write(LogKind.Assert, message ?? "Assertion failed"); }
 
     static void Write(LogKind kind, object? message)
     {

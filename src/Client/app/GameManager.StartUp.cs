@@ -257,6 +257,7 @@ public sealed partial class GameManager
         SetGameState(GameState.eMain);
         WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
         foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // what is open without its view would never open again
+        WindowUI.mAllList.Clear();
         client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
         LocalSave.Instance.SetIsFirstLogin(true);
         Facade.PanelMgr.CloseAllPanel();

@@ -37,7 +37,8 @@ public static partial class GameCrypto
     public static string AESDecrypt(string? DecryptString, string DecryptKey, string IvKey)
     {
         if (string.IsNullOrEmpty(DecryptString)) throw new ArgumentException("dt file is null");
-        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), Keyed(DecryptKey), IvKey));
+        Keyed(DecryptKey);
+        return Encoding.UTF8.GetString(AESDecrypt(System.Convert.FromBase64String(DecryptString), DecryptKey, IvKey));
     }
 
     static byte[] Encrypt(byte[] data, string key, string start)

@@ -33,7 +33,7 @@ public static class LuaCatalog
         Com.Res.Loader Request StartLoad Instance
         Com.Res.ResManager Initialize StartLoad GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
-        Debug Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException logName RunVersion useDebug
+        Debug Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Assert logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
         LanguageManager Instance Choose GetLanguageString GetLanguage
         WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *

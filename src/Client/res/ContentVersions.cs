@@ -77,7 +77,7 @@ public static class ContentVersions
             }
         if (!File.Exists(Place(version, Proven)) && Number(Place(version, Tries)) >= MostTries)
         {
-            Refuse(version, LanguageManager.Choose("游戏无法用它启动。", "the game does not start with it"));
+            Refuse(version, LanguageManager.Choose("游戏无法用它启动。", "The game did not start with it."));
             return null;
         }
         return list;

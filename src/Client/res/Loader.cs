@@ -69,6 +69,11 @@ public sealed class HTTPRequest(uint requestId, string url, string method, int t
             callback?.Invoke(new() { StatusCode = HTTPResponse.ERR_EXCEPTION, Error = "there is no such file" });
             yield break;
         }
+        if (!System.Net.Http.Headers.MediaTypeHeaderValue.TryParse(ContentType, out _))
+        {
+            callback?.Invoke(new() { StatusCode = HTTPResponse.ERR_EXCEPTION, Error = "this is no content type: " + ContentType });
+            yield break;
+        }
         var request = WebRequest.Send(method == "BYTEBUFF" ? "POST" : method, url, body, ContentType, timeout / 1000f, proxy);
         yield return request;
         bool head = method == "HEAD";

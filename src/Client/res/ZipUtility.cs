@@ -75,7 +75,7 @@ public static class ZipUtility
             }
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
             Debug.LogWarning($"[ZipUtility.Zip]: {e.Message}");
             return false;

@@ -107,6 +107,7 @@ sealed class FigurePass
         program.Use();
         program.Texture("sheet", 0, colors);
         program.Set("grow", Grow(picture.Figures[pass.First].Id));
+        program.Set("beside", pass.Clip.Width > Screen.Width ? 2 * Screen.Beside / Screen.Width : 0);
         if (pass.Kind == PassKind.Bodies)
         {
             if (room != null) room.Depth(program, 1, area);

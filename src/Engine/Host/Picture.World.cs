@@ -32,7 +32,7 @@ public sealed partial class Picture
             (shown.Eye, shown.Size) = (camera.Transform.Position, camera.Size);
             if (shown.Ground is not null) shown.Add(PassKind.Ground, 0, 1);
             shown.Sort(camera, camera.Lens, paint: true);
-            shown.Draw(camera.Lens, PassKind.Bodies, default);
+            shown.Draw(camera.Lens, PassKind.Bodies, Screen.Open);
         }
         Canvas.DrawAll(shown);
         return shown;
@@ -229,7 +229,7 @@ readonly record struct Lens(Vector3 Eye, Vector2 Middle, float Unit)
     {
         var p = ToScreen(at);
         reach *= Unit;
-        return p.X > -reach && p.X < Screen.Width + reach && p.Y > -reach && p.Y < Screen.Height + reach;
+        return p.X > -reach - Screen.Beside && p.X < Screen.Width + reach + Screen.Beside && p.Y > -reach && p.Y < Screen.Height + reach;
     }
 }
 

@@ -91,6 +91,8 @@ public static class Screen
 
     /// <summary>How much a wider window shows at each side, set by the window program.</summary>
     public static float Beside { get; set; }
+    /// <summary>A clip for what may be seen there too; in a narrow window it clips nothing.</summary>
+    internal static Rect Open => Beside > 0 ? new(-Beside, 0, Width + 2 * Beside, Height) : default;
 
     /// <summary>Whether the window fills the player's screen.</summary>
     public static bool Full

@@ -1,4 +1,6 @@
 using System;
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Runtime.InteropServices;
@@ -51,8 +53,21 @@ public static class Device
             foreach (string name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
                 if (Environment.GetEnvironmentVariable(name) is { Length: > 0 } set)
                     return set.Split('_', '.', '@')[0] is var code and not ("C" or "POSIX") ? code : "";
-            return OperatingSystem.IsLinux() ? "" : CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+            if (OperatingSystem.IsWindows()) return (GetUserDefaultUILanguage() & 0x3FF) switch { 4 => "zh", 9 => "en", _ => "" };       // this program has no cultures of its own
+            return OperatingSystem.IsMacOS() ? ReadMacLanguage() : "";
         }
+    }
+
+    [DllImport("kernel32")] static extern ushort GetUserDefaultUILanguage();
+
+    static string ReadMacLanguage()
+    {
+        try
+        {
+            using var asked = Process.Start(new ProcessStartInfo("defaults", ["read", "-g", "AppleLocale"]) { RedirectStandardOutput = true })!;
+            return asked.StandardOutput.ReadToEnd().Split('_')[0].Trim();
+        }
+        catch (Win32Exception) { return ""; }
     }
 
     static string ReadModel()

@@ -116,7 +116,8 @@ public static class Preferences
             string kind = value switch { int => "int", float => "float", bool => "bool", _ => "string" };
             text.Append(kind).Append('\t').Append(Close(key)).Append('\t').Append(Close(Convert.ToString(value, CultureInfo.InvariantCulture)!)).Append('\n');
         }
-        return text.Append(End).Append(Sum(text.ToString())).Append('\n').ToString();
+        string lines = text.ToString();
+        return $"{lines}{End}{Sum(lines)}\n";
     }
 
     static bool Put(string text) => Put(FilePath, text) & Put(CopyPath, text);

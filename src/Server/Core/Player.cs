@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
@@ -56,40 +55,20 @@ sealed partial class Player
 
     public void CheckTester() => Check(Character.AccountAuth == 1, GameError.ERR_ACCOUNT_NO_AUTH);
 
-    /// <summary>When the copy was made that had to take the place of what did not read, until the player has been told.</summary>
-    public string? Restored;
-
-    /// <summary>Records only ever grow, so a program that knows more of them is a newer one.</summary>
-    public long Extent => records.Sum(record => record.GetPacketSize());
-
     /// <summary>
-    /// Reads what is stored, or the good copy of it. A record that does not read to its last byte is an error: a player must not start anew for it.
+    /// Reads what is stored. A record that does not read to its last byte is an error: a player must not start anew for it.
     /// Records that stand here as fields may grow at their end, and the new fields start clean; what they contain, and what is there, keeps its form.
     /// </summary>
     public void Load()
     {
-        if (Load(World.Store.Parts(Id)) is not { } damaged) return;
-        string what = $"{damaged} of player {Id} does not read";
-        if (World.IsNewer) throw new UnreadableException(what + ": a newer server has written it", isNewer: true);
-        var (copy, made) = World.Store.Copied(Id);
-        if (copy.Count == 0 || Load(copy) != null) throw new UnreadableException(what, isNewer: false);
-        World.Journal.Write($"{what}; the copy of {made} has taken its place");
-        Restored = made;
-        Array.Clear(isStored);
-        Keep();
-        World.Changed(this);
-    }
-
-    /// <summary>Null, or the name of a record that does not read.</summary>
-    string? Load(Dictionary<string, byte[]> stored)
-    {
+        var stored = World.Store.Parts(Id);
         for (int i = 0; i < parts.Length; i++)
         {
-            records[i].CleanUp();
-            isStored[i] = (kept[i] = stored.GetValueOrDefault(parts[i].Name)) != null;      // or new since this player was last here
-            if (isStored[i] && !Read(i)) return parts[i].Name;
+            if (!stored.TryGetValue(parts[i].Name, out var data)) continue; // new since this player was last here
+            kept[i] = data;
+            isStored[i] = true;
+            if (!Read(i)) throw new UnreadableException($"{parts[i].Name} of player {Id} does not read", isNewer: World.Store.IsProven(Id, parts[i].Name));
         }
-        return null;
     }
 
     bool Read(int part)
@@ -127,7 +106,7 @@ sealed partial class Player
     {
         for (int i = 0; i < parts.Length; i++)
         {
-            if (isStored[i] || kept[i] == null) continue;
+            if (isStored[i]) continue;
             World.Store.SavePart(Id, parts[i].Name, kept[i]!);
             if (records[i] == Character) World.Store.Show(Id, Name, Character.Level);
             isStored[i] = true;
@@ -135,7 +114,7 @@ sealed partial class Player
     }
 }
 
-/// <summary>What is stored for a player is damaged, or says more than this program knows.</summary>
+/// <summary>What is stored for a player is damaged, or says more than this program knows: then a newer one has been here.</summary>
 sealed class UnreadableException(string message, bool isNewer) : Exception(message)
 {
     public readonly bool IsNewer = isNewer;

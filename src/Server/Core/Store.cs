@@ -20,8 +20,19 @@ sealed class Store : IDisposable
         CREATE TABLE IF NOT EXISTS player(id INTEGER PRIMARY KEY, account TEXT UNIQUE, salt BLOB, hash BLOB, guid INTEGER NOT NULL UNIQUE, name TEXT UNIQUE, shown TEXT, level INTEGER NOT NULL DEFAULT 1);
         CREATE TABLE IF NOT EXISTS machine(player INTEGER PRIMARY KEY, id INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS part(player INTEGER NOT NULL, name TEXT NOT NULL, data BLOB NOT NULL, PRIMARY KEY(player, name));
+        CREATE TABLE IF NOT EXISTS proof(player INTEGER NOT NULL, name TEXT NOT NULL, crc INTEGER NOT NULL, PRIMARY KEY(player, name)) WITHOUT ROWID;
+        CREATE TRIGGER IF NOT EXISTS unproven AFTER INSERT ON part BEGIN DELETE FROM proof WHERE player = new.player AND name = new.name; END;
         CREATE TABLE IF NOT EXISTS rank(type INTEGER NOT NULL, season INTEGER NOT NULL, player INTEGER NOT NULL, first INTEGER NOT NULL, second INTEGER NOT NULL, time INTEGER NOT NULL, PRIMARY KEY(type, season, player)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS code(code TEXT PRIMARY KEY, uses INTEGER NOT NULL) WITHOUT ROWID;
+        """;
+
+    // A disk may change what lies on it: each record and each account has a sum that tells. Older programs write records without one.
+    const string Account = "SELECT id, 'account', crc_of(CAST(coalesce(account, '') || hex(salt) || hex(hash) || guid AS BLOB)) FROM player";
+    const string Prove = $"INSERT OR IGNORE INTO proof SELECT player, name, crc_of(data) FROM part; INSERT OR IGNORE INTO proof {Account}";
+    const string Damaged = $"""
+        WITH now(player, name, sum) AS ({Account})
+        SELECT player FROM part JOIN proof USING(player, name) WHERE crc_of(data) <> crc
+        UNION SELECT player FROM proof JOIN now USING(player, name) WHERE crc <> sum
         """;
 
     readonly SqliteConnection connection;
@@ -29,7 +40,7 @@ sealed class Store : IDisposable
     SqliteTransaction? transaction;
     Task tidying = Task.CompletedTask;
 
-    const string Log = "-wal", Damaged = ".damaged";
+    const string Log = "-wal", Aside = ".damaged";
     const int FlushEvery = 2000, CopyEvery = 10 * 60_000, LongLog = 16 << 20;
 
     readonly string file, copy;
@@ -51,10 +62,12 @@ sealed class Store : IDisposable
             if (!File.Exists(copy)) throw new Trouble("damaged", file);
             Restored = Made(copy);
             foreach (string part in (string[])["", Log, "-shm"])
-                if (File.Exists(file + part)) File.Move(file + part, file + Damaged + part, true);
+                if (File.Exists(file + part)) File.Move(file + part, file + Aside + part, true);
             File.Copy(copy, file);
             connection = Open();
         }
+        if (Mend(connection) > 0) Restored ??= Made(copy);
+        Run(connection, Prove);
         copied = Environment.TickCount64 - CopyEvery;
         flushing = new Timer(_ => Flush(), null, FlushEvery, FlushEvery);
     }
@@ -79,18 +92,58 @@ sealed class Store : IDisposable
         }
     }
 
-    SqliteConnection Connect()
+    SqliteConnection Connect(string? place = null)
     {
-        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = place ?? file, Pooling = false }.ToString());
         opened.Open();
+        opened.CreateFunction<byte[], long>("crc_of", Sum, isDeterministic: true);
         return opened;
+    }
+
+    static long Sum(byte[] data)
+    {
+        uint sum = ~0u;
+        foreach (byte one in data) sum = System.Numerics.BitOperations.Crc32C(sum, one);
+        return sum;
     }
 
     static void Check(SqliteConnection connection)
     {
         using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA quick_check(1)";
+        command.CommandText = "PRAGMA integrity_check(1)";
+        if (command.ExecuteScalar() is "ok") return;
+        try { Run(connection, "REINDEX"); }         // an index follows from its table
+        catch (SqliteException) { }
         if (command.ExecuteScalar() is not "ok") throw new SqliteException("damaged", SQLitePCL.raw.SQLITE_CORRUPT);
+    }
+
+    /// <summary>Players whose records or account the disk has changed come back from the good copy. Answers how many.</summary>
+    int Mend(SqliteConnection connection)
+    {
+        if (!File.Exists(copy)) return 0;
+        try
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = $"""
+                ATTACH $1 AS old;
+                CREATE TEMP TABLE damaged AS SELECT player FROM ({Damaged}) WHERE player IN (SELECT id FROM old.player);
+                BEGIN;
+                DELETE FROM part WHERE player IN damaged;
+                INSERT INTO part SELECT * FROM old.part WHERE player IN damaged;
+                UPDATE OR IGNORE player SET (account, salt, hash, guid) = (SELECT account, salt, hash, guid FROM old.player AS before WHERE before.id = player.id) WHERE id IN damaged;
+                DELETE FROM proof WHERE player IN damaged;
+                COMMIT;
+                DETACH old;
+                SELECT count(*) FROM damaged;
+                """;
+            command.Parameters.AddWithValue("$1", copy);
+            return Convert.ToInt32(command.ExecuteScalar());
+        }
+        catch (SqliteException)         // the copy is no better
+        {
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run(connection, "ROLLBACK");
+            return 0;
+        }
     }
 
     /// <summary>What was committed reaches the disk soon, so that a power cut costs seconds.</summary>
@@ -133,6 +186,7 @@ sealed class Store : IDisposable
             command.Parameters.AddWithValue("$1", fresh);
             command.ExecuteNonQuery();
         }
+        using (var next = Connect(fresh)) Mend(next);       // what is damaged must not take the place of what was good
         using (var written = File.OpenHandle(fresh, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
         File.Move(fresh, copy, true);
     }
@@ -188,14 +242,18 @@ sealed class Store : IDisposable
         return Number(name, value);
     }
 
-    public AccountRow? Account(string account)
+    public AccountRow? FindAccount(string account)
     {
         var rows = Read("SELECT player.id, salt, hash, coalesce(machine.id, 0) FROM player LEFT JOIN machine ON player = player.id WHERE account = $1",
             r => new AccountRow(r.GetInt64(0), (byte[])r[1], (byte[])r[2], r.GetInt64(3)), account);
         return rows.Count > 0 ? rows[0] : null;
     }
 
-    public void SetPassword(long player, byte[] salt, byte[] hash) => Change("UPDATE player SET salt = $2, hash = $3 WHERE id = $1", player, salt, hash);
+    public void SetPassword(long player, byte[] salt, byte[] hash)
+    {
+        Change("UPDATE player SET salt = $2, hash = $3 WHERE id = $1", player, salt, hash);
+        ProveAccount(player);
+    }
 
     public void SetMachine(long player, long machine) => Change("REPLACE INTO machine VALUES($1, $2)", player, machine);
 
@@ -203,8 +261,12 @@ sealed class Store : IDisposable
     public long AddPlayer(string? account, byte[]? salt, byte[]? hash, long guid)
     {
         if (Change("INSERT INTO player(account, salt, hash, guid) SELECT $1, $2, $3, $4 WHERE NOT EXISTS(SELECT 1 FROM player WHERE guid = $4)", account, salt, hash, guid) == 0) return 0;
-        return Read("SELECT last_insert_rowid()", r => r.GetInt64(0))[0];
+        long id = Read("SELECT last_insert_rowid()", r => r.GetInt64(0))[0];
+        ProveAccount(id);
+        return id;
     }
+
+    void ProveAccount(long player) => Change($"REPLACE INTO proof {Account} WHERE id = $1", player);
 
     /// <summary>Takes a name unless another character has it, in whatever case.</summary>
     public bool TakeName(long player, string name) =>
@@ -213,29 +275,18 @@ sealed class Store : IDisposable
     /// <summary>What others see of a player in lists.</summary>
     public void Show(long player, string name, int level) => Change("UPDATE player SET shown = $2, level = $3 WHERE id = $1", player, name, level);
 
-    public void SavePart(long player, string name, byte[] data) => Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
+    public void SavePart(long player, string name, byte[] data)
+    {
+        Change("REPLACE INTO part VALUES($1, $2, $3)", player, name, data);
+        Change("REPLACE INTO proof VALUES($1, $2, $3)", player, name, Sum(data));
+    }
+
+    /// <summary>Whether a record is for certain what was written.</summary>
+    public bool IsProven(long player, string name) =>
+        Read("SELECT 1 FROM part JOIN proof USING(player, name) WHERE player = $1 AND name = $2 AND crc_of(data) = crc", r => r.GetInt64(0), player, name).Count > 0;
 
     public Dictionary<string, byte[]> Parts(long player) =>
         Read("SELECT name, data FROM part WHERE player = $1", r => (r.GetString(0), (byte[])r[1]), player).ToDictionary(part => part.Item1, part => part.Item2);
-
-    /// <summary>The same in the good copy, and when that was made.</summary>
-    public (Dictionary<string, byte[]>, string) Copied(long player)
-    {
-        var parts = new Dictionary<string, byte[]>();
-        if (!File.Exists(copy)) return (parts, "");
-        try
-        {
-            using var other = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Pooling = false, Mode = SqliteOpenMode.ReadOnly }.ToString());
-            other.Open();
-            using var command = other.CreateCommand();
-            command.CommandText = "SELECT name, data FROM part WHERE player = $1";
-            command.Parameters.AddWithValue("$1", player);
-            using var reader = command.ExecuteReader();
-            while (reader.Read()) parts[reader.GetString(0)] = (byte[])reader[1];
-        }
-        catch (SqliteException) { parts.Clear(); }
-        return (parts, Made(copy));
-    }
 
     static string Made(string file) => File.GetLastWriteTime(file).ToString("yyyy-MM-dd HH:mm");
 

@@ -39,8 +39,6 @@ sealed class World : IDisposable
     /// <summary>Every random draw, ids too.</summary>
     public readonly Random Draws;
     public readonly Tries CodeGuesses;
-    /// <summary>A newer program has served these players: their records may say more than this one understands.</summary>
-    public readonly bool IsNewer;
     /// <summary>The first day of this server.</summary>
     public readonly uint OpeningTime;
 
@@ -56,9 +54,6 @@ sealed class World : IDisposable
         Clock = new Clock(settings.Seed != null, offset, (uint)store.Number("time", 0), store.Number("ahead", 0));
         Clock.Read();
         OpeningTime = (uint)store.FirstNumber("opening", Clock.Today * 86400L);
-        long extent = new Player(this, 0).Extent, known = store.Number("extent", 0);
-        IsNewer = known > extent;
-        if (known < extent) store.SetNumber("extent", extent);
         login = new Login(this);
         CodeGuesses = new Tries(this, "gift codes", 10, 30);
         lies = new Tries(this, "strange packets", 200, 60);

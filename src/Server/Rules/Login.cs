@@ -45,7 +45,7 @@ sealed class Login(World world)
         string account = Account(login);
         if (login.PacketCRC != layouts)
         {
-            world.Journal.Write($"the client's packets ({login.PacketCRC:x}) are not the server's ({layouts:x}): two different builds");
+            world.Note(session, $"the client's packets ({login.PacketCRC:x}) are not the server's ({layouts:x}): two different builds");
             Answer(session, account, GameError.ERR_BASE_INVALID_CLIENT_VERSION);
         }
         else if (account == "" || Encoding.UTF8.GetByteCount(account) > LongestName) Answer(session, account, GameError.ERR_ACCOUNT_PASSWORD);
@@ -68,7 +68,7 @@ sealed class Login(World world)
     // The hash is slow on purpose, so it is worked out elsewhere. An unknown name is a new account.
     void CheckPassword(Session session, string account, string digest)
     {
-        var row = world.Store.Account(account);
+        var row = world.Store.FindAccount(account);
         string from = session.Address;
         // whoever attacks an account uses up his own guesses, and never those of the machine that it was played on last
         (Tries Tries, string Who)[] counts = row == null ? [(accounts, from)]
@@ -95,7 +95,7 @@ sealed class Login(World world)
         }, result =>
         {
             var (isRight, newHash, hash) = result;
-            if (world.Store.Account(account)?.Id != row?.Id)
+            if (world.Store.FindAccount(account)?.Id != row?.Id)
             {
                 Forgive();
                 CheckPassword(session, account, digest); // made meanwhile
@@ -194,9 +194,6 @@ sealed class Login(World world)
         });
         player.TellRecords(to);
         session.Stage = Stage.InGame;
-        if (player.Restored is not { } copy) return;
-        player.Restored = null;
-        world.Announce(session, $"Some of what was saved was damaged. You go on with the copy of {copy}. 部分存档已损坏，已换用 {copy} 的备份。");
     }
 
 

@@ -21,6 +21,10 @@ public sealed class CardTests : IDisposable
 
     public void Dispose()
     {
+        // the next test's hero wears nothing of this
+        var mine = LocalSave.Instance.mEquip;
+        for (int slot = 0; slot < 6; slot++) mine.equipsuit_box.Update(slot, new());
+        mine.Init_equiplist();
         Host.Reset();
         tables.Dispose();
         errors.Dispose();
@@ -82,7 +86,7 @@ public sealed class CardTests : IDisposable
                 if (second % 10 == 6) GameLogic.SendHit_Trap(Hero, -100, 0);
                 if (second % 10 == 8) Arena.Hit(Hero, front, HitSourceType.eBody, -100);
                 if (second % 3 == 1) Shoot((second % 9) switch { 1 => others[3].position, 4 => front.position, _ => Hero.position + 3 * (data.mBabies[0].position - Hero.position) });
-                if (second % 2 == 0) Slay(second % 10 == 0);
+                if (second % 2 == 0) Slay(second % 20 == 0);
             }
             Run(second is >= 10 and < 20, frame);
             stage.Run(1 / 60f);

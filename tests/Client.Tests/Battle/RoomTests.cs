@@ -352,4 +352,30 @@ public sealed class RoomTests : InARoom
         Assert.Equal(0, met[0]);
         Assert.InRange(met[2], 25, 110);
     }
+
+    /// <summary>A laid bomb bursts where it lies, hurts all on its cross once, and leaves its cell free.</summary>
+    [Fact]
+    public void ABombHurtsItsWholeCross()
+    {
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        stage.Hero.m_AttackCtrl.SetCanAttack(false);
+        var middle = Map.GetWorldPosition(5, 7);
+        EntityBase[] near = [.. new[] { (2, 7), (8, 7), (5, 4), (5, 9), (7, 9) }.Select(cell =>
+        {
+            var at = Map.GetWorldPosition(cell.Item1, cell.Item2);
+            var monster = stage.Monster(at.X, at.Z);
+            monster.m_EntityData.UpdateDizzy(1);
+            return monster;
+        })];
+        GameLogic.Release.Bullet.CreateBullet(null, 3033, middle, 0, bullet =>
+        {
+            bullet.SetTarget(null, 1);
+            bullet.mBulletTransmit.SetAttack(20);
+        });
+        Assert.False(Map.BombGrid_is_empty(middle));
+        stage.Run(3);
+        Assert.True(Map.BombGrid_is_empty(middle));
+        Assert.Equal([20, 20, 20, 20, 0], near.Select(m => m.m_EntityData.MaxHP - m.m_EntityData.CurrentHP));
+    }
 }

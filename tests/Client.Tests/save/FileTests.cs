@@ -47,7 +47,9 @@ public sealed class FileTests : IDisposable
         int first = save.Challenge_GetID();
         save.ChallengeSucceed();
         save.Achieve_AddProgress(4101, 1);
+        uint report = save.SaveExtra.GetTransID();
         save.BelongTo(2);
+        Assert.Equal(("2", report + 1), (save.GetUserID(), save.SaveExtra.GetTransID()));       // the server takes no report of his for one of hers
         Assert.Equal((first, 0), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount));
         FileUtils.Finish();
         save.BelongTo(1);

@@ -49,6 +49,7 @@ public class UtilTests
     public void ABadFormatIsItsOwnResult()
     {
         Assert.Equal("{0}:{1}", Utils.FormatString("{0}:{1}", 1));
+        Assert.Equal("first <1>, then 2", Utils.FormatString("first {0}, then {1}", new Formats(), 2));
         Assert.Equal("05:07", Utils.FormatString("{0:D2}:{1:D2}", 5, 7));
     }
 
@@ -76,4 +77,6 @@ public class UtilTests
         Assert.Equal("text", Utility.GameCrypto.AESDecrypt(Utility.GameCrypto.AESEncrypt("text", "k", "k"), "k", "k"));
         Assert.Equal("True", PlayerPrefsEncrypt.Decrypt(PlayerPrefsEncrypt.Encrypt("True")));
     }
+
+    sealed class Formats { public override string ToString() => Utils.FormatString("<{0}>", 1); }
 }

@@ -158,7 +158,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         EntityData state = m_Entity.m_EntityData;
         EntityBase? hero = GameLogic.Self;
         if (state.GetProtectCount() <= 0 || !hero || data.source != hero || m_Entity == hero) return false;
-        Debug.LogFormat("yellow", "name:{0},count:{1},isProtect:{2}", m_Entity.Name, state.GetProtectCount(), true);
+        Debug.LogFormat(new Color(1, 1, 0), "name:{0},count:{1},isProtect:{2}", m_Entity.Name, state.GetProtectCount(), true);
         state.Modify_Protect(-1);
         GameLogic.SendRemoveBuff(m_Entity, state.GetProtectBuff() == 0 ? 1053 : state.GetProtectBuff(), NoArgs);
         return true;

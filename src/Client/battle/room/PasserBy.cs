@@ -31,6 +31,7 @@ public sealed class PasserBy : Component
         Transform.LocalPosition = new(-way * (side + Beyond), 0, row);
         for (float rest = First; ; rest = Away, way = -way)
         {
+            figure.Play("Idle");        // a wide window shows him there
             yield return Wait.Seconds(rest + Rng.Int(0, 4));
             foreach (float goal in new[] { -way * side * StopAt, way * (side + Beyond) })
             {

@@ -50,7 +50,10 @@ public static class NetManager
     /// <summary>A server on this machine is always there; another one when it has answered lately.</summary>
     public static bool IsNetConnect => Application.Network != Reachability.None && (IsOwn || answered == float.MinValue || Time.Real - answered < Lately);
 
-    static bool IsOwn => !Uri.TryCreate(ServerConfig.MAIN_URL, UriKind.Absolute, out var main) || main.IsLoopback;
+    // asked in every frame
+    static (string Address, bool IsOwn) main = ("", true);
+    static bool IsOwn => (main.Address == ServerConfig.MAIN_URL ? main
+        : main = (ServerConfig.MAIN_URL, !Uri.TryCreate(ServerConfig.MAIN_URL, UriKind.Absolute, out var address) || address.IsLoopback)).IsOwn;
 
     /// <summary>Asks a server elsewhere now and then whether it is there, and tells the windows when that changes.</summary>
     public static void UpdateNetConnect()

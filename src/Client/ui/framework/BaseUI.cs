@@ -73,6 +73,8 @@ public class BaseUI : BaseMonoBehaviour
         if (go && !(registered.TryGetValue(key, out var known) && known)) registered[key] = go;
     }
 
+    public void AddGameObject(string key, Component? part) => AddGameObject(key, Of(part));
+
     public GameObject? GetWizardObject(string key) => registered.GetValueOrDefault(key);
 
     // ---- parts made by code
@@ -104,7 +106,7 @@ public class BaseUI : BaseMonoBehaviour
         return part;
     }
 
-    // ---- for scripts, which hold objects only
+    // ---- for scripts, which hold objects or their parts
 
     public void AddChild(GameObject? go, GameObject? parent)
     {
@@ -118,6 +120,13 @@ public class BaseUI : BaseMonoBehaviour
     }
 
     public void RemoveChild(GameObject? go) { if (go) go.Destroy(); }
+    static GameObject? Of(Component? part) => part ? part.GameObject : null;
+    public void AddChild(Component? part, Component? parent) => AddChild(Of(part), Of(parent));
+    public void AddChild(GameObject? go, Component? parent) => AddChild(go, Of(parent));
+    public void RemoveChild(Component? part) => RemoveChild(Of(part));
+    public void SetActive(Component? part, bool active) => SetActive(Of(part), active);
+    public void SetPosition(GameObject? go, Vector2 at) => SetPosition(go, at.X, at.Y);
+    public void SetSizeDelta(GameObject go, Vector2 size) => SetSizeDelta(go, size.X, size.Y);
     public void RemoveAllChild(GameObject? go) { if (go) GameTools.DestroyChildren(go.Transform); }
     public void SetActive(GameObject? go, bool active) { if (go) go.Active = active; }
     public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go.Transform.SetParent(parent); }

@@ -22,7 +22,7 @@ public sealed class UPanelTitle : BaseUI
         forground = Place(CreateUI<Image>(), new(Screen.Width, Height - 5), new(0, (Screen.Height - Height + 5) / 2));
         textField = Place(CreateUI<Text>(), new(Screen.Width - 120, Height), new(0, (Screen.Height - Height) / 2));
         closeBtn = Place(CreateUI<Button>("X"), new(40, 40), new((Screen.Width - 40) / 2, (Screen.Height - 40) / 2));
-        (background.Color, forground.Color) = (Color.Hex("#8A8178"), Color.Hex("#F2C14E"));
+        (background.Color, forground.Color, textField.Color) = (Color.Hex("#8A8178"), Color.Hex("#F2C14E"), Color.Hex("#3A2032"));
     }
 
     public void SetTitle(string title) => textField.Plain = title;
@@ -70,7 +70,7 @@ public sealed class UAlert : UWin
     public static UAlert Show(string title, string content, string[]? button = null, Action? callback = null, int type = NOTICE)
     {
         var alert = new GameObject("UAlert", Com.Manager.PanelManager.GetLayer(Com.Manager.UI_LAYER.LOADING)).AddComponent<UAlert>();
-        alert.Fill(title, content, button is { Length: > 0 } ? button : [OK], callback, type);
+        alert.Fill(title, content, button is { Length: > 0 } ? button : [LanguageManager.Choose(OK, "OK")], callback, type);
         return alert;
     }
 

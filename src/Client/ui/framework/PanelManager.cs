@@ -99,6 +99,11 @@ public sealed class PanelManager : BaseManager
 
     public int ClonePanel(string name, Action<object?>? func) => ClonePanel(name, UI_LAYER.INVALID, func);
 
+    public int CloneDefaultPanel(int panelType, Action<object?>? func) => ClonePanel($"{panelType}", func);
+    public void CloseDefaultPanel(int panelType, int id) => ClosePanel($"{panelType}", id);
+    public void DestroyUIGameObject(BaseUI ui) { if (m_Panels.ContainsKey(ui.panelName)) DestroyUI(ui); }
+    public int GetInputInstanceID(GameObject? go) => go ? go.Transform.Id : 0;
+
     public void ClosePanel(string name) => GetPanelInstance(name, false)?.HideMain();
     public void ClosePanel(GameObject? go) { if (go) { if (go.GetComponent<BaseUI>() is { } panel) DestroyUI(panel); else go.Destroy(); } }
     public void RecyclePanel(string name) => ClosePanel(name);
@@ -120,7 +125,7 @@ public sealed class PanelManager : BaseManager
     }
 
     /// <summary>Gives a script something by number; it hands the request back when it is done.</summary>
-    public int GetRes(int res_id, Action<object?> func) => Com.Res.ResourceRequestManager.Instance.GetRequest(res_id, (_, res, _) => func(res));
+    public int GetRes(int res_id, Action<object?> func) => res_id <= 0 ? -1 : Com.Res.ResourceRequestManager.Instance.GetRequest(res_id, (_, res, _) => func(res));
     public void RecycleRes(int requestID) => Com.Res.ResourceRequestManager.Instance.ReturnRequest(requestID);
     public void RecycleSprit(int requestID) => Com.Res.SpritRequestManager.Instance.ReturnRequest(requestID);
     /// <summary>What the game draws is fitted into its window as a whole.</summary>

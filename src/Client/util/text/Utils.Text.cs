@@ -1,17 +1,14 @@
 using System;
 using System.Reflection;
-using System.Text;
 
 namespace Jix.Util;
 
 public static partial class Utils
 {
-    [ThreadStatic] static StringBuilder? builder;
-
     /// <summary>Formats like string.Format, from any thread; a bad format is its own result.</summary>
     public static string FormatString(string format, params object?[] args)
     {
-        try { return (builder ??= new()).Clear().AppendFormat(format, args).ToString(); }
+        try { return string.Format(format, args); }
         catch (Exception e) when (e is FormatException or ArgumentException)
         {
             SdkManager.Bugly_Report("Utils.FormatString", "mFormatStringBudier try failure!!! string :" + format, e.StackTrace ?? "");

@@ -6,10 +6,8 @@ using TableTool;
 public abstract class SuperSkillBase
 {
     const int Ready = 1000910;
-    const float Look = .1f;
 
-    /// <summary>The seconds until it can be used again. They pass only while there is somebody to fight.</summary>
-    float rests;
+    /// <summary>Until it can be used again.</summary>
     Tween? rest;
 
     public int SkillID { get; private set; }
@@ -37,22 +35,19 @@ public abstract class SuperSkillBase
         OnDeInit();
     }
 
-    public bool CanUseSkill => m_Data != null && rests <= 0;
+    public bool CanUseSkill => m_Data != null && rest == null;
 
     public void UseSkill()
     {
         if (!CanUseSkill) return;
-        rests = m_Data!.CD;
+        rest = new Tween().Wait(m_Data!.CD).Call(() =>
+        {
+            rest = null;
+            ShowReady();
+        });
         OnUseSkill();
-        rest = new Tween().Wait(Look).Call(Rest).Loop();
     }
 
-    void Rest()
-    {
-        if (GameLogic.Release.Entity.GetActiveEntityCount() == 0 || (rests -= Look) > 0) return;
-        rest?.Kill();
-        ShowReady();
-    }
     void ShowReady() { if (m_Entity && !m_Entity.GetIsDead() && m_Entity.PlayEffect(Ready) is { } sign) GameLogic.EffectAutoDestroy(sign, 1); }
 
     protected void Fire(int weapon, float heading, System.Action<BulletBase>? then = null) =>
