@@ -11,8 +11,8 @@ using System.Text.RegularExpressions;
 public sealed class WindowWalkTests
 {
     static readonly bool thorough = Environment.GetEnvironmentVariable("VODRA_TEST") == "long";
-    /// <summary>These lead out of the game.</summary>
-    static readonly string[] shunned = ["Button_Quit", "Button_ChangeAccount", "FullScreen_Button"];
+    /// <summary>These lead out of the game, or into a show that has to be watched.</summary>
+    static readonly string[] shunned = ["Button_Ad", "Button_Quit", "Button_ChangeAccount", "FullScreen_Button"];
     /// <summary>What a fight may open, or an event in its room.</summary>
     static readonly WindowID[] ofRuns =
     [
