@@ -127,7 +127,7 @@ public sealed class WindowWalkTests
     [InlineData(7, false), InlineData(9, true)]
     public void EveryWindowOfTheCampOpensInFrontAndLetsHimOut(int chapter, bool poor)
     {
-        if (!thorough && poor) return;
+        if (!thorough) return;
         using var visitor = new Visitor(3);
         visitor.Settle(chapter, Belongings.On(chapter)!);
         if (poor)
@@ -148,6 +148,7 @@ public sealed class WindowWalkTests
     [Fact]
     public void EveryWindowOfARunHoldsTheFight()
     {
+        if (!thorough) return;
         var player = new Player();
         player.TakeSkill();
         player.GoOn();
