@@ -35,6 +35,9 @@ public sealed class GiftTests
         Visitor.Write("Name_InputField", "bell");
         Visitor.Tap("SendButton");
         Visitor.Until("the gold", () => Save.GetGold() == gold + 100);
+        Visitor.Until(WindowID.WindowID_RewardSimple);      // a feast
+        WindowUI.CloseWindow(WindowID.WindowID_RewardSimple);
+        Visitor.Run(.4f);
         Visitor.Tap("SendButton");
         Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("礼品码提示_3101")));
 
@@ -110,7 +113,7 @@ public sealed class GiftTests
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");
         Visitor.Until(WindowID.WindowID_Battle);
         Assert.True(GameLogic.Hold.BattleData.Challenge_ismainchallenge());
-        Visitor.Until("the feat to be shown", () => Visitor.Sees(":0/3"));
+        Visitor.Until("the feat to be shown", () => Visitor.Sees("0/3"));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Visitor.Run(2);
         Visitor.Leave();

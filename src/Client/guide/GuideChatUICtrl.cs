@@ -14,12 +14,12 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs, and below the cards of a god.</summary>
-    const float OverTabs = 230, Foot = 150;
-    /// <summary>In a fight it hides neither monsters nor the stick, and the pause stays free.</summary>
-    static readonly Vector2 Head = new(10, 1204);
-    /// <summary>Where the head of the screen tells a boss's life, or what is behind the gates. A skill's button stays free.</summary>
-    static readonly Vector2 BesideSkill = new(-12, Foot);
+    /// <summary>Above the tabs.</summary>
+    const float OverTabs = 230;
+    /// <summary>In a run: below the room, where it hides neither gates nor purse. The buttons of skills stay free.</summary>
+    static readonly Vector2 Foot = new(-12, 64);
+    /// <summary>Whoever steers there sees the stick through it.</summary>
+    const float StickHeight = 300, Faint = .3f;
     const float Small = .78f;
     /// <summary>From here on lines stand alone: what leads from line to line does not remember them.</summary>
     const int Asides = 50;
@@ -68,14 +68,18 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        var room = GameLogic.Self ? GameLogic.Release.Mode.RoomGenerate : null;
-        bool foot = closeButton.GameObject.Active || room != null && (room.IsDoorOpen() || room.IsBossMap() || GameLogic.Hold.BattleData.GetBossHPPercent() > 0);
-        chatContent.AnchoredPosition = !GameLogic.Self ? new(0, OverTabs) : foot ? BesideSkill : Head;
-        if (GameLogic.Self && foot) CInstance<TipsManager>.Instance.Clear();        // they share that place
+        chatContent.AnchoredPosition = GameLogic.Self ? Foot : new(0, OverTabs);
+        if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
         seq?.Kill();
         seq = new Tween().Wait(delayTime).Call(OnClickClose).Real();
+    }
+
+    protected override void Update()
+    {
+        bool steers = GameLogic.Self && !closeButton.GameObject.Active && Input.Touches.Count > 0 && Input.Pointer.Y < StickHeight;
+        chatContent.GameObject.GetOrAdd<CanvasGroup>().Alpha = steers ? Faint : 1;
     }
 
     /// <summary>The line lies over a control that a guide has lit, or over a run's cards and buttons: one tap there does both.</summary>

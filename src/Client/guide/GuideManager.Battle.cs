@@ -62,7 +62,7 @@ public sealed partial class GuideManager
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()
     {
-        if (HasPlayer && !GetNeedGuide()) TellOnce(Dashes);
+        if (HasPlayer && !(GetNeedGuide() && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))) TellOnce(Dashes);
     }
     /// <summary>Who has stepped closer needs no more telling.</summary>
     public void InReach()
@@ -85,6 +85,24 @@ public sealed partial class GuideManager
     {
         const int Aside = 70;
         if (HasPlayer && Save.GetLevel() <= 1) TellOnce(Aside);
+    }
+
+    /// <summary>Something that does not explain itself has appeared: a good of the room, or a skill.</summary>
+    public void Met(int thing)
+    {
+        const float CurtainRises = 1.2f;
+        int line = thing switch { 1101 => 72, 1151 => 73, 9105 or 9106 => 74, 1001003 or 1001004 or 1001005 => 75, _ => 0 };
+        if (line == 0 || !HasPlayer || GetNeedGuide() || Save.IsTold(line)) return;
+        new Tween().Wait(CurtainRises).Call(() => { if (GameLogic.Self) TellOnce(line); });
+    }
+
+    /// <summary>A brooch or a whistle has come from the anvil.</summary>
+    public void FirstJewel()
+    {
+        const int Wear = 76;
+        if (Save.IsTold(Wear)) return;
+        Save.SetTold(Wear);
+        ShowGuideChat(Wear, false, 0, RemarkTime);
     }
 
     void TellOnce(int line)

@@ -234,7 +234,7 @@ public sealed partial class LocalSave
         Mvc.Send("BATTLE_GET_DESTINY_KEY", value);
     }
 
-    /// <summary>Sets the offerings, or adds to them as far as the server has confirmed.</summary>
+    /// <summary>Sets the crystals, or adds to them as far as the server has confirmed.</summary>
     public void UserInfo_UpdateOblationGold(float value, bool is_add)
     {
         userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[Slot.Offerings]) : value;

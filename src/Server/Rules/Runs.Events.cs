@@ -27,7 +27,7 @@ static partial class Runs
         Answer(player, request[0]);
     }
 
-    /// <summary>A skill or an item may refuse offerings, also before the first room.</summary>
+    /// <summary>A skill or an item may refuse crystals, also before the first room.</summary>
     [On(RunOption.GAME_BEHAVIOR_NOT_GET_OBLATION)]
     static void AllowOfferings(Player player, Request request) => player.Run.RefusesOfferings = request[1] == 0;
 
@@ -167,7 +167,7 @@ static partial class Runs
         int reward = gift.ServerReward.GetValueOrDefault(option);
         if (slot > 0 && reward > 0) request.Flies(slot);
         Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
-        Player.Check(!player.Run.IsFree || reward <= 0);    // the offerings of a match are its score
+        Player.Check(!player.Run.IsFree || reward <= 0);    // the crystals of a match are its score
         Player.Check(gift.NeedBuildType <= 0 || player.Character.Level >= Player.Need(Tables.BuildList.GetBuildDictByType(gift.NeedBuildType).GetValueOrDefault(0)).PlayerLevel,
             GameError.ERR_BASE_LEVEL_TOO_LOW);
         Once(player.Run, SpringIds + gift.ID);

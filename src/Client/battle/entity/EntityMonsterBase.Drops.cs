@@ -73,7 +73,7 @@ public partial class EntityMonsterBase
         _ => FoodOneType.eShiBi01
     };
 
-    /// <summary>Pick-ups of hundreds, tens and ones; the odd offerings make one of ten.</summary>
+    /// <summary>Pick-ups of hundreds, tens and ones; the odd crystals make one of ten.</summary>
     public static List<BattleDropData> AddDropGrod(List<BattleDropData> list, int type, int goldNum)
     {
         int ones = goldNum % 10, tens = goldNum % 100 / 10;

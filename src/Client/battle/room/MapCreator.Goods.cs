@@ -16,6 +16,7 @@ public sealed partial class MapCreator
         PlaceGood(o, x, y);
         if (row.Ground == 0 && o.Transform.Find("child/good")?.GetComponent<Renderer>() is { } picture)
             picture.SortingOrder = -(int)o.Transform.Position.Z;
+        GameLogic.Hold.Guide.Met(GoodsID);
         return o;
     }
 

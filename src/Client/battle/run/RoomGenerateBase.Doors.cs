@@ -35,7 +35,7 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.BattleIn_StageGameEnd(true);
         SetAbsorb();
         if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
-        After(1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
+        After(LastWords + 1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
     }
 
@@ -50,12 +50,18 @@ public abstract partial class RoomGenerateBase
     {
         halfBossFell = !IsBossMap();
         if (!doorIsOpen || !IsLastRoom()) return;
-        After(1.5f, Celebrate);
+        float words = LastWords;
+        if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
+        After(words + 1.5f, Celebrate);
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
         var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place));
-        After(3, () => Map.CreateGoodNotTrap(Drum, cell.x, cell.y));
+        After(words + 3, () => Map.CreateGoodNotTrap(Drum, cell.x, cell.y));
     }
+
+    /// <summary>How long the last boss of all speaks before the end is told, which comes before every feast. Nobody hears it twice.</summary>
+    float LastWords => Run.isEnterSourceMainRun && !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
+        && LocalSave.Instance.GetGameRunData().GetMaxWeeks(false) == 0 ? 4 : 0;
 
     /// <summary>The chapter is won: rockets go up, and the hero cheers whenever he stands still.</summary>
     void Celebrate()

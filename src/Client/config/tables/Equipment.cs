@@ -146,17 +146,20 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
     {
         var lines = new List<string>();
         foreach (string entry in GetBeanById(one.EquipID)?.AdditionSkills ?? [])
-            lines.Add(int.TryParse(entry, out int skill) ? Tell("技能描述" + skill) : ForPet(one, entry, Goods_goods.GetGoodShowData(entry)).ToString());
+            lines.Add(int.TryParse(entry, out int skill) ? Tell("技能描述" + skill, Numbers(skill, null)) : ForPet(one, entry, Goods_goods.GetGoodShowData(entry)).ToString());
         return lines;
     }
 
     /// <summary>An item's extra skills as lines of text, with the numbers that this piece rolled.</summary>
     public List<string> GetEquipShowSkillAttributes(DItem ditem, LocalSave.EquipOne one)
     {
-        object[] args = ditem == null ? ["?", "?", "?"] : [ditem.Skills.SkillParam[0], ditem.Skills.SkillParam[1], ditem.Skills.SkillParam[2]];
-        return GetSkills(one).Select(skill => Tell("技能描述" + skill, args)).Concat((GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => Tell("超级技能" + skill)))
+        return GetSkills(one).Select(skill => Tell("技能描述" + skill, Numbers(skill, ditem))).Concat((GetBeanById(one.EquipID)?.SuperID ?? []).Select(skill => Tell("超级技能" + skill)))
             .Where(text => !string.IsNullOrEmpty(text)).ToList();
     }
+
+    /// <summary>What a skill's text tells: the piece's own numbers, else those of the skill.</summary>
+    static object[] Numbers(int skill, DItem item) => [.. Enumerable.Range(0, 3).Select(i =>
+        (object)(item?.Skills.SkillParam[i] is > 0 and var own ? own : LocalModelManager.Instance.Skill_skill.GetBeanById(skill)?.GetInputParamInt(1, "p" + i, 0) ?? 0))];
 
     public List<int> GetSkills(LocalSave.EquipOne one)
     {

@@ -193,7 +193,7 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
         return style.Length >= 2 && int.TryParse(style[..2], out int id) ? id : 0;
     }
 
-    /// <summary>The offerings that a finished run is worth.</summary>
+    /// <summary>The crystals that a finished run is worth.</summary>
     public int GetExp()
     {
         var run = GameLogic.Hold.BattleData;

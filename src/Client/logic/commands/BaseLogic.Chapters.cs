@@ -46,7 +46,6 @@ public sealed partial class BaseLogic
             next.GetStageNum = input.GetArg(4);
             Run.SetMaxWeeks(is_elite, new_week);
             Mvc.Send("Tribe_RedNode_Update_OnCall");
-            if (new_week == 1 && !is_elite) WindowUI.ShowInTurn(WindowID.WindowID_Asleep);
         }
 
         var highest = LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(is_elite);

@@ -149,7 +149,9 @@ public sealed partial class BaseLogic
             case GameError.ERR_CHAR_NAME_INVALID2: Mvc.Send("Update_CharName_INVALID2"); break;
             case >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END:
                 CInstance<TipsUIManager>.Instance.Show(Tell("礼品码提示_" + input.Error));
-                if (error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS) SoundManager.PlayUI(GiftCodeSound);
+                if (error != GameError.ERR_BILLING_INVITE_CODE_SUCCESS) break;
+                SoundManager.PlayUI(GiftCodeSound);
+                WelfareGiftCode.Unpack();
                 break;
             case GameError.ERR_BILLING_INVITE_CODE_END: break;
             case GameError.ERR_ACCOUNT_KICKED_BY_OTHER:

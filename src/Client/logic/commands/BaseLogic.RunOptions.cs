@@ -100,8 +100,9 @@ public sealed partial class BaseLogic
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP: FirstItemOnectrl.Buy(input.GetArg(1)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME:
-                run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList[run.RunStage] = input.GetArg(1);
-                LocalSave.Instance.ShowNewRecord = true;
+                var times = run.GetCurWeeksInfo(run.GetRunIsElite()).TimeList;
+                LocalSave.Instance.ShowNewRecord = times[run.RunStage] > 0;
+                LocalSave.Instance.LastRecordTime = times[run.RunStage] = input.GetArg(1);
                 break;
         }
     }

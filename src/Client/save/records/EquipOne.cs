@@ -97,7 +97,7 @@ public sealed partial class LocalSave
 
         public string NameOnlyString => Tell("装备名称" + IdBase);
         public string QualityString => Quality < 1 ? "" : Tell("equip_quality_" + Quality);
-        public string NameString => Overlying ? NameOnlyString : $"{QualityString}·{NameOnlyString}";
+        public string NameString => Overlying ? NameOnlyString : Tell("品质_名称", QualityString, NameOnlyString);
         public string InfoString => Tell("装备描述" + data?.EquipTips);
         public string SpecialInfoString => LanguageManager.Instance.GetEquipSpecialInfo(IsWeapon() ? Type : data?.EquipTips ?? 0);
         public override string ToString() => $"UniqueID:{UniqueID} EquipID:{EquipID} Level:{SlotLevel}";

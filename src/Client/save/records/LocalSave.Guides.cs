@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Text.Json.Serialization;
 using ClientLogic.GameCommon;
 using ClientNet.Common.Base;
@@ -106,7 +107,7 @@ public sealed partial class LocalSave
     public const int AnvilNews = 102, MergeNews = 103, HornNews = 104, PracticeNews = 105;
 
     /// <summary>What opened without being built, and was not told yet.</summary>
-    public NewFunction? GetNews() => Tables.NewFunction_Model.GetAllBeans().Find(row => row.ID >= FirstNews && !IsNewsTold(row.ID) && IsNews(row.ID));
+    public List<NewFunction> GetNews() => Tables.NewFunction_Model.GetAllBeans().FindAll(row => row.ID >= FirstNews && !IsNewsTold(row.ID) && IsNews(row.ID));
     bool IsNewsTold(int id) => (Custom(News_Told) >> id - FirstNews & 1) != 0;
     /// <summary>The player has heard of it, or found it before.</summary>
     public void SetNewsTold(int id)

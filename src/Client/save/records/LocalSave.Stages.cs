@@ -59,8 +59,8 @@ public sealed partial class LocalSave
         public void UpdateMaxLevel(int max, int heroMax)
         {
             if (Instance.CustomData[SlotBest] >= max && Instance.CustomData[SlotHeroBest] >= heroMax) return;
+            bNewBestLevel = Instance.CustomData[SlotBest] > 0;      // the very first time there is nothing to beat
             InitMaxLevel(max, heroMax, true);
-            bNewBestLevel = true;
         }
 
         /// <summary>Layers over all chapters as a chapter and the layers in it.</summary>

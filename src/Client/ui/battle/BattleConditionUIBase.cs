@@ -31,7 +31,7 @@ public abstract class BattleConditionUIBase : Component
 public sealed class BattleConditionUI1001 : BattleConditionUIBase
 {
     protected override int Number => GameLogic.Hold.BattleData.GetHittedCount();
-    protected override string Write(int number, string most) => $"{Tell("成就_受伤次数")}:{number}/{most}";
+    protected override string Write(int number, string most) => $"{Tell("成就_受伤次数")}{Tell("：")}{number}/{most}";
 }
 
 /// <summary>Time played.</summary>

@@ -1,4 +1,4 @@
-// Offerings that came in show beside their counter, first those of the room, then those of skills.
+// Crystals that came in show beside their counter, first those of the room, then those of skills.
 public partial class BattleLevelUICtrl
 {
     const float Showing = .5f;

@@ -53,10 +53,10 @@ public sealed class BattleLevelWaveCtrl : Component
 
     void Redraw(BattleLevelWaveData data, int left)
     {
-        string time = LanguageManager.GetSecond(Math.Max(left, 0)), next = $"{Tell("battle_level_nexttime")}: {time}";
+        string time = LanguageManager.GetSecond(Math.Max(left, 0)), next = $"{Tell("battle_level_nexttime")}{Tell("：")}{time}";
         if (data.isTimeMode)
         {
-            Text_Wave.Value = $"{Tell("限时模式")}: {time}";
+            Text_Wave.Value = $"{Tell("限时模式")}{Tell("：")}{time}";
             int warning = WarningEffect();
             if (left == Warning && warning != 0) mEffectObj4 = GameLogic.PlayUIEffect(warning, mEffectTran2, mEffectObj4);
         }

@@ -59,7 +59,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         seq = null;
     }
 
-    protected override void OnLanguageChange() => Text_Count.Value = $"{Tell("rebornui_count")}: {Run.GetRebornCount()}";
+    protected override void OnLanguageChange() => Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{Run.GetRebornCount()}";
 
     void UpdateButton()
     {

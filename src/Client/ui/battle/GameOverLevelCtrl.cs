@@ -179,11 +179,11 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     void ShowTimes()
     {
         int best = Run.IsHeroMode() || Run.Challenge_IsListed ? -1 : BestTime();
-        bool record = Save.ShowNewRecord && best > 0;
+        bool mine = best > 0 && best == Save.LastRecordTime;         // the best run is this one
         // the server measures runs that were won
-        int time = record ? best : !Run.Challenge_IsListed && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        int time = mine ? best : !Run.Challenge_IsListed && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
-        RecoredTimeText.Value = best < 1 || record ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
+        RecoredTimeText.Value = best < 1 || mine ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
     /// <summary>After a defeat: who dealt it, and how little was missing.</summary>

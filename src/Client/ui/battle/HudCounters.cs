@@ -1,6 +1,6 @@
 using Jix.Util;
 
-/// <summary>The offerings of the run, and what has just been added to them.</summary>
+/// <summary>The crystals of the run, and what has just been added to them.</summary>
 public sealed class BattleGoldCtrl : Component
 {
     const float Gap = 10;

@@ -125,7 +125,7 @@ public sealed partial class CharUICtrl
         {
             var material = Save.GetPropShowByID(one.NeedMatID);
             string count = $"{material.Count}/{one.NeedMatCount}";
-            Text_SuitExp.Value = $"{material.NameOnlyString}: {(one.CountEnough ? count : EquipLine.Colored(count, "FF7059"))}";
+            Text_SuitExp.Value = $"{material.NameOnlyString}{Tell("：")}{(one.CountEnough ? count : EquipLine.Colored(count, "FF7059"))}";
         }
         else Text_SuitExp.Value = Tell("星级经验", Save.GetSuitExpNum(index), Step(star)?.StarUpExp);
 

@@ -44,7 +44,7 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
         Text_Name.Color = Text_Quality.Color = told.equip.qualityColor;
         var gifts = LocalModelManager.Instance.Equip_equip;
         string gift = string.Join("\n", gifts.GetEquipShowAddAttributes(told.equip).Except(gifts.GetEquipShowAddAttributes(told.before)));
-        Text_Skill.Value = gift == "" ? "" : $"{Tell("equip_combine_unlock_newatt")}: {gift}";
+        Text_Skill.Value = gift == "" ? "" : $"{Tell("equip_combine_unlock_newatt")}{Tell("：")}{gift}";
         afterparent.Init(told.equip);
         afterparent.SetButtonEnable(false);
         afterparent.GameObject.Active = effect_rotate.Active = false;

@@ -63,6 +63,9 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
 /// <summary>One of two compared pieces.</summary>
 public sealed class EquipInfoContentOne : Component
 {
+    /// <summary>Between the lines of its list.</summary>
+    const float Gap = 4;
+
     public EquipOneCtrl equipctrl;
     public Text NameText, EquipDescText, Text_Strength;
     public Transform EquipAttrParent;
@@ -81,16 +84,23 @@ public sealed class EquipInfoContentOne : Component
         Text_Strength.Value = $"{Tell("战斗力")} {strength}" + (more == 0 ? "" : EquipLine.Colored($" {more:+0;-0}", more > 0 ? EquipLine.Rises : EquipLine.Falls));
         GameTools.DestroyChildren(EquipAttrParent);
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
+        float height = 0;
         foreach (var line in EquipLine.Of(piece, item, showRandom))
-            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent).Init(line, line.Against(worn));
+        {
+            var one = CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent);
+            one.Init(line, line.Against(worn));
+            height += one.RectTransform.SizeDelta.Y + Gap;
+        }
         for (int i = 0; i < piece.OpenSoltNum; i++)
         {
             var socket = CInstance<UIResourceCreator>.Instance.Get<EquipGemOne>("UIPanel/CharUI/equipgemone", EquipAttrParent);
+            socket.RectTransform.SizeDelta = socket.RectTransform.SizeDelta with { X = ((RectTransform)EquipAttrParent).Rect.Width };
             socket.SetBtnCanClick(false);
             socket.Init(piece.GemList[i], LocalModelManager.Instance.Gem_gem.GetGemPos(piece.Position), i, false);
+            height += socket.RectTransform.SizeDelta.Y + Gap;
         }
-        for (int i = 0; i < EquipAttrParent.ChildCount; i++)
-            if (EquipAttrParent.GetChild(i) is RectTransform row) row.SizeDelta = row.SizeDelta with { X = ((RectTransform)EquipAttrParent).Rect.Width };
+        var list = (RectTransform)EquipAttrParent;
+        list.SizeDelta = list.SizeDelta with { Y = height };
         EquipDescText.Value = string.Join('\n', LocalModelManager.Instance.Equip_equip.GetEquipShowSkillAttributes(item!, piece).Prepend(piece.SpecialInfoString).Where(text => text != ""));
     }
 

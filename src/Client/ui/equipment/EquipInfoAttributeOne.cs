@@ -32,7 +32,7 @@ public sealed record EquipLine(string Key, string Text, float Amount)
     public static string Colored(string text, string color) => $"<color=#{color}>{text}</color>";
 
     public static EquipLine Of(Goods_goods.GoodShowData data, string more = "") => new(data.goodDataType,
-        Colored(data.goodType + ": ", Fights.GetAttrColor(data.goodDataType)) + Colored((data.value is "0" or "0%" ? "+" : data.symbol) + data.value, "FFFFFF") + more,
+        Colored(data.goodType + Tell("："), Fights.GetAttrColor(data.goodDataType)) + Colored((data.value is "0" or "0%" ? "+" : data.symbol) + data.value, "FFFFFF") + more,
         (data.symbol == "-" ? -1 : 1) * (float.TryParse(data.value.Replace("%", ""), CultureInfo.InvariantCulture, out float amount) ? System.Math.Abs(amount) : 0));
 
     /// <summary>What a piece gives. One that is only offered has not been drawn yet, and shows what may come.</summary>
@@ -45,16 +45,16 @@ public sealed record EquipLine(string Key, string Text, float Amount)
         if (shown.Count > 0 || !isOffer)
             return shown.Select((data, i) => Of(data, i < certain ? "" : Range(data.iconname, ranges.GetValueOrDefault(data.iconname)))).Where(line => line.Amount != 0).ToList();
         return ranges.Where(r => r.Value.Length >= 2).Select(r =>
-            new EquipLine(r.Key, Colored(Tell(r.Key) + ": ", Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
+            new EquipLine(r.Key, Colored(Tell(r.Key) + Tell("："), Fights.GetAttrColor(r.Key)) + Range(r.Key, r.Value), 0)).ToList();
     }
 
-    /// <summary>What the level of a wear place gives, and in green what the next one adds.</summary>
+    /// <summary>What the level of a wear place gives, and in green what it gives at the next one.</summary>
     public static List<EquipLine> OfLevel(int place, bool grows) =>
         Grown(LocalModelManager.Instance.Equip_LevelUp.GetEquipShowAttrs(place), grows ? LocalModelManager.Instance.Equip_LevelUp.GetBeanById(place)?.AttributesUp : null);
     /// <summary>The same of its stars.</summary>
     public static List<EquipLine> OfStars(int place, bool grows) =>
         Grown(LocalModelManager.Instance.Equip_suit.GetEquipShowAttrs(place), grows ? LocalModelManager.Instance.Equip_suit.GetBeanById(place + 1)?.AttributesUp : null);
-    static List<EquipLine> Grown(List<Goods_goods.GoodShowData> now, int[]? next) => now.Select((data, i) => Of(data, next?.ElementAtOrDefault(i) is > 0 and var more ? Colored($"  +{more}", "93DA4E") : "")).ToList();
+    static List<EquipLine> Grown(List<Goods_goods.GoodShowData> now, int[]? next) => now.Select((data, i) => Of(data, next?.ElementAtOrDefault(i) is > 0 and var more ? Colored($"  → +{Goods_goods.Number(float.Parse(data.value.TrimEnd('%'), CultureInfo.InvariantCulture) + more)}{(data.value.EndsWith('%') ? "%" : "")}", "93DA4E") : "")).ToList();
 
     static string Range(string key, int[]? range)
     {

@@ -92,8 +92,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     {
         bool piece = One.PropType == (int)EquipType.eEquip, other = mTransfer!.IsOtherPlayer;
         int level = other ? mTransfer.OtherLevelNum : Save.GetEquipSlotLevel(One.WearIndex), star = Save.GetEquipStarLevel(One.WearIndex);
-        Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}: {level}/{One.CurrentMaxLevel}"
-            : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}: {Save.GetPropShowByID(One.EquipID).Count}";
+        Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}{Tell("：")}{level}/{One.CurrentMaxLevel}"
+            : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}{Tell("：")}{Save.GetPropShowByID(One.EquipID).Count}";
         Text_ExpInfo.Value = piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
             ? Tell("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
     }
@@ -259,6 +259,6 @@ public sealed class EquipInfoNeedCtrl : Component
         var material = LocalSave.Instance.GetPropShowByID(one.NeedMatID);
         Icon.Sprite = material.Icon;
         string count = $"{material.Count}/{one.NeedMatCount}";
-        Text_Info.Value = $"{material.NameOnlyString}: {(one.CountEnough ? count : EquipLine.Colored(count, "D8243A"))}";
+        Text_Info.Value = $"{material.NameOnlyString}{Tell("：")}{(one.CountEnough ? count : EquipLine.Colored(count, "D8243A"))}";
     }
 }

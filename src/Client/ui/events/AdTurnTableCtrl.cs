@@ -28,7 +28,7 @@ public sealed class AdTurnTableCtrl : Component, AdsRequestHelper.AdsCallback
         GameObject.Active = true;
         SoundManager.PlayUI(Greeting);
         AdsRequestHelper.getRewardedAdapter().AddCallback(this);
-        Text_Last.Value = $"{Tell("key_ad_count")}: {LocalSave.Instance.BattleAd_Get()}";
+        Text_Last.Value = $"{Tell("key_ad_count")}{Tell("：")}{LocalSave.Instance.BattleAd_Get()}";
         ShowButtons(true);
         mTurnCtrl.InitGood(Prizes(Chapter));
     }

@@ -60,7 +60,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     {
         if (price == null) return;
         text_content1.Value = $"{Tell("失去")} {Price()} {Tell(price.Content1)}";
-        text_content2.Value = $"{Tell("获得技能")}: {LanguageManager.GetSkillName(mGetid)}";
+        text_content2.Value = $"{Tell("获得技能")}{Tell("：")}{LanguageManager.GetSkillName(mGetid)}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }
 }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
-/// <summary>Three wishes for offerings.</summary>
+/// <summary>Three wishes for crystals.</summary>
 [Window(Layer.eInGame, Pop = true)]
 [Hears("God_Wish_Buy_OnCall", "BattleRefreshOblationGodWish_OnCall")]
 public sealed class EventGodWishUICtrl : EventUICtrlBase

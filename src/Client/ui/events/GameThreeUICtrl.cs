@@ -131,7 +131,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
         base.OnClose();
     }
 
-    void UpdateCountUI() => Text_Content_Count.Value = $"{Tell("剩余次数")}: {count}";
+    void UpdateCountUI() => Text_Content_Count.Value = $"{Tell("剩余次数")}{Tell("：")}{count}";
 
     protected override void OnLanguageChange() => UpdateCountUI();
 }

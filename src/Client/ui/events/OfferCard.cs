@@ -1,4 +1,4 @@
-/// <summary>Something to have for offerings: a picture, a name, and a price that is red while the hero has too few.</summary>
+/// <summary>Something to have for crystals: a picture, a name, and a price that is red while the hero has too few.</summary>
 public abstract class OfferCard : Component
 {
     public Image IconImg;

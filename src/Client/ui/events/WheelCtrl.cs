@@ -189,6 +189,7 @@ public sealed class GameTurnTableCtrl : WheelCtrl
             case TurnTableType.ExpBig or TurnTableType.ExpSmall:
                 GameLogic.Release.Mode.CreateGoods(hero.position, GameLogic.GetExpList(prize.value), 2);
                 Book(prize.value);
+                tips.Show(Tell("GameTurn_ExpTitle"), Tell("GameTurn_ExpContent", prize.value));
                 break;
             case TurnTableType.PlayerSkill:
                 hero.DoLearnSkill(prize.value, -1);

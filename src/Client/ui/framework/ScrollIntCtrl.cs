@@ -68,7 +68,8 @@ public abstract class ScrollIntCtrl<T> : ScrollRectBase where T : Component
         float to = -itemWidth * index, from = Content.AnchoredPosition.X;
         if (playanimation && to != from)
         {
-            seq = Tween.To(from, to, .35f, x => { if (this) Goto(x, false); }).Ease(Ease.OutBack).Real().Call(() => { if (this) End(index); });
+            // beyond the last cell the row would spring back by itself, and go on after the motion
+            seq = Tween.To(from, to, .35f, x => { if (this) { Velocity = default; Goto(x, false); } }).Ease(Ease.OutBack).Real().Call(() => { if (this) End(index); });
             return;
         }
         Goto(to, false);

@@ -127,7 +127,7 @@ public static partial class WindowUI
         else Wait(action, IsCalm, visit);
     }).Real();
 
-    /// <summary>The player looks at the main screen, and nobody talks to him or shows him something.</summary>
+    /// <summary>The player looks at the main screen, touches nothing, and nobody talks to him or shows him something.</summary>
     public static bool IsCalm => Input.Touches.Count == 0 && IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow
         && mAllList.TrueForAll(id => id is WindowID.WindowID_Main or WindowID.WindowID_Guide || !IsWindowOpened(id));
 

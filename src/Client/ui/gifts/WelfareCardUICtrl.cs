@@ -152,9 +152,14 @@ public sealed class ReturnReward : Component
 /// <summary>A field for a code; the server tells what became of it.</summary>
 public sealed class WelfareGiftCode : Component
 {
+    const float Arrives = .4f;
+
     public Text InputFieldText;
     public InputField Name_InputField;
     public ButtonCtrl SendButton;
+
+    /// <summary>What was there before the code.</summary>
+    static Gain? came;
 
     protected override void Awake()
     {
@@ -162,7 +167,14 @@ public sealed class WelfareGiftCode : Component
         SendButton.onClick = () =>
         {
             if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
-            else LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
+            else
+            {
+                came = new();
+                LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
+            }
         };
     }
+
+    /// <summary>The code was right: what it held is shown, as soon as all of it is there.</summary>
+    public static void Unpack() => new Tween().Wait(Arrives).Call(() => came?.Celebrate()).Real();
 }

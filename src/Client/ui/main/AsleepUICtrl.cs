@@ -1,25 +1,51 @@
-/// <summary>How it ended: she sleeps on the roof of the Hearth, and the fox asks for quiet.</summary>
-[Window(Layer.eFront2)]
+using System.Collections.Generic;
+
+/// <summary>How it ended: whose wool it was, and where she sleeps now. A tap brings the next picture; who only looks on gets them in their own time.</summary>
+[Window(Layer.eFront2, Anywhere = true)]
 public sealed class AsleepUICtrl : MediatorCtrlBase
 {
-    public ButtonCtrl Button_Close;
-    public CanvasGroup Picture, First, Second, Last;
+    const float Fade = 1.2f, Read = 8;
 
+    public ButtonCtrl Button_Close;
+    public CanvasGroup Last;
+    public List<CanvasGroup> Pages;
+
+    int page;
+    /// <summary>The run waits.</summary>
+    bool halts;
     Tween? story;
 
-    protected override void OnInit() => Button_Close.onClick = Leave;
+    protected override void OnInit() => Button_Close.onClick = Next;
 
     protected override void OnOpen()
     {
+        if (GameLogic.InGame && !halts) GameLogic.SetPause(halts = true);
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eLullaby);
-        Picture.Alpha = First.Alpha = Second.Alpha = Last.Alpha = 0;
-        Button_Close.GameObject.Active = false;
-        story = Picture.FadeTo(1, 1.5f).Then(First.FadeTo(1, 1)).Then(Second.FadeTo(1, 1.5f)).Then(Last.FadeTo(1, 1)).Call(() => Button_Close.GameObject.Active = true);
+        foreach (var one in Pages) one.Alpha = 0;
+        Last.Alpha = 0;
+        page = -1;
+        Next();
+    }
+
+    void Next()
+    {
+        story?.Kill();
+        if (page == Pages.Count) return;        // it is closing
+        if (page >= 0) Pages[page].FadeTo(0, Fade / 2).Real();
+        if (++page == Pages.Count)
+        {
+            Leave();
+            return;
+        }
+        story = Pages[page].FadeTo(1, Fade).Real();
+        if (page == Pages.Count - 1) story.Wait(1).Then(Last.FadeTo(1, 1));
+        else story.Wait(Read).Call(Next);
     }
 
     protected override void OnClose()
     {
         story?.Kill();
-        SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain);
+        if (halts) GameLogic.SetPause(halts = false);
+        else SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain);
     }
 }

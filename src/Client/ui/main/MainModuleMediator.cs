@@ -6,7 +6,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
     const int PageCount = 5, SlotNamed = (int)IsCreateName, NormalTab = 120;
-    const float IconTime = .5f, IconUp = 30, Small = .68f;
+    const float IconTime = .5f, IconUp = 30, SmallUp = 14, Small = .6f, SmallText = .72f;
 
     static readonly WindowID[] overTribe =
     [
@@ -21,7 +21,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         public required UIBase PageCtrl;
         public required RectTransform self, image;
         public required ButtonCtrl buttonctrl;
-        public required GameObject text;
+        public required RectTransform text;
 
         public void In(RectTransform front)
         {
@@ -42,9 +42,9 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         public void Icon(bool current)
         {
             self.SizeDelta = self.SizeDelta with { X = NormalTab };
-            text.Active = current;
+            text.LocalScale = new(current ? 1 : SmallText);
             image.KillTweens();
-            image.AnchoredMoveTo(new(0, current ? IconUp : 0), IconTime).Ease(Ease.OutBack).With(image.ScaleTo(new(current ? 1 : Small), IconTime).Ease(Ease.OutBack)).Real();
+            image.AnchoredMoveTo(new(0, current ? IconUp : SmallUp), IconTime).Ease(Ease.OutBack).With(image.ScaleTo(new(current ? 1 : Small), IconTime).Ease(Ease.OutBack)).Real();
         }
     }
 
@@ -116,7 +116,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mPageDatas[(int)type] = new()
         {
             PageCtrl = page, self = (RectTransform)tab, buttonctrl = button.GetComponent<ButtonCtrl>()!,
-            image = (RectTransform)button.Find("fg/Image")!, text = button.Find("fg/Text")!.GameObject,
+            image = (RectTransform)button.Find("fg/Image")!, text = (RectTransform)button.Find("fg/Text")!,
         };
         page.Init();
     }
@@ -226,6 +226,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         mScrollRect.SetPage(nextpage, true);
         Save.ShowCurrencyUIBg?.Invoke(true);
         mPageDatas[nextpage]!.In(mButtonFront);
+        update_page();
     }
 
     // ---- news
@@ -277,12 +278,12 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         if (mDownCtrl) mDownCtrl.UpdateLock((int)PAGE_TYPE.ONLINE);
     }
 
-    /// <summary>A page's tab sums up: something waits there, or nothing.</summary>
+    /// <summary>A page's tab sums up: something waits there, or nothing. Who is there sees it.</summary>
     static void Badge(PAGE_TYPE page, bool waits)
     {
         if (!mDownCtrl) return;
         mDownCtrl.SetRedNodeType((int)page, RedNodeType.eWarning);
-        mDownCtrl.SetRedCount((int)page, waits ? 1 : 0);
+        mDownCtrl.SetRedCount((int)page, waits && page != CurrentPage ? 1 : 0);
     }
 
     static void UpdateTribeCount() => Badge(PAGE_TYPE.TRIBE, Save.HaveTribeFinshed());

@@ -42,8 +42,8 @@ public sealed class SettingUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         ShowFullScreen();
-        Text_UserID.Plain = $"{Tell("设置_玩家ID")}:{LocalSave.Instance.CharName}";
-        Text_Version.Value = $"{Tell("AppVersion")}:{PlatformHelper.GetAppVersionName()}";
+        Text_UserID.Plain = $"{Tell("设置_玩家ID")}{Tell("：")}{LocalSave.Instance.CharName}";
+        Text_Version.Value = $"{Tell("AppVersion")}{Tell("：")}{PlatformHelper.GetAppVersionName()}";
         mQualityCtrl.UpdateLanguage();
         mLanguageCtrl.UpdateLanguage();
     }

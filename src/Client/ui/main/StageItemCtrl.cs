@@ -90,7 +90,7 @@ public sealed class StageItemCtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         var (cleared, all) = Rooms();
-        Text_Level.Value = $"{Tell("stagelist_stagelength")}: {cleared}/{all}";
+        Text_Level.Value = $"{Tell("stagelist_stagelength")}{Tell("：")}{cleared}/{all}";
         mProgress.Value = all == 0 ? 0 : (float)cleared / all;
         Text_Stage.Value = stageId == 0 ? Tell("序章") : Tell("ChapterIndex_x", stageId);
         Text_Name.Value = Tell("ChapterName_" + stageId);

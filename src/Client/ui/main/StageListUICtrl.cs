@@ -91,7 +91,7 @@ public sealed class StageListOneCtrl : Component
         }
         Text_Stage.Value = Tell("ChapterIndex_x", stage);
         Text_Info.Value = Tell("ChapterInfo_" + stage);
-        Text_Level.Value = Utils.FormatString("{0}: {1}", Tell("stagelist_stagelength"), Chapters.GetCurrentMaxLevel(stage));
+        Text_Level.Value = Tell("stagelist_stagelength") + Tell("：") + Chapters.GetCurrentMaxLevel(stage);
         int skills = UnlockStageSkillCtrl.GetUnlockSkillCount(stage);
         mSkillsCtrl.GameObject.Active = skills > 0 && stage > 1;       // the first ones are there from the start
         if (mSkillsCtrl.GameObject.Active) mSkillsCtrl.Refresh(Tell("stagelist_skills", skills));

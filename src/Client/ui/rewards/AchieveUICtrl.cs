@@ -10,6 +10,8 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Close, LeftBtn, RightBtn;
     public ScrollIntAchieveCtrl mScrollInt;
 
+    int page;
+
     static int Chapters => LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter_Hero();
 
     protected override void OnInit()
@@ -24,18 +26,17 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mScrollInt.Init(Chapters);
-        mScrollInt.GotoInt(Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
-        ShowArrows(mScrollInt.mCurrentIndex);
+        mScrollInt.GotoInt(page = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
+        ShowArrows();
     }
 
     void Turn(int by)
     {
-        int page = Math.Clamp(mScrollInt.mCurrentIndex + by, 0, Chapters - 1);
-        mScrollInt.GotoInt(page, true);
-        ShowArrows(page);
+        mScrollInt.GotoInt(page = Math.Clamp(page + by, 0, Chapters - 1), true);
+        ShowArrows();
     }
 
-    void ShowArrows(int page)
+    void ShowArrows()
     {
         LeftBtn.GameObject.Active = page > 0;
         RightBtn.GameObject.Active = page < Chapters - 1;

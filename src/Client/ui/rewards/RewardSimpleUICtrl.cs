@@ -16,6 +16,8 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
     const float TitleHeight = 76, OneWidth = 140, OneHeight = 140, playTime = .03f, Longest = 1.2f, MostRows = 5.4f;
 
     public RectTransform itembg, view, itemparent;
+    /// <summary>What it is, in words, while that is a line or two.</summary>
+    public Text Text_Names;
     public GameObject more;
     public ButtonCtrl Button_View;
     public TapToCloseCtrl mTapCloseCtrl;
@@ -54,6 +56,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         view.SizeDelta = view.SizeDelta with { Y = seen };
         itemparent.SizeDelta = itemparent.SizeDelta with { Y = OneHeight * rows };
         itemparent.AnchoredPosition = default;
+        Text_Names.Value = list.Count > LineCount ? "" : string.Join(", ", list.ConvertAll(Told));
         SoundManager.PlayUI(Sound);
         steps = new Tween().Real();
         for (int i = 0; i < list.Count; i++)
@@ -63,6 +66,9 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         }
         steps.Call(() => mTapCloseCtrl.Show(true));
     }
+
+    static string Told(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count).NameOnlyString)
+        + (one.count > 1 ? " x" + one.count : "");
 
     static int Rows(List<DropData> list) => (list.Count + LineCount - 1) / LineCount;
 

@@ -60,7 +60,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         // of a thing to wear there is one; what it does says more
         NumText.Value = Text_Count.Value = "";
         var gives = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(item, 1).Where(a => a.value is not ("0" or "0%"));
-        Text_Info.Value = string.Join('\n', gives.Select(a => $"{a.goodType}: {a.symbol}{a.value}").Append(item.InfoString));
+        Text_Info.Value = string.Join('\n', gives.Select(a => $"{a.goodType}{Tell("：")}{a.symbol}{a.value}").Append(item.InfoString));
     }
 }
 

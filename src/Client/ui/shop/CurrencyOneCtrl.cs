@@ -27,6 +27,8 @@ public sealed class CurrencyOneCtrl : Component
         // the tribe's currencies come with their buildings
         int building = Type switch { CurrencyType.PetFood => Building.PetHouse, CurrencyType.TalentKey => Building.Tree, CurrencyType.ForgeKey => Building.Forge, _ => 0 };
         if (building != 0) GameObject.Active = save.GetBuildData(building).Level > 0;
+        // and building takes wood and stone: before there is any they tell nothing
+        else if (Type is CurrencyType.WoodKey or CurrencyType.StoneKey) GameObject.Active = save.GetLevel() > 1 || save.CurrencyData[LocalSave.GetCurrencySlot((int)Type)] > 0;
         Text.Value = Type switch
         {
             CurrencyType.Key => user.Key > GameConfig.GetMaxKeyCount() ? $"{user.Key}" : $"{user.Key}/{GameConfig.GetMaxKeyCount()}",

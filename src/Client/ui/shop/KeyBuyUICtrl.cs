@@ -46,7 +46,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
         Window.SizeDelta = Window.SizeDelta with { X = watches ? Both : Alone };
         Buying.AnchoredPosition = Buying.AnchoredPosition with { X = watches ? Aside : 0 };
         Text_ShowKeys.Value = "x" + GameConfig.GetAdKeyCount();
-        Text_Last.Value = $"{Tell("key_ad_count")}: {LocalSave.Instance.UserInfo_GetAdKeyCount()}";
+        Text_Last.Value = $"{Tell("key_ad_count")}{Tell("：")}{LocalSave.Instance.UserInfo_GetAdKeyCount()}";
     }
 
     void AdsRequestHelper.AdsCallback.onLoad(AdsRequestHelper.AdsDriver sender, string networkName) => LayOut();

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using static TableTool.Drop_DropModel;
 
 /// <summary>The horn at the hearth: one call gathers what all houses have made.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/Aggregation")]
@@ -16,7 +15,7 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     public List<HornRowCtrl> Rows;
 
     readonly Queue<int> waiting = new();
-    readonly Dictionary<int, int> before = new();
+    Gain? came;
     int asked = -1;
     Tween? patience;
 
@@ -47,13 +46,9 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(Sound);
         Button_Gather.SetEnable(false);
-        before.Clear();
         waiting.Clear();
-        foreach (int house in houses.Where(house => Stored(house) > 0))
-        {
-            waiting.Enqueue(house);
-            before[TableTool.BuildListModel.GetCurrency(house)] = Save.CurrencyData[TableTool.BuildListModel.GetCurrency(house)];
-        }
+        came = new();
+        foreach (int house in houses.Where(house => Stored(house) > 0)) waiting.Enqueue(house);
         Next();
     }
 
@@ -79,10 +74,8 @@ public sealed class AggregationUICtrl : MediatorCtrlBase
     /// <summary>Tells what has really come in.</summary>
     void Finish()
     {
-        var came = before.Select(one => new DropData(PropType.eCurrency, LocalSave.GetCurrencyID(one.Key), Save.CurrencyData[one.Key] - one.Value)).Where(one => one.count > 0).ToList();
         Leave();
-        if (came.Count == 0) return;
-        WindowUI.ShowWindow(WindowID.WindowID_RewardSimple, new RewardSimpleProxy(new() { list = came }));
+        came?.Celebrate();
     }
 }
 

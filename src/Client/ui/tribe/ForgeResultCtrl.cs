@@ -12,10 +12,13 @@ public sealed class ForgeResultCtrl : Component
     /// <summary>After it has been looked at.</summary>
     public Action? onClose { get; set; }
 
+    bool isJewel;
+
     protected override void Awake() => TrueBtn.onClick = () =>
     {
         GameObject.Active = false;
         onClose?.Invoke();
+        if (isJewel) GameLogic.Hold.Guide.FirstJewel();
     };
 
     /// <param name="box">Where the piece lies.</param>
@@ -25,7 +28,8 @@ public sealed class ForgeResultCtrl : Component
         GameObject.Active = true;
         mReward.InitEquip(item, count);
         mReward.SetButtonEnable(false);
-        RewardName.Value = LocalSave.GetNewEquipByID(item, 1).NameString;
+        var made = LocalSave.GetNewEquipByID(item, 1);
+        (RewardName.Value, isJewel) = (made.NameString, made.Position is 6 or 7);
         RewardBtn.onClick = () => Look(item, box, place);
         Collect_Btn.GameObject.Active = collect != null;
         Collect_Btn.SetEnable(true);

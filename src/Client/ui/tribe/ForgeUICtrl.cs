@@ -107,7 +107,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         Show(mForgeParent);
         for (int i = 0; i < ForgeMatTran.Count; i++) ForgeMatTran[i].Init(FirstMaterial + i, i < matlist.Count ? matlist[i] : -1, Base.MatLowNumList[i]);
         int seeds = Owned(Base.ConsumeItem);
-        DrawNum.Value = $"{seeds}/{Base.ConsumeItemNum}";
+        DrawNum.Value = Base.ConsumeItemNum.ToString();
         DrawNum.Color = seeds < Base.ConsumeItemNum ? GoldTextCtrl.redColor : Color.White;
         ShowMixture();
     }

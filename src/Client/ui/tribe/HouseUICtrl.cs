@@ -40,7 +40,7 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
         int house = MakerOf(slot);
         if (house < 0 || GameLogic.InGame) return false;
         if (LocalSave.Instance.GetBuildData(house).Level < 1)
-            CInstance<TipsUIManager>.Instance.Show(Tell("Tribe_" + house) + ": " + TribeItemCtrl.GetMissing(house));
+            CInstance<TipsUIManager>.Instance.Show(Tell("Tribe_" + house) + Tell("：") + TribeItemCtrl.GetMissing(house));
         else Open(house);
         return true;
     }

@@ -168,10 +168,10 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
         else WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
     }
 
-    /// <summary>One at a return, when nothing is to be built or taught.</summary>
+    /// <summary>When nothing is to be built or taught.</summary>
     void TellNews()
     {
-        if (announces || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not { } news) return;
+        if (announces || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not [var news, ..]) return;
         GameLogic.Hold.Guide.mTribe.Begin(news.BuildType);
         OpenNewFunction(news.ID, true);
     }

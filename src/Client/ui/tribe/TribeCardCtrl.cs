@@ -21,7 +21,7 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
     void UpdateTalentInfo()
     {
         int learned = Save.GetCardTotalLevel();
-        Talent_Info.Value = Tell("未分配天赋总点数") + Tell("：") + Save.GetCardHaveLevel() + "\n" + Tell("已分配天赋总点数") + Tell("：") + learned;
+        Talent_Info.Value = Tell("已分配天赋总点数") + Tell("：") + learned;
         TalentKeyNum.Value = Save.userInfo.Show_TalentKey.ToString();
     }
 

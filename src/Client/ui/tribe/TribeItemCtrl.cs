@@ -15,7 +15,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public GameObject priceParent;
     public Text priceTime;
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
-    public Image StageIcon, progress, RewardIcon;
+    /// <summary>Garden: flowers and lamps, more of them with its levels.</summary>
+    public Image StageIcon, progress, RewardIcon, Garden;
     public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
@@ -113,8 +114,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         else unlockText.Value = GetMissing(mBuildType);
         ShowPicture();
         if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
-        RereshPanelRed();
         UpdateSigenBtn();
+        RereshPanelRed();
         RefreshSeason();
         TryGuideFirstCharge();
     }
@@ -135,6 +136,9 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     void ShowPicture()
     {
         if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.ShowEffect(false);
+        int grown = TribeEffectCtrl.HasLights(mBuildType) ? mBuildData.Level switch { < 2 => 0, 2 => 1, < 5 => 2, _ => 3 } : 0;
+        Show(Garden, grown > 0);
+        if (grown > 0) Garden.Sprite = ResourceManager.GetSprite("camp", "grown-" + grown);
         if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
         StageIcon.Sprite = picture;
         StageIcon.SetNativeSize();
@@ -244,8 +248,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
 
     void RereshPanelRed()
     {
-        bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
-        mRedNode.Tell(unlock && (IsBuildFinish || gift), unlock && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
+        bool gift = mBuildType == Building.Totem ? Save.HaveMusicRed(-1) && !SignBtn.GameObject.Active : TribeTabsCtrl.HasOwn(mBuildType) && Save.HasGift(mBuildType);
+        mRedNode.Tell(unlock && (IsBuildFinish || gift), mBuildData.Level > 0 && TribeTabsCtrl.HasOwn(mBuildType) && Save.HasWork(mBuildType));
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -203,7 +203,7 @@ class AI5220 : AI5028
     protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
 }
 
-/// <summary>Lamplighter: light sweeps past the hero from his pole, to one side and back, and each time the lamps of the room throw sparks.</summary>
+/// <summary>Lamp Snuffer: light sweeps past the hero from his pole, to one side and back, and each time the lamps of the room throw sparks.</summary>
 class AI5221 : AI5031
 {
     const int Light = 52211, Steps = 18, Width = 150;

@@ -264,6 +264,7 @@ public class SkillAlone1001003 : SkillAloneBase
     protected override void OnInstall()
     {
         int weapon = GetInt("bullet", 1001001);
+        if (m_Entity.IsSelf) GameLogic.Hold.Guide.Met(1001003);
         WhenKilling(dead =>
         {
             if (dead) GameLogic.Release.Bullet.CreateBullet(dead, weapon, dead.position, Utils.getAngle(m_Entity.position - dead.position), bullet => bullet.SetTarget(m_Entity));

@@ -65,9 +65,14 @@ public partial class BulletBase
 
     protected BulletBase Spawn(int weapon, Vector3 place, float heading) =>
         GameLogic.Release.Bullet.CreateBulletInternal(m_Entity, weapon, place, heading, true);
-    protected void SpawnRing(int weapon, int count, float from, float height)
+    /// <summary>Begun that far out, not all of them meet whoever stands in the middle.</summary>
+    protected void SpawnRing(int weapon, int count, float from, float height, float apart = 0)
     {
-        for (int i = 0; i < count; i++) Spawn(weapon, Transform.Position with { Y = height }, from + 360 / count * i);
+        for (int i = 0; i < count; i++)
+        {
+            float heading = from + 360 / count * i;
+            Spawn(weapon, Transform.Position with { Y = height } + Utils.GetDirection(heading) * apart, heading);
+        }
     }
 
     /// <summary>Makes what the bullet leaves behind hurt.</summary>
