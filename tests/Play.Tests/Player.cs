@@ -82,6 +82,7 @@ sealed class Player
         Assert.True(button is not null, $"there is no {name} to tap");
         Rect rect = button!.RectTransform.Rect;
         Vector3 at = button.Transform.TransformPoint(new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2, 0));
+        while (Input.IsDeaf) Run(.05f);
         Host.Point(new(at.X, at.Y), true);
         Run(.05f);
         Host.Point(new(at.X, at.Y), false);

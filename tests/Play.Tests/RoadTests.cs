@@ -96,6 +96,10 @@ public sealed class RoadTests
         Assert.Equal((2, rooms), (GameLogic.Release.Mode.GetCurrentRoomID(), GameLogic.Hold.BattleData.GetLayer()));
         Assert.Equal(skills, GameLogic.Self!.GetLearnSkill().Keys);
         Assert.Equal(keys, Save.GetKey());
+        Assert.True(GameLogic.Paused, "the fight waits until he has looked around");
+        Host.Point(new(360, 300), true);
+        Visitor.Run(.1f);
+        Host.Point(new(360, 300), false);
         gamer.Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 3);
     }
 }

@@ -58,8 +58,6 @@ public sealed class RunTests
         GameLogic.Release.Entity.GetEntities()[0].SetPosition(Player.Hero.position);
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
-        player.Tap("Button_Close");     // he was still steering
-        player.Run(.6f);
         Host.Point(new(360, 200), true);
         player.Run(.1f);
         Host.Point(new(360, 200), false);
@@ -88,6 +86,45 @@ public sealed class RunTests
         Assert.Empty(Player.Hero.GetLearnSkill());
         player.TakeSkill();
         player.GoOn();
+    }
+
+    /// <summary>Whatever opens, and however little it knows of the fight: nobody moves, nothing hurts, and the finger on the stick steers on afterwards.</summary>
+    [Fact]
+    public void ARunRestsUnderAnyWindow()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        var foe = GameLogic.Release.Entity.GetEntities()[0];
+        Player.Hero.SetPosition(new(0, 0, -3));
+        Host.Point(new(360, 300), true);
+        player.Run(.1f);
+        Host.Point(new(360, 420), true);
+        player.Run(.3f);
+
+        WindowUI.ShowPopWindowUI("?", "", null);
+        player.Run(.1f);
+        var (at, foeAt, life) = (Player.Hero.position, foe.position, Player.Hero.m_EntityData.CurrentHP);
+        GameLogic.SendHit_Trap(Player.Hero, -10, 0);
+        player.Run(2);
+        Assert.Equal((at, foeAt, life), (Player.Hero.position, foe.position, Player.Hero.m_EntityData.CurrentHP));
+
+        WindowUI.CloseWindow(WindowID.WindowID_PopWindow);
+        player.Run(.3f);
+        Host.Point(new(360, 430), true);
+        player.Run(.3f);
+        Host.Point(new(360, 460), true);
+        player.Run(.5f);
+        Assert.True(Player.Hero.position.Z > at.Z + .5f, "he does not walk on");
+        Host.Point(new(360, 460), false);
+        player.Run(.5f);
+        WindowUI.Leave();
+        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Pause), "the back key of a run");
+        player.Run(1);
+        WindowUI.Leave();
+        player.Run(.5f);
+        Assert.Equal((1, false), (Time.Scale, GameLogic.Paused));
     }
 
     /// <summary>Shots, hits, numbers and sounds: two hundred bytes a frame, and no more with time.</summary>

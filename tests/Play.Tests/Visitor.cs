@@ -222,6 +222,7 @@ sealed class Visitor : IDisposable
 
     public static void Tap(Component target)
     {
+        while (Input.IsDeaf) Run(.05f);
         var rect = target.RectTransform.Rect;
         var at = target.Transform.TransformPoint(new(rect.X + rect.Width / 2, rect.Y + rect.Height / 2, 0));
         Host.Point(new(at.X, at.Y), true);

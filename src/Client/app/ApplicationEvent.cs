@@ -74,7 +74,7 @@ public sealed class ApplicationEvent : Component
         int now = (int)Time.Real;
         if (now == lastgametime) return;
         lastgametime = now;
-        PlayerPrefsMgr.Instance.gametime.value++;
+        PlayerPrefsMgr.Instance.gametime.value = GameLogic.Hold.BattleData.GetGameTime();
     }
 
     protected override void OnApplicationPause(bool paused)
@@ -91,9 +91,7 @@ public sealed class ApplicationEvent : Component
             return;
         }
         KeepPlayTime();
-        if (GameLogic.GameState == EGameState.Gaming && !GameLogic.Paused && GameLogic.Hold.BattleData.GetMode() != GameMode.eMatchDefenceTime
-            && !WindowUI.IsWindowOpened(WindowID.WindowID_Pause) && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
-            WindowUI.ShowWindow(WindowID.WindowID_Pause);
+        WindowUI.Rest();
     }
 
     protected override void OnApplicationQuit()

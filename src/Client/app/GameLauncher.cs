@@ -89,7 +89,7 @@ public sealed class GameLauncher : BaseManager
         bar.UpdateProgress(0.95f, 1);
     }
 
-    /// <summary>The back key closes what is open; twice in a short time it ends the game.</summary>
+    /// <summary>The back key belongs to what lies in front; twice in a short time over the bare camp it ends the game.</summary>
     protected override void Update()
     {
         if (!Input.Pressed(Key.Back) || Facade.PanelMgr.UpdateTips.isRender || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;

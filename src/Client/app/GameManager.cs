@@ -4,7 +4,7 @@ namespace Com.Manager
 {
     public sealed partial class GameManager : BaseManager
     {
-        bool IsJobEnable = true;
+        bool IsJobEnable = true, canSteer = true;
 
         /// <summary>How far the battle's room is.</summary>
         public RoomState RoomState { get; private set; }
@@ -13,7 +13,11 @@ namespace Com.Manager
 
         public GameObject? MoveJoy => GameLogic.Release.Mode.GetMoveJoy();
 
-        public void StartGame() => IsJobEnable = true;
+        public void StartGame()
+        {
+            IsJobEnable = canSteer = true;
+            UpdateJoy();
+        }
         public void EndGame()
         {
             if (CameraControlM.Instance) CameraControlM.Instance.CameraPositionZero();
@@ -38,6 +42,14 @@ namespace Com.Manager
         /// <summary>Switches the player's control of the hero.</summary>
         public void JoyEnable(bool enable)
         {
+            canSteer = enable;
+            UpdateJoy();
+        }
+
+        /// <summary>Under a window he stands, whatever else happens.</summary>
+        public void UpdateJoy()
+        {
+            bool enable = canSteer && !WindowUI.CoversRun;
             if (enable == IsJobEnable) return;
             IsJobEnable = enable;
             if (!GameLogic.Self) return;

@@ -7,8 +7,10 @@ public sealed partial class GuideManager
     {
         RemoveLastGuide();
         if (ResourceManager.Load<GameObject>("Game/Map/Guide/GuideArrow") is not { } template) return;
-        currentobj = template.Instantiate();
+        // first the place, then the signs: rooms are longer than their plan
+        currentobj = new GameObject("Exits");
         GameLogic.Release.Mode.RoomGenerate?.AddGuildToMap(currentobj);
+        template.Instantiate(currentobj.Transform);
     }
 
     public void RemoveLastGuide()

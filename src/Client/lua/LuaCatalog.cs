@@ -35,7 +35,7 @@ public static class LuaCatalog
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
         Debug Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Assert logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
         LanguageManager Instance Choose GetLanguageString GetLanguage
-        WindowUI ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
+        WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *
         NetDoingType *
         """;

@@ -59,6 +59,7 @@ sealed class Finger
     void Press(GameObject? hit)
     {
         pressedAt = Position;
+        if (Input.IsDeaf) hit = null;
         pressed = Nearest(hit, Hook.Touch);
         dragged = Nearest(hit, Hook.Drag);
         e.Dragging = false;

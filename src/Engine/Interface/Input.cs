@@ -23,6 +23,11 @@ public static class Input
     /// <summary>So many pixels until a touch becomes a drag; int.MaxValue stops all dragging.</summary>
     public static int DragThreshold { get; set; } = 10;
 
+    static float deafUntil;
+    public static bool IsDeaf => Time.Real < deafUntil;
+    /// <summary>For so long a press reaches nothing: what changes under a finger was not what it meant. Touches still tells of it.</summary>
+    public static void Deafen(float seconds) => deafUntil = Time.Real + seconds;
+
     internal static void Point(Vector2 point, bool down) => moves.Enqueue((point, down));
     internal static void Press(Key key) => keys.Add(key);
     internal static void Type(string text) => typed.Add(text);
@@ -33,8 +38,10 @@ public static class Input
         pressed.Clear();
         pressed.AddRange(keys);
         keys.Clear();
-        for (int i = 0; i < typed.Count; i++) InputField.TypeText(typed[i]);
+        // taken first: a field's owner may fail, and must not read the same letter again in every frame
+        var letters = typed.Count == 0 ? [] : typed.ToArray();
         typed.Clear();
+        foreach (string text in letters) InputField.TypeText(text);
         if (pressed.Contains(Key.Enter)) InputField.Submit();
 
         // one press or release a frame, so that a quick click is not lost
@@ -55,7 +62,7 @@ public static class Input
         typed.Clear();
         touches.Clear();
         finger.Reset();
-        DragThreshold = 10;
+        (DragThreshold, deafUntil) = (10, 0);
     }
 }
 

@@ -23,6 +23,7 @@ public sealed class WindowTests : IDisposable
 
     static void Tap(Vector2 at)
     {
+        while (Input.IsDeaf) Host.Step();
         Host.Point(at, true);
         Host.Step(2);
         Host.Point(at, false);
@@ -73,6 +74,45 @@ public sealed class WindowTests : IDisposable
         Assert.Contains(LanguageManager.GetLanguageByTID("该功能暂未开放"), Texts());
         Host.Step(100);
         Assert.Empty(Texts());
+    }
+
+    [Fact]
+    public void WhatOpensLiesInFrontAndHasTheBackKey()
+    {
+        WindowUI.ShowWindow(WindowID.WindowID_Producer);      // further in front than a question
+        Host.Step(20);
+        WindowUI.ShowPopWindowUI("Sure?", "", null);
+        Assert.True(WindowUI.Leave());
+        Assert.True(WindowUI.IsWindowOpened(Question), "the key that was meant for the makers");
+        Host.Step(20);
+        Assert.True(Node("Button_Sure")!.GetComponent<ButtonCtrl>()!.InReach);
+        WindowUI.Leave();
+        Assert.Equal([false, true], new[] { Question, WindowID.WindowID_Producer }.Select(WindowUI.IsWindowOpened));
+        Host.Step(20);
+        WindowUI.Leave();
+        Host.Step(20);
+        Assert.False(WindowUI.Leave());
+        Assert.Empty(Texts());
+    }
+
+    [Fact]
+    public void ADoubleClickPressesOneThing()
+    {
+        int answers = 0;
+        void Ask() => WindowUI.ShowPopWindowUI("?", "", () => { answers++; Ask(); });
+        Ask();
+        Host.Step(20);
+        var yes = Node("Button_Sure")!.Transform.Position.XY();
+        for (int i = 0; i < 2; i++)
+        {
+            Host.Point(yes, true);
+            Host.Step(4);
+            Host.Point(yes, false);
+            Host.Step(5);
+        }
+        Host.Step(10);
+        Assert.Equal(1, answers);
+        WindowUI.CloseWindow(Question);
     }
 
     [Fact]

@@ -81,9 +81,6 @@ public sealed partial class MapCreator
         return entityCount == 0 && BornCount == 0 && (!isRanMonster || left == 0);
     }
 
-    public void OpenCurrencyPanel() => WindowUI.ShowWindow(WindowID.WindowID_Currency);
-    public void CloseCurrency() => WindowUI.CloseWindow(WindowID.WindowID_Currency);
-
     // ---- a skill among the drops
 
     public void AddDropSkill(int skillID)

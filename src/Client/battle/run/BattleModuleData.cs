@@ -14,6 +14,7 @@ public sealed partial class BattleModuleData(long seed)
     long diamond;
     bool bWin = true, isHeroMode;
     float game_starttime;
+    float? stopped;
     readonly List<LocalSave.EquipOne> mEquips = new();
     readonly bool[] mFirstShopBuy = new bool[2];
 
@@ -94,7 +95,14 @@ public sealed partial class BattleModuleData(long seed)
     /// <summary>Who dealt the blow that the hero did not survive; 0: nobody that one could name.</summary>
     public int FelledBy { get; set; }
     public void SetWin(bool value) => bWin = value;
-    public int GetGameTime() => (int)(Updater.AliveTime - game_starttime);
+    /// <summary>Whole seconds that were played, over all sittings. Time under a window does not count.</summary>
+    public int GetGameTime() => (int)((stopped ?? Updater.AliveTime) - game_starttime);
+    public void SetGameTime(int seconds) => game_starttime = Updater.AliveTime - seconds;
+    public void StopGameTime(bool stop)
+    {
+        if (!stop && stopped is { } since) game_starttime += Updater.AliveTime - since;
+        stopped = stop ? Updater.AliveTime : null;
+    }
 
     // ---- revives
 

@@ -20,7 +20,9 @@ public static partial class GameLogic
 
     public static int bPause { get => bPauseCount; set => bPauseCount = value; }
     public static bool Paused => bPauseCount > 0;
-    public static bool PausedDmg => Hold.BattleData.PausedDmg;
+    public static bool PausedDmg => Hold.BattleData.PausedDmg || WindowUI.CoversRun;
+    /// <summary>Somebody stands against the hero, or is to come.</summary>
+    public static bool IsFight => GameState == EGameState.Gaming && Self && !Self!.GetIsDead() && !RoomGenerateBase.RoomClear();
 
     /// <summary>Calls nest: every pause needs its own end.</summary>
     public static void SetPause(bool pause)

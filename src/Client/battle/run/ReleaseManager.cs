@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Com.Core;
 using Com.Manager;
 using Jix.Util;
@@ -34,12 +35,16 @@ public sealed class ReleaseManager : Component
     public GoodsCreateManager GoodsCreate => _GoodsCreate ??= new();
     public ReleaseModeManager Mode => _Mode ??= new();
 
+    /// <summary>Windows that are about to open over the battle.</summary>
+    public HashSet<WindowID> Announced { get; } = new();
+
     protected override void Awake() => GameLogic.SetRelease(this);
 
     /// <summary>Ends the battle and leaves nothing of it behind. The order matters: later steps use what earlier ones leave.</summary>
     public void Release()
     {
         Time.Scale = 1;
+        Announced.Clear();
         Bullet.Release();
         PlayerBullet.Release();
         Effect.Release();

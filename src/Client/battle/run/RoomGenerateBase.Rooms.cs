@@ -137,6 +137,7 @@ public abstract partial class RoomGenerateBase
         save.BattleIn_UpdateTmxID(room.TMXID);
         save.BattleIn_UpdateResourcesID(room.ResourcesID);
         save.BattleIn_SetHaveBattle(true);
+        PlayerPrefsMgr.Instance.gametime.flush();
         save.BattleIn_UpdateExp(Hero!.m_EntityData.GetCurrentExp());
         save.BattleIn_UpdateLevel(Hero.m_EntityData.GetLevel());
     }

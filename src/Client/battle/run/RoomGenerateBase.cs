@@ -33,6 +33,9 @@ public abstract partial class RoomGenerateBase
     /// <summary>The hero is in the wizard's side room.</summary>
     public bool IsEnterWizard { get; private set; }
 
+    /// <summary>The run goes on where it was interrupted.</summary>
+    public bool IsResumed { get; private set; }
+
     /// <summary>The number of the last room.</summary>
     protected int maxRoomID;
     protected int currentStageID, week_id;
@@ -76,7 +79,7 @@ public abstract partial class RoomGenerateBase
     protected virtual int OnGetTmxID(int roomid) => 0;
     protected virtual bool CanOpenDoor() => RoomClear();
     /// <summary>Nobody is left, and nobody is to come.</summary>
-    protected static bool RoomClear() =>
+    public static bool RoomClear() =>
         GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0 && Map.BornCount == 0;
     /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
     protected static bool WavesOver()
@@ -172,6 +175,7 @@ public abstract partial class RoomGenerateBase
     {
         SetAbsorb();
         Run.Challenge_Settle();
+        WindowUI.Announce(WindowID.WindowID_GameOver);
         After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
     }
 
@@ -189,11 +193,12 @@ public abstract partial class RoomGenerateBase
         Map.ClearLevelData();
         Run.ClearEliteSkills();
         week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
-        bool resumed = LocalSave.Instance.BattleIn_GetIn();
+        bool resumed = IsResumed = LocalSave.Instance.BattleIn_GetIn();
         if (resumed) ResumeRun();
         else StartRun(isEndGuide);
         maxRoomID = Run.mModeData.GetMaxLayer();
-        if (!resumed)
+        if (resumed) Run.SetGameTime(PlayerPrefsMgr.Instance.gametime.value);
+        else
         {
             PlayerPrefsMgr.Instance.gametime.value = 0;
             PlayerPrefsMgr.Instance.gametime.flush();
@@ -404,7 +409,6 @@ public abstract partial class RoomGenerateBase
         if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
         OnEnterDoorAfter();
         UpdateBattleIn();
-        Map.CloseCurrency();
     }
 
     static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
@@ -454,7 +458,6 @@ public abstract partial class RoomGenerateBase
             GameLogic.Release.Mode.startdrop();
         }
         OnEnterDoorAfter();
-        Map.CloseCurrency();
     }
 
     public sealed class EventCloseTransfer

@@ -43,7 +43,8 @@ public sealed partial class LocalSave
         public Dictionary<int, CardOne> GetCards() => mList;
         public CardOne? GetCardByID(int id) => mList.GetValueOrDefault(id);
         public bool HaveCard(int id) => GetCardByID(id) is { level: > 0 };
-        public bool GetAllMax() => mList.Values.All(card => card.IsMaxLevel);
+        /// <summary>Whether the tree has nothing more to teach: what is locked it can't.</summary>
+        public bool GetAllMax() => mList.Values.All(card => card.IsMaxLevel || !Instance.TalentDataList.ContainsKey(card.CardID));
 
         /// <summary>A new card, or one more level of the one that is there.</summary>
         public CardOne AddOne(int cardid, int count)

@@ -82,7 +82,8 @@ public sealed partial class LocalSave
         if (IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         new Tween().Wait(delay).Call(() =>
         {
-            if (ShowUpLevel < 1) return;
+            // whoever has run on meanwhile hears of it in the next room that he wins
+            if (ShowUpLevel < 1 || onclose == null && (GameLogic.IsFight || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))) return;
             var news = new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose });
             ShowUpLevel = -1;
             if (Facade.GameMgr.gameState == Com.Manager.GameManager.GameState.eMain)

@@ -72,7 +72,7 @@ public partial class BattleLevelUICtrl
                 icon.GetComponentInChildren<ButtonCtrl>()!.onClick = () =>
                 {
                     PauseUICtrl.God = god;
-                    OnClickPause();
+                    WindowUI.ShowWindow(WindowID.WindowID_Pause);
                 };
                 if (LocalModelManager.Instance.RoomConfig.GetRoomIcon(god) is { Length: > 0 } name)
                     icon.Transform.Find("Icon")!.GetComponent<Image>()!.Sprite = SpriteManager.GetUICommon(name);

@@ -7,6 +7,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 {
     const int mspecialID = 1000909;     // whoever has learned it never reloads
     const int Reloading = 102;
+    /// <summary>Whoever has one of these talents finds keys of destiny.</summary>
+    static readonly int[] keyTalents = [116, 119, 121];
     const float BelowCurrencies = -72, GameOverDelay = 1;
 
     public ButtonCtrl Button_Pause;
@@ -22,6 +24,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public RectTransform Top;
 
     int levelupCount;
+    /// <summary>Whoever goes on with a run first looks around: the fight waits for his touch.</summary>
+    bool waits;
     Tween? seq_gameover;
     readonly SequencePool mSequencePool = new();
     BattleLevelWaveCtrl? mLevelWaveCtrl;
@@ -31,16 +35,10 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Pause.onClick = OnClickPause;
+        Button_Pause.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Pause);
         SkillBtn.onClick = () => { if (Hero) Hero.m_AttackCtrl.ReLoadedButtet(); };
         RefrsehBtn.onClick = AskForOtherRoom;
         CursesItem.GameObject.Active = GodIconItem.Active = false;
-    }
-
-    static void OnClickPause()
-    {
-        Map.OpenCurrencyPanel();
-        WindowUI.ShowWindow(WindowID.WindowID_Pause);
     }
 
     // ---- a run begins and ends with it
@@ -50,10 +48,9 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         var run = GameLogic.Hold.BattleData;
         SdkManager.send_event_game_start(BattleSource.eWorld, run.Level_CurrentStage);
         mAchieveCtrl.Show(run.Challenge_ismainchallenge());
-        Group(mDestinyKeyNum).Active = LocalSave.Instance.TalentDataList.ContainsKey(116) || LocalSave.Instance.TalentDataList.ContainsKey(121);
+        Group(mDestinyKeyNum).Active = System.Array.Exists(keyTalents, LocalSave.Instance.TalentDataList.ContainsKey);
         mGoldCtrl.GameObject.Active = true;
         mExpCtrl.Show(run.IsHeroMode());
-        WindowUI.CloseCurrency();
         Top.AnchoredPosition = default;
         ShowPause();
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
@@ -66,6 +63,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         UpdateLayer();
         GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
+        waits = GameLogic.Release.Mode.RoomGenerate is { IsResumed: true } && GameLogic.IsFight;
+        if (waits) GameLogic.SetPause(true);
         OpenBullets();
         updateCursesNum();
         OpenRefresh();
@@ -108,6 +107,11 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
+        if (waits && Input.Touches.Count > 0 && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))
+        {
+            waits = false;
+            GameLogic.SetPause(false);
+        }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
         Fade(Top.GameObject, SomebodyUnder());
@@ -156,6 +160,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
             case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
             case "BATTLE_GAMEOVER":
                 LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
+                WindowUI.Announce(WindowID.WindowID_GameOver);
                 seq_gameover?.Kill();
                 seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
                 break;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 
 /// <summary>The screen of a running battle. Opening it starts the run.</summary>
-[Window(Layer.eInGame, Mediator = "BattleModuleMediator")]
+[Window(Layer.eInGame, Mediator = "BattleModuleMediator", Purse = Purse.Hidden)]
 public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 {
     public const string NAME = "BattleModuleMediator", Event_GetGoldPosition = "Event_GetGoldPosition";
@@ -57,6 +57,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     /// <summary>The ground trembles before a god speaks; the wizard takes a moment longer.</summary>
     void OpenSkillEffect()
     {
+        WindowUI.Announce(WindowID.WindowID_GetSkillList);
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkill))

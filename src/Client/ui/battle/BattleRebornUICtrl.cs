@@ -2,12 +2,11 @@ using System;
 using Jix.Util;
 
 /// <summary>Five seconds to rise again, for diamonds or for a token. Each opening has one outcome.</summary>
-[Window(Layer.eInGame, Pop = true)]
+[Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
 [Hears("BattleReborn_Reborn_OnCall")]
 public sealed class BattleRebornUICtrl : MediatorCtrlBase
 {
     const int Max_Second = 5;
-    const float GuardTime = .5f;
     /// <summary>When the server has not answered for so long, the clock goes on.</summary>
     const float Patience = 3;
 
@@ -15,8 +14,6 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     public GoldTextCtrl mDiamondCtrl;
     public GameObject FreeParent;
     public ButtonCtrl Button_Buy, Button_Close;
-    /// <summary>Lies over the buttons at first: who was still steering has not chosen anything.</summary>
-    public GameObject mGuard;
 
     bool bFree, bStart, bDealed;
     float waitsUntil;
@@ -37,12 +34,9 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         bDealed = false;
         waitsUntil = 0;
-        mGuard.Active = true;
         KillSequence();
-        seq = new Tween().Wait(GuardTime).Call(() => mGuard.Active = false).Real();
         needdiamond = GameConfig.GetRebornDiamond();
         SoundManager.PlayUI(SoundManager.SoundUIType.eRebornSecond);
         Text_Time.Value = Max_Second.ToString();
@@ -57,7 +51,6 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     {
         bStart = false;
         KillSequence();
-        WindowUI.CloseCurrency();
     }
 
     void KillSequence()
@@ -92,7 +85,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
             waitsUntil = 0;
             StartCount();
         }
-        if (!bStart) return;
+        if (!bStart || Input.IsDeaf) return;       // no second that he can't use
         starttime -= Updater.deltaIgnoreTime;
         int left = (int)MathF.Ceiling(starttime);
         if (left == second) return;

@@ -34,7 +34,6 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         isStop = false;
         index = 0;
         level = GameLogic.Self.m_EntityData.GetLevel();
-        GameLogic.Release.Game.JoyEnable(false);
         GameLogic.SetPause(true);
         var offer = LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.BattleIn_GetLevelUpSkills() : GetSkill9();
         if (!LocalSave.Instance.BattleIn_GetIn()) LocalSave.Instance.BattleIn_UpdateLevelUpSkills((int)mTransfer.type, offer);
@@ -73,7 +72,6 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         step?.Kill();
         if (mTransfer == null) return;
         GameLogic.SetPause(false);
-        GameLogic.Release.Game.JoyEnable(true);
         Mvc.Send("BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE");
         if (mTransfer.type == ChooseSkillProxy.ChooseSkillType.eLevel)
         {

@@ -56,7 +56,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         CInstance<TipsManager>.Instance.Clear();
-        WindowUI.CloseWindow(WindowID.WindowID_Currency);       // its place is the title's
         GameLogic.SetLight(true);
         Mvc.Send("BattlePauseBtn_Show_OnCall");
         Save.BattleIn_DeInit();
@@ -182,7 +181,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         int best = Run.IsHeroMode() || Run.Challenge_IsListed ? -1 : BestTime();
         bool mine = best > 0 && best == Save.LastRecordTime;         // the best run is this one
         // the server measures runs that were won
-        int time = mine ? best : !Run.Challenge_IsListed && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        int time = mine ? best : !Run.Challenge_IsListed && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
         RecoredTimeText.Value = best < 1 || mine ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }

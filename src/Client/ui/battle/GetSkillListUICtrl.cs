@@ -98,7 +98,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     void ShowCards()
     {
-        GameLogic.Release.Game.JoyEnable(true);
         mpanelObj.Active = true;
         for (int i = 0; i < SkillItemList.Count; i++) if (SkillItemList[i].GameObject.Active) SkillItemList[i].Rise(i * CardAfterCard);
     }
@@ -133,7 +132,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         foreach (var item in SkillItemList) item.OnClose();
         LocalSave.Instance.IsCanLearnSkill = false;
         GameTools.Drop(ref mGodTypeEffect);
-        GameLogic.Release.Game.JoyEnable(true);
         if (GameLogic.Self)
         {
             if (IsHaveSkill)

@@ -4,7 +4,7 @@ using TableTool;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The battle rests: the skills of the run, sound, and the way home.</summary>
-[Window(Layer.eInGame, Pop = true, Mediator = "PauseModuleMediator")]
+[Window(Layer.eInGame, Pop = true, Mediator = "PauseModuleMediator", Purse = Purse.Shown)]
 public sealed class PauseUICtrl : MediatorCtrlBase
 {
     const int Columns = 5, Cell = 120, Left = -240, Clamped = 10;
@@ -59,7 +59,6 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         if (SkillIconCtrl) SkillIconCtrl.GameObject.Destroy();
         SkillIconCtrl = null;
         seq?.Kill();
-        WindowUI.CloseWindow(WindowID.WindowID_Currency);
         GameLogic.SetPause(false);
         God = 0;
     }

@@ -85,6 +85,7 @@ public sealed partial class CharUICtrl
         MergeUp.Active = Button_Merge.GameObject.Active && Save.GetHaveEquips(true).Exists(EquipCombineUICtrl.CanCombine);
         foreach (var place in mEquipBGList)
         {
+            place.button.Enabled = mPageIndex != Role || place.equipdata != null;
             place.UpdateEffectShow(place.index == m_suitindex);
             if (mPageIndex == Role) continue;
             place.SetLevelShow(mPageIndex == Level && place.equipdata != null);
@@ -105,9 +106,9 @@ public sealed partial class CharUICtrl
                 Star => place.index == m_suitindex ? mStarparent.CanCanCombine() : one.CanCombine,
                 _ => false,
             });
-        Button_StarUp.SetEnable(mStarparent.HasChosen);
+        Button_StarUp.SetEnable(mStarparent.HasChosen, Tell("升星_先选"));
         bool spare = mEquipBGList.Exists(place => place.equipdata is { CanCombine: true });
-        Button_AllStarUp.SetEnable(spare);
+        Button_AllStarUp.SetEnable(spare, Tell("升星_来源"));
         Text_AllStarUp.Id = new(spare ? "一键升星" : "没有多余的装备");
     }
 
@@ -149,7 +150,7 @@ public sealed partial class CharUICtrl
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.SetValue(all);
         AllLevelUpCost.SetTextRed(now == 0);
-        Button_GemCombine.SetEnable(all > 0);
+        Button_GemCombine.SetEnable(all > 0, Tell("材料不足"));
     }
 
     // ---- levels

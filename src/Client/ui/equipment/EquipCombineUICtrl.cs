@@ -177,7 +177,7 @@ public sealed class EquipCombineChooseOne : Component
     public void Init(LocalSave.EquipOne? one)
     {
         mEquipData = one;
-        child.GameObject.Active = one != null;
+        child.GameObject.Active = mButton.Enabled = one != null;
         if (one == null) return;
         child.Init(one);
         child.SetButtonEnable(false);

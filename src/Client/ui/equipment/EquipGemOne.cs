@@ -35,7 +35,7 @@ public sealed class EquipGemOne : Component
     public static Sprite? IconOf(uint stored) =>
         GemOf(stored) is var gem and > 0 && LocalModelManager.Instance.Equip_equip.GetBeanById(gem) is { } row ? SpriteManager.GetEquip(row.EquipIcon) : null;
 
-    public void SetBtnCanClick(bool value) => IsCanClick = value;
+    public void SetBtnCanClick(bool value) => IsCanClick = Icon_Btn.Enabled = value;
 
     public void Init(uint stored, int gemPos, int index, bool isNew)
     {

@@ -19,11 +19,7 @@ public sealed class PropOneEquip : Component
     LocalSave.EquipOne? equipOne;
     int mCurrencyID;
 
-    protected override void Awake()
-    {
-        ImageSize = Image_Icon.RectTransform.SizeDelta;
-        mButton.onClick = OnClicked;
-    }
+    protected override void Awake() => ImageSize = Image_Icon.RectTransform.SizeDelta;
 
     public void SetButtonEnable(bool value) => mButton.Enabled = value;
 
@@ -52,6 +48,7 @@ public sealed class PropOneEquip : Component
         Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
         Text_Content.Value = reborn ? Tell(Reborn) : "";
         mCurrencyID = newID > 0 ? newID : LocalSave.GetCurrencySlot(id);
+        mButton.onClick = OnClicked;
     }
 
     public void InitPotion(Shop_item potion) => Draw("", potion.Quality, SpriteManager.GetBattle($"ShopStart_{potion.ItemID}"), null, false, 0);
@@ -64,12 +61,14 @@ public sealed class PropOneEquip : Component
         Draw(stacks && count != 0 ? "x" + count : "", row.Quality, one.Icon, stacks ? null : SpriteManager.GetCharUI("equip_type_" + row.Position),
             !stacks && row.Quality == Golden, row.PropType == DisplayPiece ? row.StepLevel : 0);
         equipOne = one;
+        mButton.onClick = OnClicked;
     }
 
     void Draw(string value, int quality, Sprite? icon, Sprite? type, bool golden, int level)
     {
         equipOne = null;
         mCurrencyID = 0;
+        mButton.onClick = null;
         Text_Content.Value = "";
         Text_Value.Value = value;
         Image_BG.Sprite = SpriteManager.GetCharUI(Utils.FormatString("CharUI_Quality{0}", quality));

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>The wandering merchant: a few goods, the same ones as long as the hero stays in the room.</summary>
-[Window(Layer.eInGame, Pop = true)]
+[Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
 [Hears("Shop_Buy_OnCall")]
 public sealed class EventBlackShopUICtrl : EventUICtrlBase
 {
@@ -27,7 +27,6 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         GameLogic.PlayUIEffect(Shine, window, null);
         if (LocalSave.Instance.LoadBlackShopData || mDataList.Count == 0) Restock();
         mPool.Collect<BlackItemOnectrl>();
@@ -85,7 +84,6 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         mClickItemOne = null;
-        WindowUI.CloseCurrency();
         base.OnClose();
     }
 }

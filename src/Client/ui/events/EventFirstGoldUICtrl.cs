@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>A wheel of gold and diamonds before a run, once.</summary>
-[Window(Layer.eInGame)]
+[Window(Layer.eInGame, Purse = Purse.Shown)]
 public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
 {
     const int Greeting = 1000004;
@@ -15,7 +15,6 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(Greeting);
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         LocalSave.Instance.BattleIn_UpdateGoldTurn();
         Button_Start.GameObject.Active = true;
         mTurnCtrl.InitGood(Prizes(GameLogic.Hold.BattleData.Level_CurrentStage));
@@ -27,6 +26,5 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
-        WindowUI.CloseCurrency();
     }
 }

@@ -4,7 +4,7 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>Potions for the run that begins. One can come back, so nothing ends when it closes.</summary>
-[Window(Layer.eInGame, Pop = true)]
+[Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
 [Hears("FirstShopBuy_OnCall")]
 public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 {
@@ -24,7 +24,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         mPool.Show(FirstItemOnectrl.Offers, itemsparent, (item, row) =>
         {
             int place = mPool.Shown.Count - 1;
@@ -49,7 +48,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
         if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in mPool.Shown) item.SetBuy();
     }
 
-    protected override void OnClose() => WindowUI.CloseCurrency();
 }
 
 /// <summary>A potion for sale.</summary>

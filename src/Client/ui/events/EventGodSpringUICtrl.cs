@@ -3,7 +3,7 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>What the fountain offers. It can be visited again, so nothing ends when it closes.</summary>
-[Window(Layer.eInGame, Pop = true, Template = "godspringuipanel")]
+[Window(Layer.eInGame, Pop = true, Template = "godspringuipanel", Purse = Purse.Shown)]
 [Hears("GodSpringBuy_OnCall")]
 public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 {
@@ -26,7 +26,6 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        GameLogic.Release.MapCreatorCtrl.OpenCurrencyPanel();
         mGodTypeEffect = GameLogic.PlayUIEffect(Shine, mGodTypeTran, mGodTypeEffect);
         mpanelObj.Active = false;
         GameLogic.PlayUIEffect(Opening, mEffectTran, null);
@@ -54,7 +53,6 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
     {
         seq?.Kill();
         GameTools.Drop(ref mGodTypeEffect);
-        GameLogic.Release.MapCreatorCtrl.CloseCurrency();
         if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self);
     }
 }

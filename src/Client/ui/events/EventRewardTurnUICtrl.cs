@@ -1,7 +1,7 @@
 using System.Linq;
 
 /// <summary>The drum where a boss fell: a wheel doubles or trebles what the run has brought. Free at the first victory over a chapter, later for diamonds.</summary>
-[Window(Layer.eInGame, Pop = true)]
+[Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
 public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
 {
     const int Price = 50, Greeting = 1000004, FirstChapter = 3;
@@ -44,7 +44,6 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(Greeting);
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         Button_Start.SetCurrency(CurrencyType.Diamond);
         if (Asked > 0) Button_Start.SetGold(Asked);
         else Button_Start.mGoldCtrl!.SetFree();
@@ -59,6 +58,5 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         mTurnCtrl.DeInit();
-        WindowUI.CloseCurrency();
     }
 }

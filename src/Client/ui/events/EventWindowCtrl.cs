@@ -126,7 +126,6 @@ public class EventWindowCtrl : EventObjectBase
         UsedEffect();
         if (windowID == WindowID.WindowID_GetSkillList)
         {
-            Facade.GameMgr.JoyEnable(false);
             if (GameLogic.Self && GameLogic.Self.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send("OnPlay_OpenSkillPanel_Effect");
         }

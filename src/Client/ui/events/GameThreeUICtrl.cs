@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 
 /// <summary>Something lies under one of three cups. They change places, and the player points at one; three times.</summary>
-[Window(Layer.eInGame)]
+[Window(Layer.eInGame, Purse = Purse.Shown)]
 public sealed class GameThreeUICtrl : EventUICtrlBase
 {
     /// <summary>Gold for a right guess.</summary>
@@ -40,7 +40,6 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         count = Turns;
         game = StartRoutine(Play());
     }
@@ -128,7 +127,6 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnClose()
     {
         game?.Stop();
-        WindowUI.CloseCurrency();
         TellRoom(WindowID.WindowID_GameThree);
         base.OnClose();
     }

@@ -76,8 +76,12 @@ public class ButtonCtrl : Button
 
     // ---- the finger
 
+    /// <summary>What has nothing to do does not pretend.</summary>
+    bool IsIdle => onClick == null && onDown == null && onDisable == null && disable_tips == "";
+
     public override void OnPointerDown(PointerEvent e)
     {
+        if (IsIdle) return;
         bDown = true;
         if (Button_ClickSound != SoundButtonType.eNone) SoundManager.PlayUI(bEnable ? PressSound : ErrorSound);
         onDown?.Invoke();
@@ -94,7 +98,7 @@ public class ButtonCtrl : Button
     {
         bEnter = true;
         if (bDown) PlayDown(e);
-        else if (ani && bEnable) ani.Play(Over, 0);
+        else if (ani && bEnable && !IsIdle) ani.Play(Over, 0);
     }
 
     public override void OnPointerExit(PointerEvent e)
@@ -106,9 +110,9 @@ public class ButtonCtrl : Button
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!bEnable || click is { Running: true }) return;
+        if (!bEnable || onClick == null || click is { Running: true }) return;
         if (Button_ClickSound != SoundButtonType.eNone) SoundManager.PlayUI((int)Button_ClickSound);
-        if (onClick != null) click = StartRoutine(startI(onClick));
+        click = StartRoutine(startI(onClick));
     }
 
     void PlayDown(PointerEvent e)
@@ -139,6 +143,13 @@ public class ButtonCtrl : Button
     }
 
     // ---- settings
+
+    /// <param name="why">What it says while it refuses.</param>
+    public void SetEnable(bool value, string why)
+    {
+        disable_tips = why;
+        SetEnable(value);
+    }
 
     public virtual void SetEnable(bool value)
     {

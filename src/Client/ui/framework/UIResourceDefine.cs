@@ -16,6 +16,7 @@ public static class UIResourceDefine
         /// <summary>The class that declares it; none for one that is part of another.</summary>
         internal Type? Class { get; init; }
         internal string Template { get; init; } = "";
+        internal Purse Purse { get; init; }
         internal WindowID Id { get; init; }
     }
 
@@ -52,7 +53,7 @@ public static class UIResourceDefine
                     var id = window.Id != 0 ? window.Id : Number(type.Name.Replace("UICtrl", "").Replace("Ctrl", "").Replace("ModuleMediator", "").Replace("Mediator", ""));
                     string name = id.ToString()["WindowID_".Length..];
                     int state = window.Aside ? 3 : window.Anywhere ? 2 : window.Layer == LayerType.eInGame ? 1 : 0;
-                    table[id] = new(window.Mediator ?? name + "Mediator", window.Layer, window.Pop, state) { Class = type, Id = id, Template = window.Template ?? name + "UIPanel" };
+                    table[id] = new(window.Mediator ?? name + "Mediator", window.Layer, window.Pop, state) { Class = type, Id = id, Template = window.Template ?? name + "UIPanel", Purse = window.Purse };
                 }
         return table;
     }
@@ -66,6 +67,7 @@ public static class UIResourceDefine
         return null;
     }
 
+    internal static WindowData? GetWindowData(string classname) => byClass.GetValueOrDefault(classname);
     public static WindowMediator.LayerType GetWindowLayerType(string classname) => byClass.GetValueOrDefault(classname)?.LayerType ?? default;
     public static bool GetWindowPop(string classname) => byClass.GetValueOrDefault(classname)?.isPop ?? false;
 }

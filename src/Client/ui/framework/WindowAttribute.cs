@@ -14,6 +14,8 @@ public sealed class WindowAttribute(WindowMediator.LayerType layer) : Attribute
     public bool Anywhere { get; init; }
     /// <summary>It opens anywhere and does not count as open.</summary>
     public bool Aside { get; init; }
+    /// <summary>Whether the bar with the player's currencies shows while it is the front-most one with a say.</summary>
+    public Purse Purse { get; init; }
 
     // Where the names differ
 
@@ -23,6 +25,8 @@ public sealed class WindowAttribute(WindowMediator.LayerType layer) : Attribute
     /// <summary>Below UIPanel/.</summary>
     public string? Template { get; init; }
 }
+
+public enum Purse { AsItWas, Shown, Hidden }
 
 /// <summary>What the windows of a controller hear besides texts, currencies, connection and ping.</summary>
 [AttributeUsage(AttributeTargets.Class)]

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>
 /// Stands for an open window. Its template is kept when it closes. Most have their logic in a controller, and MediatorBase stands for them.
@@ -20,6 +21,14 @@ public abstract class WindowMediator(string path) : Mediator
         public float lasttime;
         /// <summary>Hides it when it has rolled up.</summary>
         public Tween? hide;
+        /// <summary>Where it lies now: its own layer, or one further in front.</summary>
+        public LayerType layer;
+
+        internal UIResourceDefine.WindowData data => UIResourceDefine.GetWindowData(name)!;
+        internal bool IsOpen => obj && Mvc.GetMediator(name) != null;
+        /// <summary>With its frame.</summary>
+        internal Transform outer => front ? front.Transform : obj.Transform;
+        internal (LayerType, int) depth => (layer, outer.SiblingIndex);
     }
 
     const float RollUp = .15f;
@@ -87,7 +96,7 @@ public abstract class WindowMediator(string path) : Mediator
 
     WindowCacheData Build()
     {
-        var layer = GetParent(Name);
+        var layer = GetParent(UIResourceDefine.GetWindowLayerType(Name));
         FrontEventCtrl? front = null;
         if (UIResourceDefine.GetWindowPop(Name))
         {
@@ -104,10 +113,12 @@ public abstract class WindowMediator(string path) : Mediator
     {
         if (!MonoView) return;
         Window.hide?.Kill();
-        var outer = Window.front ? Window.front.GameObject : MonoView;
+        var outer = Window.outer.GameObject;
         if (show)
         {
             outer.Active = MonoView.Active = true;
+            Window.layer = Over(Window.data);
+            outer.Transform.SetParent(GetParent(Window.layer), false);
             outer.Transform.SiblingIndex = -1;
         }
         if (Window.front) Window.front.Play(show);
@@ -116,8 +127,30 @@ public abstract class WindowMediator(string path) : Mediator
         else outer.Active = false;
     }
 
-    /// <summary>The layer of a window, by the name of its mediator.</summary>
-    public static Transform GetParent(string name) => UIResourceDefine.GetWindowLayerType(name) switch
+    // ---- what lies over what
+
+    static IEnumerable<WindowCacheData> Open => mCacheUIPanel.Values.Where(window => window.IsOpen);
+
+    /// <summary>Its own layer, or that of the front-most window: nothing opens behind another one.</summary>
+    static LayerType Over(UIResourceDefine.WindowData data) =>
+        !WindowUI.IsWindow(data.Id) ? data.LayerType : Open.Where(other => other.data != data && WindowUI.IsWindow(other.data.Id)).Select(other => other.layer).Append(data.LayerType).Max();
+
+    /// <summary>The window that the player looks at; a word that keeps touches away is one, too.</summary>
+    public static GameObject? Front => Open.Where(window => WindowUI.IsWindow(window.data.Id) || window.data.Id == WindowID.WindowID_GuideChat && window.obj.GetComponentsInChildren<ButtonCtrl>().Any(button => button.InReach))
+        .MaxBy(window => window.depth)?.obj;
+
+    /// <summary>The player's currencies stand over what leaves them room, and below what lies in front of that.</summary>
+    internal static void RaisePurse()
+    {
+        if (Open.FirstOrDefault(window => window.data.Id == WindowID.WindowID_Currency) is not { } purse) return;
+        var below = Open.Where(window => window != purse && (window.data.LayerType < LayerType.eFront2 || window.data.Purse == Purse.Shown)).MaxBy(window => window.depth);
+        purse.layer = below?.layer > LayerType.eFront2 ? below.layer : LayerType.eFront2;
+        purse.outer.SetParent(GetParent(purse.layer), false);
+        purse.outer.SiblingIndex = 0;
+        if (below?.layer == purse.layer) purse.outer.SiblingIndex = below.outer.SiblingIndex + 1;
+    }
+
+    static Transform GetParent(LayerType layer) => layer switch
     {
         LayerType.eInGame => GameNode.m_InGame,
         LayerType.eFront => GameNode.m_Front,

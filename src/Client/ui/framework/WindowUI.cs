@@ -47,6 +47,7 @@ public static partial class WindowUI
     public static void ShowWindow(WindowID id, Action? otherwise = null)
     {
         if (id == WindowID.WindowID_Invaild) return;
+        if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
         if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
@@ -55,6 +56,7 @@ public static partial class WindowUI
         {
             AddOpenWindow(id);
             Mvc.Register(mediator);
+            Settle(id);
             return;
         }
         ShowElsewhere(id);
@@ -131,8 +133,10 @@ public static partial class WindowUI
 
     public static void CloseWindow(WindowID id)
     {
+        bool open = IsWindowOpened(id);
         CloseWindowInternal(id);
         AddCloseWindow(id);
+        if (open) Settle(id);
     }
 
     static void CloseWindowInternal(WindowID id)
@@ -144,20 +148,6 @@ public static partial class WindowUI
             if (data.State <= 2 && mAllList.Remove(id)) OnInGameWindowClose?.Invoke(id, mAllList);
         }
         catch (Exception e) { Debug.LogWarning(e.ToString()); }
-    }
-
-    /// <summary>In the menus: presses the cross of what lies in front. False when there is none.</summary>
-    public static bool Leave()
-    {
-        if (Facade.GameMgr.gameState != GameState.eMain) return false;
-        for (int i = mAllList.Count - 1; i >= 0; i--)
-        {
-            if (Mvc.GetMediator(UIResourceDefine.GetWindowData(mAllList[i])!.ClassName) is not WindowMediator window) continue;
-            if (Array.FindLast(window.MonoView.GetComponentsInChildren<ButtonCtrl>(), b => b.GameObject.Tag == "Close" && b.InReach) is not { } cross) continue;
-            cross.onClick?.Invoke();
-            return true;
-        }
-        return false;
     }
 
     public static bool IsWindowOpened(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Mvc.GetMediator(data.ClassName) != null;
@@ -191,10 +181,11 @@ public static partial class WindowUI
     {
         foreach (var id in list.ToArray()) CloseWindowInternal(id);
         list.Clear();
+        Settle();
     }
 
     /// <summary>Whether a room's event shows a window or asks something.</summary>
-    public static bool IsEventOpen => IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
+    public static bool IsEventOpen => IsAnnounced || IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
 
     /// <summary>Closes what a room's events have opened.</summary>
     public static void LeaveRoom()
@@ -219,6 +210,7 @@ public static partial class WindowUI
             bool always = id is WindowID.WindowID_Main or WindowID.WindowID_Mask or WindowID.WindowID_Guide or WindowID.WindowID_NetDoing;
             if (!keep.Contains(id) && !(always && keep.Count > 0)) CloseWindowInternal(id);
         }
+        Settle();
     }
 
     /// <summary>Whether nothing lies over the main screen.</summary>
@@ -244,7 +236,7 @@ public static partial class WindowUI
 
     public static bool GetReOpenMainClose(WindowID id) => id is not (WindowID.WindowID_Mask or WindowID.WindowID_BattleLoad or WindowID.WindowID_NetDoing);
 
-    // ---- the currency bar, which remembers the one before
+    // ---- the currency bar; a script's own one remembers the one before
 
     public static void ShowCurrency(WindowID id)
     {

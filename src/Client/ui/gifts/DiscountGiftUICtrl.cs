@@ -32,7 +32,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
         SpecialShopBtn.Changed = on =>
         {
             if (!on) return;
-            Leave();
+            if (mpageIndex >= 0) tabs[mpageIndex].IsOn = true;
             WindowUI.ShowWindow(WindowID.WindowID_SpecialShop);
         };
         tabs = [DayBtn, MonthBtn, DiscountBtn];

@@ -4,7 +4,7 @@ using ClientLogic.Data;
 using TableTool;
 
 /// <summary>A gift in three days, once the server has opened it: on the first one chooses, on the others it is laid out.</summary>
-[Window(Layer.eFront, Template = "firstrechargenewpanel")]
+[Window(Layer.eFront, Template = "firstrechargenewpanel", Purse = Purse.Shown)]
 [Hears("FirstCharge_Update_OnCall", "OnReset_Daily_OnCall")]
 public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 {
@@ -44,7 +44,6 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         nowIndex = Math.Clamp(Ready <= LastDay ? Ready : Claimed, 0, LastDay);
         mDayToggleList[nowIndex].IsOn = true;
         Show(nowIndex);
@@ -90,7 +89,6 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         LocalSave.Instance.ClearFly();
-        WindowUI.CloseCurrency();
     }
 
     protected override void OnLanguageChange()

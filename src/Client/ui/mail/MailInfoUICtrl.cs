@@ -127,7 +127,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
             Leave();
             return;
         }
-        if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowWindow(WindowID.WindowID_Currency);
+        if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         foreach (var one in flights) Save.AddFlyCurrency(one);
         Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_RECEIVE_ITEM);
     }

@@ -4,7 +4,7 @@ using ClientLogic.Data;
 using Jix.Util;
 
 /// <summary>The letters that the player has got, the newest first.</summary>
-[Window(Layer.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Hidden)]
 [Hears("MailUI_MailUpdate")]
 public sealed class MailUICtrl : MediatorCtrlBase
 {
@@ -23,12 +23,9 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.CloseWindow(WindowID.WindowID_Currency);
         UpdateList();
         mInfinity.ScrollToItem(0);
     }
-
-    protected override void OnClose() => WindowUI.ShowWindow(WindowID.WindowID_Currency);
 
     void UpdateList()
     {

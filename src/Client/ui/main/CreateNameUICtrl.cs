@@ -29,13 +29,12 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
         InputTips_Text.GameObject.Active = true;
     }
 
-    /// <summary>Wide letters count as two.</summary>
+    /// <summary>24 letters, or 16 wide ones.</summary>
     void Shorten(string text)
     {
         InputTips_Text.GameObject.Active = text == "";
-        int width = 0, length = 0;
-        while (length < text.Length && (width += text[length] < 256 ? 1 : 2) <= Longest) length++;
-        if (length < text.Length) Name_InputField.Text = text[..length];
+        string fitting = LuaInterfaces.UIInterface.GetUtf8ByAscii(text, Longest);
+        if (fitting != text) Name_InputField.Text = fitting;
     }
 
     void RandomName()

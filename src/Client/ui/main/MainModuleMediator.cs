@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
-[Window(Layer.eRoot, Mediator = "MainModuleMediator")]
+[Window(Layer.eRoot, Mediator = "MainModuleMediator", Purse = Purse.Shown)]
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
     const int PageCount = 5, SlotNamed = (int)IsCreateName, NormalTab = 120;
@@ -131,7 +131,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });
         GameLogic.SetInGame(false);     // first: in a battle the bar leaves the player's own plate out
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         for (int i = 0; i < PageCount; i++)
         {
             int page = i;
@@ -152,7 +151,6 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     protected override void OnRemoveAfter()
     {
         ApplicationEvent.OnOnlyMain -= OnOnlyMain;
-        WindowUI.CloseCurrency();
     }
 
     void GuideToHero()

@@ -20,11 +20,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
         };
         Button_Close.onClick = Leave;
         GM.onClick = GMCtrl.Toggle;
-        Button_Report.onClick = () =>
-        {
-            Leave();
-            WindowUI.ShowWindow(WindowID.WindowID_Report);
-        };
+        Button_Report.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Report);
         Button_ChangeAccount.onClick = () =>
         {
             WindowUI.CloseWindow(WindowID.WindowID_Main);

@@ -3,11 +3,9 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>The chapters to flick through, also those still to come. The adventure page then begins the chosen one.</summary>
-[Window(Layer.eFront2, Pop = true)]
+[Window(Layer.eFront2, Pop = true, Purse = Purse.Shown)]
 public sealed class StageListUICtrl : MediatorCtrlBase
 {
-    const int Offered = 10;
-
     public RectTransform window;
     public Animation titleani;
     public Text Text_Title, Text_Lock;
@@ -36,9 +34,7 @@ public sealed class StageListUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mCurrentMaxStage = LocalSave.Instance.Stage_GetStage();
-        // what no table tells yet is announced on one page
-        MaxStage = mCurrentMaxStage <= Offered ? Math.Min(Offered, Chapters.GetMaxChapter_Hero()) : Chapters.GetMaxChapter(false);
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
+        MaxStage = Chapters.GetMaxChapter(false);      // what no table tells yet is announced on one page
         mCurrentStage = Math.Max(Run.Level_CurrentStage, 1);
     }
 
@@ -58,7 +54,6 @@ public sealed class StageListUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        WindowUI.CloseCurrency();
         mScrollInt.DeInit();
     }
 

@@ -96,7 +96,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         cells.Clear();
         mRewardDataList = new();
         var told = Save.RankRewardData is { } data && data.GetSize() > 0 && data[0].IsValid() ? data[0] : null;
-        Reward_Btn.SetEnable(told is { Rewarded: not 1 });
+        Reward_Btn.SetEnable(told is { Rewarded: not 1 }, Tell(told == null ? "未上榜" : "已领取"));
         if (told != null) InitRewardList(told.Ranking);
         m_Rank_Desc.Value = Tell(told != null ? "干的不错，这是你第{0}赛季的奖励！" : "未上榜", season.Number);
     }

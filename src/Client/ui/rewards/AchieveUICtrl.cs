@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
-[Window(Layer.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Shown)]
 [Hears("Achieve_Update_OnCall")]
 public sealed class AchieveUICtrl : MediatorCtrlBase
 {
@@ -25,7 +25,6 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         mScrollInt.Init(Chapters);
         mScrollInt.GotoInt(page = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
         ShowArrows();
@@ -58,7 +57,6 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     {
         mScrollInt.DeInit();
         LocalSave.Instance.ClearFly();
-        WindowUI.CloseCurrency();
     }
 
     protected override void OnLanguageChange() => UpdatePages();

@@ -120,7 +120,7 @@ public sealed class ActiveInfoCtrl : Component
             levels.Add(level);
         }
         Choose(levels.FindLast(level => level.mData.Unlock)?.mData);
-        Button_Play.SetEnable(chosen != null && LocalSave.Instance.GetActiveCount(one.index) > 0);
+        Button_Play.SetEnable(chosen != null && LocalSave.Instance.GetActiveCount(one.index) > 0, chosen == null ? Tell("开启等级", one.GetData(0).LevelCondition) : Tell("error_1107"));
     }
 
     void Choose(Stage_Level_activity? data)
@@ -146,7 +146,7 @@ public sealed class ActiveDiffCtrl : Component
     {
         mData = data;
         lockobj.Active = !data.Unlock;
-        mButton.SetEnable(data.Unlock);
+        mButton.SetEnable(data.Unlock, Tell("开启等级", data.LevelCondition));
         mButton.onClick = () => choose(data);
         mPrize.InitProp(data.GetReward(LocalSave.Instance.GetGameRunData()));
         Text_Diff.Value = Tell("难度", data.Difficult);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>The boxes on the way through the chapters, one at a time. They are taken in order, each once its room is reached.</summary>
-[Window(Layer.eFront)]
+[Window(Layer.eFront, Purse = Purse.Shown)]
 [Hears("MainUI_LayerUpdate")]
 public sealed class LayerBoxUICtrl : MediatorCtrlBase
 {
@@ -54,7 +54,6 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
             (WeekID, mDataList) = (week, Boxes.GetCurrentList(week));
             if (mDataList.Count > 0) DataMinValue = mDataList[0].ID - 1;
         }
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         bFirst = true;
         mScrollInt.Init(mDataList.Count);
         LeftRedNode.SetType(RedNodeType.eWarning);
@@ -135,7 +134,6 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     {
         seq?.Kill();
         Save.ClearFly();
-        WindowUI.CloseCurrency();
         mScrollInt.DeInit();
     }
 

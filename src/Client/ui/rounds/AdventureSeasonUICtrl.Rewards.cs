@@ -61,7 +61,7 @@ public sealed partial class AdventureSeasonUICtrl
         cells.Show(Rewards(index), mItemParent);
         int chapter = Save.mSeasonIndexList[index];
         mGetRewardText.Value = Tell(IsTaken(index) ? "已领取" : "领取");
-        mGetRewardBtn.SetEnable(!IsTaken(index) && IsEarned(chapter));
+        mGetRewardBtn.SetEnable(!IsTaken(index) && IsEarned(chapter), IsTaken(index) ? Tell("已领取") : Tell("通关第几章", chapter));
         mRewardTiele.Value = Tell("通关第几章", chapter);
     }
 

@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>The shelf with what the player lacks just now.</summary>
-[Window(Layer.eFront, Pop = true, Anywhere = true)]
+[Window(Layer.eFront, Pop = true, Anywhere = true, Purse = Purse.Shown)]
 [Hears("Update_ChargedFlag_OnCall", "ShopUI_Update")]
 public sealed class ShopSingleUICtrl : ShopPagesCtrl
 {
@@ -19,7 +19,6 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
     protected override void OnOpen()
     {
         SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
-        WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         if (Argument<ShopSingleProxy.Transfer>() is not { } told) return;
         onUIClose = Mvc.GetProxy(nameof(ShopSingleProxy))!.Event_Para0 as Action;
         wanted = told.type;
@@ -41,7 +40,6 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
     protected override void OnClose()
     {
         base.OnClose();
-        WindowUI.CloseCurrency();
         onUIClose?.Invoke();
         onUIClose = null;
     }

@@ -46,7 +46,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         nextRandTime = offers.LastRandShopTime + (Rules?.RefreshTime ?? 0);
         mInfinity.Init(Left == 0 ? 0 : offers.RandItemList.GetSize());      // nobody sets his heart on what is about to go
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
-        RefreshBtn.SetEnable(left > 0);
+        RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);

@@ -107,7 +107,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
 
     static void Offer(ButtonCtrl button, RedNodeCtrl badge, bool can)
     {
-        button.SetEnable(can);
+        button.SetEnable(can, Tell("材料不足"));
         badge.Warn(can);
     }
 

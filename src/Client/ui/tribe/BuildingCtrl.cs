@@ -73,7 +73,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
         var unmet = needs.Where(need => Save.GetBuildData(need.Key).Level < need.Value).ToList();
         if (LevelUpTip) LevelUpTip.Value = unmet.Count == 0 ? "" : Tell("请先升级") + string.Join(",", unmet.ConvertAll(need =>
             Tell(Rows.GetBuildDictByType(need.Key).GetValueOrDefault(need.Value)?.BuildName ?? "Tribe_" + need.Key)));
-        LevelUp_Btn.SetEnable(unmet.Count == 0 && cost.All(one => Save.CurrencyData[one.Key] >= one.Value));
+        LevelUp_Btn.SetEnable(unmet.Count == 0 && cost.All(one => Save.CurrencyData[one.Key] >= one.Value), unmet.Count > 0 ? Tell("请先升级") : Tell("货币不足"));
     }
 
     CostItemctrl Place(Transform parent)

@@ -15,7 +15,11 @@ public sealed class CostItemctrl : Component
 
     protected override void Awake()
     {
-        if (mButton) mButton.onClick = () => { if (mcurrencyType >= 0 && !(isShort && HouseUICtrl.Visit(mcurrencyType))) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType); };
+        if (mButton) mButton.onClick = () =>
+        {
+            if (mcurrencyType < 0) GoToBuilding();
+            else if (!(isShort && HouseUICtrl.Visit(mcurrencyType))) LocalSave.Instance.ShowCurrencyInfo(mcurrencyType);
+        };
         if (mBuildBtn) mBuildBtn.onClick = GoToBuilding;
         if (BuildBtnText) BuildBtnText.GameObject.Active = false;
     }
@@ -45,6 +49,7 @@ public sealed class CostItemctrl : Component
     {
         GoldNum.Value = text;
         isShort = missing;
+        if (mButton) mButton.Enabled = missing || mcurrencyType >= 0;
         GoldNum.Color = missing ? GoldTextCtrl.redColor : Color.White;
     }
 

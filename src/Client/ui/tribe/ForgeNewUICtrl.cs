@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.Data;
@@ -85,6 +86,8 @@ public sealed class ForgeItemNew : Component
     public GameObject UnLockObj;
 
     public int mIndex { get; set; }
+    /// <summary>Leads to the anvil, where finished work waits.</summary>
+    public Action? onDone { get; set; }
 
     static LocalSave Save => LocalSave.Instance;
     TableTool.Smith_smith Row => TableTool.LocalModelManager.Instance.Smith_smith.GetBeanById(mIndex);
@@ -113,7 +116,7 @@ public sealed class ForgeItemNew : Component
         UnLockbtn.GameObject.Active = !IsOpen && high;
         UnLockNeedLevel.Value = IsOpen || high ? "" : Tell("建筑%s1级可购买", Row.LockBuildLv);
         StopRepeats();
-        ForgeBtn.SetEnable(Work == null);
+        ForgeBtn.SetEnable(Work == null, Tell("锻造炉_占用"));
         ForgeBtn.SetGray(Work == null && CanForge);
         if (Work != null)
         {
@@ -138,10 +141,16 @@ public sealed class ForgeItemNew : Component
         int left = TimeAPI.Until((uint)(work.CreateTime + work.Duration));
         ranliaoNum.Color = Color.White;
         ranliaoNum.Value = left > 0 ? LocalSave.UpdateTimeText(left) : Tell("锻造_完工");
+        if (left <= 0) ForgeBtn.SetEnable(true);
     }
 
     void Forge()
     {
+        if (Work != null)
+        {
+            onDone?.Invoke();
+            return;
+        }
         if (!CanForge)
         {
             WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("火种不足"), null, false);

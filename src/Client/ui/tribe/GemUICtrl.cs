@@ -100,7 +100,7 @@ public sealed class GemOneCtrl : Component
         Text_Attr.Value = recipe == null ? "" : $"{gem.Count}/{recipe.MaterialNum}";
         Button_Text.Value = Tell("合成");
         Make_Button.GameObject.Active = false;
-        Com_Button.SetEnable(CanMake(gem));
+        Com_Button.SetEnable(CanMake(gem), Tell("材料不足"));
         Com_Button.onClick = () => make(recipe!);
     }
 

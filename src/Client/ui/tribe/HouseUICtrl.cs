@@ -163,6 +163,6 @@ public sealed class BowlRowCtrl : Component
         Price.Active = starred;
         Text_Price.Value = step?.BabyUpLevelCoins.ToString() ?? "";
         Text_Price.Color = step != null && save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
-        Button_Feed.SetEnable(save.BabyCanLevelUp(pet));
+        Button_Feed.SetEnable(save.BabyCanLevelUp(pet), starred ? Tell("货币不足") : Text_Level.Value);
     }
 }

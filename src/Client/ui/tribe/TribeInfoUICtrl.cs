@@ -57,6 +57,7 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     {
         if (panel is TribeBuildCtrl build) build.onLevelUp = () => { if (mTransfer?.mTabIndex == Build) CloseWindow(); };
         else if (panel is ForgeUICtrl anvil) anvil.onGrow = () => Choose(Build_Btn);
+        else if (panel is ForgeNewUICtrl fires) foreach (var fire in fires.mForgeItemList) fire.onDone = () => Choose(Anvil_Btn);
     }
 
     void RereshPanelRed()

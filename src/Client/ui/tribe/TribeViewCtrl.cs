@@ -56,7 +56,7 @@ public class TribeViewCtrl : TribeBaseCtrl
             Repeat(Reward_CountDown);
         }
         else RewardCountDown.Value = Tell("产出达到最大上限值");
-        GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0);
+        GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0, Tell(mBuildData.LevelUpTime < 1 ? "产出_还没有" : "正在建造中"));
         Build_Level.Value = mBuildLevel.ToString();
         Desc_Text.Value = Tell($"部落{mBuildType}_总览");
         if (AttrParent) AttrParent.Show(Gives(false));
