@@ -2,7 +2,7 @@ using ClientLogic.NetPacket;
 
 namespace Server;
 
-// What the client gets of its player at a login. The last packet completes it.
+// What the client gets of its player at a login.
 sealed partial class Player
 {
     public string Name => Character.Name.GetString();
@@ -20,9 +20,6 @@ sealed partial class Player
         to.Add<PDSmithListBox>(PacketId.PE_GET_SMITH_FORMULA_SC, b => Server.Anvil.FillAll(this, b));
         if (SeasonTask.Day > 0) to.Answer(Reply.CMD_SEASON_TASK_REWARD, [0, SeasonTask.Day]);
         foreach (var (type, left) in DailyGames.Plays(this)) to.Answer(Reply.CMD_DAILY_GAME_REWARD, [type, left]);
-        to.Answer(Reply.CMD_HARVEST, [Basket.Start, Basket.Gold, Basket.Threads]);
-        Chests.Tell(this, to);
-        Server.Shows.Tell(this, to);
         to.Add<PDNewPlayer>(PacketId.PE_NEW_PLAYER_SC, b =>
         {
             var model = b.ModelInfo;
@@ -33,5 +30,9 @@ sealed partial class Player
             b.GameRunData.CopyFrom(Progress);
             b.BuildList.CopyFrom(Buildings);
         });
+        // these go into his save, which the client opens when he has come
+        to.Answer(Reply.CMD_HARVEST, [Basket.Start, Basket.Gold, Basket.Threads]);
+        Chests.Tell(this, to);
+        Server.Shows.Tell(this, to);
     }
 }
