@@ -208,7 +208,8 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>Whether a window asked for something.</summary>
     bool Answer()
     {
-        if (Is(WindowID.WindowID_LevelUp)) Tap(WindowID.WindowID_LevelUp, "mSureBtn");
+        if (Is(WindowID.WindowID_Asleep)) Tap(WindowID.WindowID_Asleep, "Button_Close");
+        else if (Is(WindowID.WindowID_LevelUp) && WindowMediator.Front == Visitor.WindowOf(WindowID.WindowID_LevelUp)) Tap(WindowID.WindowID_LevelUp, "mSureBtn");
         else if (Is(WindowID.WindowID_PopWindow)) Tap(WindowID.WindowID_PopWindow, "Button_Sure");
         else if (Is(WindowID.WindowID_BattleReborn))
         {
