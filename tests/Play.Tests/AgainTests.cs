@@ -129,7 +129,7 @@ public sealed class AgainTests
             if (where == "waiting") WindowUI.ShowNetDoing(true, NetDoingType.netdoing_http);
             if (where == "a run") Visitor.Play();
             Visitor.Run(1);
-            Facade.GameMgr.Restart();
+            Facade.GameMgr.ReStart();
             Visitor.Run(.1f);
             Visitor.Until(WindowID.WindowID_Account);
             Visitor.Run(1);

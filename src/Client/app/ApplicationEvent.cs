@@ -14,11 +14,8 @@ public sealed class ApplicationEvent : Component
     /// <summary>The background writers end with it.</summary>
     public static bool bQuit { get; private set; }
 
-    bool isPause, bFirstInGame = true, bCheckOnlyMain, bOnlyMain;
+    bool isPause, bFirstInGame = true, bCheckOnlyMain;
     int lastgametime;
-
-    /// <summary>The player stands in the camp, and nothing else is open.</summary>
-    public bool IsOnlyMain => bOnlyMain;
 
     protected override void Awake()
     {
@@ -36,7 +33,7 @@ public sealed class ApplicationEvent : Component
 
     void OnWindowOpen(WindowID id, List<WindowID> open)
     {
-        if (id != WindowID.WindowID_Main) bCheckOnlyMain = bOnlyMain = false;
+        if (id != WindowID.WindowID_Main) bCheckOnlyMain = false;
         else
         {
             Com.Res.ContentVersions.Works();
@@ -46,7 +43,7 @@ public sealed class ApplicationEvent : Component
 
     void OnWindowClose(WindowID id, List<WindowID> open)
     {
-        if (open is [WindowID.WindowID_Main]) bCheckOnlyMain = bOnlyMain = true;
+        if (open is [WindowID.WindowID_Main]) bCheckOnlyMain = true;
     }
 
     protected override void LateUpdate()

@@ -189,7 +189,7 @@ public sealed partial class GameManager
     /// <summary>What reads the content has failed. If that came later it may be the fault: then the game starts with what it had before.</summary>
     public void Fail(Exception e)
     {
-        if (ContentVersions.GoBack(e.Message)) Restart();
+        if (ContentVersions.GoBack(e.Message)) ReStart();
         else Fail(Failed(e));
     }
 
@@ -232,7 +232,7 @@ public sealed partial class GameManager
     protected override void OnApplicationQuit() => client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
 
     /// <summary>Starts the running game anew, with the content that is there now; it ends at the account window.</summary>
-    public void Restart() => isDestoryStartMgr = isReStartMgr = true;
+    public void ReStart() => isDestoryStartMgr = isReStartMgr = true;
 
     /// <summary>Ends what is played and stands at the login again. What was confirmed is safe with the server.</summary>
     public void ReturnToLogin()

@@ -234,10 +234,10 @@ public sealed partial class GMCtrl
         Add(Tell("网络流量"), () => ShowNote(string.Join('\n', PacketPool.GetSingleton().GetPacketCountInfo().Lines())));
         Add(Tell("占用内存"), () => ShowNote(Com.Res.ResourceManager.Instance.GetMemoryOutput() + Com.Res.ResourceManager.Instance.GetMemoryOutputDetail()));
         Add(Tell("释放资源"), () => Com.Res.ResourceManager.Instance.ClearAllUnUsedAssets());
-        Add($"{Tell("换回旧内容")} {ContentVersions.Current}", () => { if (ContentVersions.GoBack(Tell("换回旧内容"))) Com.Core.Facade.GameMgr.Restart(); }, close: true);
+        Add($"{Tell("换回旧内容")} {ContentVersions.Current}", () => { if (ContentVersions.GoBack(Tell("换回旧内容"))) Com.Core.Facade.GameMgr.ReStart(); }, close: true);
         Add(Tell("画面大小"), () => Com.Core.Facade.CameraMgr.uiCamera.SetScreenReslution(NumberOr(100) / 100f, true));
         Add(Tell("重读表格"), () => ShowNote($"{Typed}: {GameTable.Instance.ReloadTable(Typed)}"));
-        Add(Tell("重新进入"), Com.Core.Facade.GameMgr.Restart, close: true);
+        Add(Tell("重新进入"), Com.Core.Facade.GameMgr.ReStart, close: true);
     }
 
     static bool Has<T>() where T : Component => GameObject.FindComponents<T>().Length > 0;

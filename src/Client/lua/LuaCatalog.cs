@@ -23,17 +23,17 @@ public static class LuaCatalog
         Com.Core.UI.ControlPanel InitListener GetCurrentDirection GetCurrentDirectionValue GetCurrentDistance
         Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
         Com.Define.GameConst *
-        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr Restart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate isDestoryStartMgr isReStartMgr RoomState gameState
+        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate isDestoryStartMgr isReStartMgr RoomState gameState
         Com.Manager.LuaManager DoFile LuaGC
         Com.Manager.PanelManager *
         Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
         Com.Manager.UI_LAYER *
-        Com.Res.HTTPRequest GetID SetPostData AddPostData SetProxy Start SetSentFilePath ContentType
+        Com.Res.HTTPRequest .ctor GetID SetPostData AddPostData SetProxy Start SetSentFilePath ContentType
         Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
         Com.Res.Loader Request StartLoad Instance
         Com.Res.ResManager Initialize StartLoad GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
-        Debug Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Assert logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
+        Debug SetLogTypeEx SetLogType Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Assert logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
         LanguageManager Instance Choose GetLanguageString GetLanguage
         WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *

@@ -14,8 +14,7 @@ public sealed class Loader : CInstance<Loader>
     /// <summary>A request to fill and then to start.</summary>
     /// <param name="method">GET, POST, HEAD, or BYTEBUFF, which posts a file.</param>
     /// <param name="timeout">In milliseconds.</param>
-    public HTTPRequest Request(string url, string method, int timeout, Action<HTTPResponse>? callback) => !AssetsPath.IsOpen(url)
-        ? throw new ArgumentException("this is not for scripts: " + url) : new(++m_request_index, url, method.ToUpperInvariant(), timeout, callback);
+    public HTTPRequest Request(string url, string method, int timeout, Action<HTTPResponse>? callback) => new(++m_request_index, url, method, timeout, callback);
 
     /// <summary>Fetches an address or a file once for all who ask while it is on its way; each gets his mark back.</summary>
     public void StartLoad(string url, Action<object?, WebRequest>? callBack, object? markPar)
@@ -38,6 +37,8 @@ public sealed class Loader : CInstance<Loader>
 
 public sealed class HTTPRequest(uint requestId, string url, string method, int timeout, Action<HTTPResponse>? callback)
 {
+    readonly string url = AssetsPath.IsOpen(url) ? url : throw new ArgumentException("this is not for scripts: " + url);
+    readonly string method = method.ToUpperInvariant();
     readonly StringBuilder postBuilder = new();
     string? sent_file_path;
     string proxy = "";

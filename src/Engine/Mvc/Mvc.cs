@@ -86,7 +86,6 @@ public class Proxy(string name, object? data = null)
     public string Name { get; } = name;
     public object? Data { get; set; } = data;
     public Action? Event_Para0 { get; set; }
-    public Action<object?>? Event_Para1 { get; set; }
 }
 
 /// <summary>Stands for a window and hears what it is interested in.</summary>

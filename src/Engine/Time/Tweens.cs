@@ -42,9 +42,6 @@ public static class Tweens
     public static Tween FadeTo(this CanvasGroup g, float alpha, float seconds) =>
         new(g, seconds, () => { float from = g.Alpha; return share => g.Alpha = from + (alpha - from) * share; });
 
-    public static Tween ColorTo(this Graphic g, Color color, float seconds) =>
-        new(g, seconds, () => { var from = g.Color; return share => g.Color = Color.Lerp(from, color, share); });
-
     public static Tween FillTo(this Image i, float amount, float seconds) =>
         new(i, seconds, () => { float from = i.FillAmount; return share => i.FillAmount = from + (amount - from) * share; });
 

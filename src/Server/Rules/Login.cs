@@ -170,7 +170,7 @@ sealed class Login(World world)
         world.Do(player, Moment.Login);
         Answer(session, account, 0);
         // until these come the player passes for a new one
-        world.To(session).Add<PDClientSettingResult>(PacketId.PE_CLIENT_SETTING_RESULT_SC, b => b.Data.CopyFrom(player.Settings));
+        world.To(session).Add<PDClientSettingResult>(PacketId.PE_CLIENT_SETTING_RESULT_SC, b => b.CopyFrom(player.Settings));
         world.To(session).Add<PDGetCharListResult>(PacketId.PE_GET_CHAR_LIST_RESULT_SC);
     }
 

@@ -113,9 +113,9 @@ public sealed class ReplyTests : IDisposable
         Receive<PDPlayerRankResult>(PE_PLAYER_RANK_RESULT_SC, b =>
         {
             b.RankType = 1;
-            b.RankData.Add(entry);
+            for (int i = 0; i < 101; i++) b.RankData.Add(entry);
         });
-        Assert.Equal(3, ranks.FindRankData(1, 77)!.Level);
+        Assert.Equal((3, 100), (ranks.FindRankData(1, 77)!.Level, ranks.GetRank(1)!.GetSize()));
         Assert.Null(ranks.FindRankData(2, 77));
     }
 }

@@ -184,6 +184,20 @@ public sealed class TableTests : IDisposable
         int[] Shown(int[] shown, int list) => [.. shown.Where(all.Drop_Drop.GetThings(list).Contains).Select(thing => thing / 100).Order()];
     }
 
+    /// <summary>Of every table, and the row that is copied stays as it is.</summary>
+    [Fact]
+    public void ACopyOfARowHoldsWhatTheRowHolds()
+    {
+        foreach (var model in typeof(LocalModelManager).GetProperties().Select(p => p.GetValue(all)).Where(m => m?.GetType().GetMethod("GetAllBeans") != null))
+            foreach (LocalBean row in ((dynamic)model!).GetAllBeans())
+            {
+                string before = Text(row);
+                Assert.Equal((before, before), (Text(row.Copy()), Text(row)));
+            }
+
+        static string Text(LocalBean row) => System.Text.Json.JsonSerializer.Serialize(row, row.GetType(), new System.Text.Json.JsonSerializerOptions { IncludeFields = true });
+    }
+
     [Fact]
     public void AMissingTableHasNoRows()
     {

@@ -54,6 +54,8 @@ public sealed class LuaTests : IDisposable
     [InlineData("return coroutine.wrap(function() while true do end end)()", "takes too long")]
     [InlineData("LuaInterfaces.AccountInterface.RegAccountLogin2('a', 'b', true, 0)", "RegAccountLogin2")]
     [InlineData("Com.Res.Loader.Instance:StartLoad('/etc/passwd', function() end, nil)", "not for scripts")]
+    [InlineData("Com.Res.HTTPRequest(7, '/etc/passwd', 'GET', 1000, nil)", "not for scripts")]
+    [InlineData("return Com.Res.HTTPRequest(7, 'http://localhost/', 'GET', 1000, nil):GetID()", "7")]
     [InlineData("local v = System.Numerics.Vector2(3, 4) v.X = 5 return v.X + v.Y", "9")]
     [InlineData("WindowUI.HasNotchInScreen = true local on = WindowUI.HasNotchInScreen WindowUI.HasNotchInScreen = false return on", "True")]
     [InlineData("local go = Engine.GameObject('A', nil) go.Name = go.Name .. 'b' return go.Name", "Ab")]

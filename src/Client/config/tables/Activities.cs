@@ -29,7 +29,7 @@ public class Stage_Level_activity : LocalBean
     public bool Unlock => LocalSave.Instance.GetLevel() >= LevelCondition;
     /// <summary>What it is called; null for a run that is played for a feat.</summary>
     public string Title => ID < Stage_Level_activityModel.FirstChallenge ? Tell(Notes) + (Difficult > 0 ? " " + Difficult : "")
-        : LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Contains(this) ? Tell("Challenge_Title", ID - Stage_Level_activityModel.FirstChallenge + 1) : null;
+        : LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Exists(row => row.ID == ID) ? Tell("Challenge_Title", ID - Stage_Level_activityModel.FirstChallenge + 1) : null;
     public GameMode GetMode() => (GameMode)Type;
     /// <summary>What the first victory brings; currencies by the client's numbers. The gold of a challenge is written for the first chapter.</summary>
     public Drop_DropModel.DropData GetReward(ClientLogic.Data.DPlayerGameRunData run) => Reward is not [var kind, var id, var count, ..] ? null

@@ -69,7 +69,7 @@ public class Box_ChapterBox : LocalBean
         public int ID, count;
     }
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var (week, set) in rewards)
         {
@@ -93,7 +93,7 @@ public abstract class PrayerBox : LocalBean
 
     public Dictionary<int, int[]> Price1 { get; } = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         for (int i = 0; i < price1?.Length; i++) Price1[i] = price1[i].IntArray;
     }
@@ -131,9 +131,9 @@ public class Box_SilverBox : PrayerBox
 
     public int[] BigDropCount { get; } = [-1, -1, -1, -1, -1];
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
-        base.OnRead(row);
+        base.OnRead();
         foreach (var (week, set) in bigDrops)
             if (set is { Length: > 0 }) BigDropCount[week] = set[0].KeyInt;
     }

@@ -30,7 +30,7 @@ public class BuildList : LocalBean
 
     string[] attributes;
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var e in levelUpReward ?? [])
             if (e.KeyStr == "[奖励炉子]")

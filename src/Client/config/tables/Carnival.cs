@@ -22,7 +22,7 @@ public class Carnival_Carnival : LocalBean
     public int OpenHour { get; set; }
     public int OpenMinute { get; set; }
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         Duration = openTime is [{ IntArray: { Length: > 2 } time }, ..] ? time[2] : ActivityTime;
     }

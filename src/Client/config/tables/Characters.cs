@@ -44,7 +44,7 @@ public class Character_Level : LocalBean
     /// <summary>Each "type,id,count": type 1 a currency, 3 an item.</summary>
     public List<string> Rewards { get; } = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var (type, id, count) in Sets.Tagged(rewards)) Rewards.Add($"{type},{id},{count}");
     }

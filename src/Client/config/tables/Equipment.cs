@@ -44,7 +44,7 @@ public class Equip_equip : LocalBean
     /// <summary>The ranges of the random attributes, by "Attr_" and the attribute's key.</summary>
     public Dictionary<string, int[]> RandomAttribute { get; } = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var e in randomAttribute ?? [])
             if (LocalModelManager.Instance.EquipAttr_Fight.GetBeanById(e.KeyInt) is { } fight)

@@ -47,7 +47,7 @@ public class PayGift : LocalBean
     public List<LocalSave.DateTimeClass> DateTimeLimit { get; } = new();
     public List<LocalSave.OpenServerDateClass> OpenServerDateLimit { get; } = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var e in (openTime ?? []).Concat(endTime ?? []))
         {

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using ClientLogic.Common.ConfigBase;
 
 namespace TableTool;
 
@@ -47,7 +46,7 @@ public class God_Music : LocalBean
         public List<LocalSave.RewardData> RewardList;
     }
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         for (int i = 0; i < notes.Count; i++)
             if (notes[i] >= 0) SignRewardList.Add(new SignReward { NoteID = notes[i], StoryID = stories[i], RewardList = rewards[i + 1] });

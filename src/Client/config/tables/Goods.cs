@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using ClientLogic.Common.ConfigBase;
 
 namespace TableTool;
 
@@ -51,7 +50,7 @@ public class Goods_goods : LocalBean
         public override string ToString() => $"{goodType} {symbol} {value}";
     }
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (string script in DynamicScripts ?? [])
         {

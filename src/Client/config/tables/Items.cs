@@ -33,7 +33,7 @@ public class ItemCompound : LocalBean
     public int MaterialNum { get; private set; } = -1;
     public Dictionary<int, int> CostGoldDict { get; private set; } = new();
 
-    public override void OnRead(ClientLogic.Common.ConfigBase.RowData row)
+    public override void OnRead()
     {
         CostGoldDict = Sets.Amounts(MaterialSet, Sets.CostMoney);
         var item = MaterialSet?.FirstOrDefault(e => e.StrValue == Sets.CostItem && e.IntArray?.Length >= 2);

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using ClientLogic;
-using ClientLogic.Common.ConfigBase;
 
 namespace TableTool;
 
@@ -51,7 +50,7 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
         {
             var row = new T();
             for (int i = 0; i < columns.Count; i++) columns[i].Fill(row, data, slots[i]);
-            row.OnRead(data);
+            row.OnRead();
             BeanList.Add(row);
         }
         return BeanList;
@@ -91,13 +90,14 @@ public abstract class LocalModel<T, Key> where T : LocalBean, new()
 public abstract partial class LocalBean
 {
     /// <summary>Runs once the columns are filled.</summary>
-    public virtual void OnRead(RowData row) { }
+    public virtual void OnRead() { }
 
-    /// <summary>Another row with the same columns; what was worked out from them begins anew.</summary>
+    /// <summary>Another row with the same columns, and what is worked out from them.</summary>
     public LocalBean Copy()
     {
         var copy = (LocalBean)Activator.CreateInstance(GetType())!;
         foreach (var column in Columns.Of(GetType()).List) column.Field.SetValue(copy, column.Field.GetValue(this));
+        copy.OnRead();
         return copy;
     }
 }

@@ -49,7 +49,7 @@ public class Level_monsterMain : LocalBean
     public Dictionary<int, int> mDic { get; } = new();
     public List<int> mList { get; } = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         foreach (var (count, monster) in new[] { (N1, M1), (N2, M2), (N3, M3), (N4, M4) })
             if (count != -1 && monster != -1) mDic.TryAdd(monster, count);

@@ -33,7 +33,7 @@ public class RoomConfig : LocalBean
         public int ChildKey, ChildID, Type, ChanceNum;
     }
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         ChildID = System.Array.ConvertAll(children ?? [], e => e.IntValue);
         foreach (var e in children ?? [])

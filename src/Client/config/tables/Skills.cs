@@ -52,7 +52,7 @@ public class Skill_skill : LocalBean
 
     readonly Params args = new();
 
-    public override void OnRead(RowData row)
+    public override void OnRead()
     {
         Quality = System.Math.Max(0, Quality);
         Effects ??= [];
@@ -99,7 +99,7 @@ public class Skill_alone : LocalBean
 
     readonly Params args = new();
 
-    public override void OnRead(RowData row) { foreach (string item in Args ?? []) args.Add(item); }
+    public override void OnRead() { foreach (string item in Args ?? []) args.Add(item); }
     public int GetInputParamInt(string key, int define_val) => args.Int(key) ?? define_val;
     public float GetInputParamFloat(string key, float define_val) => args.Float(key) ?? define_val;
     public string GetInputParamStr(string key, string define_val) => args.Text(key) ?? define_val;

@@ -11,6 +11,7 @@ namespace ClientLogic.Logic;
 public sealed class RankLogic(LogicClient client) : ClientLogicBase(client)
 {
     const uint s_CloseUITime = 15000;
+    const int s_MaxPlaces = 100;
 
     readonly uint[] m_UpdateTime = new uint[(int)RANK_TYPE.RANK_TYPE_MAX], m_UpdateRewardTime = new uint[(int)RANK_TYPE.RANK_TYPE_MAX];
     readonly Dictionary<byte, CustomArray<PlayerRankClientDataBase>> PlayerRankDataList = new();
@@ -71,7 +72,7 @@ public sealed class RankLogic(LogicClient client) : ClientLogicBase(client)
         if (input.RankType >= (byte)RANK_TYPE.RANK_PLAYER_END) return;
         m_UpdateTime[input.RankType] = input.LastUpdateTime;
         if (!PlayerRankDataList.TryGetValue(input.RankType, out var list))
-            PlayerRankDataList[input.RankType] = list = new(input.RankData.GetMaxNum());
+            PlayerRankDataList[input.RankType] = list = new(s_MaxPlaces);
         list.CopyFrom(input.RankData);
         GetGraphicInterface().OnRankUpdate(input.RankType);
         Mvc.Send("Update_RankUI_Info");

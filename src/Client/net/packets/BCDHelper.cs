@@ -2,10 +2,10 @@ using System.Text;
 
 namespace ClientLogic.NetPacket;
 
-/// <summary>Texts of digits, two to a byte.</summary>
+/// <summary>Texts of digits, two to a byte. A letter outside ASCII counts as a question mark.</summary>
 public static class BCDHelper
 {
-    static int Value(char c) => c is >= '0' and <= '9' ? c - '0' : c is >= 'a' and <= 'z' ? c - 'a' + 10 : c - 'A' + 10;
+    static int Value(char c) => c is >= '0' and <= '9' ? c - '0' : c is >= 'a' and <= 'z' ? c - 'a' + 10 : (char.IsAscii(c) ? c : '?') - 'A' + 10;
 
     public static byte[] str2bcd(string text)
     {

@@ -156,6 +156,7 @@ public sealed class PDPlayerToClientSC : PacketBody
 public sealed class PDClientSettingResult : PacketBody
 {
     public readonly DPlayerSetting Data = new();
+    public void CopyFrom(DPlayerSetting settings) => Data.CopyFrom(settings);
     protected override void Fields(ref FieldList f) => f.Part(Data);
 }
 

@@ -90,6 +90,7 @@ public sealed class SkillSlotInfo() : Record(false)
 
     public bool CanUse() => IsActive != 0 && ValueHelper.IS_VALID(SkillID);
     public byte GetSpreadPos(uint rune_id) => (byte)RuneIDList.Find(rune_id);
+    public override void CopyFrom(ICustomArray? src) { if (src is SkillSlotInfo) base.CopyFrom(src); }
 
     protected override void Fields(ref FieldList f)
     {

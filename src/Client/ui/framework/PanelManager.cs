@@ -50,6 +50,8 @@ public sealed class PanelManager : BaseManager
     public void ShowGameLoading() => Loading.ShowGameLoading();
     public void ShowLoading() => Loading.Show();
     public void CloseLoading(float delay = 0) => Loading.CloseWait(delay);
+    /// <summary>Scripts ask for it when they log in; the game shows by itself that it waits for the server.</summary>
+    public void ShowWaiting(bool wait, bool show) { }
 
     public static Transform GetLayer(UI_LAYER layer) => layer switch
     {

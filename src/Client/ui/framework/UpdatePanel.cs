@@ -113,7 +113,7 @@ public sealed class UpdatePanel : BaseUI
     {
         Facade.GameMgr.DestoryMgr();
         Facade.GameMgr.ShowLoading("", true);
-        Facade.GameMgr.Run(Now(Facade.GameMgr.Restart));
+        Facade.GameMgr.Run(Now(Facade.GameMgr.ReStart));
     }
 
     void Offer(Action now, Action goOn)
@@ -211,6 +211,6 @@ public sealed class UpdatePanel : BaseUI
         if (ResUpdateManager.FailedDes != "") yield break;          // the next start goes on with it
         yield return Facade.GameMgr.Run(Rest());
         Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
-            LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.Restart, LanguageManager.Choose("以后再说", "Later"), () => { });
+            LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });
     }
 }
