@@ -84,6 +84,7 @@ static class SamplePlayer
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, poor ? 3 : large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
         save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
+        save.ShowCurrencyType = Slot.Diamonds;
         save.SetLevel(large ? 9999 : level, false, false);
         save.SetExp(20);
         save.UserInfo_SetAdKeyCount(3);
@@ -142,13 +143,13 @@ static class SamplePlayer
         LocalSave.Instance.InitAllFormulaList(plans);
     }
 
-    /// <summary>Every fourth of the trader's goods; one is bought.</summary>
+    /// <summary>Some of the trader's goods; one is bought.</summary>
     static void Offer(PlayerDBShopBox shop, int now)
     {
         var offers = new RandShopInfo { ShopType = 1, FlushCount = 1, LastRandShopTime = (uint)now - 3000 };
-        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 4), ShopRandKey = i });
+        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 31 / 8), ShopRandKey = i });
         shop.RandShopList.Update(0, offers);
-        shop.ItemList.Add(new ShopItemInfo { ShopID = 9, ShopRandKey = 2, ItemNum = 1 });
+        shop.ItemList.Add(new ShopItemInfo { ShopID = 8, ShopRandKey = 2, ItemNum = 1 });
     }
 
     static void Learn(DGodMusic music, int song, int steps)

@@ -111,6 +111,8 @@ public class Text : Graphic
 
     private protected override Color OwnColor => TextStyle.Get(style).Top;
 
+    const float Dark = .21f;
+
     void Read()
     {
         string value = Value;
@@ -141,7 +143,10 @@ public class Text : Graphic
         // a colour of its own replaces the face's, also its gradient
         bool own = (color with { A = 1 }) != (main.Top with { A = 1 });
         // outlines lie under the faces and over one another, so they fade sooner
-        uint ink = brush.Pack(main.Ink with { A = main.Ink.A * color.A * color.A * brush.Alpha });
+        var line = main.Ink;
+        // an outline in the hue of a button is made for white letters: those of another colour get a darker one
+        if (own) line = Color.Lerp(Color.Black, line, Math.Min(1, Dark / Math.Max(line.R, Math.Max(line.G, line.B))));
+        uint ink = brush.Pack(line with { A = main.Ink.A * color.A * color.A * brush.Alpha });
 
         layout.Draw(main.Line > 0 || main.Drop > 0);
         foreach (ref var p in pieces)

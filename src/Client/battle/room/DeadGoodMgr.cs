@@ -33,11 +33,13 @@ public sealed class DeadGoodMgr
 public sealed class DeadGoodCtrl
 {
     const int Frames = 3;
-    const float Spread = 0.45f;
+    const float Spread = 0.45f, Apart = 2.2f;
+    const int Tries = 10;
 
     Action? callback;
     List<BattleDropData> goodslist = new();
     List<Vector2Int> Goldslist = new();
+    readonly List<Vector3> things = new();
     Vector2Int GoldsCenter;
     Transform? MapGoodsDrop;
     Vector3 pos;
@@ -80,7 +82,14 @@ public sealed class DeadGoodCtrl
         o.Transform.LocalScale = Vector3.One;
         if (o.GetComponent<FoodBase>() is not { } food) return;
         food.Init(drop.data);
-        food.SetEndPosition(pos, GetRandomEndPosition(Goldslist, GoldsCenter));
+        Vector3 end = GetRandomEndPosition(Goldslist, GoldsCenter);
+        if (food is FoodItemBase)
+        {
+            // coins may lie in a heap, things are looked at
+            for (int i = 0; i < Tries && things.Exists(thing => Vector3.Distance(thing, end) < Apart); i++) end = GetRandomEndPosition(Goldslist, GoldsCenter);
+            things.Add(end);
+        }
+        food.SetEndPosition(pos, end);
     });
 
     static string TemplateOf(BattleDropData drop) => drop.type switch

@@ -39,7 +39,8 @@ public sealed partial class MapCreator
     }
 
     /// <summary>The nearest cell that one can walk around without being hurt, and where no other thing has its name over it.</summary>
-    public Vector2Int GetNearestSafe(Vector2Int cell)
+    /// <param name="fromHero">So many cells away from him, if there is room.</param>
+    public Vector2Int GetNearestSafe(Vector2Int cell, int fromHero = 0)
     {
         const int Wide = 3, High = 2;
         bool Named(int x, int y)
@@ -49,8 +50,10 @@ public sealed partial class MapCreator
                     if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
             return false;
         }
+        var hero = GetRoomXY(HeroPosition);
         bool Safe(int x, int y)
         {
+            if (Math.Max(Math.Abs(x - hero.x), Math.Abs(y - hero.y)) < fromHero) return false;
             for (int i = x - 1; i <= x + 1; i++)
                 for (int j = y - 1; j <= y + 1; j++)
                     if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap) return false;

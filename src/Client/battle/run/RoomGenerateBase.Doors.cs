@@ -55,8 +55,11 @@ public abstract partial class RoomGenerateBase
         After(words + 1.5f, Celebrate);
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
-        var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place));
-        After(words + 3, () => Map.CreateGoodNotTrap(Drum, cell.x, cell.y));
+        After(words + 3, () =>
+        {
+            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
+            Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
+        });
     }
 
     /// <summary>How long the last boss of all speaks before the end is told, which comes before every feast. Nobody hears it twice.</summary>

@@ -5,11 +5,15 @@ using Jix.Util;
 /// <summary>The name above a dropped piece of equipment or skill.</summary>
 public sealed class EquipNameCtrl : Component
 {
-    const float Above = 70, Margin = 20;
+    const float Above = 70, Margin = 20, Line = 38;
+    static readonly List<EquipNameCtrl> names = new();
 
     public Image Image_BG;
     public Text Text_Name;
     FoodBase? item;
+
+    protected override void OnEnable() => names.Add(this);
+    protected override void OnDisable() => names.Remove(this);
 
     public void Init(FoodEquipBase equip)
     {
@@ -34,6 +38,20 @@ public sealed class EquipNameCtrl : Component
         Transform.LocalScale = new(GameLogic.Release.Entity.GetActiveEntityCount() > 0 ? 0 : 1);
         Vector3 at = Utils.WorldToUIPoint(item.Transform.Position) + new Vector3(0, Above * GameLogic.HeightScale, 0);
         float room = (Screen.Width - Image_BG.RectTransform.SizeDelta.X) / 2;
-        Transform.LocalPosition = at with { X = Math.Clamp(at.X, -room, room) };
+        at.X = Math.Clamp(at.X, -room, room);
+        // above the names that were there before
+        for (int i = 0; names[i] != this; i++)
+        {
+            if (!names[i].Covers(at, Image_BG.RectTransform.SizeDelta.X)) continue;
+            at.Y = names[i].Transform.LocalPosition.Y + Line;
+            i = -1;
+        }
+        Transform.LocalPosition = at;
+    }
+
+    bool Covers(Vector3 at, float width)
+    {
+        var way = Transform.LocalPosition - at;
+        return Math.Abs(way.Y) < Line - .5f && Math.Abs(way.X) < (Image_BG.RectTransform.SizeDelta.X + width) / 2;
     }
 }

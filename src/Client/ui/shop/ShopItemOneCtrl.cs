@@ -20,7 +20,7 @@ public sealed class ShopItemOneCtrl : Component
 
     public void Init(int ShopID, int RandKey, bool canbuy)
     {
-        if (LocalModelManager.Instance.NewShop.GetBeanById(ShopID) is not { } row) return;
+        var row = LocalModelManager.Instance.NewShop.GetBeanById(ShopID)!;
         (shopdata, mRandKey) = (row, RandKey);
         mItem.InitEquip(row.ItemID, row.StackNum);
         Name_Text.Value = LocalSave.GetNewEquipByID(row.ItemID, 1).NameOnlyString;

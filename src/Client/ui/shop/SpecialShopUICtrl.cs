@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using ClientLogic.Data;
 using ClientNet.Common.Base;
 using TableTool;
 
@@ -16,6 +17,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Close, RefreshBtn;
     public SpecialShopInfinity mInfinity;
 
+    readonly List<RandShopItemInfo> goods = new();
     Dictionary<int, int> m_BuyShopID_List = new();
     long nextRandTime;
 
@@ -29,7 +31,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         RefreshBtn.onClick = Ask;
         mInfinity.updatecallback = (index, one) =>
         {
-            var offer = Save.GetSpecialShopBox().RandItemList[index];
+            var offer = goods[index];
             one.Init(offer.ShopID, offer.ShopRandKey, m_BuyShopID_List.GetValueOrDefault(offer.ShopRandKey, -1) != offer.ShopID);
         };
     }
@@ -44,7 +46,11 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         var offers = Save.GetSpecialShopBox();
         m_BuyShopID_List = Save.GetBuyShopIDList();
         nextRandTime = offers.LastRandShopTime + (Rules?.RefreshTime ?? 0);
-        mInfinity.Init(Left == 0 ? 0 : offers.RandItemList.GetSize());      // nobody sets his heart on what is about to go
+        goods.Clear();
+        // nobody sets his heart on what is about to go, or on what is no longer sold
+        for (int i = 0; i < offers.RandItemList.GetSize() && Left > 0; i++)
+            if (LocalModelManager.Instance.NewShop.GetBeanById(offers.RandItemList[i].ShopID) != null) goods.Add(offers.RandItemList[i]);
+        mInfinity.Init(goods.Count);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";

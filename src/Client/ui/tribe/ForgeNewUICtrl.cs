@@ -21,6 +21,8 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     public List<ForgeItemNew> mForgeItemList;
 
     Tween? mSuccSeq;
+    /// <summary>Shows what the hammer is still making.</summary>
+    Action? showMade;
 
     protected override void OnInit()
     {
@@ -33,9 +35,9 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     {
         RuleParent.Active = mSuccParent.GameObject.Active = meffectTran.Active = false;
         UpdateSoltList();
+        showMade?.Invoke();      // who looked elsewhere while the hammer fell sees it now
     }
 
-    /// <summary>What has been made lies in the bag, seen or not.</summary>
     protected override void OnClose() => mSuccSeq?.Kill();
 
     void UpdateSoltList()
@@ -49,11 +51,13 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     {
         meffectTran.Active = true;
         GameLogic.PlayUIEffect(Forging, meffectTran.Transform, null);
-        mSuccSeq = new Tween().Wait(ForgeTime).Call(() =>
+        showMade = () =>
         {
+            showMade = null;
             meffectTran.Active = false;
             mSuccParent.Show(item, count, box, place);
-        });
+        };
+        mSuccSeq = new Tween().Wait(ForgeTime).Call(showMade);
     }
 
     public override void OnHandleNotification(Notification notification)

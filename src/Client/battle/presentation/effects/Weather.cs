@@ -44,7 +44,7 @@ public class Weather : Effect
         };
         Blow(air, first, half, room, 0);
         Blow(air, second, half, room, 50);
-        if (ground.Theme == "bay") Ripples(floor, half, room);
+        if (ground.Theme == "bay") Splashes(floor, half, room);
         if (ground.Theme is "clouds" or "pass") Gusts(air, half, room);
         if (ground.Theme is "mills" or "hall") Beams(air, half);
     }
@@ -62,13 +62,13 @@ public class Weather : Effect
         }
     }
 
-    void Ripples(Brush floor, Vector2 half, float room)
+    void Splashes(Brush floor, Vector2 half, float room)
     {
         for (int i = 0; i < 7 * room; i++)
         {
             float life = Age * .22f + Tint.Chance(i, 30), k = life % 1;
             int turn = (int)life * 5;
-            floor.Flat(Part.Ring, new((Tint.Chance(i, turn + 31) * 2 - 1) * half.X, 0, (Tint.Chance(i, turn + 32) * 2 - 1) * half.Y), .05f + .2f * k, Tint.Ice.At(.4f * (1 - k)), .4f);        // small: it is no sign
+            floor.Flat(Part.Soft, new((Tint.Chance(i, turn + 31) * 2 - 1) * half.X, 0, (Tint.Chance(i, turn + 32) * 2 - 1) * half.Y), .08f + .2f * k, Tint.Ice.At(.4f * (1 - k)), .4f);        // a wet spot: rings are signs
         }
     }
 
