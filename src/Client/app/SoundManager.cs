@@ -169,7 +169,9 @@ public sealed class SoundManager : Component
     /// <summary>Ends what sounds in the rooms; what comes from no place rings out.</summary>
     public void DeInit()
     {
-        foreach (var data in playing) if (data.audio && data.audio.Transform.Parent == GameNode.SoundNode) data.audio.Stop();
+        playing.RemoveAll(data => !data.audio || data.audio.Transform.Parent == GameNode.SoundNode);
+        while (idle.TryPop(out var data)) if (data.audio) data.audio.GameObject.Destroy();
+        GameTools.DestroyChildren(GameNode.SoundNode);
     }
 
     static Sound_sound? Row(int id) => LocalModelManager.Instance.Sound_sound.GetBeanById(id);
