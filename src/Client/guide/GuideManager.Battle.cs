@@ -7,7 +7,7 @@ public sealed partial class GuideManager
 {
     const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55;
     const float LessonTime = 5, RemarkTime = 7;
-    int guideStep;
+    int guideStep, dashesTold;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
     public string Peaceful { get; private set; } = "";
 
@@ -62,7 +62,13 @@ public sealed partial class GuideManager
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()
     {
-        if (HasPlayer && !(GetNeedGuide() && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))) TellOnce(Dashes);
+        if (!HasPlayer) return;
+        if (!GetNeedGuide()) TellOnce(Dashes);
+        else if (guideStep != dashesTold && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))       // a learner has much to listen to: it does not count as told
+        {
+            dashesTold = guideStep;
+            ShowGuideChat(Dashes, false, 0, RemarkTime);
+        }
     }
     /// <summary>Who has stepped closer needs no more telling.</summary>
     public void InReach()

@@ -142,7 +142,11 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
     {
         if (shielded is { } value)
         {
-            if (m_Entity == GameLogic.Self && data.real_hit == 0) (data.type, data.Text) = (HitType.Block, Tell("挡住"));
+            if (m_Entity == GameLogic.Self && data.real_hit == 0)
+            {
+                if (m_Entity.m_EntityData.Shield_CurrentHitValue == 0) return;      // a word says already that it broke
+                (data.type, data.Text) = (HitType.Block, Tell("挡住"));
+            }
             data.real_hit = value;
         }
         if (data.real_hit < 0 || data.real_hit > 0 && GameLogic.Hold.BattleData.Challenge_RecoverHP())
