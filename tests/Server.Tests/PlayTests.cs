@@ -100,7 +100,7 @@ public sealed class PlayTests : IDisposable
             var week = player.GetGameRunData().GetCurWeeksInfo(false);
             Logic.Game_StartGame(room == 0 ? 1 : 0, pictures[room], 2001, 1, 0, 0, 1);
             long begun = Environment.TickCount64;
-            Until(() => room == 0 || Environment.TickCount64 - begun > 2000); // nobody wins a room in less
+            Until(() => room == 0 || Environment.TickCount64 - begun > 3000); // nobody wins a room in less than two seconds, and the server counts whole ones
             Logic.Game_EndGame(1, room, room == 0 ? 1 : 0);
             Until(() => week.StageNum == room && (room == 0 || money.GetAmount(3) > gold));
         }
