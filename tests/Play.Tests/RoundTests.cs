@@ -44,7 +44,7 @@ public sealed class RoundTests
     [Fact]
     public void AChallengeIsWonOnceAndOpensTheNext()
     {
-        const int Reward = 150;       // in the first chapter
+        const int Reward = 100;       // in the first chapter
         using var errors = new Errors();
         using var visitor = new Visitor();
         Arrive();
