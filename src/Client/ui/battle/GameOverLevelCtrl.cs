@@ -11,7 +11,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float Empty = 366, CountTime = .6f, PrizeAfterPrize = .08f;
+    const float Empty = 382, CountTime = .6f, PrizeAfterPrize = .08f;
     /// <summary>Few prizes lie in one large row, many in smaller ones; two rows are seen at once.</summary>
     static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
     (int Columns, int Step, float Scale) cells;
