@@ -18,7 +18,6 @@ public sealed partial class GuideManager
     public bool GetNeedGuide() => HasPlayer && Save.CustomData[(int)NewPlayerGuideBattle] == 0;
     /// <summary>The flowers of the first fight leave a learner alone.</summary>
     public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 1;
-    public int GetBattleGuideStep() => guideStep;
 
     /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
