@@ -16,8 +16,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Appear = .2f;
     /// <summary>So far below the upper edge is the camp's sky: neither houses nor tabs are there.</summary>
     const float Sky = 262;
-    /// <summary>In a run: below the room, where it hides neither gates nor purse. The buttons of skills stay free.</summary>
-    static readonly Vector2 Foot = new(-12, 64);
+    /// <summary>In a run: below the room and above the gods' pictures.</summary>
+    static readonly Vector2 Foot = new(0, 145);
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);
     const int Walk = 1;

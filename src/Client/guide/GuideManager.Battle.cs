@@ -5,7 +5,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55, Trade = 74, ChooseCard = 5;
+    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
     const float LessonTime = 5, RemarkTime = 7;
     int guideStep, dashesTold;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
@@ -99,15 +99,9 @@ public sealed partial class GuideManager
     public void Met(int thing)
     {
         const float CurtainRises = 1.2f;
-        int line = thing switch { 1101 => 72, 1151 => 73, 9105 => Trade, 1001003 or 1001004 or 1001005 => 75, _ => 0 };
+        int line = thing switch { 1101 => 72, 1151 => 73, 1014 => 77, 9105 => 74, 1001003 or 1001004 or 1001005 => 75, _ => 0 };
         if (line == 0 || !HasPlayer || GetNeedGuide() || Save.IsTold(line)) return;
         new Tween().Wait(CurtainRises).Call(() => { if (GameLogic.Self) TellOnce(line); });
-    }
-
-    /// <summary>Not before: while it is locked one fights beside it.</summary>
-    public void FountainOpens()
-    {
-        if (HasPlayer) TellOnce(Trade);
     }
 
     /// <summary>A brooch or a whistle has come from the anvil.</summary>

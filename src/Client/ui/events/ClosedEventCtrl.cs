@@ -102,7 +102,6 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     bool visited;
 
     protected override int OpeningEffect => 10008031;
-    protected override void OnOpened() => GameLogic.Hold.Guide.FountainOpens();
     protected override Proxy NewProxy(Action open) => new EventSpringProxy(new EventSpringProxy.Transfer { Openback = open });
 
     protected override void OnAppear()
