@@ -124,6 +124,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         if (skill == EventAngelUICtrl.mRecoverHPId) EventAngelUICtrl.Rest(GameLogic.Self!);
         else GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         if (Source != Shop) Leave();
+        else
+        {
+            foreach (var item in SkillItemList) item.ShowPrice();
+            SayChoose();
+        }
     }
 
     protected override void OnClose()
@@ -160,5 +165,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         NoneSkillText.Value = Tell("这位神现在没有别的东西给你。");
         SayChoose();
     }
-    void SayChoose() => TextChoose.Value = Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
+    void SayChoose() => TextChoose.Value = Source == Shop ? Tell("卡牌摊_水晶", (int)LocalSave.Instance.UserInfo_GetOblationGold())
+        : Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
 }

@@ -214,7 +214,6 @@ class AI3142 : AI3043
     protected override void OnDeadBefore() { }
 }
 
-
 class AI3146 : AI3052
 {
     public AI3146() => callid = 3145;
