@@ -148,6 +148,7 @@ public sealed class BulletRedLineCtrls
     public void Init(EntityBase entity, float[] angles, float most, float wide = 1)
     {
         Deinit();
+        if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
         foreach (float angle in angles)
