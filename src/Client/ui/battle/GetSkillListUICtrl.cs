@@ -46,8 +46,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         ShowSource();
         SoundManager.PlayUI(GodSound);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);      // what it says is done
-        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 2)
-            GameLogic.Hold.Guide.ShowGuideChat(5, true, 0, 5);
+        GameLogic.Hold.Guide.Chooses();
         LocalSave.Instance.IsCanLearnSkill = true;
     }
 
@@ -144,7 +143,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
                 GameLogic.PlayEffect(Learned, GameLogic.Self.position);
                 GameLogic.Self.m_AniCtrl.SendEvent("jinengjieshou", false, true);
             }
-            GameLogic.Self.NowSkillType = -1;
+            (GameLogic.Self.LastGod, GameLogic.Self.NowSkillType) = (Source, -1);
         }
         mTransfer?.Callback?.Invoke();
     }
