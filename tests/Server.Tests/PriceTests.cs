@@ -69,7 +69,7 @@ public sealed class PriceTests : IDisposable
         var (wrong, sold) = (new List<string>(), new List<(Sale Sale, long Has)>());
         foreach (var sale in Shops[shop]())
         {
-            var guest = table.Login($"buyer {sold.Count}");      // each has bought one thing, and comes back for it
+            var guest = Come(sold.Count);      // each has bought one thing, and comes back for it
             guest.Given(player =>
             {
                 player.Bag.CleanUp();
@@ -89,11 +89,18 @@ public sealed class PriceTests : IDisposable
         table.Crash();
         for (int i = 0; i < sold.Count; i++)
         {
-            var back = table.Login($"buyer {i}");
+            var back = Come(i);
             if (sold[i].Sale.Has(back.Player) != sold[i].Has) wrong.Add($"{sold[i].Sale.What}: {sold[i].Has} paid for, {sold[i].Sale.Has(back.Player)} after a restart");
             back.Leave();
         }
         Assert.Empty(wrong);
+
+        Guest Come(int buyer)
+        {
+            var guest = table.Connect($"house {buyer}");        // one address may not have so many
+            guest.Login($"buyer {buyer}", "secret");
+            return guest;
+        }
 
         static long Worth(Player player) => Enumerable.Range(1, Slot.Essence).Sum(slot => (long)player.Money.GetAmount(slot)) + player.Bag.GetItemList().Count(item => item.IsValid());
     }
