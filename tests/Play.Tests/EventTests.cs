@@ -126,6 +126,36 @@ public sealed class EventTests
         Assert.True(Player.Hero.GetSkillDict().ContainsKey(card));
     }
 
+    /// <summary>A card comes when its price was taken, and the stall stays open for the next one.</summary>
+    [Fact]
+    public void TheStallSellsSeveralCards()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        (map.m_RoomConfigList[0], map.m_RoomChildList[0]) = (2208, 2013);
+        player.GoOn();
+        LocalSave.Instance.UserInfo_UpdateOblationGold(450, false);
+        player.Win();
+        player.Until(WindowID.WindowID_GetSkillList);
+        player.Run(2);
+        var cards = GameObject.FindComponents<SkillItemCtrl>();
+        int known = Player.Hero.GetLearnSkill().Count;
+        foreach (var card in cards.Take(2))
+        {
+            Visitor.Tap(card.Button_Click);
+            player.Run(1);
+            Assert.Equal(known, Player.Hero.GetLearnSkill().Count);
+            SkillItemCtrl.Paid(9 + card.index);
+            player.Run(1);
+            Assert.Equal(++known, Player.Hero.GetLearnSkill().Count);
+        }
+        player.Tap("Button_Continue");
+        player.Gone(WindowID.WindowID_GetSkillList);
+        player.Until("open gates", () => Player.IsOpen);
+    }
+
     /// <summary>Whoever stands still in the Bomb Garden lays a bomb, and it hits along its row.</summary>
     [Fact]
     public void InTheBombGardenBombsAreLaid()

@@ -239,6 +239,8 @@ sealed class Gamer(Talent talent, int seed)
         Lift();
         Run(2.5f - talent.Reads);
         var cards = GameObject.FindComponents<SkillItemCtrl>().Where(c => c.GameObject.ActiveInHierarchy && c.Button_Click.GameObject.ActiveInHierarchy).ToArray();
+        // where one may leave, several are for sale
+        if (Visitor.Find(WindowID.WindowID_GetSkillList, "Button_Continue") is not null) cards = Array.FindAll(cards, c => c.Price <= LocalSave.Instance.UserInfo_GetOblationGold() && !c.IsTaken);
         if (cards.Length == 0)
         {
             Tap(WindowID.WindowID_GetSkillList, "Button_Continue");

@@ -22,6 +22,40 @@ public sealed class RoundTests
     }
 
     [Fact]
+    public void TheEndIsToldWhereItHappensAndOnce()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        var chapters = TableTool.LocalModelManager.Instance.Stage_Level_stagechapter;
+        int last = chapters.GetMaxChapter(false);
+        visitor.Settle(level: 30, chapter: last);
+        static bool IsTold() => WindowUI.IsWindowOpened(WindowID.WindowID_Asleep);
+
+        var hero = Beat();
+        Assert.True(IsTold() && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver));
+        Assert.Equal(0, Time.Scale);
+        Assert.Contains("lullaby", GameNode.BackgroundMusic.Clip!.Name);
+        hero.Play();        // all its pictures, and out through the arch
+        Visitor.GoHome();
+        Visitor.Until(WindowID.WindowID_Main);
+
+        Beat();
+        Assert.False(IsTold());
+        Visitor.GoHome();
+
+        // nobody stands against him
+        Gamer Beat()
+        {
+            GameLogic.Hold.BattleData.Level_CurrentStage = last;
+            Visitor.Play();
+            var gamer = new Gamer(Talent.Good, 1) { Only = chapters.GetCurrentMaxLevel(last) + 1 };
+            gamer.Play(until: IsTold);
+            Assert.Equal(last, GameLogic.Release.MapCreatorCtrl.StagetID);
+            return gamer;
+        }
+    }
+
+    [Fact]
     public void OthersAreRankedAndCanBeLookedAt()
     {
         using var errors = new Errors();
@@ -44,7 +78,7 @@ public sealed class RoundTests
     [Fact]
     public void AChallengeIsWonOnceAndOpensTheNext()
     {
-        const int Reward = 150;       // in the first chapter
+        const int Reward = 100;       // in the first chapter
         using var errors = new Errors();
         using var visitor = new Visitor();
         Arrive();

@@ -30,6 +30,14 @@ public sealed class PriceTests : IDisposable
             (player.Run.IsOpen, player.Run.Started) = (true, 1);
             player.Run.Offers.Add(row.ID);
         }, $"16 {(int)RunOption.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM} {row.ID}", Owned(row.ProductId), row.ProductNum)),
+        ["the Wishing Well and the Card Stall"] = () => Tables.God_Wish.GetAllBeans().Select(row => new Sale($"wish {row.ID}", player =>
+        {
+            const int Picture = 8080, Well = 2030, Stall = 2013;
+            player.Run.CleanUp();
+            (player.Run.IsOpen, player.Run.Started, player.Run.Picture) = (true, 8, Picture);
+            if (row.RoomID == Stall) player.Run.Event = Stall;
+            else player.Run.Door = Well;
+        }, $"16 {(int)RunOption.GAME_BEHAVIOR_OBLATION_DEDUCTION} {row.ID}", player => player.Run.Bought.GetSize())),
         ["the trader"] = () => Tables.NewShop.GetAllBeans().Select(row => new Sale($"offer {row.ID}", player =>
         {
             var offers = player.Shop.RandShopList[0].RandItemList;

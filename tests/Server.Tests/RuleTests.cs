@@ -170,7 +170,7 @@ public sealed class RuleTests : IDisposable
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
     [InlineData("24 13 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
-        "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,180 1,13,10 3,14,60 1,9,7 1,10,6 0,2000001,3; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
+        "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,360 1,13,10 3,14,120 1,9,7 1,10,6 0,2000001,12; R29 0 _ _ _ _ 0 _ _ 1", "won everything")]
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; " + Room1 + "16 20 2", // potions before a run: once, at the table's price
         "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1; R16 3 20; R29 20 1; 527 100; 527 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1; R16 3 32; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")
@@ -180,7 +180,7 @@ public sealed class RuleTests : IDisposable
         guest.Given(given);
         string got = guest.Ask(asked.TrimEnd(';', ' '));
         got = Regex.Replace(got, @"(R29 7 1)[_ ]+\d+", "$1");                                       // the seed
-        got = Regex.Replace(got, @" 0,(?!1030101)\d+,1|535 (?!1030101)\d+x\d+@2:\d+; |x\d@2:\d", ""); // what chance adds
+        got = Regex.Replace(got, @" 0,(?!1030101)\d+,1\b|535 (?!1030101)\d+x\d+@2:\d+; |x\d@2:\d", ""); // what chance adds
         Assert.Equal(answers, got);
     }
 }

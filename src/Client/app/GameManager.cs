@@ -30,11 +30,6 @@ namespace Com.Manager
 
         public void ShowJoy(bool show)
         {
-            if (show && GameLogic.Hold.Guide.GetBattleGuideStep() == 1 && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
-            {
-                Debug.LogFormat("IsGuiding ShowJoy:{0}", show);
-                return;
-            }
             Debug.LogFormat("ShowJoy:{0}", show);
             if (MoveJoy) MoveJoy.Active = show;
         }

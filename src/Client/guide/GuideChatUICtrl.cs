@@ -14,10 +14,13 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013;
     const float Appear = .2f;
-    /// <summary>Above the tabs.</summary>
-    const float OverTabs = 230;
-    /// <summary>In a run: below the room, where it hides neither gates nor purse. The buttons of skills stay free.</summary>
-    static readonly Vector2 Foot = new(-12, 64);
+    /// <summary>So far below the upper edge is the camp's sky: neither houses nor tabs are there.</summary>
+    const float Sky = 262;
+    /// <summary>In a run: below the room and above the gods' pictures.</summary>
+    static readonly Vector2 Foot = new(0, 145);
+    /// <summary>The first line is about the stick, and lies above it.</summary>
+    static readonly Vector2 OverStick = new(0, 304);
+    const int Walk = 1;
     /// <summary>Whoever steers there sees the stick through it.</summary>
     const float StickHeight = 300, Faint = .3f;
     const float Small = .78f;
@@ -27,6 +30,11 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     public ButtonCtrl closeButton;
     public RectTransform chatContent;
     public Text tipsText;
+    /// <summary>A tap goes on.</summary>
+    public GameObject more;
+
+    /// <summary>It lies where the stick rests.</summary>
+    public static bool IsAtFoot { get; private set; }
 
     float delayTime = 5;
     int line;
@@ -41,12 +49,13 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
         (line, delayTime) = (told.tips_index, told.delay_time);
         Remember();
-        closeButton.GameObject.Active = told.show_click;
+        closeButton.GameObject.Active = more.Active = told.show_click;
         AutoPlay();
     }
 
     protected override void OnClose()
     {
+        IsAtFoot = false;
         WindowUI.OnInGameWindowOpen -= StepAside;
         seq?.Kill();
         closeButton.onClick = null;
@@ -68,7 +77,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        chatContent.AnchoredPosition = GameLogic.Self ? Foot : new(0, OverTabs);
+        IsAtFoot = GameLogic.Self && line != Walk;
+        chatContent.AnchoredPosition = IsAtFoot ? Foot : GameLogic.Self ? OverStick : new(0, Screen.Height - Sky);
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();

@@ -5,7 +5,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55;
+    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
     const float LessonTime = 5, RemarkTime = 7;
     int guideStep, dashesTold;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
@@ -18,7 +18,6 @@ public sealed partial class GuideManager
     public bool GetNeedGuide() => HasPlayer && Save.CustomData[(int)NewPlayerGuideBattle] == 0;
     /// <summary>The flowers of the first fight leave a learner alone.</summary>
     public bool GetFlowerAttack() => !GetNeedGuide() || GameLogic.Release.Mode.GetCurrentRoomID() > 1;
-    public int GetBattleGuideStep() => guideStep;
 
     /// <summary>A room begins, and a learner is told what to do there.</summary>
     public void GuideBattleNext(int roomID)
@@ -37,7 +36,7 @@ public sealed partial class GuideManager
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
     public void GatesOpen(int room, ICollection<int> behind)
     {
-        const int GoOn = 4, ChooseCard = 5, Friends = 52, Skull = 71;
+        const int GoOn = 4, Ready = 6, Friends = 52, Skull = 71;
         if (!HasPlayer || GameLogic.Hold.BattleData.Challenge_IsListed) return;
         if (GetNeedGuide())
         {
@@ -46,9 +45,12 @@ public sealed partial class GuideManager
         }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
-        int line = room == 1 ? Crystals : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
+        int line = guideStep == room + 1 && !Save.IsTold(Ready) ? Ready : !Save.IsTold(Crystals) ? Crystals : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
         if (line != 0) TellOnce(line);
     }
+
+    /// <summary>The first cards lie there.</summary>
+    public void Chooses() { if (GetNeedGuide()) TellOnce(ChooseCard); }
 
     /// <summary>The first chapter's boss had what the story is about.</summary>
     public void ChapterWon(int chapter)
@@ -97,7 +99,7 @@ public sealed partial class GuideManager
     public void Met(int thing)
     {
         const float CurtainRises = 1.2f;
-        int line = thing switch { 1101 => 72, 1151 => 73, 9105 or 9106 => 74, 1001003 or 1001004 or 1001005 => 75, _ => 0 };
+        int line = thing switch { 1101 => 72, 1151 => 73, 1014 => 77, 9105 => 74, 1001003 or 1001004 or 1001005 => 75, _ => 0 };
         if (line == 0 || !HasPlayer || GetNeedGuide() || Save.IsTold(line)) return;
         new Tween().Wait(CurtainRises).Call(() => { if (GameLogic.Self) TellOnce(line); });
     }

@@ -88,7 +88,7 @@ static partial class Studio
         if (told("felled", "") is not { Length: > 0 } by) return;
         GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "1")) - 1);
         GameLogic.Hold.BattleData.SetWin(false);
-        GameLogic.Hold.BattleData.FelledBy = int.Parse(by);
+        (GameLogic.Hold.BattleData.FelledBy, GameLogic.Hold.BattleData.FelledHow) = (int.Parse(by), HitSourceType.eBullet);
     }
 
     /// <summary>One of the merchant's pieces, out of sight.</summary>

@@ -196,7 +196,6 @@ sealed class Login(World world)
         session.Stage = Stage.InGame;
     }
 
-
     /// <summary>The name of the first login, with a number behind it when somebody has it; one of the game's own when there is none.</summary>
     public static void Baptise(Player player, string typed)
     {

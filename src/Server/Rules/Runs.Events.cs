@@ -10,7 +10,7 @@ static partial class Runs
 {
     const int Revives = 91, RevivePrice = 92, SecondTurn = 5;
     const int WishIds = 10_000, SpringIds = 20_000, WheelIds = 30_000, PotionIds = 40_000; // apart from the merchant's
-    const int Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
+    const int CardStall = 2013, Wheel = 2027, Chest = 2028, Cups = 2029;     // behind a door
 
     [On(RunOption.GAME_BEHAVIOR_RELIVE)]
     static void Revive(Player player, Request request)
@@ -66,8 +66,8 @@ static partial class Runs
     static void Wish(Player player, Request request)
     {
         var (run, room) = (player.Run, Room(player));
-        Player.Check(room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
         var wish = Player.Need(Tables.God_Wish.GetBeanById(request[1]));
+        Player.Check(wish.RoomID == CardStall ? run.Event == CardStall : room.TurntableRoom == 1 && room.TurntableRoomID == run.Door);
         Once(run, WishIds + wish.ID);
         player.Pay(Slot.Offerings, wish.NeedCoins);
         Answer(player, request[0], wish.ID);

@@ -37,8 +37,9 @@ static partial class Runs
         }
         Count(player, request);
         (run.IsPaidFor, run.IsEnded, run.Picture, run.Door) = (false, false, picture, request[3]);
-        bool hasEvent = Tables.Level_main.GetBeanById(picture) is { TurntableRoom: 1 } row && row.TurntableRoomID == request[3];
-        (run.Moved, run.Event, run.Drawn) = (player.Now, hasEvent ? Tables.RoomConfig.GetChildID(request[3], request[4]) : 0, 0);
+        int behind = Tables.RoomConfig.GetChildID(request[3], request[4]);
+        bool hasEvent = behind == CardStall || Tables.Level_main.GetBeanById(picture) is { TurntableRoom: 1 } row && row.TurntableRoomID == request[3];
+        (run.Moved, run.Event, run.Drawn) = (player.Now, hasEvent ? behind : 0, 0);
         run.Offers.CleanUp();
         run.Bought.CleanUp();
         DrawBudget(player, request[4], withItems: true);

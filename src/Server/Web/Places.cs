@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Net;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.Connections;
 
 namespace Server;
@@ -11,7 +12,15 @@ sealed class Places(int most)
     readonly Dictionary<string, LinkedList<(ConnectionContext Connection, Func<bool> IsKnown)>> strangers = new();
 
     /// <param name="isKnown">Whether it has said meanwhile who it is.</param>
-    public void Enter(ConnectionContext connection, Func<bool> isKnown)
+    /// <param name="stay">Ends with the connection.</param>
+    public async Task Host(ConnectionContext connection, Func<bool> isKnown, Func<Task> stay)
+    {
+        Enter(connection, isKnown);
+        try { await stay(); }
+        finally { Leave(connection); }
+    }
+
+    void Enter(ConnectionContext connection, Func<bool> isKnown)
     {
         ConnectionContext? oldest = null;
         lock (strangers)
@@ -29,7 +38,7 @@ sealed class Places(int most)
         oldest?.Abort();
     }
 
-    public void Leave(ConnectionContext connection)
+    void Leave(ConnectionContext connection)
     {
         lock (strangers)
         {

@@ -35,22 +35,15 @@ sealed class Ports : IDisposable
             kestrel.Limits.MaxRequestBodySize = WebServer.LargestBody;
             (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (TimeSpan.FromSeconds(30), TimeSpan.FromSeconds(10));
             Places players = new(MostStrangers), others = new(MostAsking);
-            kestrel.Listen(world.Settings.Address, world.Settings.GamePort, o => (game = o).Run(async connection =>
+            kestrel.Listen(world.Settings.Address, world.Settings.GamePort, o => (game = o).Run(connection =>
             {
                 var client = new GameConnection(world, connection);
-                players.Enter(connection, () => client.IsKnown);
-                await client.Run();
-                players.Leave(connection);
+                return players.Host(connection, () => client.IsKnown, client.Run);
             }));
             kestrel.Listen(world.Settings.Address, world.Settings.WebPort, o =>
             {
                 (web = o).Protocols = HttpProtocols.Http1;
-                o.Use(next => async connection =>
-                {
-                    others.Enter(connection, () => connection.Items.ContainsKey(WebServer.Plays));
-                    await next(connection);
-                    others.Leave(connection);
-                });
+                o.Use(next => connection => others.Host(connection, () => connection.Items.ContainsKey(WebServer.Plays), () => next(connection)));
             });
         });
         app = builder.Build();

@@ -15,7 +15,7 @@ public partial class EntityHero
     {
         if (GetIsDead())
         {
-            if (entity && entity != this) GameLogic.Hold.BattleData.FelledBy = entity.ClassID;
+            GameLogic.Hold.BattleData.FelledBy = entity && entity != this ? entity.ClassID : 0;
             Reborn_Dead();
         }
         LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);

@@ -17,6 +17,8 @@ public partial class EntityHero : EntityBase
 
     // what the event windows keep for the run
     public int NowSkillType = -1, mGodWishChildID = -1;
+    /// <summary>Who offered skills before.</summary>
+    public int LastGod;
     /// <summary>The god whose skill begins the run; 0 for none.</summary>
     public int mFirstSkillType;
     public readonly List<int> SkillGodList = new();

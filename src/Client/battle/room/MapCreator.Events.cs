@@ -6,6 +6,8 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int ArtisanSkills = 11, GodSkills = 12;
+    /// <summary>So many cells from the hero nobody is hidden behind him.</summary>
+    const int InSight = 3;
 
     readonly List<GameObject> eventGoods = new();
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
@@ -19,7 +21,8 @@ public sealed partial class MapCreator
         {
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
             hero.NowSkillType = hero.mFirstSkillType;       // the statue looks like it
-            return CreateGoodNotTrap(DropGood(room), width / 2, 2) != null && Announce();
+            Vector2Int above = GetNearestSafe(new(width / 2, 2), InSight);
+            return CreateGoodNotTrap(DropGood(room), above.x, above.y) != null && Announce();
         }
         if (mRoomChildID < 1) return false;
         GameLogic.SetPauseDmg(true);
@@ -51,7 +54,7 @@ public sealed partial class MapCreator
                 hero.mGodWishChildID = -1;
             }
         }
-        Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell());
+        Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell(), InSight);
         if (CreateGoodNotTrap(good, cell.x, cell.y) == null) return false;
         if (Row() is { } done) LocalSave.Instance.SetEvent(done.ID);
         return Announce();

@@ -25,9 +25,14 @@ public sealed partial class MapCreator
     public Vector3 OnFloor(Vector3 place)
     {
         Vector2Int cell = GetRoomXY(place);
-        Vector3 off = GetWorldPosition(cell) - place;
-        bool inside = MathF.Abs(off.X) < .7f && MathF.Abs(off.Z) < .7f * GameLogic.RoomScaleZ;
-        return TmxGoodsList.Length == 0 || inside && IsEmpty(cell) ? place : GetWorldPosition(GetNearestEmpty(cell)) with { Y = place.Y };
+        return TmxGoodsList.Length == 0 || IsInside(place) && IsEmpty(cell) ? place : GetWorldPosition(GetNearestEmpty(cell)) with { Y = place.Y };
+    }
+
+    /// <summary>Whether the place lies between the walls.</summary>
+    public bool IsInside(Vector3 place)
+    {
+        Vector3 off = GetWorldPosition(GetRoomXY(place)) - place;
+        return TmxGoodsList.Length == 0 || MathF.Abs(off.X) < .7f && MathF.Abs(off.Z) < .7f * GameLogic.RoomScaleZ;
     }
 
     /// <summary>The same, off the first row and column.</summary>

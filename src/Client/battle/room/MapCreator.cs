@@ -205,10 +205,11 @@ public sealed partial class MapCreator
     {
         readTileMap();
         if (Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID) > 0) CreateWizardDrop(WizardDoor, true, false);
-        if (Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
-            CreateWizardDrop(row.DropGoodID, true, false);
         if (isRanMonster) readRanMonsterData();
         else readTileMonster();
+        // after the monsters: nobody stands beside it
+        if (Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
+            CreateWizardDrop(row.DropGoodID, true, false);
         if (mTransfer is { mirrored: true } && CanMirror())
         {
             Mirror(tiledata);

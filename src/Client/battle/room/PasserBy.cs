@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up.</summary>
 public sealed class PasserBy : Component
 {
-    const float Behind = 1.1f, Beyond = 1.6f, StopAt = .62f, Aside = 2.75f;
+    const float Behind = 1.1f, Beyond = 1.6f, StopAt = .38f, Aside = 2.15f;
     const int First = 3, Away = 22, Talk = 4;
 
     /// <summary>Cells a second.</summary>
@@ -13,7 +13,7 @@ public sealed class PasserBy : Component
     public string words = "";
     public Animation figure;
     public Text speech;
-    /// <summary>Beside his head, towards the middle of the room; its tip points at him.</summary>
+    /// <summary>Beside his head, away from the gate and its sign; its tip points at him.</summary>
     public GameObject bubble;
     public RectTransform tip;
 
@@ -46,8 +46,8 @@ public sealed class PasserBy : Component
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
                 speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");
-                bubble.Transform.LocalPosition = bubble.Transform.LocalPosition with { X = way * Aside };
-                tip.AnchoredPosition = tip.AnchoredPosition with { X = -way * MathF.Abs(tip.AnchoredPosition.X) };
+                bubble.Transform.LocalPosition = bubble.Transform.LocalPosition with { X = -way * Aside };
+                tip.AnchoredPosition = tip.AnchoredPosition with { X = way * MathF.Abs(tip.AnchoredPosition.X) };
                 bubble.Active = true;
                 yield return Wait.Seconds(Talk);
                 bubble.Active = false;

@@ -94,6 +94,8 @@ public sealed partial class BattleModuleData(long seed)
     public bool Win => bWin;
     /// <summary>Who dealt the blow that the hero did not survive; 0: nobody that one could name.</summary>
     public int FelledBy { get; set; }
+    /// <summary>What hurt him last.</summary>
+    public HitSourceType FelledHow { get; set; }
     public void SetWin(bool value) => bWin = value;
     /// <summary>Whole seconds that were played, over all sittings. Time under a window does not count.</summary>
     public int GetGameTime() => (int)((stopped ?? Updater.AliveTime) - game_starttime);

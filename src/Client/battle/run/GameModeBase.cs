@@ -46,7 +46,7 @@ public sealed class GameModeGold1 : GameModeBase
     {
         string[] own = Run.ActiveLevelData?.Attributes ?? [];
         int further = Run.ActiveData is { ID: >= Stage_Level_activityModel.FirstChallenge } row && Run.Challenge_IsListed
-            ? LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(LocalSave.Instance.GetGameRunData()) - row.LevelCondition : 0;
+            ? LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(LocalSave.Instance.GetGameRunData()) - row.LevelCondition : 0;
         if (further <= 0) return own;
         var numbers = LocalModelManager.Instance.Config_config;
         int life = numbers.GetValue<int>(MoreLife) * further, hits = numbers.GetValue<int>(MoreHits) * further;

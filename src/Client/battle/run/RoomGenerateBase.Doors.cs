@@ -70,7 +70,7 @@ public abstract partial class RoomGenerateBase
     void Celebrate()
     {
         const int Rockets = 20;
-        if (!Hero || !Run.isEnterSourceMainRun) return;
+        if (!Hero || !Run.isEnterSourceMainRun || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
         if (currentStageID > 0) CInstance<TipsManager>.Instance.Show(Tell("章节通关", currentStageID), Tell("章节通关_说明"), true);
         Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
         Hero.mAniCtrlBase?.UpdateTouch();
@@ -238,10 +238,15 @@ public abstract partial class RoomGenerateBase
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
+    /// <summary>Who has just been here comes again after another.</summary>
     (int Config, int Child) DrawDoor(int index)
     {
-        int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index);
-        return (config, Configs.GetRandomChildID(config, Hero!.SkillGodList));
+        for (int redraws = 0; ; redraws++)
+        {
+            int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Hero!.SkillGodList);
+            int god = Configs.GetChildKey(Configs.NewRoomID, child);
+            if (god < 1 || god != Hero.LastGod || redraws == 10) return (config, child);
+        }
     }
 
     /// <summary>Draws again until the room is a new one, ten times at most.</summary>

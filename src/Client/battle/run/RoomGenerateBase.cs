@@ -16,6 +16,8 @@ public abstract partial class RoomGenerateBase
     const int DemonInitRatio = 100;
     /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
     const int FightRoom = 2026;
+    /// <summary>The sound of his steps over the sill.</summary>
+    const int ThroughTheDoor = 5000063;
     // places in the player's custom data
     const int SlotGodCount = (int)Skill_God_Num, SlotGods = (int)SkillGod_Type_1, SlotDoorConfig = (int)Battle_Room_ID, SlotDoorChild = (int)Battle_Room_ChildID, SlotFirstSkill = (int)Battle_FirstSkill_Key,
         SlotReported = (int)LastSend_EndRoomNum, SlotUnused = (int)LastSend_StartRoomNum, SlotBossWon = (int)GameIsWin;
@@ -392,6 +394,7 @@ public abstract partial class RoomGenerateBase
     {
         OnCreateEventOnCall = null;
         if (Hero) Hero.ShowRefreshBtn(-1);
+        SoundManager.PlayUI(ThroughTheDoor, null);
         IsEnterWizard = false;
         Map.lastRoomID = -1;
         ClearRoom();

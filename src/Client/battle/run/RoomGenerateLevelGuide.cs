@@ -34,7 +34,6 @@ public sealed class RoomGenerateLevelGuide : RoomGenerateBase
     {
         if (currentRoomID == maxRoomID)
         {
-            Guide.ShowGuideChat(6, false, 0, 5);
             Guide.SaveBattleGuide();
             SetAbsorb();
         }

@@ -199,7 +199,6 @@ public class Equip_equipModel : LocalModel<Equip_equip, int>
         if (one.IsBaby && !key.Contains("EquipBaby:")) show.goodType = Tell("Attr_BabyParentContent") + show.goodType;
         return show;
     }
-
 }
 
 /// <summary>Raises shown values by what the hero adds to a wear position.</summary>

@@ -80,7 +80,6 @@ public class Gem_gemModel : LocalModel<Gem_gem, int>
             lines.Add(title + (int.TryParse(effect, out int skill) ? Tell("技能描述" + skill) : Goods_goods.GetGoodShowData(effect).ToString()));
         return lines;
     }
-
 }
 
 public class ItemCompoundModel : LocalModel<ItemCompound, int>

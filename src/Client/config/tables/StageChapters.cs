@@ -109,15 +109,24 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
 
     public int GetMaxChapter_Hero() => maxChapter;
 
-    /// <summary>How many times the prices and prizes of the first chapter hold there: they grow with each one, up to the last.</summary>
+    /// <summary>How many times the prices and prizes of the first chapter hold there. They grow faster than the chapters, as what rooms pay does.</summary>
     public int GetWorth(int cycle, int chapter)
     {
-        int last = LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1;
-        return cycle > 0 ? last : System.Math.Clamp(chapter, 1, last);
+        int reached = GetReached(cycle, chapter);
+        return reached * (reached + 1) / 2;
     }
 
     /// <summary>The same for the chapter to which somebody has come.</summary>
     public int GetWorth(ClientLogic.Data.DPlayerGameRunData run) => GetWorth(run.MaxWeeks, run.GetWeeksMaxInfo(false).CurStage);
+
+    /// <summary>The chapter to which somebody has come; the last one from the second round on.</summary>
+    public int GetReached(ClientLogic.Data.DPlayerGameRunData run) => GetReached(run.MaxWeeks, run.GetWeeksMaxInfo(false).CurStage);
+
+    static int GetReached(int cycle, int chapter)
+    {
+        int last = LocalModelManager.Instance.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 1;
+        return cycle > 0 ? last : System.Math.Clamp(chapter, 1, last);
+    }
 
     /// <summary>The rooms of all chapters up to one.</summary>
     public int GetAllMaxLevel(int chapterId)

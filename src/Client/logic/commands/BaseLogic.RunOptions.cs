@@ -92,6 +92,7 @@ public sealed partial class BaseLogic
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION:
                 GodWishItemctrl.Grant(input.GetArg(1));
+                SkillItemCtrl.Paid(input.GetArg(1));
                 Mvc.Send("BattleRefreshOblationGodWish_OnCall", input.GetArg(1));
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION:

@@ -11,7 +11,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float Empty = 366, CountTime = .6f, PrizeAfterPrize = .08f;
+    const float Empty = 364, CountTime = .6f, PrizeAfterPrize = .08f;
     /// <summary>Few prizes lie in one large row, many in smaller ones; two rows are seen at once.</summary>
     static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
     (int Columns, int Step, float Scale) cells;
@@ -186,13 +186,21 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         RecoredTimeText.Value = best < 1 || mine ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
 
-    /// <summary>After a defeat: who dealt it, and how little was missing.</summary>
+    /// <summary>After a defeat: who dealt it, how little was missing, and what helps next time.</summary>
     string Lesson()
     {
         if (Cleared) return "";
         string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
         float left = Run.GetBossHPPercent();
-        return left <= 0 ? by : by + (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
+        if (left > 0) by += (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
+        string help = Run.FelledHow switch
+        {
+            HitSourceType.eInvalid => "",
+            HitSourceType.eBullet or HitSourceType.eBullet2 => Tell("GameOver_Shot"),
+            HitSourceType.eBody => Tell("GameOver_Touch"),
+            _ => Tell("GameOver_Floor"),
+        };
+        return by + (by == "" || help == "" ? "" : "\n") + help;
     }
 
     public static string UpdateTimeText(int time)

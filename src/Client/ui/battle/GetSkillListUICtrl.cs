@@ -46,8 +46,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         ShowSource();
         SoundManager.PlayUI(GodSound);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);      // what it says is done
-        if (GameLogic.Release.MapCreatorCtrl.StagetID == GameLogic.Hold.Guide.FirstStageID && LocalSave.Instance.GetTipsIndex() == 2)
-            GameLogic.Hold.Guide.ShowGuideChat(5, true, 0, 5);
+        GameLogic.Hold.Guide.Chooses();
         LocalSave.Instance.IsCanLearnSkill = true;
     }
 
@@ -124,6 +123,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         if (skill == EventAngelUICtrl.mRecoverHPId) EventAngelUICtrl.Rest(GameLogic.Self!);
         else GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         if (Source != Shop) Leave();
+        else
+        {
+            foreach (var item in SkillItemList) item.ShowPrice();
+            SayChoose();
+        }
     }
 
     protected override void OnClose()
@@ -139,7 +143,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
                 GameLogic.PlayEffect(Learned, GameLogic.Self.position);
                 GameLogic.Self.m_AniCtrl.SendEvent("jinengjieshou", false, true);
             }
-            GameLogic.Self.NowSkillType = -1;
+            (GameLogic.Self.LastGod, GameLogic.Self.NowSkillType) = (Source, -1);
         }
         mTransfer?.Callback?.Invoke();
     }
@@ -160,5 +164,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         NoneSkillText.Value = Tell("这位神现在没有别的东西给你。");
         SayChoose();
     }
-    void SayChoose() => TextChoose.Value = Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
+    void SayChoose() => TextChoose.Value = Source == Shop ? Tell("卡牌摊_水晶", (int)LocalSave.Instance.UserInfo_GetOblationGold())
+        : Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
 }

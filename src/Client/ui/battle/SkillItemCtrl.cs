@@ -6,7 +6,9 @@ using TableTool;
 /// <summary>A card with a skill to learn, or with two that come together.</summary>
 public sealed class SkillItemCtrl : Component
 {
-    const int Wizard = 9, Shop = 13, ShopPrice = 200;
+    const int Wizard = 9, Shop = 13;
+    /// <summary>The first of the rows with the prices of a shop's cards.</summary>
+    const int FirstPrice = 9;
     const int RiseSound = 1000004, TakenSound = 1000016, Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
     const float GlowDelay = 1.3f, LearnDelay = .6f, LargeText = 22, SmallText = 20;
 
@@ -17,6 +19,9 @@ public sealed class SkillItemCtrl : Component
     public int index;
     /// <summary>The card that is offered.</summary>
     public int Offer => skillid;
+    /// <summary>In crystals; mostly none.</summary>
+    public int Price => price?.NeedCoins ?? 0;
+    public bool IsTaken { get; private set; }
     /// <summary>Everything that moves; the place itself stays where the row puts it.</summary>
     public RectTransform Card;
 
@@ -24,13 +29,15 @@ public sealed class SkillItemCtrl : Component
     public Action? closetips { get; set; }
     public Action<SkillItemCtrl>? taken { get; set; }
 
-    int skillid, skillid2, NeedGoldNum;
-    bool bLearned;
+    int skillid, skillid2;
     Skill_skill? mskillinfo;
+    God_Wish? price;
     Color textColor;
     GameObject? mEffectObj1, mQualityEffect0, mQualityEffect1;
     CanvasGroup group;
     readonly SequencePool motions = new();
+    /// <summary>Cards whose price is being taken: they come, whether the window is still open or not.</summary>
+    static readonly Dictionary<int, SkillItemCtrl> asked = new();
 
     static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
     string Tip => "tips" + (mskillinfo?.SkillIcon ?? skillid);
@@ -46,7 +53,7 @@ public sealed class SkillItemCtrl : Component
 
     public void Init(int id, int id2)
     {
-        bLearned = false;
+        IsTaken = false;
         (skillid, skillid2) = (id, id2);
         mskillinfo = LocalModelManager.Instance.Skill_skill.GetBeanById(skillid);
         bool pair = skillid2 > 0;
@@ -58,17 +65,20 @@ public sealed class SkillItemCtrl : Component
         if (quality > 0) QualityTag.Sprite = SpriteManager.GetUICommon("qualitytag00" + (quality + 1));
         SkillIcon.Sprite = SpriteManager.GetSkillIconByID(pair ? skillid2 : skillid);
         tipsBtn.GameObject.Active = LanguageManager.Instance.ContainsTID(Tip);
-        NeedGoldNum = Source == Shop ? ShopPrice : 0;
-        GoldParent.Active = NeedGoldNum > 0;
-        GoldText.Value = NeedGoldNum.ToString();
-        GoldText.Color = CanPay ? textColor : GoldTextCtrl.redColor;
+        price = Source == Shop ? LocalModelManager.Instance.God_Wish.GetBeanById(FirstPrice + index) : null;
+        GoldParent.Active = price != null;
+        GoldText.Value = Price.ToString();
+        ShowPrice();
         Skill_Des.Size = pair ? SmallText : LargeText;
         if (pair) DescribePair();
         else Describe();
         PlayeEffect(quality);
     }
 
-    bool CanPay => (int)LocalSave.Instance.UserInfo_GetOblationGold() >= NeedGoldNum;
+    bool CanPay => (int)LocalSave.Instance.UserInfo_GetOblationGold() >= Price;
+
+    /// <summary>Red while the hero has too few; what he has taken costs nothing any more.</summary>
+    public void ShowPrice() => GoldText.Color = IsTaken || CanPay ? textColor : GoldTextCtrl.redColor;
 
     void Describe()
     {
@@ -101,15 +111,29 @@ public sealed class SkillItemCtrl : Component
 
     void LearnSkill()
     {
-        if (!LocalSave.Instance.IsCanLearnSkill || bLearned) return;
+        if (!LocalSave.Instance.IsCanLearnSkill || IsTaken) return;
         if (!CanPay)
         {
             CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
             return;
         }
-        if (Source != Shop) LocalSave.Instance.IsCanLearnSkill = false;
-        bLearned = true;
+        IsTaken = true;
         closetips?.Invoke();
+        if (price != null)
+        {
+            asked[price.ID] = this;
+            LocalSave.Instance.base_lg.Game_OblationDeduct(price.ID, Price);
+            return;
+        }
+        LocalSave.Instance.IsCanLearnSkill = false;
+        Take();
+    }
+
+    /// <summary>The server has taken a price.</summary>
+    public static void Paid(int price) { if (asked.Remove(price, out var card)) card.Take(); }
+
+    void Take()
+    {
         taken?.Invoke(this);
         SoundManager.PlayUI(TakenSound);
         mEffectObj1 = GameLogic.PlayUIEffect(Source == Wizard ? TakenWizard : Taken, Transform, mEffectObj1);

@@ -47,7 +47,6 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
     {
         if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in mPool.Shown) item.SetBuy();
     }
-
 }
 
 /// <summary>A potion for sale.</summary>

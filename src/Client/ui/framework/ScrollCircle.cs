@@ -32,7 +32,7 @@ public sealed class ScrollCircle : Component
         Measure();
         m_Data.name = JoyType == JoyNameType.MoveJoy ? "MoveJoy" : "AttackJoy";
         if (JoyType == JoyNameType.MoveJoy) m_Data.action = "Run";
-        direction.GameObject.Active = bShowDirection;
+        direction.GameObject.Active = false;
     }
 
     void Measure()
@@ -78,6 +78,7 @@ public sealed class ScrollCircle : Component
     {
         touchdown = true;
         child.GameObject.Active = true;
+        direction.GameObject.Active = bShowDirection;
         child.LocalPosition = new(p, 0);
         Origin = p;
         DealDrag(p);
@@ -97,6 +98,7 @@ public sealed class ScrollCircle : Component
     protected override void Update()
     {
         Catch();
+        if (!touchdown) child.GameObject.Active = !GuideChatUICtrl.IsAtFoot && !CInstance<TipsManager>.Instance.IsTelling;      // what is told lies there
         if (touchdown && bDrag) On_JoyTouching?.Invoke(m_Data, false);
     }
 
@@ -150,6 +152,6 @@ public sealed class ScrollCircle : Component
         if (!child) return;
         child.LocalPosition = StartPos;
         touch.LocalPosition = Vector3.Zero;
-        direction.LocalRotation = Quaternion.Identity;
+        direction.GameObject.Active = false;
     }
 }

@@ -58,7 +58,7 @@ class AI3011 : AIBase { protected override void OnInit() => Plan(ChaseHero()); }
 
 class AI3012 : AIBase
 {
-    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4), Wait(600, 1000), Wander(2000), Attack(W));
+    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4), Wait(600, 1000), Wander(2000), Faster(-.45f, 0, Attack(W)));
     protected override void OnDeadBefore() => LeaveArea(3500024);
 }
 

@@ -132,9 +132,9 @@ class AI3104 : AIBase
 class AI3105 : AI3064 { protected override void OnInit() => Plan(Approach(0.5f), Wander(1000)); }
 class AI3106 : AIBase { protected override void OnInit() => Plan(DodgeBombs(3), Wait(600)); }
 class AI3107 : AI3001;
-class AI3108() : AITowerCallBase(6000, 3109);
+class AI3108() : AITowerCallBase(6000, 3152);
 class AI3109 : AI3005;
-class AI3110() : AITowerCallBase(6000, 3111);
+class AI3110() : AITowerCallBase(6000, 3153);
 class AI3111 : AI3095;
 class AI3112 : AI3007;
 class AI3113 : AI3032;
@@ -213,7 +213,6 @@ class AI3142 : AI3043
 
     protected override void OnDeadBefore() { }
 }
-
 
 class AI3146 : AI3052
 {

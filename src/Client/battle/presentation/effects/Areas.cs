@@ -78,9 +78,13 @@ public class Frost : Area
 /// <summary>A puddle of poison: one stays out of it.</summary>
 public class Venom : Area
 {
+    /// <summary>So many seconds it only warns.</summary>
+    public float Spreads;
+
     protected override void Draw(Brush floor, Brush air)
     {
-        floor.Danger(default, default, R);
+        floor.Danger(default, default, R, Age < Spreads ? Age / Spreads : 0);
+        if (Age < Spreads) return;
         for (int i = 0; i < 9; i++)
         {
             float k = (Age * .7f + i * .29f) % 1, s = .07f + .09f * k;

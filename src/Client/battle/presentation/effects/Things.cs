@@ -7,19 +7,22 @@ public class Beam : Effect
 {
     public float Length = 5, Width = .3f;
     public Color Hue = Tint.Danger, Edge = Tint.Ink;
+    /// <summary>How much higher than its end it begins: whose mouth is far up sends it down.</summary>
+    public float Rise;
 
     protected override void Draw(Brush floor, Brush air)
     {
         float wide = Width * Size * (1 + .08f * MathF.Sin(Age * 40));
-        var end = new Vector3(0, 0, Length);
+        Vector3 start = new(0, Rise, 0), end = new(0, 0, Length);
         floor.Line(Part.Bolt, default, end, wide * 2.6f, Hue.At(.55f), .5f);
-        air.Line(Part.Bolt, default, end, wide * 2.7f, Edge);
-        air.Line(Part.Bolt, default, end, wide * 1.8f, Hue);
-        air.Line(Part.Bolt, default, end, wide * .9f, Tint.White);
+        air.Line(Part.Bolt, start, end, wide * 2.7f, Edge);
+        air.Line(Part.Bolt, start, end, wide * 1.8f, Hue);
+        air.Line(Part.Bolt, start, end, wide * .9f, Tint.White);
         for (int i = 0; i < 2; i++)
         {
-            air.Sprite(Part.Glow, end * i, Width * 2.1f, Hue, .5f);
-            air.Sprite(Part.Star, end * i, Width * 1.3f, Tint.White, .5f, Age * 5);
+            Vector3 at = i == 0 ? start : end;
+            air.Sprite(Part.Glow, at, Width * 2.1f, Hue, .5f);
+            air.Sprite(Part.Star, at, Width * 1.3f, Tint.White, .5f, Age * 5);
         }
     }
 }

@@ -46,7 +46,11 @@ public class Bullet1024 : BulletBase
             return;
         }
         if (Turns != 0) SetHeading(bulletAngle + Turns);
-        if (Source) Transform.Position = m_Entity.position with { Y = (GameLogic.Self ? GameLogic.Self.position.Y : 0) + 0.5f };
+        if (Source)
+        {
+            Transform.Position = m_Entity.position with { Y = (GameLogic.Self ? GameLogic.Self.position.Y : 0) + 0.5f };
+            if (beam && m_Entity.m_Body.LeftBullet) beam.Rise = m_Entity.m_Body.LeftBullet.Transform.Position.Y - Transform.Position.Y;
+        }
         if (Measures) CheckBulletLength();
         UpdateLineWidth();
     }

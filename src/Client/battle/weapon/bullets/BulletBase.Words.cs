@@ -27,7 +27,12 @@ public partial class BulletBase
     }
 
     /// <summary>What its model draws along a line.</summary>
-    protected Effects.Beam? FindBeam() => mBulletModel ? mBulletModel.GetComponentInChildren<Effects.Beam>() : null;
+    protected Effects.Beam? FindBeam()
+    {
+        var beam = mBulletModel ? mBulletModel.GetComponentInChildren<Effects.Beam>() : null;
+        if (beam) beam.Rise = 0;        // who fired it before may have been taller
+        return beam;
+    }
 
     // ---- flight
 

@@ -94,6 +94,7 @@ public class Bullet1018 : BulletBase
     void CreateWaring()
     {
         Vector3 place = Transform.Position with { Y = 0 };
+        if (!GameLogic.Release.MapCreatorCtrl.IsInside(place)) return;      // behind the wall it would only be looked at
         EntityBase? owner = m_Entity;
         int weapon = Strike;
         GameLogic.PlayEffect(Mark, place);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Util;
 
@@ -30,7 +31,7 @@ public sealed class BulletRedLineCtrl : Component
         Vector3 side = Utils.GetDirection(heading + 90) * shoulder;
         RayCastManager.CastMinDistance(from + side, heading, throughinsidewall, out float right);
         RayCastManager.CastMinDistance(from - side, heading, throughinsidewall, out float left);
-        return System.MathF.Min(right, left);
+        return MathF.Min(right, left);
     }
 
     public void PlayLineWidth(float start = 0, float end = 1, float time = 0.3f)
@@ -142,7 +143,7 @@ public sealed class BulletRedLineCtrls
     readonly List<(BulletRedLineCtrl Line, float Length)> list = new();
     float time;
 
-    public void Init(EntityBase entity, int count, float[] angles)
+    public void Init(EntityBase entity, int count, float[] angles, float most)
     {
         Deinit();
         time = 0;
@@ -154,7 +155,7 @@ public sealed class BulletRedLineCtrls
             o.Transform.LocalEulerAngles = new(0, angles[i], 0);
             BulletRedLineCtrl line = o.GetComponent<BulletRedLineCtrl>()!;
             line.SetLine(true, 0);
-            list.Add((line, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angles[i], 0.5f, false)));
+            list.Add((line, MathF.Min(most, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angles[i], 0.5f, false))));
         }
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }

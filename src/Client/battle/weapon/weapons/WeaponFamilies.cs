@@ -122,12 +122,14 @@ public class Weapon1066 : Weapon1024
 {
     readonly BulletRedLineCtrls ctrl = new();
     protected virtual float[] Aims => [0];
+    /// <summary>No line is longer.</summary>
+    protected virtual float Shown => 40;
 
     public Weapon1066() => AttackEffect = 10007022;
 
     protected override void OnInstall()
     {
-        ctrl.Init(m_Entity, Aims.Length, Aims);
+        ctrl.Init(m_Entity, Aims.Length, Aims, Shown);
         base.OnInstall();
     }
     protected override void OnUnInstall()

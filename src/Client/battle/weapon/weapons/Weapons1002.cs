@@ -97,7 +97,13 @@ class Weapon1047 : WeaponBase
 }
 
 class Weapon1048 : Weapon1024;
-class Weapon1051 : WeaponBase { protected override void OnAttack() => Ring(6); }
+/// <summary>Whoever stands near sees the gaps before it bursts.</summary>
+class Weapon1051 : Weapon1066
+{
+    protected override float[] Aims => [0, 60, 120, 180, 240, 300];
+    protected override float Shown => 5;
+    protected override void Fire() => Shots(Aims);
+}
 class Weapon1052 : Weapon1051;
 class Weapon1053 : WeaponBase { protected override void OnAttack() => Shots(0, 180); }
 
