@@ -104,6 +104,9 @@ public sealed partial class GuideManager
         new Tween().Wait(CurtainRises).Call(() => { if (GameLogic.Self) TellOnce(line); });
     }
 
+    /// <summary>Whoever goes on with a run has all the time he wants.</summary>
+    public void Waits() => ShowGuideChat(78, false, 0, 600);
+
     /// <summary>A brooch or a whistle has come from the anvil.</summary>
     public void FirstJewel()
     {

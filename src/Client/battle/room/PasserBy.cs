@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>Somebody who goes his own way behind the back wall. Halfway he stops, and has a word for whoever looks up.</summary>
 public sealed class PasserBy : Component
 {
-    const float Behind = 1.1f, Beyond = 1.6f, StopAt = .38f, Aside = 2.15f;
+    const float Behind = 1.1f, Beyond = 1.6f, StopAt = .37f, Aside = 2.05f;
     const int First = 3, Away = 22, Talk = 4;
 
     /// <summary>Cells a second.</summary>

@@ -64,7 +64,11 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         GameLogic.ResetPause();
         GameLogic.SetGameState(EGameState.Gaming);
         waits = GameLogic.Release.Mode.RoomGenerate is { IsResumed: true } && GameLogic.IsFight;
-        if (waits) GameLogic.SetPause(true);
+        if (waits)
+        {
+            GameLogic.SetPause(true);
+            GameLogic.Hold.Guide.Waits();
+        }
         OpenBullets();
         updateCursesNum();
         OpenRefresh();
@@ -111,6 +115,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         {
             waits = false;
             GameLogic.SetPause(false);
+            WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);

@@ -56,12 +56,16 @@ public sealed class CameraControlM : Component
         _ => CameraEndSize
     };
 
-    /// <summary>The move back at the start of a battle.</summary>
+    /// <summary>The move back at the start of a battle, also of one that waits.</summary>
     public void PlayStartAnimate(Action? callback = null)
     {
         ResetCameraSize();
         RemoveStartAnimate();
-        start = Tween.To(Aspect * CameraStartSize, Aspect * GetCameraEndSize(), ResizeTime, size => m_Camera.Size = size).Ease(Ease.Linear).Call(() => callback?.Invoke());
+        start = Tween.To(Aspect * CameraStartSize, Aspect * GetCameraEndSize(), ResizeTime, size =>
+        {
+            m_Camera.Size = size;
+            if (GameLogic.Paused) SetCameraPosition(GetTargetPosition());
+        }).Ease(Ease.Linear).Call(() => callback?.Invoke()).Real();
     }
 
     public void RemoveStartAnimate()
