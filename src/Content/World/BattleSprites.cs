@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "4", [palette], () =>
+        yield return new("atlas battle", "5", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);
@@ -72,7 +72,7 @@ public static class BattleSprites
         Add("soft", (x, y) => (white, 1 - Smooth(.62f, 1, Length(x, y))));
         Add("disc", (x, y) => (white, Length(x, y) < .96f ? 1 : 0));
         Add("ring", (x, y) => { float r = Length(x, y); return (white, r > .97f ? 0 : r > .86f ? 1 : Smooth(.45f, .86f, r) * .28f); });
-        Add("streak", (x, y) => { float t = (x + 1) / 2, wide = .12f + .88f * t; return (white, Clamp(1 - MathF.Abs(y) / wide) * t * t * Smooth(1, .9f, t + MathF.Abs(y) * .1f)); });
+        Add("streak", (x, y) => (white, Streak(x, y)));
         Add("bolt", (_, y) => { float d = MathF.Abs(y); return (white, Clamp(1 - d * 3.6f) + .45f * MathF.Pow(Clamp(1 - d), 2)); });
         Add("star", (x, y) => (white, Clamp(1.3f - 1.3f * (MathF.Sqrt(MathF.Abs(x)) + MathF.Sqrt(MathF.Abs(y)))) * 3));
         Add("crescent", (x, y) => (white, Length(x, y) < .96f ? Smooth(.78f, 1.12f, Length(x + .42f, y)) : 0));
@@ -122,6 +122,20 @@ public static class BattleSprites
             if (r > .74f) return new Vector4(danger, 1) * (shine * .65f);
             return new(r > .55f ? ink * .45f : Vector3.Lerp(new(1, 1, .92f), danger, Smooth(.32f, .46f, Length(x + .03f, y - .04f))), 1);
         }));
+        // its tail: two streaks, the dark one a little longer and wider
+        var dark = new Vector4(colors["ink"], 1) * .7f;
+        all.Add(("tail", (x, y) =>
+        {
+            float inner = x < -.846f ? 0 : Streak((x + .846f) / .923f - 1, y * 1.37f);
+            return new Vector4(danger, 1) * inner + dark * (Streak(x, y) * (1 - inner));
+        }));
         return all;
+    }
+
+    /// <summary>From a point on the left to a round end.</summary>
+    static float Streak(float x, float y)
+    {
+        float t = (x + 1) / 2, side = MathF.Abs(y);
+        return Clamp(1 - side / (.12f + .88f * t)) * t * t * Smooth(1, .9f, t + side * .1f);
     }
 }

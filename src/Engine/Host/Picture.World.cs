@@ -58,14 +58,14 @@ public sealed partial class Picture
     internal void Add(Renderer renderer, Rect clip = default, float alpha = 1)
     {
         if (renderer is BodyRenderer { Body: null }) return;
-        var main = renderer.Above(out _);
+        var main = renderer.Transform.Carrier(out _);
         if (main is not null && renderer is BodyRenderer) return;
         var at = (main ?? renderer).Transform.Position;
         var lens = new Lens(at, new(at.X, at.Y), 1);
         if (renderer is BodyRenderer b) b.Hung.Clear();
-        if (renderer is BodyRenderer) foreach (var other in Renderer.All) if (other is BodyRenderer o && o != renderer && o.Above(out _) == renderer) ((BodyRenderer)renderer).Hung.Add(o);
+        if (renderer is BodyRenderer) foreach (var other in Renderer.All) if (other is BodyRenderer o && o != renderer && o.Transform.Carrier(out _) == renderer) ((BodyRenderer)renderer).Hung.Add(o);
         itemCount = floor.Quads.Count = air.Quads.Count = 0;
-        Add(renderer, lens, paint: true);
+        Add(renderer, lens, paint: true, main);
         Array.Sort(order, 0, itemCount);
         Draw(lens, PassKind.Portraits, clip, alpha);
     }
@@ -95,15 +95,15 @@ public sealed partial class Picture
         foreach (var r in all)
         {
             if ((1 << r.GameObject.Layer & camera.Layers) == 0 || r is BodyRenderer { Still: true } or BodyRenderer { Body: null }) continue;
-            var main = r.Above(out bool inCanvas);
+            var main = r.Transform.Carrier(out bool inCanvas);
             if (inCanvas) continue;
             if (main is not null && r is BodyRenderer hung) main.Hung.Add(hung);
-            else Add(r, lens, paint);
+            else Add(r, lens, paint, main);
         }
         Array.Sort(order, 0, itemCount);
     }
 
-    void Add(Renderer r, in Lens lens, bool paint)
+    void Add(Renderer r, in Lens lens, bool paint, BodyRenderer? main)
     {
         var at = r.Transform.Position;
         int layer = Math.Max(0, Array.IndexOf(Renderer.SortingLayers, r.SortingLayer)) + 1;
@@ -114,7 +114,7 @@ public sealed partial class Picture
             Push(new(r, null, 0, 0), layer, depth);
             if (!paint || b.Ring.A <= 0 || Marks.Glow is not { } glow || Marks.Circle is not { } circle) return;
             int first = floor.Quads.Count;
-            floor.Begin(lens, r);
+            floor.Begin(lens, r, null);
             // what one sees of a figure leans back, so does the middle of its ring
             var middle = new Vector3(0, 0, b.Body.Radius * .24f);
             floor.Upright(r);
@@ -125,8 +125,8 @@ public sealed partial class Picture
         else if (r is Effect e && paint)
         {
             int below = floor.Quads.Count, above = air.Quads.Count;
-            floor.Begin(lens, r);
-            air.Begin(lens, r);
+            floor.Begin(lens, r, main);
+            air.Begin(floor);
             e.Paint(floor, air);
             if (floor.Quads.Count > below) Push(new(r, floor.Quads, below, floor.Quads.Count - below), 0, depth);
             if (air.Quads.Count > above) Push(new(r, air.Quads, above, air.Quads.Count - above), layer, depth);
@@ -164,7 +164,7 @@ public sealed partial class Picture
             else
             {
                 int first = air.Quads.Count;        // behind those of effects that are still to be drawn
-                air.Begin(lens, item.Renderer);
+                air.Begin(lens, item.Renderer, item.Renderer.Transform.Carrier(out _));
                 item.Renderer.Put(air, lens);
                 Copy(air.Quads, first, air.Quads.Count - first, clip);
                 air.Quads.Count = first;

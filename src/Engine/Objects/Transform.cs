@@ -22,6 +22,37 @@ public class Transform : Component
 
     /// <summary>Grows with every change of place, turn or size, its own or from above, once that has been asked for.</summary>
     internal int Moves { get; private set; }
+    /// <summary>How many colliders go with it.</summary>
+    internal int Solids;
+
+    // what it hangs on: asked for every effect in every frame, and seldom new
+    BodyRenderer? carrier;
+    bool hung, below;
+
+    /// <summary>The uppermost body above it, if any, and whether it is or hangs below a rect.</summary>
+    internal BodyRenderer? Carrier(out bool inCanvas)
+    {
+        if (!hung)
+        {
+            (hung, below, carrier) = (true, this is RectTransform, null);
+            if (parent is not null)
+            {
+                carrier = parent.Carrier(out bool rect);
+                below |= rect;
+                if (carrier is null) foreach (var c in parent.GameObject.Components) if (c is BodyRenderer { On: true } body) carrier = body;
+            }
+        }
+        inCanvas = below;
+        return carrier;
+    }
+
+    /// <summary>Call when it hangs elsewhere, or a body on it was switched. Whatever has to ask again here has to in all below.</summary>
+    internal void Rehang()
+    {
+        if (!hung) return;
+        hung = false;
+        if (children is not null) foreach (var c in children) c.Rehang();
+    }
 
     /// <summary>From here to the world.</summary>
     internal ref readonly Matrix4x4 World
@@ -55,6 +86,7 @@ public class Transform : Component
     {
         if (stale == Stale.All) return;
         stale = Stale.All;
+        if (Solids > 0) Physics.Moved = true;
         if (children is null) return;
         for (int i = 0; i < children.Count; i++) children[i].Changed();
     }
@@ -178,6 +210,7 @@ public class Transform : Component
         else list.Insert(index, this);
         stale = Stale.None;
         Changed();
+        Rehang();
     }
 
     internal void Detach()
@@ -189,7 +222,8 @@ public class Transform : Component
     /// <summary>Hands over place and children to another transform of the same object.</summary>
     internal void Replace(Transform by)
     {
-        (by.scale, by.turn, by.children) = (scale, turn, children);
+        (by.scale, by.turn, by.children, by.Solids) = (scale, turn, children, Solids);
+        Rehang();
         if (children is not null) foreach (var c in children) c.parent = by;
         children = null;
         var list = parent is null ? Scene.Roots : parent.children!;

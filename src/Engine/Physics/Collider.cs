@@ -19,7 +19,7 @@ public abstract class Collider : Component
     /// <summary>What moves it, looked up at each fixed step.</summary>
     internal RigidBody? Body;
 
-    private protected void Change() => changed = true;
+    private protected void Change() => changed = Physics.Moved = true;
     private protected abstract Footprint Work(Transform place, Vector3 scale);
 
     /// <summary>The shape where it stands now.</summary>
@@ -40,6 +40,8 @@ public abstract class Collider : Component
 
     private protected override void Switched(bool on)
     {
+        GameObject.Transform.Solids += on ? 1 : -1;
+        Physics.Moved = true;
         if (on) Physics.Colliders.Add(this);
         else
         {

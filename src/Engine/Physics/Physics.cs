@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -17,6 +18,22 @@ public static class Physics
 
     /// <summary>All that are switched on, in the order of that: what is where, with their Footprint.</summary>
     internal static List<Collider> Colliders { get; } = new();
+
+    /// <summary>The bounds of each of them, least corner and most corner with its signs turned: thousands of shots ask every frame, and meet nearly nobody.</summary>
+    static Vector128<float>[] bounds = new Vector128<float>[64];
+    /// <summary>One of them has moved or changed, come or gone since.</summary>
+    internal static bool Moved = true;
+
+    static void Measure()
+    {
+        if (bounds.Length < Colliders.Count) bounds = new Vector128<float>[Colliders.Count * 2];
+        for (int i = 0; i < Colliders.Count; i++)
+        {
+            ref readonly var shape = ref Colliders[i].Footprint;
+            bounds[i] = Vector128.Create(shape.Min.X, shape.Min.Y, -shape.Max.X, -shape.Max.Y);
+        }
+        Moved = false;
+    }
 
     /// <summary>-1 when nobody has named such a layer.</summary>
     public static int FindLayer(string name) => names.IndexOf(name);
@@ -68,11 +85,14 @@ public static class Physics
         var flat = new Vector2(direction.X, direction.Z);
         Vector2 way = flat * length, min = mover.Min + Vector2.Min(way, Vector2.Zero), max = mover.Max + Vector2.Max(way, Vector2.Zero);
         Span<Vector2> corners = stackalloc Vector2[8];
-        foreach (var c in Colliders)
+        if (Moved) Measure();
+        var reach = Vector128.Create(max.X, max.Y, -min.X, -min.Y);
+        for (int i = 0; i < Colliders.Count; i++)
         {
+            if (Vector128.GreaterThanAny(bounds[i], reach)) continue;
+            var c = Colliders[i];
             if ((layers >> c.GameObject.Layer & 1) == 0) continue;
             ref readonly var target = ref c.Footprint;
-            if (target.Min.X > max.X || target.Max.X < min.X || target.Min.Y > max.Y || target.Max.Y < min.Y) continue;
 
             // the part of the way on which the heights meet
             float from = float.MinValue, to = float.MaxValue;

@@ -72,6 +72,7 @@ public sealed class BodyRenderer : Renderer
     private protected override void Switched(bool on)
     {
         base.Switched(on);
+        GameObject.Transform.Rehang();
         if (still) StillChanges++;
     }
 

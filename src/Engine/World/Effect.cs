@@ -38,15 +38,18 @@ public sealed class Brush
     Matrix4x4 space;
     float unit, alpha;
 
-    internal void Begin(in Lens lens, Renderer r)
+    /// <param name="body">What it hangs on: it leans back with that.</param>
+    internal void Begin(in Lens lens, Renderer r, BodyRenderer? body)
     {
         this.lens = lens;
         space = r.Transform.World;
-        // what hangs on a body leans back with it
-        if (r.Above(out _) is { } body) space *= Matrix4x4.CreateRotationX(Picture.Lean * MathF.PI / 180, body.Transform.Position);
+        if (body is not null) space *= Matrix4x4.CreateRotationX(Picture.Lean * MathF.PI / 180, body.Transform.Position);
         alpha = r.Color.A;
         unit = lens.Unit * new Vector3(space.M11, space.M12, space.M13).Length();
     }
+
+    /// <summary>In the same place as the other.</summary>
+    internal void Begin(Brush other) => (lens, space, unit, alpha) = (other.lens, other.space, other.unit, other.alpha);
 
     internal void Upright(Renderer r)
     {

@@ -26,19 +26,6 @@ public abstract class Renderer : Component
     /// <summary>Writes its sprites; bodies and effects have ways of their own.</summary>
     internal virtual void Put(Brush brush, in Lens lens) { }
 
-    /// <summary>The body that this hangs on, if any. What stands in a canvas is drawn with it.</summary>
-    internal BodyRenderer? Above(out bool inCanvas)
-    {
-        BodyRenderer? main = null;
-        inCanvas = Transform is RectTransform;
-        for (var t = Transform.Parent; t is not null; t = t.Parent)
-        {
-            inCanvas |= t is RectTransform;
-            if (t.GameObject.GetComponent<BodyRenderer>() is { On: true } b) main = b;
-        }
-        return main;
-    }
-
     /// <summary>Turn and size without a room's stretch: what stands in a stretched room keeps its shape.</summary>
     internal Matrix4x4 Upright()
     {

@@ -37,8 +37,7 @@ public class Shot : Effect
     {
         float r = .35f * Size * MathF.Min(1, .3f + Age * 6);        // small as it leaves, so that the face behind it is seen
         floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is
-        air.Line(Part.Streak, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Tint.Ink.At(.7f));
-        air.Line(Part.Streak, new(0, 0, -4.2f * r), new(0, 0, .6f * r), .62f * r, Tint.Danger);
+        air.Line(Part.Tail, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Color.White);
         air.Sprite(Part.Shot, default, r, Color.White);
     }
 }

@@ -42,7 +42,7 @@ public static class Part
         return kept = atlas!.Get(name)!;
     }
 
-    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, core, orb, plus, puff, flame, arrow, coin, shot;
+    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, core, orb, plus, puff, flame, arrow, coin, shot, tail;
 
     public static Sprite Glow => Get(ref glow, "glow");
     public static Sprite Soft => Get(ref soft, "soft");
@@ -61,4 +61,5 @@ public static class Part
     public static Sprite Arrow => Get(ref arrow, "arrow");
     public static Sprite Coin => Get(ref coin, "coin");
     public static Sprite Shot => Get(ref shot, "shot");
+    public static Sprite Tail => Get(ref tail, "tail");
 }
