@@ -39,7 +39,9 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
 /// <summary>The wheel turns under a hand that stands still, and both rattle.</summary>
 public sealed class EventChest1TurnCtrl : WheelCtrl
 {
-    const float Rattle = .25f, Wound = .3f;
+    const float Rattle = .25f;
+    /// <summary>Of a hundred parts of his life.</summary>
+    const int Wound = 30;
 
     protected override Transform Turning => child;
     protected override (float, float) FullSpeed => (.9f, 1.1f);
@@ -57,10 +59,17 @@ public sealed class EventChest1TurnCtrl : WheelCtrl
     protected override void Grant(TurnTableData prize, GameTurnTableOneCtrl sector)
     {
         EntityHero hero = GameLogic.Self!;
+        var tips = CInstance<TipsManager>.Instance;
         switch (prize.type)
         {
-            case TurnTableType.Hitted: hero.ChangeHPMust(null, -Math.Min((long)(hero.m_EntityData.MaxHP * Wound), hero.m_EntityData.CurrentHP - 1)); break;
-            case TurnTableType.Boss: GameLogic.Release.Mode.RoomGenerate?.SendEvent(RoomGenerateChest1.Event_TurnTable_Boss); break;
+            case TurnTableType.Hitted:
+                hero.ChangeHPMust(null, -Math.Min(hero.m_EntityData.MaxHP * Wound / 100, hero.m_EntityData.CurrentHP - 1));
+                tips.Show(Tell("Chest_TrapTitle"), Tell("Chest_TrapContent", Wound));
+                break;
+            case TurnTableType.Boss:
+                GameLogic.Release.Mode.RoomGenerate?.SendEvent(RoomGenerateChest1.Event_TurnTable_Boss);
+                tips.Show(Tell("Chest_GuardsTitle"), Tell("Chest_GuardsContent"));
+                break;
             case TurnTableType.SmallEquip or TurnTableType.BigEquip:
                 GameLogic.Release.Mode.CreateGoods(hero.position, new List<BattleDropData> { new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(prize.value, 1)) }, 2);
                 LocalSave.Instance.base_lg.Game_LuckTurntable(prize.type, prize.id, prize.value);

@@ -297,7 +297,8 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f;
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 4;
+    readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
     float starttime, moved, shot;
@@ -320,11 +321,14 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
     {
         if (starttime == 0)
         {
-            if (Me.m_AttackCtrl.RotateOver()) starttime = Now + 0.5f;
+            if (!Me.m_AttackCtrl.RotateOver()) return;
+            starttime = Now + 0.5f;
+            lane.Init(Me, [0], alldis, wide);
             return;
         }
         float t = Now - starttime;
         if (t < 0 || moved >= alldis) return;
+        lane.Deinit();
         if (t >= 0.2f && !claw) Claw();
         float step = MathF.Min(t / movetime, 1) * alldis - moved;
         moved += step;
@@ -349,6 +353,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
 
     protected override void OnEnd()
     {
+        lane.Deinit();
         GameLogic.EffectCache(effect);
         effect = null;
     }

@@ -143,19 +143,23 @@ public sealed class BulletRedLineCtrls
     readonly List<(BulletRedLineCtrl Line, float Length)> list = new();
     float time;
 
-    public void Init(EntityBase entity, int count, float[] angles, float most)
+    /// <param name="most">No line is longer.</param>
+    /// <param name="wide">As many shots beside each other.</param>
+    public void Init(EntityBase entity, float[] angles, float most, float wide = 1)
     {
         Deinit();
+        if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
-        for (int i = 0; i < count; i++)
+        foreach (float angle in angles)
         {
             GameObject o = Resources.Load<GameObject>("Game/Bullet/Bullet1066_RedLine")!.Instantiate(body);
             GameTools.SetParentNormal(o, body);
-            o.Transform.LocalEulerAngles = new(0, angles[i], 0);
+            o.Transform.LocalEulerAngles = new(0, angle, 0);
             BulletRedLineCtrl line = o.GetComponent<BulletRedLineCtrl>()!;
             line.SetLine(true, 0);
-            list.Add((line, MathF.Min(most, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angles[i], 0.5f, false))));
+            line.line1!.Wide = wide;
+            list.Add((line, MathF.Min(most, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angle, 0.5f, false))));
         }
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
@@ -168,6 +172,7 @@ public sealed class BulletRedLineCtrls
 
     public void Deinit()
     {
+        if (list.Count == 0) return;
         Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
         foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
         list.Clear();

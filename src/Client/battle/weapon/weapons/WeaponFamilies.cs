@@ -129,7 +129,7 @@ public class Weapon1066 : Weapon1024
 
     protected override void OnInstall()
     {
-        ctrl.Init(m_Entity, Aims.Length, Aims, Shown);
+        ctrl.Init(m_Entity, Aims, Shown);
         base.OnInstall();
     }
     protected override void OnUnInstall()

@@ -6,6 +6,9 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     /// <summary>How far; when, from the start of the wind-up; and how long it takes.</summary>
     protected float distance = far, delaytime = delay, updatetime = time;
     protected int SprintWeaponID = touch;
+    /// <summary>From so far on the floor shows the way before.</summary>
+    const float Long = 4, Wide = 2.2f;
+    readonly BulletRedLineCtrls lane = new();
     float starttime, percentbefore;
     Vector3 way;
     bool bStart;
@@ -19,6 +22,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         Updater.AddUpdate("WeaponSprintBase", OnUpdate);
         OnAttackStartStartAction = OnAttackStartStart;
         OnAttackStartEndAction = End;
+        if (distance >= Long) lane.Init(m_Entity, [0], distance, Wide);
     }
 
     /// <summary>Also ends a dash that was cut short.</summary>
@@ -26,6 +30,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     {
         Updater.RemoveUpdate("WeaponSprintBase", OnUpdate);
         OnAttackStartStartAction = OnAttackStartEndAction = null;
+        lane.Deinit();
         if (m_Entity) End();
     }
 
@@ -41,6 +46,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     void OnUpdate(float delta)
     {
         if (!bStart || !m_Entity || Updater.AliveTime < starttime) return;
+        lane.Deinit();
         float percent = MathJix.Clamp01((Updater.AliveTime - starttime) / updatetime);
         Vector3 step = way * (percent - percentbefore);
         m_Entity.SetPositionBy(step);
