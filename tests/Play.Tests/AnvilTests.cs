@@ -19,7 +19,7 @@ public sealed class AnvilTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle(level: 6);
-        visitor.Gift($"2:100 3:5000 6:900 7:900 8:90 item:{Seeds}:4");
+        visitor.Gift($"2:100 3:5000 6:900 7:900 8:90 item:{Seeds}:9");
         Visitor.Build(Forge);
         foreach (int house in new[] { Hearth, Forge })
         {
@@ -53,6 +53,13 @@ public sealed class AnvilTests
         Visitor.Run(.5f);
         Visitor.Tap("mSuccParent/TrueBtn");
         Assert.Single(Save.allFormulaList, plan => plan.MatList[0] == 45);
+        Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
+        Visitor.Run(1);
+
+        Save.base_lg.Item_BuildSmithMakeStart(3, false);        // he has left the house before the fire answers
+        Visitor.Until("something from the fire", () => Save.Forged != null);
+        Visitor.OpenHouse(Forge);
+        Visitor.Tap("mSuccParent/TrueBtn");
         Visitor.Tap(WindowID.WindowID_TribeInfo, "Close_Btn");
         Visitor.Run(1);
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 /// <summary>The games beside the chapters.</summary>
 [Collection(VisitsLast.Visits)]
@@ -34,6 +35,31 @@ public sealed class GameTests
         Assert.Equal(1, Save.GetActiveCount(0));
         Visitor.Rest(24 * 60);
         Visitor.Until("the next day", () => Save.GetActiveCount(0) == 2);
+    }
+
+    /// <summary>Three rooms with something under each lid, for players of all talents: nothing is refused on the way.</summary>
+    [Fact]
+    public void LuckyLidsRefuseNothing()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(6, Belongings.On(6)!);
+        string refusal = LanguageManager.GetLanguageByTID("error_100");
+        var refused = new List<string>();
+        int frames = 0;
+        Visitor.Watch = () =>
+        {
+            if (frames++ % 20 == 0 && Visitor.Sees(refusal)) refused.Add($"room {(GameLogic.Self ? GameLogic.Release.Mode.GetCurrentRoomID() : -1)}: {string.Join(" | ", Visitor.Texts)}");
+        };
+        for (int game = 1; game < 5; game++)
+        {
+            Open(1);
+            new Gamer(game % 2 == 0 ? Talent.Careless : Talent.Good, game).Play();
+            Visitor.GoHome();
+            if (Save.GetActiveCount(1) == 0) Visitor.Rest(24 * 60);
+        }
+        Visitor.Watch = null;
+        Assert.Empty(refused);
     }
 
     static void Open(int game)

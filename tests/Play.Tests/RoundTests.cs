@@ -168,6 +168,7 @@ public sealed class RoundTests
         Visitor.Tap("Button_Pause");
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
         Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
+        Visitor.Agree();
         Visitor.Until("the run for the feat", () => GameLogic.Hold.BattleData.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Assert.False(GameLogic.Paused);

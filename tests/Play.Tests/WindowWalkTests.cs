@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 /// <summary>
 /// Somebody presses every button of the camp, then every button of what has opened, and so on. What opens must lie in front (else BEHIND), its cross must be in reach (COVERED),
-/// there must be a way out (TRAP), and nothing may fail on the way (ERROR). In ./test long as far as it goes; else a few steps.
+/// there must be a way out (TRAP), what is grey tells why (MUTE), and nothing may fail on the way (ERROR). In ./test long as far as it goes; else a few steps.
 /// </summary>
 [Collection(VisitsLast.Visits)]
 public sealed class WindowWalkTests
@@ -70,6 +70,8 @@ public sealed class WindowWalkTests
     {
         met.Add(opened);
         var window = Visitor.WindowOf(opened);
+        foreach (var grey in window.GetComponentsInChildren<ButtonCtrl>().Where(b => b is { bEnable: false, disable_tips: "", onDisable: null, InReach: true } && b.GameObject.ActiveInHierarchy && known.Add("mute " + Kind(b))))
+            Note("MUTE", path, $"{grey.Name} of {Names([opened])}");
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) WindowUI.CloseWindow(WindowID.WindowID_GuideChat);       // somebody has a word on it
         if (WindowMediator.Front != window) { Note("BEHIND", path, $"{Names([opened])} lies behind {WindowMediator.Front?.Name}"); return; }
         ButtonCtrl[] Buttons() => window.GetComponentsInChildren<ButtonCtrl>().Where(b => b.Enabled && b.GameObject.ActiveInHierarchy).ToArray();
@@ -122,26 +124,64 @@ public sealed class WindowWalkTests
         Assert.True(found.Count == 0, string.Join('\n', found));
     }
 
-    /// <summary>Players who have come to a chapter; the poor one lacks what everything costs.</summary>
+    /// <summary>Players who have come to a chapter, the thirteenth being the second journey's first; the poor one lacks what everything costs, the late one has yet to build what others have.</summary>
     [Theory]
-    [InlineData(7, false), InlineData(9, true)]
-    public void EveryWindowOfTheCampOpensInFrontAndLetsHimOut(int chapter, bool poor)
+    [InlineData(7, "rich"), InlineData(9, "poor"), InlineData(3, "late"), InlineData(Belongings.Round + 1, "rich")]
+    public void EveryWindowOfTheCampOpensInFrontAndLetsHimOut(int chapter, string who)
     {
         if (!thorough) return;
         using var visitor = new Visitor(3);
-        visitor.Settle(chapter, Belongings.On(chapter)!);
-        if (poor)
+        visitor.Settle((chapter - 1) % Belongings.Round + 1, Belongings.On(chapter)!, (chapter - 1) / Belongings.Round + 1);
+        if (who == "late")
+        {
+            visitor.Return(level: 14, chapter: 7);
+            visitor.Settle();
+        }
+        if (who == "poor")
         {
             visitor.Return(meanwhile: () => visitor.Change<ClientLogic.Data.DPlayerCurrencyBox>("Money", money => { for (int slot = 1; slot <= 10; slot++) money.SetAmount(slot, 0); }));
             visitor.Settle();
         }
-        else visitor.Gift("1:900 2:90000 3:900000");
+        if (who == "rich") visitor.Gift("1:900 2:90000 3:900000");
         Visitor.Run(2);
         Visitor.Dismiss();
         errors.Take();
-        Walk(thorough ? 4 : 1, thorough ? 900 : 25);
+        Walk(4, 900);
         End();
-        Assert.True(met.Count > (thorough ? 30 : 4), $"he has only met {Names(met)}");
+        Assert.True(met.Count > 30, $"he has only met {Names(met)}; on the screen {string.Join(" | ", Visitor.Texts)}");
+    }
+
+    /// <summary>Somebody plays, and looks at each window that comes by itself.</summary>
+    [Fact]
+    public void EveryWindowThatARunOpensLiesInFront()
+    {
+        if (!thorough) return;
+        using var visitor = new Visitor(3);
+        visitor.Settle(7, Belongings.On(7)!);
+        visitor.Gift("1:90 2:90000 3:900000");
+        for (int run = 1; run < 4; run++)
+        {
+            Visitor.Run(2);
+            Visitor.Dismiss();
+            errors.Take();
+            Visitor.Play();
+            var gamer = new Gamer(run == 2 ? Talent.Careless : Talent.Good, run * 7) { Revives = run };
+            WindowID[] New() => Open.Where(id => !met.Contains(id)).ToArray();
+            while (!WindowUI.IsWindowOpened(WindowID.WindowID_GameOver))
+            {
+                gamer.Play(() => New().Length > 0);
+                string[] room = [$"run {run}, room {GameLogic.Release.Mode.GetCurrentRoomID()}"];
+                foreach (var id in New())
+                {
+                    met.Add(id);
+                    Visitor.Run(1.2f);
+                    if (WindowUI.IsWindowOpened(id) && !Visitor.WindowOf(id).GetComponentsInChildren<ButtonCtrl>().Any(b => b.Enabled && b.InReach) && WindowMediator.Front != Visitor.WindowOf(id)) Note("BEHIND", room, $"{Names([id])} lies behind {WindowMediator.Front?.Name}");
+                }
+                Hear(room);
+            }
+            Visitor.GoHome();
+        }
+        End();
     }
 
     /// <summary>Each is opened in a fight: it lies in front, nobody is hurt below, and it lets him out.</summary>

@@ -66,9 +66,10 @@ public sealed class PriceTests : IDisposable
     [MemberData(nameof(Names))]
     public void WhatIsPaidForIsThere(string shop)
     {
-        var (guest, wrong, sales) = (table.Login(), new List<string>(), Shops[shop]().ToList());
-        foreach (var sale in sales)
+        var (wrong, sold) = (new List<string>(), new List<(Sale Sale, long Has)>());
+        foreach (var sale in Shops[shop]())
         {
+            var guest = Come(sold.Count);      // each has bought one thing, and comes back for it
             guest.Given(player =>
             {
                 player.Bag.CleanUp();
@@ -82,12 +83,24 @@ public sealed class PriceTests : IDisposable
             if (said.Contains("527")) wrong.Add($"{sale.What}: refused: {said}");
             else if (sale.Has(guest.Player) < had + sale.More) wrong.Add($"{sale.What}: {had} before and {sale.Has(guest.Player)} after it");
             else if (Worth(guest.Player) >= purse) wrong.Add($"{sale.What}: costs nothing");
+            sold.Add((sale, sale.Has(guest.Player)));
+            guest.Leave();
+        }
+        table.Crash();
+        for (int i = 0; i < sold.Count; i++)
+        {
+            var back = Come(i);
+            if (sold[i].Sale.Has(back.Player) != sold[i].Has) wrong.Add($"{sold[i].Sale.What}: {sold[i].Has} paid for, {sold[i].Sale.Has(back.Player)} after a restart");
+            back.Leave();
         }
         Assert.Empty(wrong);
 
-        long last = sales[^1].Has(guest.Player);
-        table.Crash();
-        Assert.Equal(last, sales[^1].Has(table.Login().Player));
+        Guest Come(int buyer)
+        {
+            var guest = table.Connect($"house {buyer}");        // one address may not have so many
+            guest.Login($"buyer {buyer}", "secret");
+            return guest;
+        }
 
         static long Worth(Player player) => Enumerable.Range(1, Slot.Essence).Sum(slot => (long)player.Money.GetAmount(slot)) + player.Bag.GetItemList().Count(item => item.IsValid());
     }

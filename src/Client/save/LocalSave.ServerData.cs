@@ -20,6 +20,8 @@ public sealed partial class LocalSave
     public readonly Dictionary<int, BuildListInfo> BuildDataList = new();
     /// <summary>The furnaces by number.</summary>
     public readonly Dictionary<int, SmithProcessData> ForgeDataList = new();
+    /// <summary>What a fire has made, until the player has seen it: furnace, item, count, box, place.</summary>
+    public List<int>? Forged { get; set; }
     /// <summary>Plans for the forge, newest first.</summary>
     public readonly List<SmithInfo> mFormulaList = new(), allFormulaList = new();
     public readonly Dictionary<long, SmithInfo> mFormulaDict = new();
@@ -144,6 +146,7 @@ public sealed partial class LocalSave
     public void InitForgeInfo(CustomArray<SmithProcessData> data)
     {
         ForgeDataList.Clear();
+        Forged = null;
         for (int i = 0; i < data.GetSize(); i++) RefreshForgeInfo(data[i], i);
     }
 

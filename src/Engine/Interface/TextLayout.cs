@@ -132,7 +132,7 @@ sealed class TextLayout
                 (first, good, width) = (i + 1, -1, fat - gap);
                 continue;
             }
-            if (i > first && CanBreak(pieces[i - 1].Rune, p.Rune)) good = i;
+            if (i > first && CanBreak(pieces[i - 1].Rune, p.Rune) && !IsUnit(i)) good = i;
             width += p.Width;
             if (width <= column + .5f || i == first || p.Rune == ' ') continue;
             int end = good > first ? good : i;
@@ -236,6 +236,9 @@ sealed class TextLayout
         }
         Break(high);
     }
+
+    /// <summary>A letter after a number, as in "2 s", belongs to it.</summary>
+    bool IsUnit(int i) => i > 1 && pieces[i - 1].Rune == ' ' && pieces[i - 2].Rune is >= '0' and <= '9' && pieces[i].Rune is >= 'a' and <= 'z' && (i + 1 == count || pieces[i + 1].Rune is < 'a' or > 'z' and < 0x2E80);
 
     static bool CanBreak(int before, int after)
     {

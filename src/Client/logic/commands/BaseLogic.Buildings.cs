@@ -107,7 +107,8 @@ public sealed partial class BaseLogic
                 break;
 
             case SmithMakeStart:
-                Mvc.Send("Forge_Start_OnCall", new List<int> { input.GetArg(9), input.GetArg(3), input.GetArg(4), input.GetArg(6), input.GetArg(7) });
+                save.Forged = [input.GetArg(9), input.GetArg(3), input.GetArg(4), input.GetArg(6), input.GetArg(7)];
+                Mvc.Send("Forge_Start_OnCall", save.Forged);
                 save.RedChangeAction();
                 break;
             case AnvilStart:

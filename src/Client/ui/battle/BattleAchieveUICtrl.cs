@@ -40,7 +40,7 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         mScrollRect.NormalizedPosition = new(0, 1);
     }
 
-    static void Go(int id) => GameLogic.BeginRun(id, BattleSource.eWorld);
+    static void Go(int id) => WindowUI.ShowPopWindowUI(Tell("成就"), Tell("成就_出发"), () => GameLogic.BeginRun(id, BattleSource.eWorld));
 
     protected override void OnLanguageChange()
     {
@@ -48,12 +48,13 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
     }
 }
 
-/// <summary>A feat, and whether it is done.</summary>
+/// <summary>A feat, what it brings, and whether it is done.</summary>
 public sealed class BattleAchieveOneCtrl : Component
 {
     public ButtonCtrl mButton;
     public Text Text_Content;
     public Image Image_BG, Image_Finish;
+    public GoldTextCtrl Reward;
     public System.Action<int>? OnButtonClick { get; set; }
 
     Achieve_Achieve? mData;
@@ -69,6 +70,12 @@ public sealed class BattleAchieveOneCtrl : Component
         bool finished = LocalSave.Instance.Achieve_IsFinish(achieveid);
         Image_BG.Sprite = SpriteManager.GetUICommon(finished ? "ButtonSmall_Green" : "ButtonSmall_Yellow");
         Image_Finish.GameObject.Active = finished;
+        Reward.GameObject.Active = !finished;
+        if (mData?.GetRewards() is [var first, ..])
+        {
+            Reward.SetCurrencyType(first.id);
+            Reward.SetValue(first.count);
+        }
         ShowText();
     }
 

@@ -148,9 +148,10 @@ public sealed partial class CharUICtrl
         // what it would take now; the price of all that materials allow where the gold reaches nothing
         int now = Affordable(Save.GetGold()).Gold, all = now > 0 ? now : AllCost();
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
+        AllLevelUpCost.GameObject.Active = all > 0;
         AllLevelUpCost.SetValue(all);
         AllLevelUpCost.SetTextRed(now == 0);
-        Button_GemCombine.SetEnable(all > 0, Tell("材料不足"));
+        Button_GemCombine.SetEnable(all > 0, Tell(WornPieces.All(one => one.IsMax) ? "已达最大等级" : "卷轴不足"));
     }
 
     // ---- levels

@@ -20,7 +20,7 @@ public abstract class OfferCard : Component
     protected void ShowPrice(bool bought)
     {
         IsBuy = bought;
-        Button_Buy.SetEnable(!bought);
+        Button_Buy.SetEnable(!bought, Tell("已购买"));
         GoldParent.Active = !bought;
         buyTips.GameObject.Active = bought;
         buyTips.Value = Tell("已购买");

@@ -28,9 +28,7 @@ public class ButtonCtrl : Button
     public static Material GrayMaterial => ResourceManager.GetGrayMaterial()!;
 
     Animation? ani;
-    Image[] mImages = [];
-    Text[] mTexts = [];
-    Color[] mTextsColor = [];
+    Graphic[] parts = [];
     bool bDown, bEnter;
     Routine? click;
 
@@ -42,9 +40,7 @@ public class ButtonCtrl : Button
     protected override void Awake()
     {
         AddClip();
-        mImages = GetComponentsInChildren<Image>();
-        mTexts = GetComponentsInChildren<Text>();
-        mTextsColor = Array.ConvertAll(mTexts, t => t.Color);
+        parts = GetComponentsInChildren<Graphic>();
         OnAwake();
     }
 
@@ -158,12 +154,8 @@ public class ButtonCtrl : Button
         SetGray(value);
     }
 
-    /// <summary>Grey when false.</summary>
-    public void SetGray(bool value)
-    {
-        foreach (var image in mImages) if (image) image.Material = value ? null : GrayMaterial;
-        for (int i = 0; i < mTexts.Length; i++) if (mTexts[i]) mTexts[i].Color = value ? mTextsColor[i] : Color.White;
-    }
+    /// <summary>Grey when false, letters too.</summary>
+    public void SetGray(bool value) { foreach (var part in parts) if (part) part.Material = value ? null : GrayMaterial; }
 
     public void SetDepondNet(bool value) => bDepondNet = value;
     public void SetDisableTips(string value) => disable_tips = value;

@@ -5,6 +5,8 @@ public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
+    /// <summary>In the camp it lies over the titles of windows: below them are tabs and buttons.</summary>
+    const float OverTitles = 110;
     const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
     Tween? rise;
@@ -48,6 +50,7 @@ public sealed class TipsUICtrl : Component
     public void Init(string value, Color color, float time)
     {
         Show(value, color);
+        if (!GameLogic.InGame) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;

@@ -60,7 +60,7 @@ public sealed class DiscountGift : Component
         if (GiftInfo == null) return;
         cells.Show(GiftInfo.Reward, RewardParent);
         GiftItemOne.ShowPrice(GiftInfo, PriceText, OldPriceText, BuyGiftBtnImg);
-        BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo));
+        BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo), PriceText.Value);
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
         RewardTitle.Value = Tell(GiftInfo.Name);
         RewardIcon.Sprite = GiftItemOne.Picture(GiftInfo);

@@ -120,7 +120,7 @@ public sealed class FirstChargeItem : Component
             if (i < rewards.Count) mRewards[i].Init(rewards[i]);
         }
         GetRewardText.Value = Tell(taken ? "已领取" : "领取");
-        GetRewardBtn.SetEnable(ready);
+        GetRewardBtn.SetEnable(ready, Tell(taken ? "已领取" : "明天再来"));
     }
 
     public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1).NameOnlyString : "";

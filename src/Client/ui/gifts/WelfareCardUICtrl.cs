@@ -87,7 +87,7 @@ public sealed class WelfareCard : Component
         // today counts, also when its gift has been taken
         GoldLastDay.Value = Tell("第%s1天", offered ? Days : Days - taken + (ready ? 0 : 1));
         BuyCardText.Value = Tell(offered ? "不用钱" : ready ? "领取" : "已领取");
-        BuyCardBtn.SetEnable(ready || offered);
+        BuyCardBtn.SetEnable(ready || offered, Tell("福利卡_明天"));
         BuyCardNode.Warn(ready);
     }
 
@@ -144,7 +144,7 @@ public sealed class ReturnReward : Component
         InfoText.Value = Tell("返还_" + flag);
         GetBtnText.Value = Tell(flag == Waits ? "领取" : "已领取");
         GetButton.GameObject.Active = flag > 0;
-        GetButton.SetEnable(flag == Waits);
+        GetButton.SetEnable(flag == Waits, InfoText.Value);
         return flag == Waits;
     }
 }

@@ -3,19 +3,21 @@
 public sealed class LoginUICtrl : MediatorCtrlBase
 {
     public CanvasGroup mCanvasGroup;
+    public Image Logo;
 
     Tween? seq_loading;
 
     protected override void OnOpen()
     {
         mCanvasGroup.Alpha = 1;
+        Logo.Color = Color.White;
         KillSequence();
         seq_loading = new Tween().Wait(.2f).Call(() =>
         {
             LocalSave.Instance.BattleIn_CheckInit();        // the camp's guides wait for a run that can go on
             WindowUI.ShowWindow(WindowID.WindowID_Main);
             Mvc.Send("MainUI_UpdatePage");
-        }).Wait(.3f).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
+        }).Wait(.1f).Then(Logo.FadeTo(0, .2f)).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
         {
             ApplicationEvent.check_app_start();
             Leave();

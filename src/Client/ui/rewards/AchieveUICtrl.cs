@@ -129,7 +129,7 @@ public sealed class AchieveOneCtrl : Component
         rewardparent.Active = !got;
         Button_Get.GameObject.Active = finished && !got;
         Button_Go.GameObject.Active = !finished && !row.IsGlobal;
-        Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage());
+        Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), Tell("通关第几章", row.Stage - 1));
         Text_Name.Value = Tell("成就_序号", row.Index) + (row.IsGlobal ? " · " + Tell("成就_每次") : "");
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);

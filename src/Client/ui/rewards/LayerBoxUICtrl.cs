@@ -84,7 +84,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
         bool reached = Reached(id), canTake = id == next && reached, taken = id < next;
         Text_Got.GameObject.Active = allTaken;
         Button_Get.GameObject.Active = !allTaken && (canTake || taken);
-        Button_Get.SetEnable(canTake);
+        Button_Get.SetEnable(canTake, Tell("已领取"));
         Text_Get.Value = Tell(taken ? "已领取" : "LayerBox_Get");
         Text_Target.GameObject.Active = !allTaken && !canTake && !taken;
         Text_Target.Value = reached ? Tell("请先领取上一个奖励") : Tell(LocalModelManager.Instance.Stage_Level_stagechapter.IsMaxLevel(level / 100, level % 100) ? "LayerBox_Boss" : "LayerBox_Target", place);

@@ -83,7 +83,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     void InitUI()
     {
         bool all = mGameRunData.CurEliteStage > LastChapter && mGameRunData.GetCurWeeksInfo(true).CurStage > LastChapter;
-        ChallengeBtn.SetEnable(!all);
+        ChallengeBtn.SetEnable(!all, Tell("已通关"));
         Cost.Active = !all;
         ChallengeText.Value = Tell(all ? "已通关" : "开始挑战");
         ChallengeText.RectTransform.AnchoredPosition = new(0, all ? 0 : ButtonTextUp);

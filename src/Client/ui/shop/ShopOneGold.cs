@@ -64,6 +64,7 @@ public sealed class ShopItemGold : Component
         Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (index + 1));
         Text_Title.Value = Tell("商店_金币" + pack.ID);
         Text_Count.Value = LocalSave.Instance.mShop.get_buy_golds(index).ToString();
+        Button_Get.SetCurrency(CurrencyType.Diamond);
         Button_Get.SetGold((int)pack.GetShowPrice());
     }
 }

@@ -67,7 +67,7 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
         Text_Info.Value = Harvest.IsFull ? Tell("谢礼篮_满") : ready ? "" : Tell("adharvest_reward2");
         long wait = Math.Max(0, Drop_harvest.LeastMinutes * 60 - Harvest.get_harvest_time());
         Text_Take.Value = !net ? Tell("谢礼篮_断网") : ready ? Tell("adharvest_button") : Tell("adharvest_reward1", $"{wait / 60}:{wait % 60:00}");
-        Button_Take.SetEnable(ready);
+        Button_Take.SetEnable(ready, Tell(net ? "adharvest_reward2" : "谢礼篮_断网"));
     }
 
     void Take()

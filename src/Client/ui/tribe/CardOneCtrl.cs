@@ -58,7 +58,7 @@ public sealed class CardOneCtrl : Component
         LevelUpObj.Active = !closed;
         Full.Active = carddata.IsMaxLevel && !Is_OtherPlayer;
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
-        if (Reduce_Button) Reduce_Button.SetEnable(carddata.level > 0);
+        if (Reduce_Button) Reduce_Button.SetEnable(carddata.level > 0, Tell("天赋_还没有"));
         Cost_Num.Value = Price.ToString();
         Cost_Num.Color = Save.CurrencyData[Slot.TalentKeys] < Price ? GoldTextCtrl.redColor : Color.White;
         if (closed) UpdateLockInfo();

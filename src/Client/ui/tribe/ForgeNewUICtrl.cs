@@ -21,8 +21,6 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     public List<ForgeItemNew> mForgeItemList;
 
     Tween? mSuccSeq;
-    /// <summary>Shows what the hammer is still making.</summary>
-    Action? showMade;
 
     protected override void OnInit()
     {
@@ -35,7 +33,7 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     {
         RuleParent.Active = mSuccParent.GameObject.Active = meffectTran.Active = false;
         UpdateSoltList();
-        showMade?.Invoke();      // who looked elsewhere while the hammer fell sees it now
+        ShowMade();      // who looked elsewhere while the hammer fell sees it now
     }
 
     protected override void OnClose() => mSuccSeq?.Kill();
@@ -47,26 +45,28 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
         foreach (var furnace in mForgeItemList) furnace.Show();
     }
 
-    void Forge(int item, int count, int box, int place)
+    void Forge()
     {
         meffectTran.Active = true;
         GameLogic.PlayUIEffect(Forging, meffectTran.Transform, null);
-        showMade = () =>
-        {
-            showMade = null;
-            meffectTran.Active = false;
-            mSuccParent.Show(item, count, box, place);
-        };
-        mSuccSeq = new Tween().Wait(ForgeTime).Call(showMade);
+        mSuccSeq = new Tween().Wait(ForgeTime).Call(ShowMade);
+    }
+
+    void ShowMade()
+    {
+        if (Save.Forged is not [_, int item, int count, int box, int place]) return;
+        Save.Forged = null;
+        meffectTran.Active = false;
+        mSuccParent.Show(item, count, box, place);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
         switch (notification.Name)
         {
-            case "Forge_Start_OnCall" when notification.Body is List<int> and [_, int item, int count, int box, int place]:
+            case "Forge_Start_OnCall":
                 UpdateSoltList();
-                Forge(item, count, box, place);
+                Forge();
                 break;
             case "Forge_UpdateSlot_OnCall":
                 UpdateSoltList();

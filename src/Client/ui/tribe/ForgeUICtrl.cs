@@ -204,7 +204,7 @@ public sealed class ForgeHurryCtrl : Component
         int coal = ForgeUICtrl.Owned(ForgeUICtrl.Coal);
         nowNumText.Value = coal.ToString();
         nextNumText.Value = Math.Max(0, coal - 1).ToString();
-        TipsSureBtn.SetEnable(coal > 0);
+        TipsSureBtn.SetEnable(coal > 0, Tell("材料不足"));
         StopRepeats();
         Repeat(Tick);
         Tick();

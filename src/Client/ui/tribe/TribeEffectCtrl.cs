@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 
-/// <summary>Five lights before a building that has just grown: as many burn as its level goes beyond the last five.</summary>
+/// <summary>Five signs before a building that has just grown, with the levels' numbers: as many burn as its level goes beyond the last five.</summary>
 public sealed class TribeEffectCtrl : Component
 {
     const int Light = 10008024, AllLights = 10008025;
@@ -29,6 +29,7 @@ public sealed class TribeEffectCtrl : Component
         {
             ItemList[i].GameObject.Active = shines;
             ItemList[i].GetChild(0).GameObject.Active = all || i < Level % ItemList.Count;
+            ItemList[i].GetComponentInChildren<Text>()!.Value = $"{(Level - 1) / ItemList.Count * ItemList.Count + i + 1}";
         }
     }
 

@@ -172,6 +172,7 @@ public sealed class BulletRedLineCtrls
 
     public void Deinit()
     {
+        if (list.Count == 0) return;
         Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
         foreach (var (line, _) in list) if (line) line.GameObject.Destroy();
         list.Clear();
