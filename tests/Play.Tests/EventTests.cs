@@ -257,6 +257,13 @@ public sealed class EventTests
         double attack = Attack();
         BlackItemOnectrl.Grant(TableTool.LocalModelManager.Instance.Shop_MysticShop.GetAllBeans().Find(row => row.Potion == 1102)!.ID);
         Assert.True(Attack() > attack);
+        string Strength() => string.Join(' ', Player.Hero.m_EntityData.attribute.GetType().GetFields().Select(f => f.GetValue(Player.Hero.m_EntityData.attribute)).OfType<EntityAttributeBase.ValueFloatBase>().Select(v => v.Value));
+        foreach (int potion in new[] { 1107, 1108 })
+        {
+            string before = Strength();
+            FirstItemOnectrl.Drink(potion);
+            Assert.NotEqual(before, Strength());
+        }
 
         player.Die();
         player.Until(WindowID.WindowID_BattleReborn);
