@@ -242,6 +242,9 @@ public sealed class EventTests
         using var errors = new Errors();
         var player = new Player();
         WindowUI.ShowWindow(WindowID.WindowID_EventGodWish);
+        var offers = GameObject.FindComponents<GodWishItemctrl>().Where(offer => offer.mGodWish != null).ToList();
+        Assert.NotEmpty(offers);
+        Assert.All(offers, offer => Assert.True(offer.Button_Buy.bEnable));
         WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
         foreach (var wish in Player.Hero.mGodWishDict.Keys.ToList())
         {

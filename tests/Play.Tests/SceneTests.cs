@@ -9,11 +9,9 @@ public sealed class SceneTests
     [Fact]
     public void EveryKeptSceneIsDrawnWithoutAFault()
     {
-        string sheets = Directory.CreateTempSubdirectory("sheets").FullName;
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "scenes", Path.Combine(sheets, "all.png")]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "scenes", "-"]) { RedirectStandardOutput = true })!;
         string faults = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        Directory.Delete(sheets, true);
         Assert.Equal(("", 0), (faults, process.ExitCode));
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
@@ -10,9 +11,9 @@ using SkiaSharp;
 /// <summary>The pictures that are kept: each line of content/scenes is one, as "picture" is told it. A process each, so that none starts with what another left.</summary>
 static class Scenes
 {
-    const int Columns = 6, Rows = 2, Space = 12, Line = 22, Together = 4;
+    const int Columns = 6, Rows = 2, Space = 12, Line = 22;
 
-    /// <summary>Draws all lines that have the words, on sheets, and tells what is wrong with each.</summary>
+    /// <summary>Draws all lines that have the words, on sheets, and tells what is wrong with each; with "-" as the sheet it only tells.</summary>
     /// <returns>0 when nothing is.</returns>
     public static int Draw(string folder, string sheet, string[] words)
     {
@@ -24,11 +25,14 @@ static class Scenes
         }
         string pictures = Directory.CreateTempSubdirectory("scenes").FullName;
         var faults = new string[scenes.Count];
-        Parallel.For(0, scenes.Count, new() { MaxDegreeOfParallelism = Together }, i => faults[i] = Picture(scenes[i], Path.Combine(pictures, i + ".png")));
+        // the long ones first, so that none is left alone at the end
+        var order = Enumerable.Range(0, scenes.Count).OrderByDescending(i => Regex.IsMatch(scenes[i], "chapter=|room=|learned=|^map:")).ToArray();
+        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            i => faults[i] = Picture(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png")));
         for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Console.WriteLine($"{scenes[i]}\n{faults[i]}");
-        for (int i = 0; i < scenes.Count; i += Columns * Rows)
-            Lay(scenes.Skip(i).Take(Columns * Rows).Select((scene, k) => (scene, Path.Combine(pictures, i + k + ".png"))).ToList(),
-                i == 0 ? sheet : Path.ChangeExtension(sheet, null) + $"-{i / Columns / Rows + 1}.png");
+        var drawn = scenes.SelectMany((scene, i) => scene.EndsWith(Languages) ? LanguageManager.languagedic.Select(l => (scene.Replace(Languages, l.Column), Path.Combine(pictures, i + l.Column + ".png"))) : [(scene, Path.Combine(pictures, i + ".png"))]).ToList();
+        for (int i = 0; i < drawn.Count && sheet != Studio.Unseen; i += Columns * Rows)
+            Lay(drawn.Skip(i).Take(Columns * Rows).ToList(), i == 0 ? sheet : Path.ChangeExtension(sheet, null) + $"-{i / Columns / Rows + 1}.png");
         Directory.Delete(pictures, true);
         return faults.All(f => f == "") ? 0 : 1;
     }
@@ -38,10 +42,10 @@ static class Scenes
     {
         foreach (string file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
             foreach (string line in File.ReadLines(file).Select(l => l.Trim()).Where(l => l != "" && l[0] != '#'))
-                if (!line.StartsWith("window:")) yield return line;
-                else foreach (var (language, _) in LanguageManager.languagedic)
-                    yield return $"{line}{(line.Contains("large=") ? "" : " large=1")} language={language}";
+                yield return !line.StartsWith("window:") ? line : $"{line}{(line.Contains("large=") ? "" : " large=1")} language={Languages}";
     }
+
+    static readonly string Languages = string.Join(',', LanguageManager.languagedic.Select(l => l.Column));
 
     static string Picture(string scene, string file)
     {

@@ -19,7 +19,7 @@ static partial class Studio
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
         SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", Number(Told("away", "7")), int.Parse(Told("offers", "1")));
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
-        var id = Enum.Parse<WindowID>("WindowID_" + name);
+        if (!Enum.TryParse("WindowID_" + name, out WindowID id)) throw new ArgumentException($"there is no window {name}: WindowID.cs has their names");
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
         var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");
         if (proxy?.GetNestedType("Transfer") is { } type)

@@ -10,6 +10,9 @@ using static TableTool.Drop_DropModel;
 /// <summary>Draws templates, bodies and rooms to pictures through the real window, and says what is wrong with a layout.</summary>
 static partial class Studio
 {
+    /// <summary>Instead of a picture's file: only what is wrong with it is asked for.</summary>
+    public const string Unseen = "-";
+
     /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, or "bench [NAME …]".</summary>
     public static int Run(string[] args, string content)
     {
@@ -23,13 +26,13 @@ static partial class Studio
         string name = film ? args[3] : args[1], file = args[2 % args.Length];
         float seconds = film ? Number(args[1]) : .1f;
         var (width, height) = (Screen.Width, Screen.Height);
-        var fields = new List<(string, string)>();
+        var fields = new List<(string Name, string Value)>();
         foreach (string a in args.Skip(film ? 4 : measure ? 2 : 3))
             if (a.Split('=', 2) is [var key, var value]) fields.Add((key, value));
             else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
             else seconds = Number(a);
 
-        int mistakes = 0;
+        int mistakes = 0, failed = 0;
         Log.Written += (kind, text, trace) =>
         {
             bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
@@ -38,37 +41,49 @@ static partial class Studio
             if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
         };
         var window = new Window(width, height, name);
-        string data = Directory.CreateTempSubdirectory("vodra").FullName;
-        Host.Start(typeof(GameLogic).Assembly, content, data, window);
-        GameTable.Instance.CacheConfig(null);
-        Rng.Seed(1);
-        if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
-        foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
-        GameObject? shown;
-        try { shown = Show(name, fields) ?? throw new ArgumentException($"there is no {name}"); }
-        catch (ArgumentException e)
+        // one after the other: what they share is loaded once
+        int told = fields.FindIndex(f => f.Name == "language");
+        foreach (string language in told < 0 ? [""] : fields[told].Value.Split(','))
         {
-            Console.Error.WriteLine(e.Message);
-            return 1;
+            if (told >= 0) fields[told] = ("language", language);
+            failed = Math.Max(failed, Picture(file.Replace("%s", language)));
         }
-
-        // the room is lit first; then the thing itself begins
-        shown.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
-        Play(3);
-        shown.Active = true;
-        mistakes = 0;
-        if (measure) Bench.Measure(string.Join(' ', args.Skip(1)), window, () => Frame());
-        for (int shot = 0, shots = measure ? 0 : film ? (int)(seconds * 10) + 1 : 1; shot < shots; shot++)
-        {
-            Play(film ? 6 : (int)(seconds * 60));
-            window.Shoot(film ? file.Replace("%d", shot.ToString("000")) : file);
-            Frame();
-        }
-        if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
         window.Close();
-        FileUtils.Finish();
-        Directory.Delete(data, true);
-        return mistakes > 0 ? 1 : 0;
+        return failed;
+
+        int Picture(string file)
+        {
+            string data = Directory.CreateTempSubdirectory("vodra").FullName;
+            Host.Start(typeof(GameLogic).Assembly, content, data, window);
+            GameTable.Instance.CacheConfig(null);
+            Rng.Seed(1);
+            if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
+            foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
+            GameObject? shown;
+            try { shown = Show(name, fields) ?? throw new ArgumentException($"there is no {name}"); }
+            catch (ArgumentException e)
+            {
+                Console.Error.WriteLine(e.Message);
+                return 1;
+            }
+
+            // the room is lit first; then the thing itself begins
+            shown.Active = shown.GetComponentInChildren<Ground>() is not null || shown.GetComponentsInChildren<Image>().Any(image => image.Camera != null);
+            Play(3);
+            shown.Active = true;
+            mistakes = 0;
+            if (measure) Bench.Measure(string.Join(' ', args.Skip(1)), window, () => Frame());
+            for (int shot = 0, shots = measure ? 0 : film ? (int)(seconds * 10) + 1 : 1; shot < shots; shot++)
+            {
+                Play(film ? 6 : (int)(seconds * 60));
+                if (file != Unseen) window.Shoot(film ? file.Replace("%d", shot.ToString("000")) : file);
+                Frame();
+            }
+            if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+            FileUtils.Finish();
+            Directory.Delete(data, true);
+            return mistakes > 0 ? 1 : 0;
+        }
 
         void Frame(bool seen = true)
         {
@@ -80,8 +95,8 @@ static partial class Studio
         // always the same frames, however long they take; most need not be drawn
         void Play(int frames)
         {
-            for (; frames > 0; frames--) Frame(frames < 4 || frames % 8 == 0);
-            while (!window.FinishRoom()) Frame();
+            for (; frames > 0; frames--) Frame(file != Unseen ? frames < 4 || frames % 8 == 0 : frames == 1 || frames % 32 == 0);
+            while (!window.FinishRoom(fine: file != Unseen)) Frame();
         }
     }
 

@@ -195,7 +195,11 @@ public sealed class TableTests : IDisposable
                 Assert.Equal((before, before), (Text(row.Copy()), Text(row)));
             }
 
-        static string Text(LocalBean row) => System.Text.Json.JsonSerializer.Serialize(row, row.GetType(), new System.Text.Json.JsonSerializerOptions { IncludeFields = true });
+        static string Text(LocalBean row)
+        {
+            Rng.Seed(1);        // a sound draws one of its files
+            return System.Text.Json.JsonSerializer.Serialize(row, row.GetType(), new System.Text.Json.JsonSerializerOptions { IncludeFields = true });
+        }
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public static class UIResourceDefine
         return table;
     }
 
-    static WindowID Number(string name) => Enum.Parse<WindowID>("WindowID_" + name);
+    static WindowID Number(string name) => Enum.TryParse("WindowID_" + name, out WindowID id) ? id : throw new ArgumentException($"{name} is a window without a number: WindowID.cs lacks WindowID_{name}");
 
     public static WindowData? GetWindowData(WindowID id)
     {
