@@ -21,6 +21,7 @@ public class TextTests : InterfaceTest
     [InlineData("one\ntwo", 0, "one|two")]
     [InlineData("战斗开始，勇士。", 90, "战斗开|始，勇|士。")]
     [InlineData("unbreakable", 60, "unb|reak|able")]
+    [InlineData("for 2 s", 56, "for|2 s")]
     [InlineData("<color=#FF0000>a</color><size=35>b</size> < c <x>", 0, "ab < c <x>")]
     public void LinesBreakWhereTheyMay(string value, float width, string wanted) => Assert.Equal(wanted, Lines(Make(value, width)));
 

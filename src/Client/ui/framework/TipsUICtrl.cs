@@ -10,16 +10,16 @@ public sealed class TipsUICtrl : Component
     const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
     Tween? rise;
-    bool stands;
+    bool stands, isHigh;
 
     public bool IsPlay => rise is { Running: true };
     public float Size => Plate.SizeDelta.Y;
     RectTransform Plate => (RectTransform)Text1.Transform.Parent!;
 
-    /// <summary>Makes room below for a newer one.</summary>
+    /// <summary>Makes room for a newer one: below it, or above it where it stands at the upper edge already.</summary>
     public void GiveWay(float size)
     {
-        if (IsPlay && !stands) Plate.AnchoredPosition += new Vector2(0, size + Gap);
+        if (IsPlay && !stands) Plate.AnchoredPosition += new Vector2(0, isHigh ? -size - Gap : size + Gap);
     }
 
     void Show(string value, Color color)
@@ -50,7 +50,8 @@ public sealed class TipsUICtrl : Component
     public void Init(string value, Color color, float time)
     {
         Show(value, color);
-        if (!GameLogic.InGame) Plate.AnchoredPosition = new(0, OverTitles);
+        isHigh = !GameLogic.InGame;
+        if (isHigh) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;

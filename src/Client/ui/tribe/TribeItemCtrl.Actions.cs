@@ -80,7 +80,7 @@ public sealed partial class TribeItemCtrl
 
     // ---- harvest
 
-    /// <summary>The hunt brings meat, every other building its currency.</summary>
+    /// <summary>The hunt brings a bag of things, every other building its currency.</summary>
     public static Sprite? GetRewardIcon(int building) => building == Building.HuntingGround ? SpriteManager.GetUICommon("Main_Back_01_11")
         : BuildListModel.GetCurrency(building) is > 0 and var slot ? SpriteManager.GetUICommonSlot(slot) : null;
 
