@@ -53,7 +53,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
             sieve.LocalPosition = listpos[1];
             yield return Wait.RealSeconds(1.1f);
             foreach (var cup in list) Raise(cup, Lift);
-            yield return Wait.RealSeconds(LiftTime + .5f);
+            yield return Wait.RealSeconds(LiftTime + .9f);
             foreach (var cup in list) Raise(cup, -Lift);
             yield return Wait.RealSeconds(LiftTime + .1f);
             sieve.GameObject.Active = false;
@@ -74,6 +74,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
             Raise(list[picked], Lift);
             yield return Wait.RealSeconds(LiftTime);
             if (picked == 1) Pay(Turns - count);
+            else Raise(list[1], Lift);      // there it was
             count--;
             UpdateCountUI();
             yield return Wait.RealSeconds(.8f);

@@ -46,7 +46,7 @@ public sealed class UAutoMask : Image
 
     static void Fade(Graphic graphic, bool fade)
     {
-        const float dark = .8f;
+        const float dark = .4f;
         graphic.KillTweens();
         if (fade) (graphic.GameObject.Active, graphic.Color) = (true, graphic.Color with { A = 0 });
         graphic.FadeTo(fade ? dark : 0, fade ? FadeIn : FadeOut).Real().Call(() => graphic.GameObject.Active = fade);

@@ -8,7 +8,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     const int Effect = 10008023;
     const float Look = 1, Pause = .5f;
 
-    public Text Text_Name, Text_Level, Text_Gives;
+    public Text Text_Name, Text_Level, Text_Gives, Text_Info;
     public Image BuildIcon;
     public Transform EffectParent;
     public ButtonCtrl Close_Btn;
@@ -59,7 +59,9 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Name.Value = Tell("Tribe_" + mBuildType);
-        Text_Gives.Value = string.Join("   ", Gives(mBuildType, Save.GetBuildData(mBuildType).Level));
+        int level = Save.GetBuildData(mBuildType).Level;
+        Text_Info.Value = level < 2 ? Tell($"部落{mBuildType}_总览") : "";       // whoever has it for the first time hears what it is for
+        Text_Gives.Value = string.Join("   ", Gives(mBuildType, level));
     }
 
     /// <summary>What is new with a level: for the hero, and in the store.</summary>
