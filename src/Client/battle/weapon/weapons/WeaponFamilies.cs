@@ -139,10 +139,13 @@ public class Weapon1066 : Weapon1024
     }
     protected override void OnAttack()
     {
-        ctrl.Deinit();
+        if (!Lasts) HideLines();
         Fire();
     }
     protected virtual void Fire() => Volley();
+    /// <summary>Shots follow each other along the line: it stays until the last has left.</summary>
+    protected virtual bool Lasts => false;
+    protected void HideLines() => ctrl.Deinit();
 }
 
 /// <summary>A dash that leaves the ground.</summary>

@@ -20,10 +20,13 @@ class Weapon5003 : LoudWeapon { protected override void OnAttack() => Times(2, 0
 /// <summary>One after the other along the line that was shown.</summary>
 class Weapon5004 : Weapon1066
 {
-    protected override void Fire() => Times(5, 0.2f, () =>
+    const int Row = 5;
+    protected override bool Lasts => true;
+    protected override void Fire() => Times(Row, 0.2f, turn =>
     {
         Sound(LoudWeapon.Deep);
         Shot(0);
+        if (turn == Row - 1) HideLines();
     });
 }
 
