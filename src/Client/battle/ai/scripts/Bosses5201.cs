@@ -87,8 +87,8 @@ class AI5207 : AI5038
     {
         if (Manner == 0) { base.OnInit(); return; }
         float turn = GameLogic.Random(0f, 360f);
-        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(450));
-        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2, turn += 36)), Wait(100));
+        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 15, GameLogic.Random(0f, 360f))), Wait(450));
+        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 3, turn += 26)), Wait(100));
         PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(1000));
     }
 }

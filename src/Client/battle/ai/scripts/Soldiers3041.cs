@@ -254,7 +254,8 @@ class AI3072 : AIBase
 
 class AI3073 : AI3019 { protected override void OnDeadBefore() => Divide(3074, 2); }
 class AI3074 : AI3002;
-class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(800, 1000)); }
+/// <summary>Catches its breath now and then: who is chased by five of them would never come to shooting.</summary>
+class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(2000, 2800), Wait(600, 900)); }
 
 class AI3076 : AIBase
 {
