@@ -49,6 +49,7 @@ static partial class Studio
         canvas.RectTransform.AnchorMin = default;
         canvas.RectTransform.AnchorMax = Vector2.One;
         int[] cards = [.. names.Split(',').Select(int.Parse)];
+        if (Array.Find(cards, id => TableTool.LocalModelManager.Instance.Skill_skill.GetBeanById(id) == null) is not 0 and var missing) throw new ArgumentException($"there is no card {missing}");
         for (int i = 0; i < cards.Length; i++)
         {
             var card = ResourceManager.Load<GameObject>("UIPanel/BattleUI/SkillCard")!.Instantiate(canvas.Transform).GetComponentInChildren<SkillItemCtrl>()!;

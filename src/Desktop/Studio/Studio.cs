@@ -61,7 +61,7 @@ static partial class Studio
             foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
             GameObject? shown;
             try { shown = Show(name, fields) ?? throw new ArgumentException($"there is no {name}"); }
-            catch (ArgumentException e)
+            catch (Exception e) when (e is ArgumentException or FormatException)
             {
                 Console.Error.WriteLine(e.Message);
                 return 1;
