@@ -196,9 +196,9 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         Show(canBuildBtn, !most && idle && mBuildLevel == 0);
         ShowPrice(canBuildBtn.GameObject.Active);
         Show(levelupBtn, !most && idle && mBuildLevel > 0 && !bPlayQuick && Save.BuildCanLevelup(mBuildData) && Save.BuildGoldEnough(mBuildData));
-        // the name stays beside the arrow
-        bool grows = levelupBtn.GameObject.Active;
-        (Text_Name.RectTransform.SizeDelta, Text_Name.RectTransform.AnchoredPosition) = (new(grows ? -54 : -40, -4), new(grows ? 1 : 8, 0));
+        // the name stays between the level and the arrow
+        float room = levelupBtn.GameObject.Active ? -54 : LevelParent.Active ? -40 : -24, aside = levelupBtn.GameObject.Active ? 1 : LevelParent.Active ? 8 : 0;
+        (Text_Name.RectTransform.SizeDelta, Text_Name.RectTransform.AnchoredPosition) = (new(room, -4), new(aside, 0));
         Show(finshedBtn, IsBuildFinish);
         if (bBuilding)
         {
