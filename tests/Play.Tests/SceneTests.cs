@@ -12,6 +12,6 @@ public sealed class SceneTests
         using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "scenes", "-"]) { RedirectStandardOutput = true })!;
         string faults = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        Assert.Equal(("", 0), (faults, process.ExitCode));
+        Assert.True(faults == "" && process.ExitCode == 0, faults);       // all of it: a cut list hides who is wrong
     }
 }

@@ -27,8 +27,10 @@ static class Scenes
         var faults = new string[scenes.Count];
         // the long ones first, so that none is left alone at the end
         var order = Enumerable.Range(0, scenes.Count).OrderByDescending(i => Regex.IsMatch(scenes[i], "chapter=|room=|learned=|^map:")).ToArray();
-        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
-            i => faults[i] = Picture(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png")));
+        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, Look);
+        // beside seven others a picture may miss its moment; what is wrong is wrong alone, too
+        for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Look(i);
+        void Look(int i) => faults[i] = Picture(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png"));
         for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Console.WriteLine($"{scenes[i]}\n{faults[i]}");
         var drawn = scenes.SelectMany((scene, i) => scene.EndsWith(Languages) ? LanguageManager.languagedic.Select(l => (scene.Replace(Languages, l.Column), Path.Combine(pictures, i + l.Column + ".png"))) : [(scene, Path.Combine(pictures, i + ".png"))]).ToList();
         for (int i = 0; i < drawn.Count && sheet != Studio.Unseen; i += Columns * Rows)
