@@ -211,17 +211,21 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 /// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
 public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
 {
+    /// <summary>So long the floor shows the way before, so far and so wide.</summary>
+    const float Sign = 0.5f, Far = 20, Wide = 2.2f;
+    readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
     float starttime;
-    bool isStart;
+    protected bool isStart;
 
     protected override void OnInitBase()
     {
         Me.SetSuperArmor(true);
-        (isStart, starttime) = (false, Now);
-        if (!HasTarget(out var target)) End();
-        else way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+        (isStart, starttime) = (false, 0);
+        if (!HasTarget(out var target)) { End(); return; }
+        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+        Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
     }
 
     protected virtual void OnMoving()
@@ -232,6 +236,13 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
 
     protected override void OnUpdate(float delta)
     {
+        if (starttime == 0)
+        {
+            if (!Me.m_AttackCtrl.RotateOver()) return;
+            starttime = Now + Sign;
+            lane.Init(Me, [0], Far, Wide);
+        }
+        if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
         if (t < 0)
         {
@@ -245,6 +256,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     void Charge()
     {
         isStart = true;
+        lane.Deinit();
         Aim(way, 2.8f);
         OnMoving();
         Start();
@@ -254,6 +266,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
 
     protected override void OnEnd()
     {
+        lane.Deinit();
         GameLogic.EffectCache(effect);
         effect = null;
         Me.SetSuperArmor(false);

@@ -185,15 +185,15 @@ public sealed class AIMove1036(EntityBase entity, float ratio, int time) : AIMov
 {
     float next;
 
-    protected override void OnInitBase()
+    protected override void OnMoving()
     {
-        base.OnInitBase();
+        base.OnMoving();
         next = Now + 0.3f;
     }
 
     protected override void OnUpdate(float delta)
     {
-        if (Now >= next)
+        if (isStart && Now >= next)
         {
             next += 0.3f;
             Me.Shoot(Me.m_Data.GetWeaponID(0, 5030), At + Vector3.UnitY, GameLogic.Random(0f, 360f));
