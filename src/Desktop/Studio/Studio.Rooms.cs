@@ -66,7 +66,7 @@ static partial class Studio
             foreach (string pet in Names("pets"))
             {
                 int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;
-                GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1));
+                GameLogic.Self.AddSkillBaby(egg, 1, LocalSave.GetNewEquipByID(egg, 1)!);
             }
             foreach (string skill in Names("learned")) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
             if (Told("super") is { } super) GameLogic.Self.InitSuperSkill(int.Parse(super));

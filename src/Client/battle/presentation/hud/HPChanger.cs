@@ -107,18 +107,7 @@ public sealed class HPChanger : Component
 
     void WriteGold(in HitStruct hs)
     {
-        if (GoldIcon) GoldIcon.Sprite = SpriteManager.GetUICommon(hs.CurrencyType switch
-        {
-            Slot.Gold => "Currency_Gold",
-            Slot.Stone => "202002",
-            Slot.Wood => "202001",
-            Slot.ForgeKeys => "MainPanel2_17",
-            Slot.TalentKeys => "MainPanel2_09",
-            Slot.PetFood => "MainPanel2_33",
-            Slot.Offerings or Slot.RoomOfferings => "MainPanel2_36",
-            Slot.DestinyKeys => "MainPanel2_40",
-            _ => ""
-        });
+        if (GoldIcon) GoldIcon.Sprite = SpriteManager.GetUICommonSlot(hs.CurrencyType == Slot.RoomOfferings ? Slot.Offerings : hs.CurrencyType);
         if (GoldAddNum) GoldAddNum.Value = "+ " + hs.AddNum;
     }
 
