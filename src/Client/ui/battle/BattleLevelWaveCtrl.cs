@@ -21,7 +21,11 @@ public sealed class BattleLevelWaveCtrl : Component
     GameObject? mEffectObj2, mEffectObj3, mEffectObj4;
 
     public void SetActive(bool value) => child.Active = IsShown = value;
-    public void Deinit() => CleanEffect();
+    public void Deinit()
+    {
+        SetActive(false);
+        CleanEffect();
+    }
 
     public void SetInfo(BattleLevelWaveData data)
     {
