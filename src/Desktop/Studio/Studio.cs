@@ -13,10 +13,38 @@ static partial class Studio
     /// <summary>Instead of a picture's file: only what is wrong with it is asked for.</summary>
     public const string Unseen = "-";
 
-    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, or "bench [NAME …]".</summary>
+    /// <summary>Ends what is said about one of several pictures.</summary>
+    public const string Done = "\f";
+
+    static Window? window;
+    static int mistakes;
+
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, "bench [NAME …]", or "pictures": each line that is typed in is one, its words parted by tabs.</summary>
     public static int Run(string[] args, string content)
     {
         if (args is ["bench"]) return Bench.All(content);
+        bool measure = args[0] == "bench";
+        Log.Written += (kind, text, trace) =>
+        {
+            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
+            if (wrong) mistakes++;
+            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
+            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
+        };
+        int failed = 0;
+        if (args is not ["pictures"]) failed = Draw(args, content);
+        else while (Console.ReadLine() is { } line)
+        {
+            failed = Draw(["picture", .. line.Split('\t')], content);
+            Console.WriteLine(Done);
+            Console.Error.WriteLine(Done);
+        }
+        window?.Close();
+        return failed;
+    }
+
+    static int Draw(string[] args, string content)
+    {
         bool film = args[0] == "frames", measure = args[0] == "bench";
         if (args.Length < (film ? 4 : measure ? 2 : 3))
         {
@@ -32,23 +60,14 @@ static partial class Studio
             else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
             else seconds = Number(a);
 
-        int mistakes = 0, failed = 0;
-        Log.Written += (kind, text, trace) =>
-        {
-            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
-            if (wrong) mistakes++;
-            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
-            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
-        };
-        var window = new Window(width, height, name);
+        var window = Studio.window ??= new Window(width, height, name);
         // one after the other: what they share is loaded once
-        int told = fields.FindIndex(f => f.Name == "language");
+        int told = fields.FindIndex(f => f.Name == "language"), failed = 0;
         foreach (string language in told < 0 ? [""] : fields[told].Value.Split(','))
         {
             if (told >= 0) fields[told] = ("language", language);
             failed = Math.Max(failed, Picture(file.Replace("%s", language)));
         }
-        window.Close();
         return failed;
 
         int Picture(string file)
@@ -80,6 +99,8 @@ static partial class Studio
                 Frame();
             }
             if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+            // the game writes beside its frames: its folder goes when it has ended
+            Host.Reset();
             FileUtils.Finish();
             Directory.Delete(data, true);
             return mistakes > 0 ? 1 : 0;
