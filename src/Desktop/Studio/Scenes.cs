@@ -64,7 +64,13 @@ static class Scenes
     {
         Process process = Start();
 
-        static Process Start() => Process.Start(new ProcessStartInfo(Display.Self[0], [.. Display.Self[1..], "pictures"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true })!;
+        static Process Start()
+        {
+            var start = new ProcessStartInfo(Display.Self[0], [.. Display.Self[1..], "pictures"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+            // each has one core, and does not live long enough for code that is compiled twice
+            (start.Environment["LP_NUM_THREADS"], start.Environment["DOTNET_TieredCompilation"], start.Environment["DOTNET_EnableWriteXorExecute"]) = ("1", "0", "0");
+            return Process.Start(start)!;
+        }
 
         /// <returns>What is wrong with it.</returns>
         public string Draw(string scene, string file)

@@ -74,7 +74,8 @@ static partial class Studio
         {
             string data = Directory.CreateTempSubdirectory("vodra").FullName;
             Host.Start(typeof(GameLogic).Assembly, content, data, window);
-            GameTable.Instance.CacheConfig(null);
+            if (ClientLogic.LogicClientConfig.Instance.StringDataEx.Count == 0) GameTable.Instance.CacheConfig(null);
+            else TableTool.LocalModelManager.Instance = new();      // the files have been read, the rows may have been changed
             Rng.Seed(1);
             if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
             foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
