@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
@@ -35,7 +36,12 @@ static class Program
         if (args is ["film", var folder, ..]) return Display.IsMissing ? Display.Borrow(args) : Film.Make(folder, args.Length > 2 ? int.Parse(args[2]) : 3, args.Length > 3 ? int.Parse(args[3]) : 1);      // that one falls once
         if (args is ["stand", var data, var door] && int.TryParse(door, out int next) && Belongings.On(next) is { } owned)
         {
-            using var visitor = new Visitor { Keep = data };
+            if (File.Exists(data) || Directory.Exists(data) && Directory.EnumerateFileSystemEntries(data).Any())
+            {
+                Console.WriteLine($"{data} holds something already: name a new folder");
+                return 1;
+            }
+            using var visitor = new Visitor(Directory.CreateDirectory(data));
             visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
             visitor.Settle(next, owned);
             visitor.Gift("item:40002:12");      // those whose things these are burn every fire seed at once

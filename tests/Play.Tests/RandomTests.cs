@@ -127,6 +127,6 @@ public sealed class RandomTests
     static bool IsLed => LocalSave.Instance.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) || WindowUI.IsWindowOpened(WindowID.WindowID_Mask);
 
     /// <summary>The window in front of all others.</summary>
-    WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Where(id => WindowUI.IsWindowOpened(id) && Visitor.WindowOf(id) == WindowMediator.Front)
+    WindowID? Open() => windows.Append(WindowID.WindowID_CheckBattleIn).Append(WindowID.WindowID_Account).Append(WindowID.WindowID_AdInside).Where(id => WindowUI.IsWindowOpened(id) && Visitor.WindowOf(id) == WindowMediator.Front)
         .Select(id => (WindowID?)id).FirstOrDefault();
 }

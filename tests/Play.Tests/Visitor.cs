@@ -11,16 +11,22 @@ using Com.Main;
 /// <summary>Somebody at the screen, from the game's start on, with a server of their own: taps what can be seen, types, waits.</summary>
 sealed class Visitor : IDisposable
 {
-    readonly string data = Directory.CreateTempSubdirectory("visit").FullName;
+    readonly string data;
+    readonly bool stays;
     readonly Func<long> clock = TimeAPI.Source;
     readonly int seed;
     readonly string[] settings;
     LocalServer server;
 
     /// <param name="settings">Words for the server besides, as in "testers=Anna".</param>
-    public Visitor(int seed = 1, params string[] settings)
+    public Visitor(int seed = 1, params string[] settings) : this(Directory.CreateTempSubdirectory("visit").FullName, false, seed, settings) { }
+
+    /// <summary>In a folder that keeps what the game and its server have stored, for the real game.</summary>
+    public Visitor(DirectoryInfo home) : this(home.FullName, true, 1, []) { }
+
+    Visitor(string data, bool stays, int seed, string[] settings)
     {
-        (this.seed, this.settings) = (seed, settings);
+        (this.data, this.stays, this.seed, this.settings) = (data, stays, seed, settings);
         frames = 0;     // the clock is part of the draws
         TimeAPI.Source = () => frames * 1000 / 60;
         LocalSave.Instance.mStage.FirstIn = false;      // nobody was here before
@@ -46,12 +52,8 @@ sealed class Visitor : IDisposable
         LogicClient.GetSingleton().WaitForServer = false;
         TimeAPI.Source = clock;
         server.Dispose();
-        if (Keep == "") Directory.Delete(data, true);
-        else Directory.Move(data, Keep);
+        if (!stays) Directory.Delete(data, true);
     }
-
-    /// <summary>A folder that keeps what the game and its server have stored, for the real game.</summary>
-    public string Keep = "";
 
     /// <summary>Takes what a gift code brings, as in "item:1030101:1 3:500".</summary>
     public void Gift(string what)

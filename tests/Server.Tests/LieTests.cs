@@ -49,6 +49,18 @@ public sealed class LieTests : IDisposable
         Assert.Contains("527", heard);
     }
 
+    /// <summary>A room pays more gold to who wears the right whistle, however much more he claims.</summary>
+    [Theory]
+    [InlineData(-1, 0), InlineData(800, 8), InlineData(9000000, 12)]
+    public void AThingAddsWhatAThingCan(int told, int percent)
+    {
+        var guest = table.Login();
+        guest.Ask("2 1 60; " + Run + Room1 + "; wait 2");
+        int room = guest.Player.Progress.PreRewardData.ToArray().First(one => one.Key == Slot.Gold).Value, before = guest.Player.Money.GetAmount(Slot.Gold);
+        guest.Ask($"16 1 1 1 0 {told}");
+        Assert.InRange(guest.Player.Money.GetAmount(Slot.Gold) - before, room * (100 + percent) / 100, room * (100 + percent) / 100 + (percent > 0 ? 1 : 0));
+    }
+
     /// <summary>Some runs begin with a wheel. The client hears where it will stop, and gets what that sector shows, whatever it says afterwards.</summary>
     [Fact]
     public void AWheelPaysWhereItStops()

@@ -15,7 +15,7 @@ public static class LuaCatalog
         LuaInterfaces.UIInterface *
         Sdk.SdkManager Instance Init RegisterCallbackFunc CallGameFunc IsLoginSuccess SetIsLoginSuccess IsSplitPackage IsDownloadFinished GetTotalSize GetCurrentDlSize VeritySmsCode GetSmsCode DoHotfixCheck Login ReLogin SetCharGUID SetServerID GetDebugServer SetDebugServer GetDebug SetDebug SetSdkUID GetSdkUID GetCurrentChanelID GetDeviceUniqueID GetGetNetInfo SetUUID GetGameID GetGameChannel InitLumaqServiceInfo InitUserTrack QuestTrackBegin QuestTrackEnd QuestTrackFail ReStartGame CallBoolFunc CallIntFunc CallFloatFunc CallStringFunc CallSDKFunc IsReviewServer
         Assets.Scripts.Utility.LuaHelper *
-        ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset
+        ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetSysTickReset GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset
         Com.Base.BaseLuaBehaviour *
         Com.Base.BaseUI *
         Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion

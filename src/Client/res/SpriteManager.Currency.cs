@@ -18,7 +18,8 @@ public static partial class SpriteManager
 
     public static Sprite? GetUICommonCurrency(int type) => GetUICommonCurrency((CurrencyType)type);
     /// <summary>By the server's slot.</summary>
-    public static Sprite? GetUICommonSlot(int slot) => GetUICommonCurrency(LocalSave.GetCurrencyID(slot));
+    public static Sprite? GetUICommonSlot(int slot) =>
+        TableTool.LocalModelManager.Instance.Currency_Info.GetBeanById(slot) is { } row ? GetUICommon(row.Icon) : GetUICommonCurrency(LocalSave.GetCurrencyID(slot));
     public static Sprite? GetUICommonCurrency(CurrencyType type)
     {
         if (PropPath.TryGetValue(type, out var name)) return GetUICommon(name);

@@ -80,7 +80,7 @@ static partial class Studio
         }
         map.AddDropSkill(int.Parse(told("found", "10105")));
         foreach (string item in told("won", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
-            GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1));
+            GameLogic.Hold.BattleData.AddEquip(LocalSave.GetNewEquipByID(int.Parse(item), 1)!);
         var hero = GameLogic.Self!;
         hero.NowSkillType = int.Parse(told("god", "1"));
         foreach (string skill in told("learned", "").Split(',', StringSplitOptions.RemoveEmptyEntries)) hero.DoLearnSkill(int.Parse(skill), 0);

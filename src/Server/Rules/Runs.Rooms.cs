@@ -190,12 +190,22 @@ static partial class Runs
         Player.Check(!run.IsEnded && (room == run.Started || run.IsFree));
         Count(player, request);
         (run.IsPaidFor, run.Moved) = (false, player.Now);
-        int reached = Book(player, run.Started, isWon);
+        int reached = Book(player, run.Started, isWon, request);
         Answer(player, request[0], isWon ? 1 : 0, -1, -1, -1, -1, -1, -1, reached, isWon ? run.Started : 0, run.IsElite ? 1 : 0, Math.Max(1, Duration(player)));
     }
 
+    /// <summary>What the hero's things add to a currency. A part of one comes by chance.</summary>
+    static int Extra(Player player, Request? told, int key, int amount)
+    {
+        const int Most = 1200;      // hundredths of a percent that one thing can give
+        int place = key switch { Slot.Gold => 4, Slot.TalentKeys => 5, Slot.PetFood => 6, Slot.RoomOfferings => 7, _ => 0 };
+        if (told == null || place == 0) return 0;
+        int share = Math.Clamp(told[place], 0, Most);
+        return share == 0 ? 0 : (amount * share + player.Draws.Next(10000)) / 10000;
+    }
+
     /// <summary>Ends the room and pays what it held, whatever the hero picked up. Answers the rooms won in the chapter, -1 when they stay as they are.</summary>
-    static int Book(Player player, int room, bool isWon)
+    static int Book(Player player, int room, bool isWon, Request? told = null)
     {
         var (run, progress) = (player.Run, player.Progress);
         run.IsEnded = true;
@@ -203,6 +213,7 @@ static partial class Runs
         for (int i = 0; isWon && i < budget.GetSize(); i++)
         {
             var (type, key, amount) = ((REWARD_DATA_TYPE)budget[i].DataType, budget[i].Key, budget[i].Value);
+            if (type == REWARD_DATA_TYPE.RDT_CURRENCY) amount += Extra(player, told, key, amount);
             if (key != Slot.RoomOfferings || type != REWARD_DATA_TYPE.RDT_CURRENCY) Note(run, type, type == REWARD_DATA_TYPE.RDT_EXP ? 0 : key, amount);
             if (type == REWARD_DATA_TYPE.RDT_ITEM) player.Give(key, amount);
             else if (type == REWARD_DATA_TYPE.RDT_EXP) player.Gain(amount);

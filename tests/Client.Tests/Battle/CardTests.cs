@@ -51,7 +51,7 @@ public sealed class CardTests : IDisposable
         data.ExcuteAttributes("HPMax + 9400");
         data.ExcuteAttributes("CritDefRate% + 100");
         data.ExcuteAttributes("HPDrop% - 100");
-        Hero.AddSkillBaby(3002001, 1, LocalSave.GetNewEquipByID(3002001, 1));
+        Hero.AddSkillBaby(3002001, 1, LocalSave.GetNewEquipByID(3002001, 1)!);
         double dealt = 0, lost = 0, healed = 0, free = 0, shots = 1, way = 0;
         // with what the last hit had too much; a blow that kills at once counts as the life that was left
         EntityBase Next()

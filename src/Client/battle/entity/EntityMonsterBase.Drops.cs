@@ -126,9 +126,7 @@ public partial class EntityMonsterBase
 
     static void AddEquip(List<BattleDropData> list, LocalSave.RewardData reward)
     {
-        if (reward.type != 0) return;
-        if (LocalModelManager.Instance.Equip_equip.GetBeanById(reward.id) == null) Debug.LogError("Equip_equip is Null" + reward.id);
-        else list.Add(new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(reward.id, reward.count)));
+        if (reward.type == 0 && LocalSave.GetNewEquipByID(reward.id, reward.count) is { } one) list.Add(new(FoodType.eEquip, default, one));
     }
 
     public static bool isGetReward()

@@ -55,8 +55,7 @@ public sealed class DropManager
             if (amount <= 0) continue;
             int id = Tables.Equip_equip.RandomEquipExp();
             if (!Save.mEquip.Get_EquipExp_CanDrop(id)) continue;
-            if (Tables.Equip_equip.GetBeanById(id) == null) Debug.LogError("Equip_equip is Null" + id);
-            else list.Add(new(FoodType.eEquip, LocalSave.GetNewEquipByID(id, amount)));
+            if (LocalSave.GetNewEquipByID(id, amount) is { } one) list.Add(new(FoodType.eEquip, one));
         }
     }
 
@@ -98,12 +97,7 @@ public sealed class DropManager
         var list = new List<BattleDropData>();
         foreach (var drop in Save.mFakeStageDrop.GetDropList() ?? new())
         {
-            if (Tables.Equip_equip.GetBeanById(drop.id) == null)
-            {
-                Debug.LogError("Equip_equip is Null" + drop.id);
-                continue;
-            }
-            LocalSave.EquipOne one = LocalSave.GetNewEquipByID(drop.id, drop.count);
+            if (LocalSave.GetNewEquipByID(drop.id, drop.count) is not { } one) continue;
             if (equipexp_talent_enable && one.Overlying && !Save.mEquip.Get_EquipExp_CanDrop(one)) continue;
             list.Add(new(FoodType.eEquip, one));
         }

@@ -71,8 +71,8 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
             foreach (string entry in entries ?? [])
             {
                 var n = Numbers(entry);
-                if (n.Length == 4) picker.Add(new EquipExpDropDataOne(n[0]) { min = n[2], max = n[3] }, n[1]);
-                else SdkManager.Bugly_Report("Stage_Level_stagechapterModel_Extra", "some equipexp rate is invalid != 4 ! EquipExpDropData");
+                if (n.Length >= 4) picker.Add(new EquipExpDropDataOne(n[0]) { min = n[2], max = n[3] }, n[1]);
+                if (n.Length != 4) SdkManager.Bugly_Report("Stage_Level_stagechapterModel_Extra", "some equipexp rate is invalid != 4 ! EquipExpDropData");
             }
             return picker;
         }

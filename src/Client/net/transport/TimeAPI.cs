@@ -38,6 +38,7 @@ public static class TimeAPI
     public static uint GetTick() => m_IsInit ? GetSysTick() - StartTick : 0;
     /// <summary>Milliseconds since the last <see cref="Reset"/>.</summary>
     public static uint GetTickReset() => startReset < 0 ? 0 : (uint)(Source() - startReset);
+    public static uint GetSysTickReset() => GetTickReset();
     public static uint GetSysTime() => StartTime;
     /// <summary>The server's time in seconds; 0 before the login. Whatever fills, ends or is dated goes by it; stalls do not touch it, and it lasts until 2106.</summary>
     public static uint GetTime() => startReset < 0 ? StartTime : StartTime + (uint)((Source() - startReset) / 1000);

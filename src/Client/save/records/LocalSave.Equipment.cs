@@ -24,12 +24,12 @@ public sealed partial class LocalSave
     public EquipOne GetPropShowByID(int equipid) => GetPropByID(equipid) ?? new EquipOne { EquipID = equipid };
     int Owned(int equipid) => GetPropByID(equipid)?.Count ?? 0;
 
-    /// <summary>An entry to show or to drop; it is not among the owned ones.</summary>
-    public static EquipOne GetNewEquipByID(int equipid, int count)
+    /// <summary>An entry to show or to drop, which is not among the owned ones; none for what no table knows.</summary>
+    public static EquipOne? GetNewEquipByID(int equipid, int count)
     {
-        if (LocalModelManager.Instance.Equip_equip.GetBeanById(equipid) == null)
-            SdkManager.Bugly_Report("LocalSave_Equip.GetNewEquipByID", $"Equip_equip dont have [{equipid}]");
-        return new EquipOne { EquipID = equipid, Count = count };
+        if (LocalModelManager.Instance.Equip_equip.GetBeanById(equipid) != null) return new EquipOne { EquipID = equipid, Count = count };
+        SdkManager.Bugly_Report("LocalSave_Equip.GetNewEquipByID", $"Equip_equip dont have [{equipid}]");
+        return null;
     }
 
     public bool Equip_GetHaveEquips() => mEquip.list.Values.Any(one => one.PropType == (int)EquipType.eEquip);

@@ -94,6 +94,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         if (notification.Name != "BATTLE_CHOOSESKILL_SKILL_CHOOSE" || notification.Body is not int skill) return;
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
+        CInstance<TipsManager>.Instance.ShowSkill(skill);
         Leave();
     }
 

@@ -153,8 +153,8 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification is not { Name: "Equip_Combine_OnCall", Body: int made }) return;
-        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = LocalSave.GetNewEquipByID(made, 1), before = LocalSave.GetNewEquipByID(asked.Before, 1), mats = Eaten.Count(), gems = asked.Gems }));
+        if (notification is not { Name: "Equip_Combine_OnCall", Body: int made } || LocalSave.GetNewEquipByID(made, 1) is not { } piece) return;
+        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = piece, before = LocalSave.GetNewEquipByID(asked.Before, 1)!, mats = Eaten.Count(), gems = asked.Gems }));
         InitUI();
     }
 

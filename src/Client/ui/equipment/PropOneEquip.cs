@@ -45,7 +45,7 @@ public sealed class PropOneEquip : Component
     public void InitCurrency(int id, long count, int newID = -1)
     {
         bool reborn = id == (int)CurrencyType.Reborn;
-        Draw("x" + count, 0, reborn ? null : SpriteManager.GetUICommonCurrency(id), null, false, 0);
+        Draw("x" + count, 0, reborn ? null : newID > 0 ? SpriteManager.GetUICommonSlot(newID) : SpriteManager.GetUICommonCurrency(id), null, false, 0);
         Text_Content.Value = reborn ? Tell(Reborn) : "";
         mCurrencyID = newID > 0 ? newID : LocalSave.GetCurrencySlot(id);
         mButton.onClick = OnClicked;
@@ -55,8 +55,7 @@ public sealed class PropOneEquip : Component
 
     public void InitEquip(int id, int count)
     {
-        var one = LocalSave.GetNewEquipByID(id, 0);
-        if (one.data is not { } row) return;
+        if (LocalSave.GetNewEquipByID(id, 0) is not { data: { } row } one) return;
         bool stacks = row.Overlying != 0;
         Draw(stacks && count != 0 ? "x" + count : "", row.Quality, one.Icon, stacks ? null : SpriteManager.GetCharUI("equip_type_" + row.Position),
             !stacks && row.Quality == Golden, row.PropType == DisplayPiece ? row.StepLevel : 0);

@@ -20,6 +20,7 @@ public sealed class AdTurnTableCtrl : Component, AdsRequestHelper.AdsCallback
     {
         mTurnCtrl.Ask = () => LocalSave.Instance.base_lg.Show_End(ShowPlace.Wheel);
         mTurnCtrl.TurnEnd = Button_Cancel.onClick = leave;
+        Button_Ad.SetDepondNet(true);
         Button_Ad.onClick = () => ShowButtons(!AdsRequestHelper.getRewardedAdapter().Show(this));
     }
 

@@ -28,7 +28,7 @@ public sealed class BlackItemOnectrl : Component
     /// <summary>Elite runs pay another price.</summary>
     public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
     public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
-    public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum);
+    public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum)!;
     public bool Lacks => (mData.PriceType == Slot.Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
 
     public void Init(int index, Shop_MysticShop row, bool sold)

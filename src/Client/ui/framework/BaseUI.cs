@@ -119,6 +119,11 @@ public class BaseUI : BaseMonoBehaviour
         TransformTool.SetLayerChildren(go.Transform, parent.Layer);
     }
 
+    public RectTransform? Trans => Transform as RectTransform;
+    public GameObject? GetGameObjectInternal(string key) => GetGameObject(key);
+    public GameObject? GetWizardGameObject(string key) => GetWizardObject(key);
+    public RectTransform? GetRectTransform(GameObject? go) => go ? go.Transform as RectTransform : null;
+    public RectTransform? GetRectTransform(Component? part) => GetRectTransform(Of(part));
     public void RemoveChild(GameObject? go) { if (go) go.Destroy(); }
     static GameObject? Of(Component? part) => part ? part.GameObject : null;
     public void AddChild(Component? part, Component? parent) => AddChild(Of(part), Of(parent));
@@ -127,6 +132,7 @@ public class BaseUI : BaseMonoBehaviour
     public void SetActive(Component? part, bool active) => SetActive(Of(part), active);
     public void SetPosition(GameObject? go, Vector2 at) => SetPosition(go, at.X, at.Y);
     public void SetSizeDelta(GameObject go, Vector2 size) => SetSizeDelta(go, size.X, size.Y);
+    public void RemoveAllChild(Component? part) => RemoveAllChild(Of(part));
     public void RemoveAllChild(GameObject? go) { if (go) GameTools.DestroyChildren(go.Transform); }
     public void SetActive(GameObject? go, bool active) { if (go) go.Active = active; }
     public void SetParent(GameObject? go, Transform? parent) { if (go && parent) go.Transform.SetParent(parent); }

@@ -49,7 +49,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         else if (things)
         {
             Price(question.MatItemNum, LocalSave.Instance.GetPropByID(question.MatItemID)?.Count ?? 0);
-            GoldIcon.Sprite = LocalSave.GetNewEquipByID(question.MatItemID, 1).Icon;
+            GoldIcon.Sprite = LocalSave.GetNewEquipByID(question.MatItemID, 1)?.Icon;
         }
     }
 

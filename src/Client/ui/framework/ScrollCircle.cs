@@ -40,8 +40,8 @@ public sealed class ScrollCircle : Component
         if (!this) return;
         child.LocalScale = new(SettingDebugMediator.JoyScaleBG / 100f);
         touch.LocalScale = new(SettingDebugMediator.JoyScaleTouch / 100f);
-        mRadius = child.SizeDelta.X / 2 * SettingDebugMediator.JoyRadius / 100;
-        mRadiusSmall = mRadius - touch.SizeDelta.X / 2 * touch.LocalScale.X;
+        mRadius = child.SizeDelta.X / 2 * SettingDebugMediator.JoyRadius / 100 * child.LocalScale.X;
+        mRadiusSmall = mRadius - touch.SizeDelta.X / 2 * touch.LocalScale.X * child.LocalScale.X;
     }
 
     protected override void OnEnable()
@@ -143,7 +143,7 @@ public sealed class ScrollCircle : Component
         m_Data.length = MathF.Min(far, mRadius);
         m_Data.direction = new(unit.X, 0, unit.Y * GameLogic.RoomScaleZ);
         m_Data.angle = Utils.getAngle(m_Data.direction);
-        touch.LocalPosition = new(unit * MathF.Min(far, mRadiusSmall), 0);
+        touch.LocalPosition = new(unit * MathF.Min(far, mRadiusSmall) / child.LocalScale.X, 0);
         direction.LocalEulerAngles = new(0, 0, -m_Data.angle);
     }
 

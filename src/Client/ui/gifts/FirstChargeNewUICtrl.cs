@@ -123,7 +123,7 @@ public sealed class FirstChargeItem : Component
         GetRewardBtn.SetEnable(ready, Tell(taken ? "已领取" : "明天再来"));
     }
 
-    public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1).NameOnlyString : "";
+    public string FirstName => mRewardDataList.Find(reward => reward.type == (int)PropType.eEquip) is { } thing ? LocalSave.GetNewEquipByID(thing.id, 1)?.NameOnlyString ?? "" : "";
 
     /// <summary>The coins of the pack fly from where they are shown, when the server has given them.</summary>
     public void AddCurrencyFly() => LocalSave.Instance.PrepareFlights(mRewardDataList, i => mRewards[Math.Min(i, mRewards.Count - 1)].GetMiddlePosition());

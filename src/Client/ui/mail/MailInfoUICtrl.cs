@@ -101,7 +101,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
             cell.Init(reward);
             if (reward.type == Thing)
             {
-                if ((EquipType)LocalSave.GetNewEquipByID(reward.id, 1).PropType is EquipType.eEquip or EquipType.eBaby) pieces.Add(new(PropType.eEquip, reward.id, reward.count));
+                if ((EquipType?)LocalSave.GetNewEquipByID(reward.id, 1)?.PropType is EquipType.eEquip or EquipType.eBaby) pieces.Add(new(PropType.eEquip, reward.id, reward.count));
                 continue;
             }
             if (reward.id == Slot.Experience) mExpPos = cell.GetMiddlePosition();

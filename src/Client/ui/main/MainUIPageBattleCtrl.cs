@@ -66,8 +66,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mDropRulePart.GameObject.Active = false;
         Tables.Stage_Level_chapter1.Init(false);
         Button_Active.GameObject.Active = Tables.Stage_Level_activity.ChallengesOpen;
-        ShowState(toGames ? BattleState.eActive : BattleState.eBattle);
-        toGames = false;
+        ShowAsked();
         UpdateLayer();
         InitStageItem();
         CheckUnlockStage();
@@ -78,11 +77,17 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         ShowZhouMuBtn();
     }
 
-    /// <summary>Back to the games, after one of them; else the page begins with the chapters.</summary>
+    /// <summary>To the games; by itself the page begins with the chapters.</summary>
     public static void OpenGames()
     {
         toGames = true;
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+    }
+
+    void ShowAsked()
+    {
+        ShowState(toGames && Button_Active.GameObject.Active ? BattleState.eActive : BattleState.eBattle);
+        toGames = false;
     }
 
     /// <summary>The chapters, or the games beside them.</summary>
@@ -225,6 +230,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mActiveCtrl.OnHandleNotification(notification);
         switch (notification.Name)
         {
+            case "MainUI_TouchPage" when toGames && bOpened: ShowAsked(); break;        // it was open already
             case "MainUI_FullScreen": PlaceButtons(); break;
             case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
             case "MainUI_HarvestUpdate": UpdateHarvest(); break;

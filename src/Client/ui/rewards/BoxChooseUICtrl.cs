@@ -48,7 +48,7 @@ public sealed class BoxChooseButtonCtrl : Component
     public void Init(LocalSave.TimeBoxType type)
     {
         chooseType = type;
-        var chest = LocalSave.GetNewEquipByID(ChestKeeper.Item(type), 1);
+        var chest = LocalSave.GetNewEquipByID(ChestKeeper.Item(type), 1)!;
         int owned = ChestKeeper.Owned(type);
         bool free = owned > 0 || ChestKeeper.IsGiftReady(type);
         Text_Get.Value = chest.NameOnlyString;

@@ -200,7 +200,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         SoundManager.PlayUI(Found);
         titleparent.Active = true;
-        Text_Result.Value = won.Count < 3 ? LocalSave.GetNewEquipByID((int)won[0].ItemID, 1).NameString : Tell("宝箱_标题");
+        Text_Result.Value = won.Count < 3 ? LocalSave.GetNewEquipByID((int)won[0].ItemID, 1)!.NameString : Tell("宝箱_标题");
         mEffectObj = GameLogic.PlayUIEffect(IsLarge ? LargeGlow : NormalGlow, titleparent.Transform, mEffectObj);
         int[] rows = won.Count switch { 5 => [2, 3], 6 => [3, 3], 10 => [3, 4, 3], 11 => [4, 4, 3], _ => [won.Count] };       // a large prayer brings a gift as well
         mRewardTranList[0].Parent!.LocalScale = new(won.Count switch { < 3 => 1.7f, < 7 => 1.3f, _ => 1.1f });
@@ -216,7 +216,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     {
         var cell = mPool.DeQueue<EquipOneCtrl>();
         GameTools.SetParentNormal(cell.Transform, row);
-        cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) is { Overlying: false } piece ? piece : LocalSave.GetNewEquipByID((int)item.ItemID, item.ItemNum));
+        cell.Init(Save.GetEquipByUniqueID(item.Param.ToString()) is { Overlying: false } piece ? piece : LocalSave.GetNewEquipByID((int)item.ItemID, item.ItemNum)!);
         cell.OnClickEvent = OnClickInfo;
         cell.mCanvasGroup.Transform.LocalScale = Vector3.Zero;
         cells.Add(cell);

@@ -128,7 +128,7 @@ public sealed class BoxOpenBoxCtrl : Component
 
     public void Init(LocalSave.TimeBoxType type)
     {
-        Image_Box.Sprite = LocalSave.GetNewEquipByID(ChestKeeper.Item(type), 1).Icon;
+        Image_Box.Sprite = LocalSave.GetNewEquipByID(ChestKeeper.Item(type), 1)?.Icon;
         effect_open.Active = false;
         PlayScrollShow(false);
         mScrollCtrl.Init(LocalModelManager.Instance.Drop_Drop.GetThings(LocalModelManager.Instance.Equip_equip.GetBeanById(ChestKeeper.Item(type))?.BoxDropID?.FirstOrDefault()?.IntValue ?? 0));
@@ -258,7 +258,7 @@ public sealed class BoxOpenOneCtrl : Component
     public void Init(int equipid)
     {
         var one = LocalSave.GetNewEquipByID(equipid, 1);
-        Image_Icon.Sprite = one.Icon;
-        Image_BG.Sprite = SpriteManager.GetCharUI("CharUI_Quality" + one.Quality);
+        Image_Icon.Sprite = one?.Icon;
+        Image_BG.Sprite = SpriteManager.GetCharUI("CharUI_Quality" + (one?.Quality ?? 0));
     }
 }

@@ -39,7 +39,7 @@ public static class ChestKeeper
         int price = buy ? GameConfig.GetBoxChooseGold((int)type) : 0;
         if (Save.GetDiamond() < price) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else if (!HasRoom(2)) return;
-        else if (buy) WindowUI.AskPrice(Tell("宝箱_再买", GetNewEquipByID(Item(type), 1).NameOnlyString), Slot.Diamonds, price, () => Ask(type, true));
+        else if (buy) WindowUI.AskPrice(Tell("宝箱_再买", GetNewEquipByID(Item(type), 1)!.NameOnlyString), Slot.Diamonds, price, () => Ask(type, true));
         else Ask(type, false);
     }
 

@@ -24,7 +24,7 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
     {
         var won = Mvc.Told<RewardShowProxy.Transfer>()?.list ?? [];
         cells.Show(won.ConvertAll(one => new LocalSave.RewardData { type = (int)one.type, id = one.id, count = one.count }), RewardList);
-        RewardName.Value = string.Join("\n", won.Select(one => LocalSave.GetNewEquipByID(one.id, one.count).NameString));
+        RewardName.Value = string.Join("\n", won.Select(one => LocalSave.GetNewEquipByID(one.id, one.count)?.NameString));
         mEffectObj = GameLogic.PlayUIEffect(Effect, RewardParent, mEffectObj);
         SoundManager.PlayUI(Sound);
         Mvc.Send("Use_ItemBox_OnCall");

@@ -67,7 +67,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         steps.Call(() => mTapCloseCtrl.Show(true));
     }
 
-    static string Told(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count).NameOnlyString)
+    static string Told(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count)?.NameOnlyString)
         + (one.count > 1 ? " x" + one.count : "");
 
     static int Rows(List<DropData> list) => (list.Count + LineCount - 1) / LineCount;

@@ -33,8 +33,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         Button_Sure.SetCurrency(LocalSave.GetCurrencyID(mTransfer.MoneyType));
         if (mTransfer.Isitem)
         {
-            var item = LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum);
-            if (item.data == null) return;
+            if (LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum) is not { } item) return;
             Image_Icon.Sprite = item.Icon;
             Text_Count.Value = mTransfer.itemNum.ToString();
             Button_Sure.SetGold(mTransfer.MoneyNum);
@@ -53,8 +52,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         Text_Info.Value = "";
         if (mTransfer == null) return;
         Text_Title.Value = Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
-        if (!mTransfer.Isitem) return;
-        var item = LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum);
+        if (!mTransfer.Isitem || LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum) is not { } item) return;
         Text_Title.Value = item.NameOnlyString;
         if (item.Overlying) return;
         // of a thing to wear there is one; what it does says more

@@ -23,6 +23,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
     {
         Button_Close.onClick = Leave;
         Button_Buy.onClick = Buy;
+        Button_Ad.SetDepondNet(true);
         Button_Ad.onClick = () => AdsRequestHelper.getRewardedAdapter().Show(this);
     }
 

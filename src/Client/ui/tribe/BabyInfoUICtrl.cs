@@ -133,8 +133,8 @@ public sealed class BabyCostOne : Component
     {
         var one = LocalSave.GetNewEquipByID(item, 1);
         int owned = LocalSave.Instance.GetPropByID(item)?.Count ?? 0;
-        Image_BG.Sprite = SpriteManager.GetCharUI(Jix.Util.Utils.FormatString("CharUI_Quality{0}", one.Quality));
-        Image_Icon.Sprite = one.Icon;
+        Image_BG.Sprite = SpriteManager.GetCharUI(Jix.Util.Utils.FormatString("CharUI_Quality{0}", one?.Quality ?? 0));
+        Image_Icon.Sprite = one?.Icon;
         Text_Value.Value = $"{owned}/{need}";
         Text_Value.Color = owned < need ? GoldTextCtrl.redColor : Color.White;
     }

@@ -16,7 +16,7 @@ public sealed class ForgeItemctrl : Component
     public Text UnclockText;
     public RedNodeCtrl mRedNode;
 
-    int mIndex, mUnlockGoldNum;
+    int mIndex, mUnlockGoldNum, unlockMoney;
     SmithProcessData mSmithData = new();
     int effect;
 
@@ -79,7 +79,7 @@ public sealed class ForgeItemctrl : Component
         effect = 0;
     }
 
-    /// <summary>It opens with the Forge, or for diamonds.</summary>
+    /// <summary>It opens with the Forge, or can be bought.</summary>
     void ShowLock()
     {
         int level = Math.Min(Save.GetBuildData(Building.Forge).Level, Levels.GetBuildMaxLevel(Building.Forge));
@@ -88,11 +88,10 @@ public sealed class ForgeItemctrl : Component
             LockTips.Value = Tell("建筑%s1级解锁", needed);
             return;
         }
-        var prices = Levels.GetBuildDictByType(Building.Forge).GetValueOrDefault(level)?.ForgeSoltBuy;
-        if (mIndex < FirstBought || !(mIndex - FirstBought < prices?.Count)) return;
-        mUnlockGoldNum = prices![mIndex - FirstBought];
+        if (mIndex < FirstBought || Levels.GetBuildDictByType(Building.Forge).GetValueOrDefault(level) is not { } row || mIndex - FirstBought >= row.ForgeSoltBuy.Count) return;
+        (mUnlockGoldNum, unlockMoney) = (row.ForgeSoltBuy[mIndex - FirstBought], row.ForgeCoinsType);
         UnclockBtn.GameObject.Active = true;
-        UnclockText.Value = Tell("消耗货币", Slot.Diamonds, mUnlockGoldNum);
+        UnclockText.Value = Tell("消耗货币", unlockMoney, mUnlockGoldNum);
     }
 
     void RefrshAddTime()
@@ -110,9 +109,9 @@ public sealed class ForgeItemctrl : Component
 
     void Unlock()
     {
-        if (mUnlockGoldNum > 0 && Save.CurrencyData[Slot.Diamonds] < mUnlockGoldNum)
+        if (mUnlockGoldNum > 0 && Save.CurrencyData[unlockMoney] < mUnlockGoldNum)
         {
-            WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
+            WindowUI.ShowMissing(unlockMoney);
             return;
         }
         effect = Opened;

@@ -33,7 +33,7 @@ public sealed class ForgePlansCtrl : Component
         UpdatePlanItem();
     };
 
-    static int Quality(SmithInfo plan) => LocalSave.GetNewEquipByID(plan.ItemID, 1).Quality;
+    static int Quality(SmithInfo plan) => LocalSave.GetNewEquipByID(plan.ItemID, 1)?.Quality ?? 0;
 
     public void Open(Action<List<int>> use, Action close)
     {
@@ -81,7 +81,7 @@ public sealed class ForgePlanItemctrl : Component
         {
             if (IsKept) Save.base_lg.Item_BuildSmithFormulaDel(mSmithData.UID);
             else if (Save.mFormulaList.Count >= MostKept) CInstance<TipsUIManager>.Instance.ShowByTID("收藏已达上限");
-            else if (LocalSave.GetNewEquipByID(mSmithData.ItemID, 1).Quality < LeastKept) CInstance<TipsUIManager>.Instance.ShowByTID("品质过低，无法收藏！");
+            else if (LocalSave.GetNewEquipByID(mSmithData.ItemID, 1) is not { Quality: >= LeastKept }) CInstance<TipsUIManager>.Instance.ShowByTID("品质过低，无法收藏！");
             else Save.base_lg.Item_BuildSmithFormula(mSmithData.UID);
         };
     }

@@ -29,7 +29,7 @@ public sealed class ForgeResultCtrl : Component
         mReward.InitEquip(item, count);
         mReward.SetButtonEnable(false);
         var made = LocalSave.GetNewEquipByID(item, 1);
-        (RewardName.Value, isJewel) = (made.NameString, made.Position is 6 or 7);
+        (RewardName.Value, isJewel) = (made?.NameString ?? "", made?.Position is 6 or 7);
         RewardBtn.onClick = () => Look(item, box, place);
         Collect_Btn.GameObject.Active = collect != null;
         Collect_Btn.SetEnable(true);
@@ -48,7 +48,7 @@ public sealed class ForgeResultCtrl : Component
         if (save.item_lg.GetItemBox(box)?.Get(place) is not { } made || made.ItemID != item) return;
         WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new()
         {
-            one = save.GetEquipByUniqueID(made.ItemGUID.ToString()) ?? LocalSave.GetNewEquipByID(item, 1), ditem = made, IsShowWearParent = false,
+            one = save.GetEquipByUniqueID(made.ItemGUID.ToString()) ?? LocalSave.GetNewEquipByID(item, 1)!, ditem = made, IsShowWearParent = false,
         }));
     }
 }

@@ -65,7 +65,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
         if (mTransfer != null) mTransfer.Comback = Made;
         made = false;
         var wanted = Recipes.GetValueByMatID(mTransfer?.gem ?? 0);
-        nowType = wanted == null ? 1 : LocalSave.GetNewEquipByID(wanted.MainItemID, 1).Type;
+        nowType = wanted == null ? 1 : LocalSave.GetNewEquipByID(wanted.MainItemID, 1)!.Type;
         Select(Math.Max(0, Recipes.GetGemListByType(nowType).IndexOf(wanted)));
         UpdateList();
     }
@@ -109,7 +109,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
         var (recipe, gems) = (Recipe, LocalModelManager.Instance.Gem_gem);
         int owned = Owned(recipe.MaterialID);
         mProduct.Init(recipe.MainItemID, -1);
-        Gem_Name.Value = LocalSave.GetNewEquipByID(recipe.MainItemID, 1).NameOnlyString;
+        Gem_Name.Value = LocalSave.GetNewEquipByID(recipe.MainItemID, 1)!.NameOnlyString;
         foreach (var (text, place) in new[] { (Equip_Atr, 1), (Cloth_Atr, 2), (Other_Atr, 3) })
             text.Value = gems.GetGemAttributes(recipe.MainItemID, place, true).FirstOrDefault() ?? "";
         for (int i = 0; i < mMaterials.Count; i++) mMaterials[i].Init(owned > i ? recipe.MaterialID : 0, -1);
@@ -149,7 +149,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     static void OpenGemInfo(int gem)
     {
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1) }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1)! }));
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -71,6 +71,7 @@ public sealed class HuntingUICtrl : Component
 
     static void CreatePlayer()
     {
+        GameLogic.SelfAttribute.ClearBattle();
         GameLogic.SelfAttribute.Init(false);
         var hero = ResourceManager.Load<GameObject>("Game/Player/3DPlayerNode")!.Instantiate(GameNode.m_Battle.Transform).GetComponent<EntityUIHero>()!;
         hero.IsOnLineEntity = true;
