@@ -31,6 +31,7 @@ static partial class Studio
             if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
             if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
         };
+        ClientNet.Common.Base.TimeAPI.Source = () => Time.Frame * 1000L / 60;     // a busy machine changes no text
         int failed = 0;
         if (args is not ["pictures"]) failed = Draw(args, content);
         else while (Console.ReadLine() is { } line)
