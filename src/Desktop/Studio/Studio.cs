@@ -77,6 +77,8 @@ static partial class Studio
             Host.Start(typeof(GameLogic).Assembly, content, data, window);
             if (ClientLogic.LogicClientConfig.Instance.StringDataEx.Count == 0) GameTable.Instance.CacheConfig(null);
             else TableTool.LocalModelManager.Instance = new();      // the files have been read, the rows may have been changed
+            // always the same moment and the same luck
+            ClientNet.Common.Base.TimeAPI.Reset(0, 0);
             Rng.Seed(1);
             if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
             foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
