@@ -30,6 +30,7 @@ static class SamplePlayer
         var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
         // nothing of who was here before
         LogicClient.GetSingleton().OnLeaveScene(1);
+        player.GetGameRunData().CleanUp();
         save.BelongTo(++players);
         var run = player.GetGameRunData();
         run.AddWeeksInfo(false, 0);
