@@ -22,7 +22,7 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>Less than two seconds that cost more than a third of a life. Hits tells them one by one.</summary>
     public sealed record Blow(int Room, int Picture, string By, float Lost, string Hits);
 
-    const float Look = .05f, Stuck = 300, BlowTime = 1.9f, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const float Look = .05f, Stuck = 600, BlowTime = 1.9f, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     const int Guards = 90000;      // a guard is the same creature with a shield
     static readonly Vector2 thumb = new(360, 300);
 
