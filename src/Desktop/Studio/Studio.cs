@@ -121,7 +121,7 @@ static partial class Studio
         void Play(int frames)
         {
             for (; frames > 0; frames--) Frame(file != Unseen ? frames < 4 || frames % 8 == 0 : frames == 1 || frames % 32 == 0);
-            while (!window.FinishRoom(fine: file != Unseen)) Host.Show();
+            while (!window.FinishRoom()) Host.Show();
         }
     }
 
