@@ -56,7 +56,9 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     void MeetPlayers()
     {
         const int Stage = 9113, Aside = 2, Row = 2;
-        if (currentRoomID is 5 or 9 && Run.MeetsPlayers && LocalSave.Instance.BattleAd_CanShow()) Map.CreateGoodNotTrap(Stage, Map.width - 1 - Aside, Row);
+        if (currentRoomID is not (5 or 9) || !Run.MeetsPlayers || !LocalSave.Instance.BattleAd_CanShow()) return;
+        var cell = Map.GetNearestSafe(new(Map.width - 1 - Aside, Row));
+        Map.CreateGoodNotTrap(Stage, cell.x, cell.y);
     }
 
     public override bool IsLastRoom() => IsBossRoom(currentRoomID);

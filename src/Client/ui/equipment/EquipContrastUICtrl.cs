@@ -44,7 +44,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
     }
 
     /// <summary>What rises and falls with the change, gems included: those of the worn piece go with it.</summary>
-    static string Changes(LocalSave.EquipOne worn, LocalSave.EquipOne next)
+    public static string Changes(LocalSave.EquipOne worn, LocalSave.EquipOne next)
     {
         var (before, after) = (Gives(worn), Gives(next));
         return string.Join("   ", before.Keys.Union(after.Keys).Select(key => (Key: key, More: after.GetValueOrDefault(key) - before.GetValueOrDefault(key)))

@@ -25,8 +25,8 @@ public sealed class BlackItemOnectrl : Component
         };
     }
 
-    /// <summary>Elite runs pay another price.</summary>
-    public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+    public int Price => mData.GetPrice(LocalSave.Instance.GetGameRunData().GetCurWeeks(Run.IsHeroMode()), Run.Level_CurrentStage, Run.IsHeroMode());
     public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
     public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum)!;
     public bool Lacks => (mData.PriceType == Slot.Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
