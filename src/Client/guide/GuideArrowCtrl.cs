@@ -10,6 +10,8 @@ public sealed class GuideArrowCtrl : Component
     const float Near = 3, Margin = 8;
     /// <summary>How far a sign hangs above its gate, so that it covers neither head nor life of who stands there.</summary>
     const float OverGate = 84, OverSideGate = 215;
+    /// <summary>Where that does not help, the sign fades: how near, and how much is left of it.</summary>
+    const float Beside = 130, HeroHeight = 165, Faint = .3f;
 
     /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
     public int index;
@@ -19,6 +21,7 @@ public sealed class GuideArrowCtrl : Component
     RectTransform? arrowRect;
     Transform? arrowRotRect;
     Text? label;
+    CanvasGroup? whole;
     float width, heigh;
     int SendIndex = -2;
     bool fixedRoom;
@@ -40,6 +43,7 @@ public sealed class GuideArrowCtrl : Component
         arrow.Transform.SiblingIndex = 0;
         arrowRect = arrow.RectTransform;
         arrowRotRect = arrow.Transform.Find("Arrow");
+        whole = arrow.GetComponent<CanvasGroup>();
         var (name, icon, back) = Behind();
         label = arrow.Transform.Find("Text")?.GetComponent<Text>();
         if (label) label.Value = name;
@@ -104,6 +108,12 @@ public sealed class GuideArrowCtrl : Component
         {
             arrowRotRect.LocalScale = away ? Vector3.One : Vector3.Zero;
             arrowRotRect.LocalEulerAngles = new(0, 0, cx == 0 ? (cy < 0 ? 180 : 0) : MathF.Atan(cy / cx) * 57.29578f + (cx >= 0 ? -90 : 90));
+        }
+        if (whole && GameLogic.Self)
+        {
+            Vector3 feet = Utils.WorldToUIPoint(GameLogic.Self.position);
+            bool covers = MathF.Abs(feet.X - cx) < Beside && feet.Y < cy + offset && feet.Y + HeroHeight > cy - offset;
+            whole.Alpha = Math.Clamp(whole.Alpha + (covers ? -4 : 4) * Time.Delta, Faint, 1);
         }
         if (index >= Wizard || !GameLogic.Self || fixedRoom) return;
         Vector3 way = GameLogic.Self.position - Exit();      // the sign itself hangs below a node that is stretched

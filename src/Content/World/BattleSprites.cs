@@ -77,7 +77,6 @@ public static class BattleSprites
         Add("star", (x, y) => (white, Clamp(1.3f - 1.3f * (MathF.Sqrt(MathF.Abs(x)) + MathF.Sqrt(MathF.Abs(y)))) * 3));
         Add("crescent", (x, y) => (white, Length(x, y) < .96f ? Smooth(.78f, 1.12f, Length(x + .42f, y)) : 0));
         Add("shard", (x, y) => { float d = MathF.Abs(x) * 1.5f + MathF.Abs(y); return (d > .74f ? ink : y > x ? white : new(.8f), d < .95f ? 1 : 0); });
-        Add("core", (x, y) => (white, 1 - Smooth(.30f, .52f, Length(x + .08f, y - .1f))));
         Add("orb", (x, y) =>
         {
             float r = Length(x, y);

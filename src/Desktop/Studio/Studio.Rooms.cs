@@ -71,7 +71,7 @@ static partial class Studio
             foreach (string skill in Names("learned")) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
             if (Told("super") is { } super) GameLogic.Self.InitSuperSkill(int.Parse(super));
             GameLogic.Self.SetAbsorb(false);
-            GameLogic.Release.Mode.CreateGoods(GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, 3), [.. Names("drop").Select(thing => new BattleDropData(FoodType.eEquip, default, LocalSave.GetNewEquipByID(int.Parse(thing), 1)))], 3);
+            GameLogic.Release.Mode.CreateGoods(GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, 3), [.. Names("drop").Select(thing => LocalSave.GetNewEquipByID(int.Parse(thing), 1)).OfType<LocalSave.EquipOne>().Select(thing => new BattleDropData(FoodType.eEquip, default, thing))], 3);
             Invite(Names("meet"));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }

@@ -166,17 +166,6 @@ public static class Resources
         return all;
     }
 
-    /// <summary>The same from downloaded bytes; pictures become sprites. Null when they are broken.</summary>
-    public static T? Read<T>(string name, byte[] file) where T : EngineObject
-    {
-        try { return (T)Make(typeof(T), name, () => new MemoryStream(file)); }
-        catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
-        {
-            Log.Write(LogKind.Error, $"{typeof(T).Name} {name} cannot be read: {e.Message}");
-            return null;
-        }
-    }
-
     internal static void Close() => open = false;
 
     /// <summary>A new run; another folder forgets what came from the last one.</summary>

@@ -30,7 +30,6 @@ public sealed class Tween
     double length, at = -1;
     int times = 1;
     bool back, real, inside, ended, killed;
-    Action? updated;
 
     public Tween() => all.Add(this);
 
@@ -59,7 +58,6 @@ public sealed class Tween
 
     /// <summary>Of the last step; OutQuad unless said.</summary>
     public Tween Ease(Ease ease) => Ease(Eases.Of(ease));
-    public Tween Ease(Curve curve) => Ease(curve.Evaluate);
 
     Tween Ease(Func<float, float> ease)
     {
@@ -73,7 +71,6 @@ public sealed class Tween
     public Tween Loop(bool back = false, int times = -1) { (this.back, this.times) = (back, times); return this; }
     /// <summary>Goes by real time, steps inside too.</summary>
     public Tween Real() { real = true; return this; }
-    public Tween OnUpdate(Action call) { updated += call; return this; }
 
     /// <summary>0 freezes it.</summary>
     public float Speed { get; set; } = 1;
@@ -184,7 +181,6 @@ public sealed class Tween
                 from = edge;
             }
         }
-        if (updated is not null && !killed) Guard(updated);
     }
 
     void Line(double from, double to)

@@ -30,6 +30,7 @@ public sealed class LineTests
         { "BlockRate% + 100", "loses", 50 },
         { "StaticReduce% + 10", "loses", 90 },
         { "BulletReduce + 12", "loses", 88 },
+        { "BodyHittedReduce + 12", "loses by a touch", 88 },
         { "HitFromFly% + 10", "loses to a flyer", 90 },
         { "TrapHittedReduce% + 10", "loses in a trap", 90 },
         { "ReboundHit + 30", "gives back", 30 },
@@ -79,7 +80,7 @@ public sealed class LineTests
                 Arena.Hit(other, hero, HitSourceType.eBullet, -100);
                 return 1000 - other.m_EntityData.CurrentHP;
             case "loses":
-                Arena.Hit(hero, other, what.EndsWith("trap") ? HitSourceType.eTrap : HitSourceType.eBullet, -100);
+                Arena.Hit(hero, other, what.EndsWith("trap") ? HitSourceType.eTrap : what.EndsWith("touch") ? HitSourceType.eBody : HitSourceType.eBullet, -100);
                 return before - data.CurrentHP;
             case "gives":
                 Arena.Hit(hero, other, HitSourceType.eBullet, -100);

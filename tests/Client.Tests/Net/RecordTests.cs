@@ -84,7 +84,7 @@ public sealed class RecordTests : IDisposable
     public void AnItemAnswersFromItsRow()
     {
         var none = new ClientItem();
-        Assert.Equal((255, 0, uint.MaxValue, false, ""), (none.GetItemType(), none.GetEquipSlot(), none.GetItemID(), none.IsStack(), none.GetName()));
+        Assert.Equal((255, 0, uint.MaxValue, false, ""), (none.GetBoxType(), none.GetEquipSlot(), none.GetItemID(), none.IsStack(), none.GetName()));
         Assert.Equal((3, false), (new ClientItem(new DItem { ItemGUID = 1, StackCount = 3 }).GetStackNum(), new ClientItem(new DItem()).IsValid()));
         var cape = GameTables.Registry.GetRow("Equip_equip", 1030102);
         bool Fits(byte quality, int level) => ClientItem.IsMatchItem(cape, cape.GetByte("Type", 255), 255, 255, quality, 255, level, 255);

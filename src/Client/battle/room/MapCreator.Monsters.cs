@@ -26,7 +26,7 @@ public sealed partial class MapCreator
         isRanMonster = isTimeOver = false;
         isFirstCreate = true;
         ranMonsterData = null;
-        delayCount = bornCount = entityCount = ranEliteID = 0;
+        delayCount = bornCount = entityCount = ranEliteID = mWaveData.toCome = 0;
     }
 
     int Wave => ranMonsterData?.Wave ?? -1;
@@ -95,6 +95,7 @@ public sealed partial class MapCreator
         {
             CreateMonster(ranMonsterData.Count, true);
             CreateWaveMonster();
+            TellToCome();
         }
     }
 
@@ -119,8 +120,17 @@ public sealed partial class MapCreator
         Vector2Int cell = GetRanPos(cells, hero, 6, 0);
         int monster = Tables.Level_monsterMain.GetRanID();
         if (monster == 0) return;
+        TellToCome();
         CreateBornEffect(cell);
         DelayCreateMonster(monster, cell.x, cell.y, false);
+    }
+
+    /// <summary>Where no clock runs, how many are left tells when it is over.</summary>
+    void TellToCome()
+    {
+        if (IsTimeRoom() || IsWaveRoom()) return;
+        mWaveData.toCome = Tables.Level_monsterMain.GetRanCount();
+        send_ui(0, false, mWaveData.toCome > 0);
     }
 
     /// <summary>One of the cells, if possible at least that far from a place.</summary>
@@ -291,6 +301,8 @@ public sealed partial class MapCreator
 public sealed class BattleLevelWaveData
 {
     public int maxwave, currentwave;
+    /// <summary>Above 0 in rooms that are refilled until nobody is left.</summary>
+    public int toCome;
     public float lasttime;
     public bool showui, isTimeMode;
 }

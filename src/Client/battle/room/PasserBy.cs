@@ -43,6 +43,7 @@ public sealed class PasserBy : Component
                     yield return Wait.Frame;
                 }
                 if (goal * way > 0) break;
+                if (BattleLevelWaveCtrl.IsShown) continue;      // his words would stand behind it
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
                 speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");

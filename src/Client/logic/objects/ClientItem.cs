@@ -34,7 +34,6 @@ public sealed class ClientItem
     public string GetName() => m_Config?.GetString("Name") ?? "";
     public string? GetItemComment() => m_Config?.GetString("Comment");
     public int GetMaxStackNum() => Int("MaxStackNum", 0);
-    public byte GetItemType() => Byte("Type");
     public byte GetBoxType() => Byte("DefaultBox");
     public byte GetRole() => Byte("Role");
     public byte GetLevel() => Byte("Level");

@@ -1,7 +1,7 @@
 using System;
 using Jix.Util;
 
-/// <summary>In rooms that fight in waves or against the clock: which wave it is, and when the next one comes.</summary>
+/// <summary>In rooms that fight in waves or against the clock: which wave it is, and when the next one comes; in others that fill up again, how many are still to come.</summary>
 public sealed class BattleLevelWaveCtrl : Component
 {
     const int Frame = 10008062, Clock = 10008063, WarningChinese = 10008064, WarningEnglish = 10008130, Warning = 5;
@@ -9,6 +9,7 @@ public sealed class BattleLevelWaveCtrl : Component
     /// <summary>What monsters drop depends on the wave.</summary>
     public static int nowwave, maxwave;
     public static bool havewave;
+    public static bool IsShown { get; private set; }
 
     public GameObject child;
     public Text Text_Wave;
@@ -19,8 +20,12 @@ public sealed class BattleLevelWaveCtrl : Component
     int lastTime = int.MinValue;
     GameObject? mEffectObj2, mEffectObj3, mEffectObj4;
 
-    public void SetActive(bool value) => child.Active = value;
-    public void Deinit() => CleanEffect();
+    public void SetActive(bool value) => child.Active = IsShown = value;
+    public void Deinit()
+    {
+        SetActive(false);
+        CleanEffect();
+    }
 
     public void SetInfo(BattleLevelWaveData data)
     {
@@ -34,6 +39,11 @@ public sealed class BattleLevelWaveCtrl : Component
             CleanEffect();
             return;
         }
+        if (data.toCome > 0)
+        {
+            Text_Wave.Value = Tell("battle_level_tocome", data.toCome);
+            return;
+        }
         Update();
         if (data.maxwave >= 0) return;
         var window = GameNode.m_InGame.Find("BattleUI(Clone)");
@@ -44,7 +54,7 @@ public sealed class BattleLevelWaveCtrl : Component
 
     protected override void Update()
     {
-        if (mData is not { showui: true }) return;
+        if (mData is not { showui: true, toCome: 0 }) return;
         int left = (int)MathF.Ceiling(mData.lasttime - (Updater.AliveTime - starttime));
         if (left == lastTime) return;
         lastTime = left;

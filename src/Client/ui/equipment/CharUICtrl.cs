@@ -14,7 +14,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     public Toggle Role_Btn, Equip_Btn, starUp_Btn;
     public CharUIHeroCtrl mHeroCtrl;
     public ButtonCtrl mRoleInfoBtn;
-    public Text mheroAttackNum, mheroHpNum;
+    public Text mheroAttackNum, mheroHpNum, Text_Power;
     public GameObject HeaderParent;
     /// <summary>The hero with what is worn, and the ground of the lists.</summary>
     public GameObject Above, Ground;
@@ -125,6 +125,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         var sheet = GameLogic.SelfAttributeShow(true).attribute;
         Show(mheroAttackNum, sheet.GetAttrValue("Attack"), count);
         Show(mheroHpNum, sheet.GetAttrValue("HPMax"), count);
+        Show(Text_Power, Save.GetStrength().ToString(), count);
     }
 
     void Show(Text text, string value, bool count)

@@ -67,5 +67,5 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
         Text_Title.Value = Tell("%s1级", Save.GetLevel());
     }
 
-    protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}{Tell("：")}{Save.CharName}\nServer ID: {Save.GetServerUserID()}";
+    protected override void OnLanguageChange() => Text_Content.Plain = $"{Tell("设置_玩家ID")}{Tell("：")}{Save.CharName}\n{Tell("设置_服务器")}{Tell("：")}{Save.GetServerUserID()}";
 }

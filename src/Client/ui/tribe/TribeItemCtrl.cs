@@ -215,6 +215,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     {
         var cost = mBuildInfo!.LevelUpConsumeSet;
         canBuildBtn.SetGray(Save.BuildGoldEnough(mBuildData));
+        priceTime.Value = LocalSave.UpdateTimeText(mBuildInfo.BuildLevelUpTime);
         priceParent.Active = show && cost is { Count: > 0 };
         if (!priceParent.Active) return;
         foreach (var price in prices) Show(price, false);
@@ -223,7 +224,6 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
             Show(price, true);
             price.Init(slot, amount, true);
         }
-        priceTime.Value = LocalSave.UpdateTimeText(mBuildInfo.BuildLevelUpTime);
     }
 
     void BuildCountDown()

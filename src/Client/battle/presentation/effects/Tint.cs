@@ -42,7 +42,7 @@ public static class Part
         return kept = atlas!.Get(name)!;
     }
 
-    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, core, orb, plus, puff, flame, arrow, coin, shot, tail;
+    static Sprite? glow, soft, disc, ring, streak, bolt, star, crescent, shard, orb, plus, puff, flame, arrow, coin, shot, tail;
 
     public static Sprite Glow => Get(ref glow, "glow");
     public static Sprite Soft => Get(ref soft, "soft");
@@ -53,7 +53,6 @@ public static class Part
     public static Sprite Star => Get(ref star, "star");
     public static Sprite Crescent => Get(ref crescent, "crescent");
     public static Sprite Shard => Get(ref shard, "shard");
-    public static Sprite Core => Get(ref core, "core");
     public static Sprite Orb => Get(ref orb, "orb");
     public static Sprite Plus => Get(ref plus, "plus");
     public static Sprite Puff => Get(ref puff, "puff");

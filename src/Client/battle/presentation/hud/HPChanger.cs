@@ -12,7 +12,7 @@ public sealed class HPChanger : Component
     /// <summary>What comes that close after a number belongs to it.</summary>
     const float Moment = .3f;
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
-    const float OverBar = 28, OverFigure = 50, Rising = 30;
+    const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
     static readonly Vector2 Beside = new(66, 22);
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
         Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
@@ -52,8 +52,9 @@ public sealed class HPChanger : Component
         MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
         int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
         entity.LastNumber = (starttime, place);
-        // right, left, further right ...
-        MoveAll = new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside + Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
+        // right, left, further right ...; what was found is a list
+        MoveAll = (hs.type == HitType.GoldNumChange ? new Vector2(0, place * Line) : new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside)
+            + Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         Place();
@@ -107,8 +108,8 @@ public sealed class HPChanger : Component
 
     void WriteGold(in HitStruct hs)
     {
-        if (GoldIcon) GoldIcon.Sprite = SpriteManager.GetUICommonSlot(hs.CurrencyType == Slot.RoomOfferings ? Slot.Offerings : hs.CurrencyType);
-        if (GoldAddNum) GoldAddNum.Value = "+ " + hs.AddNum;
+        if (GoldIcon) GoldIcon.Sprite = SpriteManager.GetUICommonSlot(hs.CurrencyType);
+        if (GoldAddNum) GoldAddNum.Value = "+" + hs.AddNum;
     }
 
     public static Color GetSkillColor(int skillType) => EntityData.SkillTypeData.TryGetValue(skillType, out var data) ? data.color : Plain;
