@@ -122,4 +122,27 @@ public sealed class GuideTests
         Visitor.Run(.5f);
         Assert.Equal(1, head.Alpha);
     }
+
+    /// <summary>The lesson spends nothing, so the first forge must take less than a minute, and long enough to be worth it.</summary>
+    [Fact]
+    public void TheForgeTeachesHowToFinishEarly()
+    {
+        const int Tree = 7, Forge = 8;
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 6);
+        visitor.Gift("3:1000 6:100 7:100");
+        Visitor.Build(Tree);
+        GameLogic.Hold.Guide.mTribe.process = 0;
+        Mvc.Send("OnChange_BuildType_OnCall", Forge);
+        Visitor.Run(1);
+        Visitor.Tap($"{Forge}/canBuildBtn");
+        Visitor.Until("the lesson", () => Visitor.IsThere($"{Forge}/completeBtn") && LocalSave.Instance.IsGuideNow);
+        Visitor.Tap($"{Forge}/completeBtn");
+        Visitor.Until("its second step", () => WindowUI.IsWindowOpened(WindowID.WindowID_TribeBuildInfo) && LocalSave.Instance.IsGuideNow);
+        Visitor.Run(.4f);
+        Visitor.Tap("completeBtn");
+        Visitor.Until("the forge", () => LocalSave.Instance.GetBuildData(Forge).Level == 1, 6);
+        Assert.False(LocalSave.Instance.IsGuideNow);
+    }
 }

@@ -8,7 +8,8 @@ public static class LuaCatalog
 {
     const BindingFlags Public = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
 
-    const string Own = """
+    /// <summary>A class in each line, then its members.</summary>
+    public const string Own = """
         LuaInterfaces.AccountInterface RandRegAccount DoReconnect IsConnectNet IsNeedConnectNet SelectServer GetServerID GetUserName GetPassWord RegAccountLogin AccountLogin CallLogin GetRunPlatform GetPWD
         LuaInterfaces.BaseInterface *
         LuaInterfaces.ResourceInterface CreateSprite LinkSprite LoadMaterial LinkMaterial RecycleMaterial RecycleSprit GetDefaultSprite LoadResource

@@ -39,6 +39,7 @@ public sealed class LineTests
         { "HPAdd + 20", "gains by a heart", 120 },
         { "HP2HPAdd% + 50", "gains by a heart", 125 },
         // what rooms, events and the server ask for
+        { "FindTargetPercent% + 10", "FindTargetPercent%", 10 },
         { "HPDrop% + 10", "HPDrop%", .1f },
         { "KillBossShield% + 10", "KillBossShield%", 10 },
         { "AngelRecover2Rate% + 10", "AngelRecover2Rate%", 10 },

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Text;
 
 public sealed class LuaTests : IDisposable
@@ -69,6 +70,18 @@ public sealed class LuaTests : IDisposable
         try { result = Run(source)?.ToString() ?? ""; }
         catch (LuaException e) { result = e.Message; }
         Assert.Contains(expected, result);
+    }
+
+    /// <summary>Whoever renames a member takes it from the scripts, and no compiler says so.</summary>
+    [Fact]
+    public void WhatScriptsArePromisedIsThere()
+    {
+        var lost = from line in LuaCatalog.Own.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                   let words = line.Split(' ')
+                   from member in words.Skip(1)
+                   where member != "*" && lua.FindMember(words[0], member) == 0
+                   select words[0] + " " + member;
+        Assert.Empty(lost);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public class Stage_Level_activitylevel : LocalBean
     public string RoomID;
     [Column(Unread = true)] public string Notes;
     public string[] Attributes, MapAttributes;
-    [Column(Unread = true)] public long StandardDefence;
+    public long StandardDefence;
     [Column(Unread = true)] public string[] RoomIDs, RoomIDs1, RoomIDs2;
     public string[] Args;
 }

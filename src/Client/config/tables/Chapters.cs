@@ -12,7 +12,7 @@ public abstract class ChapterRoom : LocalBean
     public string RoomID;
     [Column(Absent = "", Unread = true)] public string Notes;
     public string[] Attributes, MapAttributes;
-    [Column(Unread = true)] public long StandardDefence;
+    public long StandardDefence;
     [Column(Unread = true)] public string[] RoomIDs, RoomIDs1;
 }
 
