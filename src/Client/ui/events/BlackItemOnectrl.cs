@@ -7,7 +7,7 @@ public sealed class BlackItemOnectrl : Component
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
     public GoldTextCtrl mGoldCtrl;
-    public Text Text_Name;
+    public Text Text_Name, Text_Gives;
     public GameObject buyparent, notbuyparent;
     public Image Image_Buy;
 
@@ -39,11 +39,13 @@ public sealed class BlackItemOnectrl : Component
         {
             mItem.InitPotion(potion);
             Text_Name.Value = Tell("药水名称" + potion.ItemID);
+            Text_Gives.Value = Tell("药水效果描述" + potion.ItemID);
         }
         else
         {
             mItem.InitEquip(row.ProductId, row.ProductNum);
             Text_Name.Value = Piece.NameOnlyString;
+            Text_Gives.Value = Piece.AttributesString;
         }
         mGoldCtrl.SetCurrencyType(row.PriceType == Slot.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         UpdateCurrency();

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using TableTool;
 
 /// <summary>Asks before something is bought: a pack of gold, or a thing.</summary>
@@ -60,8 +59,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         if (item.Overlying) return;
         // of a thing to wear there is one; what it does says more
         NumText.Value = Text_Count.Value = "";
-        var gives = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(item, 1).Where(a => a.value is not ("0" or "0%"));
-        Text_Info.Value = string.Join('\n', gives.Select(a => $"{a.goodType}{Tell("：")}{a.symbol}{a.value}").Append(item.InfoString));
+        Text_Info.Value = $"{item.AttributesString}\n{item.InfoString}";
         if (LocalSave.Instance.Get_WearEquipByPos(item.Position) is not { EquipID: > 0 } worn) return;
         Button_Compare.GameObject.Active = true;
         Text_Info.Value += "\n" + Tell("对比_换上", EquipContrastUICtrl.Changes(worn, item));
