@@ -7,12 +7,15 @@ build()
     mkdir -p build && rm -f build/done && touch build/begun &&
         { dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off >build/log 2>&1 || { cat build/log; false; } } &&
         src/Content/bin/Debug/net10.0/Content content build/content &&
-        touch build/done
+        echo "$1" >build/done
 }
 
-# Whether a source is newer than the last build. The build itself makes folders, so these count from its end.
+# stale WHAT: whether a source of it is newer than its last build. The build itself makes folders, so these count from its end.
 stale()
 {
-    [ ! -f build/done ] || [ -n "$(find src content scripts Directory.*.props global.json \( -name bin -o -name obj \) -prune -o \
+    local built=
+    [ -f build/done ] && read -r built <build/done
+    [ "$built" = "$1" ] || [ "$built" = Vodra.slnx ] || return 0
+    [ -n "$(find src content scripts Directory.*.props global.json $([ "$1" = Vodra.slnx ] && echo tests benchmarks "$1") \( -name bin -o -name obj \) -prune -o \
         \( -type f -newer build/begun -o -type d -newer build/done \) -print -quit)" ]
 }

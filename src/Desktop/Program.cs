@@ -26,7 +26,7 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-        if (args is not ([] or ["--script", _] or ["scenes", _, ..] or ["picture" or "frames" or "bench", ..]))
+        if (args is not ([] or ["--script", _] or ["scenes", _, ..] or ["picture" or "pictures" or "frames" or "bench", ..]))
         {
             Console.WriteLine(Help);
             return args is ["--help" or "-h" or "help"] ? 0 : 2;
@@ -36,7 +36,7 @@ static class Program
         using var limit = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)FileTooLarge, signal => signal.Cancel = true) : null;
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         if (args is ["scenes", var sheet, ..]) return Scenes.Draw(Find("content/scenes"), sheet, args[2..]);
-        return args is ["picture" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
+        return args is ["picture" or "pictures" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 
     static int Play(string[] args, string content)

@@ -26,6 +26,8 @@ public sealed partial class GameManager
     public static bool initialize { get; private set; }
     /// <summary>An update is being downloaded.</summary>
     public bool startUpdate { get; set; }
+    /// <summary>Whether the versions of program and content are known.</summary>
+    public bool IsVersionLoaded => ServerConfig.LocalAppVersion != "";
     public bool checkUpdate { get; private set; }
     public bool IsCheckUpdate() => checkUpdate;
     /// <summary>Asks for the end of everything and, with the second, for a new start.</summary>

@@ -24,7 +24,7 @@ public static class LuaCatalog
         Com.Core.UI.ControlPanel InitListener GetCurrentDirection GetCurrentDirectionValue GetCurrentDistance
         Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
         Com.Define.GameConst *
-        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate isDestoryStartMgr isReStartMgr RoomState gameState
+        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate IsVersionLoaded isDestoryStartMgr isReStartMgr RoomState gameState
         Com.Manager.LuaManager DoFile LuaGC
         Com.Manager.PanelManager *
         Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
@@ -79,7 +79,7 @@ public static class LuaCatalog
             Overload[] makers = [.. type.GetConstructors().Select(c => new Overload(c))];
             return makers.Length == 0 ? 0 : lua.Add(arguments => Call(type.Name, makers, arguments));
         }
-        Overload[] overloads = [.. type.GetMethods(Public).Where(m => m.Name == name && !m.IsSpecialName && !m.IsGenericMethod && m.DeclaringType != typeof(object)).Select(m => new Overload(m)).OrderBy(o => o.Length)];
+        Overload[] overloads = [.. type.GetMethods(Public).Where(m => m.Name == name && !m.IsSpecialName && !m.IsGenericMethod && m.DeclaringType != typeof(object)).Select(m => new Overload(m)).OrderBy(o => (o.TakesMore, o.Length))];
         if (overloads.Length > 0) return lua.Add(arguments => Call(name, overloads, arguments));
         if (type.GetField(name, Public) is { } field)
             return -Variable(lua, field.FieldType, field.IsStatic, field.GetValue, field.IsLiteral || field.IsInitOnly ? null : field.SetValue);
@@ -111,6 +111,8 @@ public static class LuaCatalog
     {
         readonly ParameterInfo[] parameters = method.GetParameters();
         public int Length => parameters.Length;
+        /// <summary>Its last parameter stands for any number of arguments.</summary>
+        public bool TakesMore { get; } = method.GetParameters() is [.., var last] && last.IsDefined(typeof(ParamArrayAttribute));
 
         public object? Run(object? target, object?[] values) => method is ConstructorInfo maker
             ? maker.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null) : method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
@@ -119,9 +121,13 @@ public static class LuaCatalog
         {
             (target, values) = (null, new object?[parameters.Length]);
             int first = method.IsStatic || method.IsConstructor ? 0 : 1;
-            if (first == 1 && !method.DeclaringType!.IsInstanceOfType(target = arguments.FirstOrDefault()) || arguments.Length - first > parameters.Length) return false;
+            if (first == 1 && !method.DeclaringType!.IsInstanceOfType(target = arguments.FirstOrDefault()) || !TakesMore && arguments.Length - first > parameters.Length) return false;
             for (int i = 0; i < parameters.Length; i++)
-                if (i + first >= arguments.Length)
+                if (TakesMore && i == parameters.Length - 1)
+                {
+                    if (!Gather([.. arguments.Skip(i + first)], parameters[i].ParameterType.GetElementType()!, out values[i])) return false;
+                }
+                else if (i + first >= arguments.Length)
                 {
                     if (!parameters[i].HasDefaultValue) return false;
                     values[i] = parameters[i].DefaultValue;
@@ -129,6 +135,18 @@ public static class LuaCatalog
                 else if (!Convert(arguments[i + first], parameters[i].ParameterType, out values[i])) return false;
             return true;
         }
+    }
+
+    static bool Gather(object?[] rest, Type type, out object? result)
+    {
+        var all = Array.CreateInstance(type, rest.Length);
+        result = all;
+        for (int i = 0; i < rest.Length; i++)
+        {
+            if (!Convert(rest[i], type, out object? one)) return false;
+            all.SetValue(one, i);
+        }
+        return true;
     }
 
     static bool Convert(object? value, Type type, out object? result)

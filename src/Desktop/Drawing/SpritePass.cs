@@ -19,6 +19,10 @@ sealed class SpritePass
     /// <summary>Seconds after which a texture that nobody sees leaves the graphics card.</summary>
     const float Kept = 60;
 
+    /// <summary>So many pixels at a time go up to it, by way of these: a whole atlas would be a large piece of memory each time.</summary>
+    const int Piece = 1 << 16;
+    uint[] rows = [];
+
     sealed class Page
     {
         public uint Id;
@@ -47,12 +51,15 @@ sealed class SpritePass
         if (page.Version == texture.Version) return page.Id;
         // letters come one by one: only their rows are sent
         var (first, count) = page.Id == 0 ? (0, texture.Height) : texture.RowsSince(page.Version);
-        int bytes = count * texture.Width * 4;
-        var pixels = (byte*)NativeMemory.Alloc((nuint)bytes);
-        texture.Read(first, new(pixels, bytes));
-        if (page.Id == 0) page.Id = Gl.Texture(texture.Width, texture.Height, new(pixels, bytes));
-        else Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, pixels);
-        NativeMemory.Free(pixels);
+        if (page.Id == 0) page.Id = Gl.Texture(texture.Width, texture.Height, default);
+        int most = Math.Max(1, Piece / texture.Width);
+        if (rows.Length < most * texture.Width) rows = new uint[most * texture.Width];
+        for (int end = first + count; first < end; first += most)
+        {
+            int some = Math.Min(most, end - first);
+            texture.Read(first, MemoryMarshal.AsBytes(rows.AsSpan(0, some * texture.Width)));
+            fixed (uint* pixels = rows) Rlgl.UpdateTexture(page.Id, 0, first, texture.Width, some, PixelFormat.UncompressedR8G8B8A8, pixels);
+        }
         page.Version = texture.Version;
         return page.Id;
     }

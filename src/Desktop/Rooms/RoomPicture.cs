@@ -19,8 +19,9 @@ sealed class RoomPicture : IDisposable
     static readonly string[] floorColors = ["pave1", "pave2", "pave3", "inlay", "gap"];
 
     // one set for all rooms: only one is lit at a time
-    static readonly Lazy<(GlProgram Surface, GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Plain, GlProgram Shaded)> programs = new(() =>
-        (new("room-surface.vs", "room-surface.fs"), new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "white.fs"), new("quad.vs", "room.fs")));
+    static readonly GlProgram?[] surfaces = new GlProgram[Enum.GetValues<Paving>().Length];
+    static readonly Lazy<(GlProgram Shadow, GlProgram Light, GlProgram Depth, GlProgram Finish, GlProgram Glow, GlProgram Plain, GlProgram Shaded)> programs = new(() =>
+        (new("room-shadow.vs", "room-shadow.fs"), new("quad.vs", "room-light.fs"), new("quad.vs", "room-depth.fs"), new("quad.vs", "room-finish.fs"), new("glow.vs", "glow.fs"), new("quad.vs", "white.fs"), new("quad.vs", "room.fs")));
     static readonly Lazy<GlMesh> square = new(GlMesh.Square);
 
     readonly int width, narrow, height;
@@ -64,7 +65,8 @@ sealed class RoomPicture : IDisposable
 
     void Plan()
     {
-        var (surface, shadow, lighting, store, finish, glow, _, _) = programs.Value;
+        var (shadow, lighting, store, finish, glow, _, _) = programs.Value;
+        var surface = surfaces[(int)Theme.Floor] ??= new("room-surface.vs", "room-surface.fs", $"PAVING {(int)Theme.Floor}");
         uint shadowTarget = Gl.Target(ShadowSize, ShadowSize, PixelFormat.UncompressedGrayscale, out uint shadowColors, out uint shadowMap, depthTexture: true);
         uint surfaceTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out uint paint, out uint surfaceDepth, depthTexture: true);
         uint normals = Gl.Texture(width, height, default);
@@ -136,7 +138,6 @@ sealed class RoomPicture : IDisposable
                         surface.Use();
                         surface.Set("line", new Vector4(.032f, .004f, 0, 0));
                         surface.Set("ink", new Vector3(.027f, .014f, .048f));
-                        surface.Set("paving", (float)Theme.Floor);
                         surface.Set("room", new Vector2(Room.Wide, Room.Long) / 2);
                         foreach (string color in floorColors) surface.Set(color, Theme[color]);
                         surface.Set("cam", view.Rows());
@@ -244,8 +245,9 @@ sealed class RoomPicture : IDisposable
                     lighting.Set("isKey", sun ? 1f / Suns : 0);
                     lighting.Set("soft", (sun ? .9f : 3.5f) / ShadowSize);
                     lighting.Set("lamps", lamps);
-                    lighting.Set("lampCount", lamps.Length);
-                    lighting.Set("lampCol", Theme.Lamp / Total);
+                    // the lamps stand still: of each shot's lights the first brings theirs along
+                    lighting.Set("lampCount", index % Lights == 0 ? lamps.Length : 0);
+                    lighting.Set("lampCol", Theme.Lamp * Lights / Total);
                     square.Value.Draw();
                 });
             }

@@ -11,6 +11,8 @@ static class SamplePlayer
     /// <summary>From this level on there are jewels.</summary>
     const int Anvil = 10;
 
+    static int players;
+
     /// <param name="large">Every number is as long as it can get.</param>
     /// <param name="poor">Next to nothing in the purse.</param>
     /// <param name="away">For how many hours.</param>
@@ -26,6 +28,10 @@ static class SamplePlayer
             AdsRequestHelper.Init(holder);
         }
         var (player, save, tables) = (LogicClient.GetSingleton().GetMainPlayer(), LocalSave.Instance, TableTool.LocalModelManager.Instance);
+        // nothing of who was here before
+        LogicClient.GetSingleton().OnLeaveScene(1);
+        player.GetGameRunData().CleanUp();
+        save.BelongTo(++players);
         var run = player.GetGameRunData();
         run.AddWeeksInfo(false, 0);
         (run.GetCurWeeksInfo(false).CurStage, run.GetCurWeeksInfo(false).StageNum) = (Math.Clamp(level - 1, 1, 3), 4);

@@ -4,11 +4,12 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Text;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using SkiaSharp;
 
-/// <summary>The pictures that are kept: each line of content/scenes is one, as "picture" is told it. A process each, so that none starts with what another left.</summary>
+/// <summary>The pictures that are kept: each line of content/scenes is one, as "picture" is told it.</summary>
 static class Scenes
 {
     const int Columns = 6, Rows = 2, Space = 12, Line = 22;
@@ -26,11 +27,20 @@ static class Scenes
         string pictures = Directory.CreateTempSubdirectory("scenes").FullName;
         var faults = new string[scenes.Count];
         // the long ones first, so that none is left alone at the end
-        var order = Enumerable.Range(0, scenes.Count).OrderByDescending(i => Regex.IsMatch(scenes[i], "chapter=|room=|learned=|^map:")).ToArray();
-        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, Look);
-        // beside seven others a picture may miss its moment; what is wrong is wrong alone, too
-        for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Look(i);
-        void Look(int i) => faults[i] = Picture(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png"));
+        var order = new ConcurrentQueue<int>(Enumerable.Range(0, scenes.Count).OrderByDescending(i => Regex.IsMatch(scenes[i], "chapter=|room=|learned=|^map:")));
+        Task.WaitAll(Enumerable.Range(0, Math.Min(Environment.ProcessorCount, scenes.Count)).Select(_ => Task.Factory.StartNew(() =>
+        {
+            using var painter = new Painter();
+            while (order.TryDequeue(out int i)) Look(painter, i);
+        }, TaskCreationOptions.LongRunning)).ToArray());
+        // a painter goes on with what the pictures before have left; what is wrong is wrong without them, too
+        for (int i = 0; i < scenes.Count; i++)
+            if (faults[i] != "")
+            {
+                using var painter = new Painter();
+                Look(painter, i);
+            }
+        void Look(Painter painter, int i) => faults[i] = painter.Draw(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png"));
         for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Console.WriteLine($"{scenes[i]}\n{faults[i]}");
         var drawn = scenes.SelectMany((scene, i) => scene.EndsWith(Languages) ? LanguageManager.languagedic.Select(l => (scene.Replace(Languages, l.Column), Path.Combine(pictures, i + l.Column + ".png"))) : [(scene, Path.Combine(pictures, i + ".png"))]).ToList();
         for (int i = 0; i < drawn.Count && sheet != Studio.Unseen; i += Columns * Rows)
@@ -49,17 +59,52 @@ static class Scenes
 
     static readonly string Languages = string.Join(',', LanguageManager.languagedic.Select(l => l.Column));
 
-    static string Picture(string scene, string file)
+    /// <summary>A process that draws one picture after the other.</summary>
+    sealed class Painter : IDisposable
     {
-        // "content="Your gold is safe."" is one word
-        var words = Regex.Matches(scene, "(?:[^\\s\"]|\"[^\"]*\")+").Select(m => m.Value.Replace("\"", "")).ToList();
-        // before its own time, if it tells any: the last one counts
-        var start = new ProcessStartInfo(Display.Self[0], [.. Display.Self[1..], "picture", words[0], file, "1", .. words[1..]]) { RedirectStandardOutput = true, RedirectStandardError = true };
-        using var process = Process.Start(start)!;
-        var errors = process.StandardError.ReadToEndAsync();
-        string said = process.StandardOutput.ReadToEnd() + errors.Result;
-        process.WaitForExit();
-        return said.Length > 0 || process.ExitCode == 0 ? said.TrimEnd() : $"ended with {process.ExitCode}";
+        Process process = Start();
+
+        static Process Start()
+        {
+            var start = new ProcessStartInfo(Display.Self[0], [.. Display.Self[1..], "pictures"]) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+            // each has one core, and does not live long enough for code that is compiled twice
+            (start.Environment["LP_NUM_THREADS"], start.Environment["DOTNET_TieredCompilation"], start.Environment["DOTNET_EnableWriteXorExecute"]) = ("1", "0", "0");
+            return Process.Start(start)!;
+        }
+
+        /// <returns>What is wrong with it.</returns>
+        public string Draw(string scene, string file)
+        {
+            // "content="Your gold is safe."" is one word
+            var words = Regex.Matches(scene, "(?:[^\\s\"]|\"[^\"]*\")+").Select(m => m.Value.Replace("\"", "")).ToList();
+            // before its own time, if it tells any: the last one counts
+            process.StandardInput.WriteLine(string.Join('\t', [words[0], file, "1", .. words[1..]]));
+            var errors = Task.Run(() => Hear(process.StandardError, out _));
+            string said = Hear(process.StandardOutput, out bool lives) + errors.Result;
+            if (lives) return said.TrimEnd();
+            // the next picture is another's
+            process.WaitForExit();
+            said += $"ended with {process.ExitCode}";
+            process.Dispose();
+            process = Start();
+            return said;
+        }
+
+        static string Hear(StreamReader from, out bool lives)
+        {
+            var said = new StringBuilder();
+            string? line;
+            while ((line = from.ReadLine()) != null && line != Studio.Done) said.AppendLine(line);
+            lives = line != null;
+            return said.ToString();
+        }
+
+        public void Dispose()
+        {
+            process.StandardInput.Close();
+            process.WaitForExit();
+            process.Dispose();
+        }
     }
 
     static void Lay(List<(string Name, string File)> pictures, string sheet)

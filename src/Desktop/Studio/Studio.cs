@@ -13,10 +13,39 @@ static partial class Studio
     /// <summary>Instead of a picture's file: only what is wrong with it is asked for.</summary>
     public const string Unseen = "-";
 
-    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, or "bench [NAME …]".</summary>
+    /// <summary>Ends what is said about one of several pictures.</summary>
+    public const string Done = "\f";
+
+    static Window? window;
+    static int mistakes;
+
+    /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, "bench [NAME …]", or "pictures": each line that is typed in is one, its words parted by tabs.</summary>
     public static int Run(string[] args, string content)
     {
         if (args is ["bench"]) return Bench.All(content);
+        bool measure = args[0] == "bench";
+        Log.Written += (kind, text, trace) =>
+        {
+            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
+            if (wrong) mistakes++;
+            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
+            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
+        };
+        ClientNet.Common.Base.TimeAPI.Source = () => Time.Frame * 1000L / 60;     // a busy machine changes no text
+        int failed = 0;
+        if (args is not ["pictures"]) failed = Draw(args, content);
+        else while (Console.ReadLine() is { } line)
+        {
+            failed = Draw(["picture", .. line.Split('\t')], content);
+            Console.WriteLine(Done);
+            Console.Error.WriteLine(Done);
+        }
+        window?.Close();
+        return failed;
+    }
+
+    static int Draw(string[] args, string content)
+    {
         bool film = args[0] == "frames", measure = args[0] == "bench";
         if (args.Length < (film ? 4 : measure ? 2 : 3))
         {
@@ -32,30 +61,24 @@ static partial class Studio
             else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
             else seconds = Number(a);
 
-        int mistakes = 0, failed = 0;
-        Log.Written += (kind, text, trace) =>
-        {
-            bool wrong = kind is LogKind.Error or LogKind.Exception or LogKind.Assert;
-            if (wrong) mistakes++;
-            if (wrong || !measure && kind == LogKind.Warning) Console.Error.WriteLine($"{kind}: {text}");
-            if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
-        };
-        var window = new Window(width, height, name);
+        var window = Studio.window ??= new Window(width, height, name);
         // one after the other: what they share is loaded once
-        int told = fields.FindIndex(f => f.Name == "language");
+        int told = fields.FindIndex(f => f.Name == "language"), failed = 0;
         foreach (string language in told < 0 ? [""] : fields[told].Value.Split(','))
         {
             if (told >= 0) fields[told] = ("language", language);
             failed = Math.Max(failed, Picture(file.Replace("%s", language)));
         }
-        window.Close();
         return failed;
 
         int Picture(string file)
         {
             string data = Directory.CreateTempSubdirectory("vodra").FullName;
             Host.Start(typeof(GameLogic).Assembly, content, data, window);
-            GameTable.Instance.CacheConfig(null);
+            if (ClientLogic.LogicClientConfig.Instance.StringDataEx.Count == 0) GameTable.Instance.CacheConfig(null);
+            else TableTool.LocalModelManager.Instance = new();      // the files have been read, the rows may have been changed
+            // always the same moment and the same luck
+            ClientNet.Common.Base.TimeAPI.Reset(0, 0);
             Rng.Seed(1);
             if (Renderer.SortingLayers.Length < 2) Renderer.SortingLayers = ["Default", "Player", "Hit", "BulletEffect"];
             foreach (var canvas in GameObject.FindComponents<Canvas>()) canvas.GameObject.Active = false;
@@ -80,6 +103,8 @@ static partial class Studio
                 Frame();
             }
             if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
+            // the game writes beside its frames: its folder goes when it has ended
+            Host.Reset();
             FileUtils.Finish();
             Directory.Delete(data, true);
             return mistakes > 0 ? 1 : 0;
@@ -96,7 +121,7 @@ static partial class Studio
         void Play(int frames)
         {
             for (; frames > 0; frames--) Frame(file != Unseen ? frames < 4 || frames % 8 == 0 : frames == 1 || frames % 32 == 0);
-            while (!window.FinishRoom(fine: file != Unseen)) Frame();
+            while (!window.FinishRoom(fine: file != Unseen)) Host.Show();
         }
     }
 

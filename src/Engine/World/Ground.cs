@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 
 namespace Engine;
@@ -37,7 +36,6 @@ public sealed class Ground : Component
     {
         var now = (Cells, Theme, Dress, View, Transform.Position, BodyRenderer.StillChanges);
         if (plan is not null && now == seen) return plan;
-        var old = seen;
         seen = now;
         var still = new List<(Body, Matrix4x4)>();
         var gaps = new List<(Vector3, float)>();
@@ -49,9 +47,9 @@ public sealed class Ground : Component
             if (b.Still) still.Add((body, place));
             if (body.Gap > 0) gaps.Add((place.Translation, body.Gap * b.Transform.WorldScale.X));
         }
-        // often what has come or gone was no part of it, and to light a room anew is dear
-        if (plan is not null && now with { Item6 = 0 } == old with { Item6 = 0 } && still.SequenceEqual(plan.Still) && gaps.SequenceEqual(plan.Gaps)) return plan;
-        return plan = new(Dress == "" ? Theme : $"{Theme} {Dress}", Cells, View, Transform.Position, [.. still], [.. gaps]);
+        // often what has come or gone was no part of it
+        var next = new GroundPlan(Dress == "" ? Theme : $"{Theme} {Dress}", Cells, View, Transform.Position, [.. still], [.. gaps]);
+        return plan = next == plan ? plan : next;
     }
 
     bool Holds(Component c)
