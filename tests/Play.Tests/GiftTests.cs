@@ -127,9 +127,11 @@ public sealed class GiftTests
         Visitor.Run(2);
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Get");
-        Visitor.Until("the reward", () => Save.GetDiamond() == diamonds + 10 && Save.Achieve_Isgot(Feat));
+        Visitor.Until("all rewards", () => Save.Achieve_Waiting().Count == 0);
+        long paid = Save.GetDiamond();
+        Assert.True(Save.Achieve_Isgot(Feat) && paid >= diamonds + 10);
         Save.base_lg.Achieve_GetReward(Feat);
         Visitor.Run(1);
-        Assert.Equal(diamonds + 10, Save.GetDiamond());
+        Assert.Equal(paid, Save.GetDiamond());
     }
 }

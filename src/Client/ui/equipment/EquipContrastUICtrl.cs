@@ -39,7 +39,7 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             Leave();
         });
         mWearEquip.SetWear(null);
-        Text_Changes.Value = transfer.IsOwn ? Changes(worn, transfer.one) : "";
+        Text_Changes.Value = transfer.IsOtherPlayer ? "" : Changes(worn, transfer.one);
         Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));
     }
 
