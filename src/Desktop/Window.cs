@@ -328,11 +328,11 @@ sealed class Window : IWindow
         Raylib.UnloadImage(image);
     }
 
-    /// <summary>Lights the room at once, for pictures, to its end or until there is a first one; false until it is shown.</summary>
-    public bool FinishRoom(bool fine = true)
+    /// <summary>Lights the room to its end at once, for pictures; false until it is shown.</summary>
+    public bool FinishRoom()
     {
         if (wanted == null) return true;
-        while (builds != wanted || making is null || !(fine ? making.Ready : making.Shown))
+        while (builds != wanted || making is not { Ready: true })
             if (!Work()) building?.Wait();
         return shown == making;
     }

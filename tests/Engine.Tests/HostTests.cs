@@ -224,7 +224,11 @@ public class HostTests : EngineTest
         public int Heard, Most;
         int heard;
         bool failed;
-        public bool Poll() => polls-- > 0;
+        public bool Poll()
+        {
+            if (polls == 5) System.Threading.Thread.Sleep(150);      // a stall
+            return polls-- > 0;
+        }
         public void Draw(Picture picture)
         {
             (Most, heard) = (Math.Max(Most, Heard - heard), Heard);
@@ -232,7 +236,7 @@ public class HostTests : EngineTest
             failed = true;
             throw new InvalidOperationException("a broken picture");
         }
-        public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000) + (polls == 5 ? 150 : 0));
+        public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000));
         public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
         public void OpenUrl(string address) { }
     }

@@ -217,5 +217,7 @@ public class WorldTests : EngineTest
         Assert.Same(plan, Picture.Make().Ground);
         stone.GameObject.Active = false;
         Assert.Empty(Picture.Make().Ground!.Still);
+        stone.GameObject.Active = true;
+        Assert.Equal(plan, Picture.Make().Ground);      // it looks as before: the window need not light it anew
     }
 }

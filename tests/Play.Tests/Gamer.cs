@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Jix.Util;
 using TableTool;
 
 /// <summary>How well somebody plays: when he sees a bullet, how many he overlooks, how far he thinks ahead, and whether he reads the cards.</summary>
@@ -29,9 +30,11 @@ sealed class Gamer(Talent talent, int seed)
     readonly Dictionary<BulletBase, Sight> bullets = new();
     readonly Dictionary<EntityBase, Sight> foes = new();
     readonly Dictionary<Effects.Area, Sight> spots = new();
+    readonly Dictionary<Effects.AimLine, Sight> lines = new();
     readonly List<Sight> threats = new();
     readonly HashSet<object> done = new();
     Effects.Area[] areas = [];
+    Effects.AimLine[] aims = [];
     float searched;
     bool touches;
     Vector2 heading;
@@ -63,6 +66,8 @@ sealed class Gamer(Talent talent, int seed)
     sealed class Sight
     {
         public Vector2 At, Speed;
+        /// <summary>Of a way on the floor: somebody will come along it, or his shot.</summary>
+        public Vector2 Way;
         public float Since, Size;
         public bool Overlooked;
     }
@@ -449,11 +454,18 @@ sealed class Gamer(Talent talent, int seed)
         }
         foreach (var gone in foes.Keys.Where(e => !e).ToArray()) foes.Remove(gone);
         // marks of blows that will land, and what burns
-        if (now > searched + .15f) (areas, searched) = (GameObject.FindComponents<Effects.Area>(), now);     // sooner than anybody sees them
+        if (now > searched + .15f) (areas, aims, searched) = (GameObject.FindComponents<Effects.Area>(), GameObject.FindComponents<Effects.AimLine>(), now);     // sooner than anybody sees them
         foreach (var spot in areas)
             if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot) && !Follows(spot.Transform), spot.Transform.Position, spot.Radius * spot.Size);
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
-        threats.RemoveAll(t => (t.At - at).Length() > 8);
+        foreach (var line in aims)
+            if (line)
+            {
+                Notice(lines, line, line.GameObject.ActiveInHierarchy && line.Length > 0, line.Transform.Position, .3f * line.Wide * line.Size);
+                if (lines.TryGetValue(line, out var sight)) sight.Way = Cells(Utils.GetDirection(line.Transform.EulerAngles.Y) * line.Length);
+            }
+        foreach (var gone in lines.Keys.Where(l => !l).ToArray()) lines.Remove(gone);
+        threats.RemoveAll(t => t.Way == default && (t.At - at).Length() > 8);
 
         // he can't run from the mark at his own feet: it says that somebody aims
         static bool Follows(Transform? t)
@@ -500,6 +512,13 @@ sealed class Gamer(Talent talent, int seed)
             {
                 if (met[i]) continue;
                 var threat = threats[i];
+                if (threat.Way != default)
+                {
+                    var off = at - threat.At;
+                    float along = Math.Clamp(Vector2.Dot(off, threat.Way) / threat.Way.LengthSquared(), 0, 1);
+                    if ((off - threat.Way * along).Length() < HeroSize + threat.Size) danger += step * 2 / (t + .2f);
+                    continue;
+                }
                 bool isBody = threat.Size > BulletSize;
                 if (!isBody && t > talent.Ahead) continue;
                 float pace = threat.Speed.Length();

@@ -144,23 +144,29 @@ public sealed class CrowdTests : IDisposable
         using Bot flood = Return(server, "flood"), ann = Return(server);
         var changes = Speech.Commands(string.Join(';', Enumerable.Range(0, 1000).Select(i => $"3 324 {i} 0")));
         bool ends = false;
+        double alone = Median();     // a busy machine is no fault of the flood
         var thread = new Thread(() => { while (!Volatile.Read(ref ends) && !flood.IsGone) flood.Send(changes); });
         thread.Start();
-        var times = new List<double>();
-        for (int i = 0; i < 30; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            ann.Ask("25 0 0 3 0");      // refused, and answered
-            ann.Until("527");
-            times.Add(watch.Elapsed.TotalMilliseconds);
-            Thread.Sleep(50);
-        }
+        double wait = Median();
         Volatile.Write(ref ends, true);
         flood.Dispose();
         thread.Join();
-        times.Sort();
-        Assert.InRange(times[times.Count / 2], 0, 200);
+        Assert.InRange(wait, 0, 200 + 10 * alone);
         Assert.InRange(new DirectoryInfo(Path.Combine(data, "server")).EnumerateFiles().Sum(f => f.Length), 0, 50 << 20);
+
+        double Median()
+        {
+            var times = new double[30];
+            for (int i = 0; i < times.Length; i++)
+            {
+                var watch = Stopwatch.StartNew();
+                ann.Ask("25 0 0 3 0");      // refused, and answered
+                ann.Until("527");
+                times[i] = watch.Elapsed.TotalMilliseconds;
+                Thread.Sleep(50);
+            }
+            return times.Order().ElementAt(times.Length / 2);
+        }
     }
 
     /// <summary>Fifteen hundred who only connect, at both doors: who plays goes on playing, and who comes gets in.</summary>

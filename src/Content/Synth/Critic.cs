@@ -50,14 +50,11 @@ public static partial class Critic
 
     static Tape Open(AudioClip clip, int wave, bool all = false)
     {
-        var tape = new Tape();
-        for (int w = wave; w < (all ? clip.File.Waves.Length : wave + 1); w++)
-        {
-            var (_, length, tracks) = clip.File.Waves[w];
-            var samples = new short[length * tracks];
-            clip.Open(w).Read(samples);
-            tape.Add(new Tape(samples, tracks));
-        }
+        var (_, length, tracks) = clip.File.Waves[wave];
+        var samples = new short[length * tracks];
+        clip.Open(wave).Read(samples);
+        var tape = new Tape(samples, tracks);
+        if (all && wave + 1 < clip.File.Waves.Length) tape.Add(Open(clip, wave + 1, all));
         return tape;
     }
 

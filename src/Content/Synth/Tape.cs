@@ -9,7 +9,7 @@ public sealed record Placed(float[] Sound, double At, double Gain, (double From,
 public sealed class Tape
 {
     public float[] Left = new float[Source.Rate], Right = new float[Source.Rate];
-    float[] roomLeft = new float[Source.Rate], roomRight = new float[Source.Rate];
+    float[] roomLeft = [], roomRight = [];
     public int Length { get; private set; }
 
     public Tape() { }
@@ -42,6 +42,7 @@ public sealed class Tape
         var (sound, at, gain, pan, wet) = placed;
         int start = (int)Math.Round(at * Source.Rate);
         Grow(start + sound.Length + 20);
+        Open();
         double volume = Math.Pow(10, gain / 20);
         double middle = (pan.From + pan.To) / 2;
         int lateLeft = middle > 0 ? (int)(12 * middle) : 0, lateRight = middle < 0 ? (int)(-12 * middle) : 0;
@@ -71,14 +72,21 @@ public sealed class Tape
         int size = Math.Max(length, Left.Length * 2);
         Array.Resize(ref Left, size);
         Array.Resize(ref Right, size);
-        Array.Resize(ref roomLeft, size);
-        Array.Resize(ref roomRight, size);
+    }
+
+    /// <summary>Before something is laid on the room's tracks: what is only listened to has none.</summary>
+    void Open()
+    {
+        if (roomLeft.Length == Left.Length) return;
+        Array.Resize(ref roomLeft, Left.Length);
+        Array.Resize(ref roomRight, Left.Length);
     }
 
     /// <summary>A short natural reverb: eight delays feed each other through soft walls; high tones die first.</summary>
     public void Room(double seconds)
     {
         Grow(Length + (int)(seconds * Source.Rate));
+        Open();
         int[] lengths = [761, 907, 1087, 1289, 1499, 1733, 2003, 2311];
         var lines = Array.ConvertAll(lengths, n => new float[n]);
         var wall = new double[8];

@@ -17,6 +17,7 @@ static partial class Studio
     public const string Done = "\f";
 
     static Window? window;
+    static (int, int) size;
     static int mistakes;
 
     /// <summary>"picture NAME out.png [WxH] [seconds] [field=value …]", "frames SECONDS out-%d.png NAME [WxH] [field=value …]", ten a second, "bench [NAME …]", or "pictures": each line that is typed in is one, its words parted by tabs.</summary>
@@ -61,7 +62,9 @@ static partial class Studio
             else if (a.Split('x') is [var w, var h]) (width, height) = (int.Parse(w), int.Parse(h));
             else seconds = Number(a);
 
-        var window = Studio.window ??= new Window(width, height, name);
+        if (Studio.window is not { } window) window = Studio.window = new Window(width, height, name);
+        else if (size != (width, height)) window.Resize(width, height);
+        size = (width, height);
         // one after the other: what they share is loaded once
         int told = fields.FindIndex(f => f.Name == "language"), failed = 0;
         foreach (string language in told < 0 ? [""] : fields[told].Value.Split(','))
@@ -121,7 +124,7 @@ static partial class Studio
         void Play(int frames)
         {
             for (; frames > 0; frames--) Frame(file != Unseen ? frames < 4 || frames % 8 == 0 : frames == 1 || frames % 32 == 0);
-            while (!window.FinishRoom(fine: file != Unseen)) Host.Show();
+            while (!window.FinishRoom()) Host.Show();
         }
     }
 

@@ -211,17 +211,21 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 /// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
 public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
 {
+    /// <summary>So long the floor shows the way before, and so far.</summary>
+    const float Sign = 0.5f, Far = 20;
+    readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
     float starttime;
-    bool isStart;
+    protected bool isStart;
 
     protected override void OnInitBase()
     {
         Me.SetSuperArmor(true);
-        (isStart, starttime) = (false, Now);
-        if (!HasTarget(out var target)) End();
-        else way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+        (isStart, starttime) = (false, 0);
+        if (!HasTarget(out var target)) { End(); return; }
+        way = GameLogic.Random(0f, 1f) > ratio ? Utils.GetDirection(GameLogic.Random(0f, 360f)) : WayTo(target);
+        Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
     }
 
     protected virtual void OnMoving()
@@ -232,6 +236,13 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
 
     protected override void OnUpdate(float delta)
     {
+        if (starttime == 0)
+        {
+            if (!Me.m_AttackCtrl.RotateOver()) return;
+            starttime = Now + Sign;
+            lane.Init(Me, Far);
+        }
+        if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
         if (t < 0)
         {
@@ -245,6 +256,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     void Charge()
     {
         isStart = true;
+        lane.Deinit();
         Aim(way, 2.8f);
         OnMoving();
         Start();
@@ -254,6 +266,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
 
     protected override void OnEnd()
     {
+        lane.Deinit();
         GameLogic.EffectCache(effect);
         effect = null;
         Me.SetSuperArmor(false);
@@ -267,9 +280,11 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 {
     protected float backtime = 0.5f, alltime = 1.2f, moveRatio = 14, backRatio = 1, jitter = 2;
     protected string runString = "Run";
+    const float Far = 20;
+    readonly BulletRedLineCtrls lane = new();
     float starttime;
     Vector3 way;
-    bool dashes;
+    bool dashes, aims;
 
     protected virtual void OnBackEvent() { }
     /// <summary>Whether the dash goes after a target that steps aside.</summary>
@@ -277,7 +292,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 
     protected override void OnInitBase()
     {
-        (starttime, dashes) = (Now, false);
+        (starttime, dashes, aims) = (Now, false, false);
         if (!HasTarget(out var target)) { End(); return; }
         way = Flat(target.position - At + new Vector3(GameLogic.Random(-jitter, jitter), 0, GameLogic.Random(-jitter, jitter)));
         if (way == Vector3.Zero) way = RandomWay();
@@ -299,19 +314,29 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
             m_MoveData._moveDirection = -way * backRatio;
             Start();
         }
+        else if (!aims && Me.m_AttackCtrl.RotateOver())
+        {
+            aims = true;
+            lane.Init(Me, Far);
+        }
         Steer();
     }
 
     void Dash()
     {
         dashes = true;
+        lane.Deinit();
         (m_MoveData.direction, m_MoveData._moveDirection) = (way * moveRatio, Vector3.Zero);
         Pose("Run", runString, 0.5f);
         Send("Run", true);
         OnBackEvent();
     }
 
-    protected override void OnEnd() => Stop();
+    protected override void OnEnd()
+    {
+        lane.Deinit();
+        Stop();
+    }
 }
 
 /// <summary>Runs to its owner when that has gone too far.</summary>

@@ -185,15 +185,15 @@ public sealed class AIMove1036(EntityBase entity, float ratio, int time) : AIMov
 {
     float next;
 
-    protected override void OnInitBase()
+    protected override void OnMoving()
     {
-        base.OnInitBase();
+        base.OnMoving();
         next = Now + 0.3f;
     }
 
     protected override void OnUpdate(float delta)
     {
-        if (Now >= next)
+        if (isStart && Now >= next)
         {
             next += 0.3f;
             Me.Shoot(Me.m_Data.GetWeaponID(0, 5030), At + Vector3.UnitY, GameLogic.Random(0f, 360f));
@@ -297,7 +297,7 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 4;
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
@@ -323,7 +323,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
             starttime = Now + 0.5f;
-            lane.Init(Me, [0], alldis, wide);
+            lane.Init(Me, alldis);
             return;
         }
         float t = Now - starttime;

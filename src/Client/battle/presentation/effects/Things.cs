@@ -75,10 +75,12 @@ public class HeadStars : Effect
 /// <summary>Where a shot will go: as wide as it, from its node along z.</summary>
 public class AimLine : Effect
 {
+    /// <summary>Half as wide is one shot.</summary>
+    public const float Shot = .3f;
     public float Length = 5, Wide = 1;
 
     protected override void Draw(Brush floor, Brush air)
     {
-        if (Length > 0 && Wide > 0) floor.Danger(default, new(0, 0, Length), .3f * Wide * Size);
+        if (Length > 0 && Wide > 0) floor.Danger(default, new(0, 0, Length), Shot * Wide * Size);
     }
 }

@@ -164,6 +164,9 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
+    /// <summary>The way that the body itself will take, as wide as it.</summary>
+    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.GetCollidersSize() * entity.Transform.LocalScale.X / Effects.AimLine.Shot);
+
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);

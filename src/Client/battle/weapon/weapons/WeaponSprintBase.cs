@@ -7,7 +7,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
     protected float distance = far, delaytime = delay, updatetime = time;
     protected int SprintWeaponID = touch;
     /// <summary>From so far on the floor shows the way before.</summary>
-    const float Long = 4, Wide = 2.2f;
+    const float Long = 4;
     readonly BulletRedLineCtrls lane = new();
     float starttime, percentbefore;
     Vector3 way;
@@ -22,7 +22,7 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         Updater.AddUpdate("WeaponSprintBase", OnUpdate);
         OnAttackStartStartAction = OnAttackStartStart;
         OnAttackStartEndAction = End;
-        if (distance >= Long) lane.Init(m_Entity, [0], distance, Wide);
+        if (distance >= Long) lane.Init(m_Entity, distance);
     }
 
     /// <summary>Also ends a dash that was cut short.</summary>
