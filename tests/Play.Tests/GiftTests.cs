@@ -127,9 +127,9 @@ public sealed class GiftTests
         Visitor.Run(2);
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Get");
-        Visitor.Until("all rewards", () => Save.Achieve_Waiting().Count == 0);
+        Visitor.Until("the reward", () => Save.GetDiamond() >= diamonds + 10 && Save.Achieve_Isgot(Feat));
+        Visitor.Run(1);         // with it comes all that waits
         long paid = Save.GetDiamond();
-        Assert.True(Save.Achieve_Isgot(Feat) && paid >= diamonds + 10);
         Save.base_lg.Achieve_GetReward(Feat);
         Visitor.Run(1);
         Assert.Equal(paid, Save.GetDiamond());
