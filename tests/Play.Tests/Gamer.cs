@@ -56,6 +56,9 @@ sealed class Gamer(Talent talent, int seed)
     public long Attack, MostLife;
     /// <summary>How often he pays for his life.</summary>
     public int Revives;
+    /// <summary>The server believes in no room that was won sooner.</summary>
+    const float Shortest = 2;
+
     /// <summary>The only room that he fights in, with all his life; in the others nobody stands against him.</summary>
     public int Only;
 
@@ -135,6 +138,7 @@ sealed class Gamer(Talent talent, int seed)
             done.Clear();
             if (Only > 0) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         }
+        else if (Only > 0 && room != Only && now < entered + Shortest) { }
         else if (Only > 0 && room != Only) foreach (var foe in GameLogic.Release.Entity.GetEntities().FindAll(IsFoe)) foe.ChangeHP(Hero, -foe.m_EntityData.CurrentHP);
         else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0)
         {

@@ -57,7 +57,7 @@ static partial class Runs
         var offer = Player.Need(Tables.Shop_MysticShop.GetBeanById(request[1]));
         Player.Check(run.IsOpen && run.Offers.ToArray().AsSpan(0, run.Offers.GetSize()).Contains(offer.ID) && offer.PriceType is Slot.Diamonds or Slot.Gold);
         Once(run, run.Started * 100 + offer.ID);
-        player.Pay(offer.PriceType, run.IsElite ? (offer.Price * (long)offer.Discount + 99) / 100 : offer.Price);
+        player.Pay(offer.PriceType, offer.GetPrice(run.Cycle, run.Chapter, run.IsElite));
         if (offer.Potion <= 0) player.Give(offer.ProductId, offer.ProductNum);
         Answer(player, request[0], offer.ID);
     }

@@ -282,6 +282,26 @@ public sealed class RoomTests : InARoom
         stage.Run(2);
         Assert.Equal(free, Speed(), .01f);
         Assert.Equal(Map.GetWorldPosition(10, 7).X, stage.Hero.position.X, .1f);
+
+        GameLogic.SetPauseDmg(true);        // the room is won: they still lead on
+        stage.Hero.SetPosition(Map.GetWorldPosition(8, 10));
+        stage.Run(.5f);
+        stage.Hero.SetPosition(Map.GetWorldPosition(10, 7));
+        stage.Run(2);
+        Assert.Equal(Map.GetWorldPosition(6, 7).X, stage.Hero.position.X, .1f);
+    }
+
+    /// <summary>Whoever steps up to one must not open the other.</summary>
+    [Fact]
+    public void WhoWaitsForTheHeroStandsByHimself()
+    {
+        const int Spirit = 9102, Troupe = 9113;
+        Draw(Drawn, Lines(11, 15));
+        Build(Drawn);
+        Map.CreateGood(Spirit, 5, 3);
+        var place = Map.GetNearestSafe(new(8, 2));
+        Assert.True(Vector2.Distance(new(5, 3), new(place.x, place.y)) >= 6, $"{place.x}, {place.y}");
+        Map.CreateGood(Troupe, place.x, place.y);
     }
 
     /// <summary>From the trap to the nearest end marker above it, and back.</summary>

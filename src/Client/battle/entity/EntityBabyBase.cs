@@ -39,7 +39,14 @@ public class EntityBabyBase : EntityCallBase
         if (!GetIsDead()) m_AttackCtrl.UpdateProgress();
     }
 
-    protected override void UpdateFixed(float delta) { if (!GetIsDead()) m_MoveCtrl.UpdateProgress(delta); }
+    protected override void UpdateFixed(float delta)
+    {
+        if (GetIsDead()) return;
+        m_MoveCtrl.UpdateProgress(delta);
+        // nothing stops it, and from behind a wall it would not shoot
+        Vector3 inside = GameLogic.Release.MapCreatorCtrl.KeepInside(position);
+        if (inside != position) SetPosition(inside);
+    }
 
     protected override void OnDeInitLogic()
     {

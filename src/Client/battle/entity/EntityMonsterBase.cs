@@ -220,7 +220,7 @@ public partial class EntityMonsterBase : EntityCallBase
     {
         m_Body.Lose("woolL");
         string words = "BossWords_" + m_Data.CharID;
-        if (LanguageManager.Instance.ContainsTID(words)) CInstance<TipsUIManager>.Instance.Say(Tell(words));
+        if (LanguageManager.Instance.ContainsTID(words)) CInstance<TipsUIManager>.Instance.SayBelow(Tell(words));
     }
 
     /// <summary>One that splits is gone at once.</summary>

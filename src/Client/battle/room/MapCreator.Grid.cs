@@ -35,7 +35,15 @@ public sealed partial class MapCreator
         return TmxGoodsList.Length == 0 || MathF.Abs(off.X) < .7f && MathF.Abs(off.Z) < .7f * GameLogic.RoomScaleZ;
     }
 
-    /// <summary>The same, off the first row and column.</summary>
+    /// <summary>That place, or the nearest one between the walls.</summary>
+    public Vector3 KeepInside(Vector3 place)
+    {
+        if (TmxGoodsList.Length == 0) return place;
+        Vector3 first = GetWorldPosition(0, 0), last = GetWorldPosition(width - 1, height - 1);
+        return place with { X = Math.Clamp(place.X, first.X, last.X), Z = Math.Clamp(place.Z, last.Z, first.Z) };
+    }
+
+    /// <summary>The cell of a place, off the first row and column.</summary>
     public Vector2Int GetRoomXYInside(Vector3 pos)
     {
         Vector2Int cell = GetRoomXY(pos);

@@ -50,6 +50,10 @@ public sealed partial class MapCreator
                     if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
             return false;
         }
+        // whoever steps up to one must not stand before the other as well
+        const int Apart = 6;
+        var others = mGoodsList.FindAll(o => o && o.GetComponent<EventObjectBase>()).ConvertAll(o => GetRoomXY(o.Transform.Position));
+        bool Crowded(int x, int y) => others.Exists(o => (o.x - x) * (o.x - x) + (o.y - y) * (o.y - y) < Apart * Apart);
         var hero = GetRoomXY(HeroPosition);
         bool Safe(int x, int y)
         {
@@ -59,11 +63,14 @@ public sealed partial class MapCreator
                     if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap) return false;
             return true;
         }
-        for (int r = 0; r < height; r++)
-            for (int x = cell.x - r; x <= cell.x + r; x++)
-                for (int y = cell.y - r; y <= cell.y + r; y++)
-                    if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y) && !Named(x, y)) return new(x, y);
-        return cell;
+        for (bool close = others.Count == 0; ; close = true)
+        {
+            for (int r = 0; r < Math.Max(width, height); r++)
+                for (int x = cell.x - r; x <= cell.x + r; x++)
+                    for (int y = cell.y - r; y <= cell.y + r; y++)
+                        if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y) && !Named(x, y) && (close || !Crowded(x, y))) return new(x, y);
+            if (close) return cell;
+        }
     }
 
     /// <summary>The free cells around the free cell nearest to a place; the square grows until it holds one.</summary>

@@ -238,16 +238,18 @@ public abstract partial class RoomGenerateBase
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
-    /// <summary>Who has just been here comes again after another.</summary>
+    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay.</summary>
     (int Config, int Child) DrawDoor(int index)
     {
         for (int redraws = 0; ; redraws++)
         {
             int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Hero!.SkillGodList);
             int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if (god < 1 || god != Hero.LastGod || redraws == 10) return (config, child);
+            if ((god < 1 || god != Hero.LastGod) && !IsTooDear(child) || redraws == 10) return (config, child);
         }
     }
+
+    static bool IsTooDear(int room) => LocalModelManager.Instance.God_Wish.GetAllBeans().Exists(wish => wish.RoomID == room && wish.NeedCoins > LocalSave.Instance.UserInfo_GetOblationGold());
 
     /// <summary>Draws again until the room is a new one, ten times at most.</summary>
     protected (int Config, int Child) DrawNewDoor(int index)

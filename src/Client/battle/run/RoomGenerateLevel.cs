@@ -52,11 +52,13 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
         MeetPlayers();
     }
 
-    /// <summary>In some runs the travelling players have their stage beside the gate.</summary>
+    /// <summary>In some runs the travelling players have their stage there, away from the gates and from who waits above.</summary>
     void MeetPlayers()
     {
-        const int Stage = 9113, Aside = 2, Row = 2;
-        if (currentRoomID is 5 or 9 && Run.MeetsPlayers && LocalSave.Instance.BattleAd_CanShow()) Map.CreateGoodNotTrap(Stage, Map.width - 1 - Aside, Row);
+        const int Stage = 9113, Aside = 2, Below = 3, FromHero = 4;
+        if (currentRoomID is not (5 or 9) || !Run.MeetsPlayers || !LocalSave.Instance.BattleAd_CanShow()) return;
+        var cell = Map.GetNearestSafe(new(Map.width - 1 - Aside, Map.height - 1 - Below), FromHero);
+        Map.CreateGoodNotTrap(Stage, cell.x, cell.y);
     }
 
     public override bool IsLastRoom() => IsBossRoom(currentRoomID);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using ClientLogic.Common.ConfigBase;
 using Jix.Util;
@@ -20,6 +21,14 @@ public class Shop_MysticShop : LocalBean
     [Column(Unread = true)] public int AdProb;
     /// <summary>Helps in this run and is drunk at once; 0: a thing to keep.</summary>
     [Column(Of = typeof(Shop_item))] public int Potion;
+
+    /// <summary>A potion grows dearer with what rooms pay, but far slower than those that last from the first room on. The season has a discount of its own.</summary>
+    public int GetPrice(int cycle, int chapter, bool season)
+    {
+        const int Slower = 3;
+        int price = Potion > 0 ? Price * Math.Max(1, LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(cycle, chapter) / Slower) : Price;
+        return season ? (int)((price * (long)Discount + 99) / 100) : price;
+    }
 }
 
 /// <summary>Where in a stage the merchant may surprise, and how likely; chances in 1/10000.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using ClientLogic.Data;
 using ClientNet.Common.Collection;
 using Jix.Util;
@@ -100,6 +101,8 @@ public sealed partial class LocalSave
         public string NameString => Overlying ? NameOnlyString : Tell("品质_名称", QualityString, NameOnlyString);
         public string InfoString => Tell("装备描述" + data?.EquipTips);
         public string SpecialInfoString => LanguageManager.Instance.GetEquipSpecialInfo(IsWeapon() ? Type : data?.EquipTips ?? 0);
+        /// <summary>What it gives at its first level, a line for each; what lies in piles gives nothing.</summary>
+        public string AttributesString => Overlying ? "" : string.Join('\n', Tables.Equip_equip.GetEquipShowAttrs(this, 1).Where(a => a.value is not ("0" or "0%")).Select(a => $"{a.goodType}{Tell("：")}{a.symbol}{a.value}"));
         public override string ToString() => $"UniqueID:{UniqueID} EquipID:{EquipID} Level:{SlotLevel}";
 
         public List<int> GetSkills() => Tables.Equip_equip.GetSkills(this);

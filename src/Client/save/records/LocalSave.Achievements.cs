@@ -95,8 +95,10 @@ public sealed partial class LocalSave
         Tables.Achieve_Achieve.GetStageList(stage, true).Select(Achieve_Get).Where(one => one.isfinish);
     public int Achieve_get_finish_count(int stage) => Finished(stage).Count();
     public int Achieve_get_finish_notgot_count(int stage) => Finished(stage).Count(one => !one.isgot);
-    public int Achieve_get_finish_notgot_count() =>
-        Enumerable.Range(1, Math.Max(0, Tables.Stage_Level_stagechapter.GetMaxChapter(false))).Sum(Achieve_get_finish_notgot_count);
+    /// <summary>Those whose rewards wait.</summary>
+    public List<AchieveDataOne> Achieve_Waiting() =>
+        [.. Enumerable.Range(1, Math.Max(0, Tables.Stage_Level_stagechapter.GetMaxChapter(false))).SelectMany(Finished).Where(one => !one.isgot)];
+    public int Achieve_get_finish_notgot_count() => Achieve_Waiting().Count;
 
     // ---- activities
 

@@ -6,7 +6,7 @@ using System.Linq;
 public sealed partial class CharUICtrl : MediatorCtrlBase
 {
     const int Role = 0, Level = 1, Star = 2, Craft = 3;
-    const float BagTop = 608, BagHeight = 632, CraftTop = 172;
+    const float BagTop = 714, BagHeight = 526, CraftTop = 172, TabsBelow = 68;
     const int WeaponPlace = 0, ClothPlace = 2;
 
     public List<EquipBGCtrl> mEquipBGList;
@@ -19,6 +19,7 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
     /// <summary>The hero with what is worn, and the ground of the lists.</summary>
     public GameObject Above, Ground;
     public CharForgeCtrl Bag;
+    public RectTransform TabView;
 
     /// <summary>-1 while the page is closed.</summary>
     int mPageIndex = -1;
@@ -98,6 +99,8 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         var bag = (RectTransform)Bag.Transform;
         float top = craft ? CraftTop : BagTop;
         (bag.AnchoredPosition, bag.SizeDelta) = (new(0, -top), bag.SizeDelta with { Y = BagHeight + BagTop - top });
+        // wherever the hide begins, the tabs stay under the finger
+        TabView.AnchoredPosition = new(0, top - CraftTop - TabsBelow);
         Above.Active = Ground.Active = !craft;
         Bag.parentGroup.GameObject.Active = craft;
         if (craft)

@@ -39,12 +39,12 @@ public sealed class EquipContrastUICtrl : MediatorCtrlBase
             Leave();
         });
         mWearEquip.SetWear(null);
-        Text_Changes.Value = transfer.IsOwn ? Changes(worn, transfer.one) : "";
+        Text_Changes.Value = transfer.IsOtherPlayer ? "" : Changes(worn, transfer.one);
         Text_Stays.Value = Tell("对比_部位等级", LocalSave.Instance.GetEquipSlotLevel(worn.WearIndex));
     }
 
     /// <summary>What rises and falls with the change, gems included: those of the worn piece go with it.</summary>
-    static string Changes(LocalSave.EquipOne worn, LocalSave.EquipOne next)
+    public static string Changes(LocalSave.EquipOne worn, LocalSave.EquipOne next)
     {
         var (before, after) = (Gives(worn), Gives(next));
         return string.Join("   ", before.Keys.Union(after.Keys).Select(key => (Key: key, More: after.GetValueOrDefault(key) - before.GetValueOrDefault(key)))

@@ -10,7 +10,7 @@ using TableTool;
 public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
-    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 340, Plain = 430, Buttons = 112, Cost = 84;
+    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 420, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
     public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_AttributeDes;

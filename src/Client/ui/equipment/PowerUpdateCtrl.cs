@@ -16,6 +16,7 @@ public sealed class PowerUpdateCtrl : Component
 
     // ---- what has changed
 
+    static PowerUpdateCtrl? shown;
     static long who;
     static int known, looks;
 
@@ -34,7 +35,9 @@ public sealed class PowerUpdateCtrl : Component
         var (before, now) = (known, LocalSave.Instance.GetStrength());
         known = now;
         if (before == now || GameLogic.InGame || who != LocalSave.Instance.CharGUID) return;
-        CInstance<UIResourceCreator>.Instance.Get<PowerUpdateCtrl>("UIPanel/MainUI/PowerUpdate", GameNode.m_Front3).Init(before, now);
+        if (shown) shown.GameObject.Destroy();
+        shown = CInstance<UIResourceCreator>.Instance.Get<PowerUpdateCtrl>("UIPanel/MainUI/PowerUpdate", GameNode.m_Front3);
+        shown.Init(before, now);
     }
 
     // ---- the banner

@@ -7,7 +7,7 @@ public sealed class BlackItemOnectrl : Component
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
     public GoldTextCtrl mGoldCtrl;
-    public Text Text_Name;
+    public Text Text_Name, Text_Gives;
     public GameObject buyparent, notbuyparent;
     public Image Image_Buy;
 
@@ -25,8 +25,8 @@ public sealed class BlackItemOnectrl : Component
         };
     }
 
-    /// <summary>Elite runs pay another price.</summary>
-    public int Price => GameLogic.Hold.BattleData.IsHeroMode() ? (int)MathF.Ceiling(mData.Price * mData.Discount / 100f) : mData.Price;
+    static BattleModuleData Run => GameLogic.Hold.BattleData;
+    public int Price => mData.GetPrice(LocalSave.Instance.GetGameRunData().GetCurWeeks(Run.IsHeroMode()), Run.Level_CurrentStage, Run.IsHeroMode());
     public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
     public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum)!;
     public bool Lacks => (mData.PriceType == Slot.Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;
@@ -39,11 +39,13 @@ public sealed class BlackItemOnectrl : Component
         {
             mItem.InitPotion(potion);
             Text_Name.Value = Tell("药水名称" + potion.ItemID);
+            Text_Gives.Value = Tell("药水效果描述" + potion.ItemID);
         }
         else
         {
             mItem.InitEquip(row.ProductId, row.ProductNum);
             Text_Name.Value = Piece.NameOnlyString;
+            Text_Gives.Value = Piece.AttributesString;
         }
         mGoldCtrl.SetCurrencyType(row.PriceType == Slot.Diamonds ? CurrencyType.Diamond : CurrencyType.Gold);
         UpdateCurrency();

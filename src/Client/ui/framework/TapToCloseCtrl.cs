@@ -23,7 +23,7 @@ public sealed class TapToCloseCtrl : Component
     public void Play()
     {
         Text_Content.KillTweens();
-        Text_Content.Color = Text_Content.Color with { A = 0 };
+        Text_Content.Color = Text_Content.Color with { A = .5f };       // never so faint that one overlooks it
         Text_Content.FadeTo(1, 1).Ease(Ease.InOutQuad).Loop(true).Real();
     }
 }

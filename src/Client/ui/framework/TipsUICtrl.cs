@@ -8,7 +8,7 @@ public sealed class TipsUICtrl : Component
     /// <summary>In the camp it lies over the titles of windows: below them are tabs and buttons.</summary>
     const float OverTitles = 110;
     const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
-    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0);
+    static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), low = new(0, -385, 0);
     Tween? rise;
     bool stands, isHigh;
 
@@ -47,15 +47,15 @@ public sealed class TipsUICtrl : Component
         rise = new Tween().Wait(Still).Call(() => GameObject.Active = false).Real();
     }
 
-    public void Init(string value, Color color, float time)
+    public void Init(string value, Color color, float time, bool below)
     {
         Show(value, color);
         isHigh = !GameLogic.InGame;
         if (isHigh) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
-        (Transform.LocalPosition, Transform.LocalScale) = (begin, new(.5f));
+        (Transform.LocalPosition, Transform.LocalScale) = (below ? low : begin, new(.5f));
         var group = GetComponent<CanvasGroup>()!;
-        rise = Transform.LocalMoveTo(endpos, time).Ease(Ease.OutQuint)
+        rise = Transform.LocalMoveTo(below ? low : endpos, time).Ease(Ease.OutQuint)
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))
             .With(Transform.ScaleTo(Vector3.One, time * .3f))
             .Call(() => GameObject.Active = false).Real();

@@ -48,16 +48,18 @@ public sealed class TipsUIManager
         GetFree().InitNotAni(value, y);
     }
 
-    /// <summary>What somebody says: it stays until one has read it.</summary>
+    /// <summary>What is longer stays until one has read it.</summary>
     public void Say(string value) => ShowInternal(value, Color.White, 4);
+    /// <summary>Last words. They lie over the lower wall: above come heirs, helpers and gates.</summary>
+    public void SayBelow(string value) => ShowInternal(value, Color.White, 4, true);
 
-    void ShowInternal(string value, Color color, float time = 1.5f)
+    void ShowInternal(string value, Color color, float time = 1.5f, bool below = false)
     {
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
         var one = GetFree();
-        one.Init(value, color, time);
+        one.Init(value, color, time, below);
         foreach (var other in mList) if (other != one) other.GiveWay(one.Size);
     }
 

@@ -33,7 +33,8 @@ public static partial class WindowUI
     static void Settle(WindowID changed = default)
     {
         if (changed is WindowID.WindowID_Currency or WindowID.WindowID_CurrencyEquip or WindowID.WindowID_CurrencyBattleKey) return;
-        if (changed != default && IsWindow(changed)) Input.Deafen(Unrolls);
+        // below the first window lies nothing that a finger could have meant
+        if (changed is not (default(WindowID) or WindowID.WindowID_Account) && IsWindow(changed)) Input.Deafen(Unrolls);
         CoverRun(Facade.GameMgr.gameState == GameState.eGaming && (IsAnnounced || mAllList.Exists(id => IsWindow(id) && IsWindowOpened(id))));
         ShowPurse();
     }

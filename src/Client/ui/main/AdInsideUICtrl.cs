@@ -1,15 +1,16 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>A show of the travelling players. Its play is a clip, and as long as that. Nobody can leave, and nobody can lose the prize.</summary>
+/// <summary>A show of the travelling players. Its play is a clip, and as long as that; who has seen enough taps. Nobody can lose the prize.</summary>
 [Window(Layer.eFrontMask, Aside = true)]
 public sealed class AdInsideUICtrl : MediatorCtrlBase
 {
-    const float Curtain = .5f;
+    const float Curtain = .5f, Enough = 3;
     const int Opens = 1000013, Applause = 1060005;
     const string Play = "Show";
 
     public AdInsideTimeCtrl mTimeCtrl;
+    public TapToCloseCtrl mTapCloseCtrl;
     public RectTransform Curtain_Left, Curtain_Right;
     public Text Text_Line;
     /// <summary>The shows, one after the other. Each has an animation with the clip "Show", and a text of its name.</summary>
@@ -20,6 +21,8 @@ public sealed class AdInsideUICtrl : MediatorCtrlBase
     Action? finish;
     float length, begun;
     bool plays;
+
+    protected override void OnInit() => mTapCloseCtrl.OnClose = () => begun = Time.Real - length;
 
     protected override void OnOpen()
     {
@@ -34,6 +37,7 @@ public sealed class AdInsideUICtrl : MediatorCtrlBase
         mTimeCtrl.SetMax(length);
         (plays, begun) = (true, Time.Real);
         show.Play(Play);
+        mTapCloseCtrl.Show(false);
         Draw(open: true);
     }
 
@@ -48,8 +52,10 @@ public sealed class AdInsideUICtrl : MediatorCtrlBase
         if (!plays) return;
         float now = Time.Real - begun;
         mTimeCtrl.SetCurrent(MathF.Min(now, length));
+        if (now >= Enough && now < length && !mTapCloseCtrl.child.Active) mTapCloseCtrl.Show(true);
         if (now < length) return;
         plays = false;
+        mTapCloseCtrl.Show(false);
         SoundManager.PlayUI(Applause);
         Draw(open: false);
         new Tween().Wait(Curtain).Call(End).Real();

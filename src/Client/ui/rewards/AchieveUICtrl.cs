@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
@@ -42,7 +43,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
         RightBtn.GameObject.Active = page < Chapters - 1;
     }
 
-    /// <summary>A reward has come: the page sorts itself anew.</summary>
+    /// <summary>A reward has come.</summary>
     public override void OnHandleNotification(Notification notification)
     {
         if (notification.Name == "Achieve_Update_OnCall") UpdatePages();
@@ -50,7 +51,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 
     void UpdatePages()
     {
-        foreach (var page in mScrollInt.GetComponentsInChildren<AchieveItemCtrl>()) if (page.GameObject.ActiveInHierarchy) page.InitUI();
+        foreach (var page in mScrollInt.GetComponentsInChildren<AchieveItemCtrl>()) if (page.GameObject.ActiveInHierarchy) page.ShowState();
     }
 
     protected override void OnClose()
@@ -65,7 +66,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
 public sealed class ScrollIntAchieveCtrl : ScrollIntCtrl<AchieveItemCtrl>;
 public sealed class AchieveInfinity : InfinityBase<AchieveOneCtrl>;
 
-/// <summary>The achievements of a chapter: what can be taken first, what was taken last.</summary>
+/// <summary>The achievements of a chapter: what can be taken first, what was taken last. They keep their places while one looks at them.</summary>
 public sealed class AchieveItemCtrl : Component
 {
     public Text Text_Chapter, Text_Count;
@@ -81,13 +82,13 @@ public sealed class AchieveItemCtrl : Component
         mStageID = stage;
         mList = LocalModelManager.Instance.Achieve_Achieve.GetStageList(stage, true);
         mInfinity.updatecallback = (index, one) => one.Init(mList[index]);
+        mList.Sort((a, b) => (Order(a), a).CompareTo((Order(b), b)));
         mInfinity.Init(mList.Count);
-        InitUI();
+        ShowState();
     }
 
-    public void InitUI()
+    public void ShowState()
     {
-        mList.Sort((a, b) => (Order(a), a).CompareTo((Order(b), b)));
         Text_Chapter.Value = Tell("ChapterIndex_x", mStageID);
         Text_Count.Value = $"{Save.Achieve_get_finish_count(mStageID)}/{mList.Count}";
         mInfinity.Refresh();
@@ -101,7 +102,7 @@ public sealed class AchieveOneCtrl : Component
 {
     const float Gone = .6f;
 
-    public Text Text_Name, Text_Info;
+    public Text Text_Name, Text_Info, Text_Get;
     public Image Image_Icon;
     public ButtonCtrl Button_Get, Button_Go;
     public ProgressTextCtrl mProgressCtrl;
@@ -128,6 +129,7 @@ public sealed class AchieveOneCtrl : Component
         gotparent.Active = got;
         rewardparent.Active = !got;
         Button_Get.GameObject.Active = finished && !got;
+        Text_Get.Value = Tell(Save.Achieve_get_finish_notgot_count() > 1 ? "全部领取" : "领取");
         Button_Go.GameObject.Active = !finished && !row.IsGlobal;
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), Tell("通关第几章", row.Stage - 1));
         Text_Name.Value = Tell("成就_序号", row.Index) + (row.IsGlobal ? " · " + Tell("成就_每次") : "");
@@ -146,13 +148,14 @@ public sealed class AchieveOneCtrl : Component
         }
     }
 
+    /// <summary>All that waits, also on other pages.</summary>
     void GetReward()
     {
         Save.ClearFly();
-        var rewards = mData.mData!.GetRewards();
-        for (int i = 0; i < rewards.Count; i++)
-            Save.AddFlyCurrency(new() { flyCurrencyType = LocalSave.GetCurrencySlot(rewards[i].id), flyCurrencyNum = rewards[i].count, flystartpos = Button_Get.Transform.Position });
-        Save.base_lg.Achieve_GetReward(mData.achieveid);
+        var waiting = Save.Achieve_Waiting();
+        foreach (var sum in waiting.SelectMany(one => one.mData!.GetRewards()).GroupBy(reward => reward.id, reward => reward.count))
+            Save.AddFlyCurrency(new() { flyCurrencyType = LocalSave.GetCurrencySlot(sum.Key), flyCurrencyNum = sum.Sum(), flystartpos = Button_Get.Transform.Position });
+        foreach (var one in waiting) Save.base_lg.Achieve_GetReward(one.achieveid);
     }
 
     /// <summary>A run through its chapter that costs nothing and brings nothing else.</summary>

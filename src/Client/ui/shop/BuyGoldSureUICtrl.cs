@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using TableTool;
 
 /// <summary>Asks before something is bought: a pack of gold, or a thing.</summary>
@@ -11,13 +10,15 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
     public Text Text_Title, NumText, Text_Count, Text_Info;
     public Image Image_Icon;
     public ButtonGoldCtrl Button_Sure;
-    public ButtonCtrl Button_Refuse;
+    public ButtonCtrl Button_Refuse, Button_Compare;
 
     BuyGoldSureProxy.Transfer? mTransfer;
+    LocalSave.EquipOne? Item => mTransfer is { Isitem: true } ? LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum) : null;
 
     protected override void OnInit()
     {
         Button_Refuse.onClick = Leave;
+        Button_Compare.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_EquipContrast, new EquipContrastProxy(new() { one = Item!, IsShowRandomAttr = true }));
         Button_Sure.onClick = () =>
         {
             Leave();
@@ -33,7 +34,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         Button_Sure.SetCurrency(LocalSave.GetCurrencyID(mTransfer.MoneyType));
         if (mTransfer.Isitem)
         {
-            if (LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum) is not { } item) return;
+            if (Item is not { } item) return;
             Image_Icon.Sprite = item.Icon;
             Text_Count.Value = mTransfer.itemNum.ToString();
             Button_Sure.SetGold(mTransfer.MoneyNum);
@@ -50,15 +51,18 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
     {
         NumText.Value = Tell("数量：");
         Text_Info.Value = "";
+        Button_Compare.GameObject.Active = false;
         if (mTransfer == null) return;
         Text_Title.Value = Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
-        if (!mTransfer.Isitem || LocalSave.GetNewEquipByID(mTransfer.itemID, mTransfer.itemNum) is not { } item) return;
+        if (Item is not { } item) return;
         Text_Title.Value = item.NameOnlyString;
         if (item.Overlying) return;
         // of a thing to wear there is one; what it does says more
         NumText.Value = Text_Count.Value = "";
-        var gives = LocalModelManager.Instance.Equip_equip.GetEquipShowAttrs(item, 1).Where(a => a.value is not ("0" or "0%"));
-        Text_Info.Value = string.Join('\n', gives.Select(a => $"{a.goodType}{Tell("：")}{a.symbol}{a.value}").Append(item.InfoString));
+        Text_Info.Value = $"{item.AttributesString}\n{item.InfoString}";
+        if (LocalSave.Instance.Get_WearEquipByPos(item.Position) is not { EquipID: > 0 } worn) return;
+        Button_Compare.GameObject.Active = true;
+        Text_Info.Value += "\n" + Tell("对比_换上", EquipContrastUICtrl.Changes(worn, item));
     }
 }
 

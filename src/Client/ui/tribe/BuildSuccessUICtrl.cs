@@ -6,7 +6,7 @@ using TableTool;
 public sealed class BuildSuccessUICtrl : MediatorCtrlBase
 {
     const int Effect = 10008023;
-    const float Look = 1, Pause = .5f;
+    const float Look = .5f, Pause = .5f;
 
     public Text Text_Name, Text_Level, Text_Gives, Text_Info;
     public Image BuildIcon;

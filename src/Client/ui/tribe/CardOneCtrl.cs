@@ -60,7 +60,9 @@ public sealed class CardOneCtrl : Component
         Add_Button.GameObject.Active = !carddata.IsMaxLevel && !Is_OtherPlayer;
         if (Reduce_Button) Reduce_Button.SetEnable(carddata.level > 0, Tell("天赋_还没有"));
         Cost_Num.Value = Price.ToString();
-        Cost_Num.Color = Save.CurrencyData[Slot.TalentKeys] < Price ? GoldTextCtrl.redColor : Color.White;
+        bool canPay = Save.CurrencyData[Slot.TalentKeys] >= Price;
+        Cost_Num.Color = canPay ? Color.White : GoldTextCtrl.redColor;
+        Add_Button.SetGray(canPay);
         if (closed) UpdateLockInfo();
     }
 

@@ -47,7 +47,7 @@ public sealed class ForgeItemctrl : Component
     {
         (mIndex, mSmithData) = (index, SmithData);
         NameText.Value = Tell("几号铁砧", index + 1);
-        FurnaceText.Value = Tell("铁砧_用炉", Tell("锻造炉名称_" + index));
+        FurnaceText.Value = Tell("铁砧_打造");
         RefrshState();
     }
 

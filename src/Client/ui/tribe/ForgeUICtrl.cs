@@ -31,11 +31,23 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     public static int Owned(int item) => Save.GetPropByID(item)?.Count ?? 0;
     int Total => ForgeMatTran.Sum(material => material.GetInPutNum());
 
+    /// <summary>A brooch; a whistle for whoever has no stone for it.</summary>
+    static List<int> Smallest
+    {
+        get
+        {
+            var least = Base.MatLowNumList;
+            int more = Sizes.GetBeanById(FirstSize).MatTotal - least.Take(3).Sum();
+            int stone = least[0] + more, wood = least[1] + more;
+            return Save.CurrencyData[Slot.Stone] < stone && Save.CurrencyData[Slot.Wood] >= wood ? [least[0], wood] : [stone];
+        }
+    }
+
     protected override void OnInit()
     {
         for (int i = 0; i < ItemsTran.Count; i++)
         {
-            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, [Sizes.GetBeanById(FirstSize).MatTotal - Base.MatLowNumList[1] - Base.MatLowNumList[2]]);     // the smallest work
+            ItemsTran[i].clickaction = slot => UpdateForgePanel(slot, Smallest);
             ItemsTran[i].onGetaction = Save.base_lg.Item_BuildSmithGetReward;
             ItemsTran[i].addaction = slot =>
             {
@@ -117,7 +129,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         int stone = ForgeMatTran[0].GetInPutNum(), wood = ForgeMatTran[1].GetInPutNum();
         var size = Sizes.GetSmithByNum(Total);
-        ForgeDescText.Value = Tell(stone > wood ? "锻造_石多" : stone == wood ? "锻造_同多" : "锻造_木多");
+        ForgeDescText.Value = Tell(stone >= wood ? "锻造_别针" : "锻造_哨子");
         bool high = Save.GetBuildData(mBuildType).Level >= size.LockBuildLv;
         ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", size.ID - 10, size.LockBuildLv)
             : Short(size) is >= 0 and var few ? Tell("锻造_至少", size.ID - 10, size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)

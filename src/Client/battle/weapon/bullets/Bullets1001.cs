@@ -209,7 +209,6 @@ public class Bullet1063 : Bullet5046
 {
     protected override void OnInit()
     {
-        FliesUpright();
         Weave(2, 2, 100011);
         base.OnInit();
     }

@@ -224,11 +224,7 @@ public class Bullet5071 : BulletBase { protected override void OnInit() => OnMov
 public class Bullet5082 : Bullet1065
 {
     protected override int More => 1_000_000;
-    protected override void OnInit()
-    {
-        FliesUpright();
-        mDistance = float.MaxValue;
-    }
+    protected override void OnInit() => mDistance = float.MaxValue;
 }
 
 /// <summary>Carries four others; their lines show before each change.</summary>
