@@ -35,7 +35,11 @@ public sealed class EquipGemOne : Component
     public static Sprite? IconOf(uint stored) =>
         GemOf(stored) is var gem and > 0 && LocalModelManager.Instance.Equip_equip.GetBeanById(gem) is { } row ? SpriteManager.GetEquip(row.EquipIcon) : null;
 
-    public void SetBtnCanClick(bool value) => IsCanClick = Icon_Btn.Enabled = value;
+    public void SetBtnCanClick(bool value)
+    {
+        IsCanClick = Icon_Btn.Enabled = value;
+        if (!value) (Text_Attr.RectTransform.AnchoredPosition, Text_Attr.RectTransform.SizeDelta) = (new(36, 0), new(-86, 0));      // it has the button's room as well
+    }
 
     public void Init(uint stored, int gemPos, int index, bool isNew)
     {
