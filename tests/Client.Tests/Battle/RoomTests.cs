@@ -283,12 +283,12 @@ public sealed class RoomTests : InARoom
         Assert.Equal(free, Speed(), .01f);
         Assert.Equal(Map.GetWorldPosition(10, 7).X, stage.Hero.position.X, .1f);
 
-        GameLogic.SetPauseDmg(true);        // the room is won: they still lead on
+        GameLogic.SetPauseDmg(true);        // the room is won: nobody is sent back on his way to the gate
         stage.Hero.SetPosition(Map.GetWorldPosition(8, 10));
         stage.Run(.5f);
         stage.Hero.SetPosition(Map.GetWorldPosition(10, 7));
         stage.Run(2);
-        Assert.Equal(Map.GetWorldPosition(6, 7).X, stage.Hero.position.X, .1f);
+        Assert.Equal(Map.GetWorldPosition(10, 7).X, stage.Hero.position.X, .1f);
     }
 
     /// <summary>Whoever steps up to one must not open the other.</summary>

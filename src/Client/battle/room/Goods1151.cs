@@ -19,8 +19,7 @@ public sealed class Goods1151 : GoodsBase
         (DoorData ??= new()).AddDoor(this);
     }
 
-    /// <summary>It leads on when the room is won: nothing here hurts.</summary>
-    protected override void OnTriggerEnter(Collider other) { if (!WindowUI.CoversRun) ChildTriggerEnter(other.GameObject); }
+    // it rests in a won room: on the way to the gate nobody wants to be sent back
     public override void ChildTriggerEnter(GameObject o) { if (state == DoorState.eNormal && HeroOf(o) is { } hero) DoorData?.GotoDoor(this, hero); }
     public override void ChildTriggetExit(GameObject o) { if (state == DoorState.eThrough && HeroOf(o) != null) state = DoorState.eNormal; }
 
