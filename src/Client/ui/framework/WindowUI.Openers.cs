@@ -103,7 +103,6 @@ public static partial class WindowUI
         visits++;
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);
-        CloseWindow(WindowID.WindowID_CreateName);      // nobody would hear the name, and it lies over the login
         ShowWindow(WindowID.WindowID_Account);
     }
 }
