@@ -49,7 +49,8 @@ public sealed class ClientSocket
             CSocket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 5);
             CSocket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 1);
             is_connect = CSocket.ConnectAsync(addr);
-            if (is_connect.Exception?.InnerException is SocketException refused) Refused(refused);
+            // a near peer may refuse at once: that is told in a later frame, as by a far one
+            if (is_connect.Exception?.InnerException is SocketException { SocketErrorCode: not SocketError.ConnectionRefused } refused) Refused(refused);
         }
         catch (SocketException e) { Refused(e); }
     }
