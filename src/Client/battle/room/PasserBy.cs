@@ -43,7 +43,8 @@ public sealed class PasserBy : Component
                     yield return Wait.Frame;
                 }
                 if (goal * way > 0) break;
-                if (BattleLevelWaveCtrl.IsShown) continue;      // his words would stand behind it
+                // his words would stand behind the pause, a boss's bar or the wave
+                if (way < 0 || BattleLevelWaveCtrl.IsShown || GameLogic.Release.Mode.RoomGenerate is { } room && room.IsBossMap()) continue;
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
                 speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");
