@@ -235,8 +235,9 @@ static unsafe class Gl
     public static uint Texture(int width, int height, ReadOnlySpan<byte> pixels)
     {
         const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+        // (Its store is made as large as it will be, or each frame takes half as long again there.)
+        uint id = Rlgl.LoadTexture(null, width, height, Format, 1);
         // Where the processor has to draw, it does so several times faster from and to pictures that keep blue first, as the screen does.
-        uint id = image != null ? Rlgl.LoadTexture(null, 1, 1, Format, 1) : Rlgl.LoadTexture(null, width, height, Format, 1);
         if (image != null)
         {
             Rlgl.EnableTexture(id);
