@@ -297,7 +297,7 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f;
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 4;      // his claw reaches beyond his body
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
@@ -323,7 +323,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
             starttime = Now + 0.5f;
-            lane.Init(Me, alldis);
+            lane.Init(Me, [0], alldis, wide);
             return;
         }
         float t = Now - starttime;
