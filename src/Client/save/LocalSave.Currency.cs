@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
 using Jix.Util;
 using TableTool;
