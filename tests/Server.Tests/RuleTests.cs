@@ -64,7 +64,7 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void CellsOfTablesThatAServerWantsOtherwise()
     {
-        table.Crash(folder => File.WriteAllText(Path.Combine(folder, "tables.txt"), "# cheap keys\nConfig_config 1043 Value 7\nConfig_config 1043 Price 7\nConfig_config 1043 Value much\n"));
+        table.Crash(folder => File.WriteAllText(Path.Combine(folder, "changes.txt"), "# cheap keys\nConfig_config 1043 Value 7\nConfig_config 1043 Price 7\nConfig_config 1043 Value much\n"));
         try
         {
             var guest = table.Login();

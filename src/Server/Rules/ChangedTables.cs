@@ -7,7 +7,7 @@ using TableTool;
 
 namespace Server;
 
-/// <summary>Client and server have the same tables, but for what this server wants otherwise: the lines of tables.txt, "TABLE ROW COLUMN VALUE".</summary>
+/// <summary>Client and server have the same tables, but for what this server wants otherwise: the lines of changes.txt, "TABLE ROW COLUMN VALUE".</summary>
 static class ChangedTables
 {
     public sealed record Cell(string Table, int Row, string Column, string Value);
@@ -16,13 +16,13 @@ static class ChangedTables
     public static List<Cell> Read(Settings settings, Journal journal)
     {
         var cells = new List<Cell>();
-        string file = Path.Combine(settings.Data, "tables.txt");
+        string file = Path.Combine(settings.Data, "changes.txt");
         foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
         {
             if (line.StartsWith('#') || line.Trim() == "") continue;
             if (line.Trim().Split(' ', 4) is [var table, var key, var column, var value] && int.TryParse(key, out int row)
                 && LogicClientConfig.Instance.UpdateTableData(table, row, column, value)) cells.Add(new(table, row, column, value));
-            else journal.Write($"tables.txt: {line}: there is no such cell, or it cannot hold that");
+            else journal.Write($"changes.txt: {line}: there is no such cell, or it cannot hold that");
         }
         foreach (string table in cells.Select(cell => cell.Table).Distinct()) LocalModelManager.Instance.ReloadConfig(table);
         return cells;
