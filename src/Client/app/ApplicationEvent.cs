@@ -52,7 +52,7 @@ public sealed class ApplicationEvent : Component
         {
             bCheckOnlyMain = false;
             OnOnlyMain?.Invoke();
-            Mvc.Send("MainUI_UpdatePage");
+            Mvc.Send(MainUI_UpdatePage);
         }
         if (GameLogic.GameState == EGameState.Gaming)
         {

@@ -150,7 +150,9 @@ public sealed partial class GameManager
     /// <param name="isShowUpdatePanel">Asks the player; else it comes while he plays.</param>
     public void GameReturnCheckUpdate(bool isShowUpdatePanel, bool forceRestart)
     {
-        if (checkUpdate && initialize && !ResUpdateManager.IsRunning) Run(Facade.PanelMgr.UpdateTips.LookAgain(isShowUpdatePanel, forceRestart));
+        if (!checkUpdate || !initialize || ResUpdateManager.IsRunning) return;
+        // the content may have moved meanwhile
+        ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => Run(Facade.PanelMgr.UpdateTips.LookAgain(isShowUpdatePanel, forceRestart)), true);
     }
 
     bool IsCopied()

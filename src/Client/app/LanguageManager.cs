@@ -115,7 +115,7 @@ public sealed class LanguageManager
             Debug.Log("change language -> " + language);
             PlayerPrefsEncrypt.SetInt("LocalLanguage", code);
             Texts.Open();
-            Mvc.Send(NotifyConst.PUB_LANGUAGE_UPDATE);
+            Mvc.Send(PUB_LANGUAGE_UPDATE);
             return;
         }
     }

@@ -1,3 +1,15 @@
+// Every file of the client says them without a class; a wrong letter does not compile.
+global using static NotifyConst;
+global using static NotifyConst.BattleUI;
+global using static NotifyConst.CreateNameUI;
+global using static NotifyConst.MailUI;
+global using static NotifyConst.MainUI;
+global using static NotifyConst.MatchDefenceTime;
+global using static NotifyConst.Mode_DodgeBullets;
+global using static NotifyConst.Mode_Level;
+global using static NotifyConst.ShopUI;
+global using static NotifyConst.UI_Currency;
+
 /// <summary>Names of the notifications and queries by which windows, battle and session talk.</summary>
 public static class NotifyConst
 {
@@ -35,7 +47,10 @@ public static class NotifyConst
         Update_ReturnReward_Flag_OnCall = "Update_ReturnReward_Flag_OnCall", BattlePauseBtn_Show_OnCall = "BattlePauseBtn_Show_OnCall",
         FirstCharge_Update_OnCall = "FirstCharge_Update_OnCall", OnReset_Daily_OnCall = "OnReset_Daily_OnCall",
         OnChange_BuildType_OnCall = "OnChange_BuildType_OnCall", CurrencyNum_Change_OnCall = "CurrencyNum_Change_OnCall",
-        Wishing_Change_OnCall = "Wishing_Change_OnCall", MainUI_GotoTribe = "MainUI_GotoTribe", Goto_DiscountGift_OnCall = "Goto_DiscountGift_OnCall";
+        Wishing_Change_OnCall = "Wishing_Change_OnCall", MainUI_GotoTribe = "MainUI_GotoTribe", Goto_DiscountGift_OnCall = "Goto_DiscountGift_OnCall",
+        Achieve_Update_OnCall = "Achieve_Update_OnCall", Charge_Exchange_OnCall = "Charge_Exchange_OnCall", Chest_Update_OnCall = "Chest_Update_OnCall",
+        Equip_Combine_OnCall = "Equip_Combine_OnCall", FirstShopBuy_OnCall = "FirstShopBuy_OnCall", Forge_Take_OnCall = "Forge_Take_OnCall",
+        Talent_Draw_OnCall = "Talent_Draw_OnCall";
 
     public static class Mode_Greedy
     {
@@ -118,7 +133,7 @@ public static class NotifyConst
             MatchDefenceTime_other_updatescore = "MatchDefenceTime_other_updatescore",
             MatchDefenceTime_other_updatename = "MatchDefenceTime_other_updatename", MatchDefenceTime_other_dead = "MatchDefenceTime_other_dead",
             MatchDefenceTime_other_reborn = "MatchDefenceTime_other_reborn",
-            MatchDefenceTime_other_learn_skill = "MatchDefenceTime_other_learn_skill";
+            MatchDefenceTime_other_learn_skill = "MatchDefenceTime_other_learn_skill", MatchDefenceTime_closed = "MatchDefenceTime_closed";
     }
 
     public static class BattleUI

@@ -93,7 +93,7 @@ public sealed class MonoUpdate : Component
 public static class PlatformHelper
 {
     public static ushort GetAppVersionCode() => 2;
-    public static string GetAppVersionName() => "1.0.3";
+    public static string GetAppVersionName() => Com.Config.ServerConfig.LocalAppVersion;
     public static int GetPlatformID() => 1;
     public static bool IsFringe() => false;
     public static int GetFringeHeight() => 0;

@@ -148,7 +148,7 @@ public sealed partial class GMCtrl
                 int level = Read(Typed.Split('|')[0]) ?? 1;
                 hero.LearnSkill(skill.SkillID, level, true);
                 Save.BattleIn_UpdateLearnSkill(skill.SkillID, level);
-                Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", skill.SkillID, $"{level}");
+                Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, skill.SkillID, $"{level}");
             }));
     }
 

@@ -123,7 +123,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         Leave();
         if (line == 15) WindowUI.ShowWindow(WindowID.WindowID_CreateName);
         else if (line == 18) Guide.TryGuideWord();
-        else if (GetTribeType(line) is > 0 and var building) Mvc.Send("Update_Guide_Tribe", building);
+        else if (GetTribeType(line) is > 0 and var building) Mvc.Send(Update_Guide_Tribe, building);
     }
 
     /// <summary>The building that the last line of a conversation was about.</summary>

@@ -63,7 +63,7 @@ public static class EventSystemCtrl
 }
 
 /// <summary>Unseen: while it is open, a guide is at work.</summary>
-[Window(Layer.eFront2, Mediator = "GuideModuleMediator")]
+[Window(Layer.eFront2, Mediator = NameConst.GuideModuleMediator)]
 public sealed class GuideUICtrl : MediatorCtrlBase
 {
 }

@@ -74,10 +74,10 @@ public static class AccountInterface
     public static void RegAccountLogin2(string userName, string passWord, bool auto_login, int login_type)
     {
         Store(userName, passWord);
-        Mvc.Send(NotifyConst.AccountSdkLoginOnCall, login_type);
+        Mvc.Send(AccountSdkLoginOnCall, login_type);
     }
 
-    public static void CallLogin() => Mvc.Send(NotifyConst.AccountLoginOnCall);
+    public static void CallLogin() => Mvc.Send(AccountLoginOnCall);
 
     /// <summary>Connects to the chosen server and logs in.</summary>
     public static void AccountLogin()

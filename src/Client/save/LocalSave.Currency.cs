@@ -67,7 +67,7 @@ public sealed partial class LocalSave
         }
     }
 
-    static void TellCurrency() => Mvc.Send("PUB_UI_UPDATE_CURRENCY");
+    static void TellCurrency() => Mvc.Send(PUB_UI_UPDATE_CURRENCY);
 
     // ---- from the server
 
@@ -107,7 +107,7 @@ public sealed partial class LocalSave
         if (slot == Slot.Keys) userInfo.Key = (int)amount;
         else
         {
-            if (slot == Slot.Gold && userInfo.Gold < amount) Mvc.Send("Money_Add_OnCall");
+            if (slot == Slot.Gold && userInfo.Gold < amount) Mvc.Send(Money_Add_OnCall);
             Real(userInfo, slot) = Shown(userInfo, slot) = amount;
         }
         TellCurrency();
@@ -216,7 +216,7 @@ public sealed partial class LocalSave
     {
         if (type == TimeBoxType.BoxChoose_DiamondNormal) userInfo.DiamondNormalExtraCount = count;
         else userInfo.DiamondLargeExtraCount = count;
-        Mvc.Send("MainUI_ShopRedCountUpdate");
+        Mvc.Send(MainUI_ShopRedCountUpdate);
         userInfo.Refresh();
     }
 
@@ -231,14 +231,14 @@ public sealed partial class LocalSave
     public void UserInfo_UpdateDestinyKey(int value)
     {
         userInfo.DestinyKey = value;
-        Mvc.Send("BATTLE_GET_DESTINY_KEY", value);
+        Mvc.Send(BATTLE_GET_DESTINY_KEY, value);
     }
 
     /// <summary>Sets the crystals, or adds to them as far as the server has confirmed.</summary>
     public void UserInfo_UpdateOblationGold(float value, bool is_add)
     {
         userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[Slot.Offerings]) : value;
-        Mvc.Send("BATTLE_GET_GOLD", userInfo.OblationGold);
+        Mvc.Send(BATTLE_GET_GOLD, userInfo.OblationGold);
     }
 
     // ---- rewards written as texts

@@ -53,7 +53,7 @@ public sealed partial class LocalSave
     {
         if (score <= userInfo.Score) return;
         userInfo.Score = score;
-        Mvc.Send("MainUI_LayerUpdate");
+        Mvc.Send(MainUI_LayerUpdate);
     }
 
     public int GetRebornCount() => userInfo.reborncount;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -19,6 +20,7 @@ static partial class Studio
         string Told(string field, string missing) => fields.Find(f => f.Name == field) is { Value: { } value } ? value : missing;
         SamplePlayer.Enter(int.Parse(Told("level", "4")), Told("large", "0") != "0", Told("poor", "0") != "0", Number(Told("away", "7")), int.Parse(Told("offers", "1")));
         LanguageManager.Instance.ChangeLanguage(Told("language", "EN"));
+        Com.Config.ServerConfig.LocalAppVersion = File.ReadAllText(AssetsPath.Stream(AssetsPath.APP_VERSION)).Trim();
         if (!Enum.TryParse("WindowID_" + name, out WindowID id)) throw new ArgumentException($"there is no window {name}: WindowID.cs has their names");
         if (UIResourceDefine.GetWindowData(id)!.State == 1) BeginBattle(Told);
         var proxy = typeof(WindowUI).Assembly.GetType(Told("proxy", name) + "Proxy");

@@ -152,6 +152,23 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void TheSettingsShowWhatThePauseHasSwitched()
+    {
+        var services = new GameObject("Main");
+        services.AddComponent<HoldManager>();
+        var sounds = services.AddComponent<SoundManager>();
+        for (int i = 0; i < 3; i++)
+        {
+            WindowUI.ShowWindow(WindowID.WindowID_Setting);
+            Host.Step(20);
+            Assert.Equal(sounds.GetSound(), Node("mSoundCtrl")!.GetComponent<SettingSoundCtrl>()!.OpenToggle.IsOn);
+            WindowUI.CloseWindow(WindowID.WindowID_Setting);
+            Host.Step(20);
+            sounds.ChangeSound();
+        }
+    }
+
+    [Fact]
     public void AWindowOpenedWhileItClosesStays()
     {
         WindowUI.ShowPopWindowUI("Once", "", null);

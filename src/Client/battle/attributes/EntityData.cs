@@ -310,7 +310,7 @@ public sealed partial class EntityData
     public void UpdateExp()
     {
         exp_data.Init(Level, Exp, explist);
-        Mvc.Send("BATTLE_EXP_UP", exp_data);
+        Mvc.Send(BATTLE_EXP_UP, exp_data);
     }
 
     public void AddExp(float exp)

@@ -154,5 +154,5 @@ public partial class EntityBase
         GameObject.Destroy();
     }
 
-    void RanPlayGet() => Mvc.Send("OnLine_RanPlayGet", position);
+    void RanPlayGet() => Mvc.Send(OnLine_RanPlayGet, position);
 }

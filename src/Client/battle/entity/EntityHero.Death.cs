@@ -51,7 +51,7 @@ public partial class EntityHero
         mDeadSeq = new Tween().Wait(1.5f).Call(() =>
         {
             var run = GameLogic.Hold.BattleData;
-            if (run.GetMode() == GameMode.eMatchDefenceTime) Mvc.Send("MatchDefenceTime_me_dead");
+            if (run.GetMode() == GameMode.eMatchDefenceTime) Mvc.Send(MatchDefenceTime_me_dead);
             else if (run.GetCanReborn()) WindowUI.ShowWindow(WindowID.WindowID_BattleReborn);
             else
             {
@@ -105,7 +105,7 @@ public partial class EntityHero
         LocalSave.Instance.Game_EndGame(false, LocalSave.Instance.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
         Reborn_DeadEndInternal();
         Debug.Log("Reborn_DeadEnd Reborn_DeadEnd");
-        Mvc.Send("BATTLE_GAMEOVER");
+        Mvc.Send(BATTLE_GAMEOVER);
         SetHeroFirstDead();
     }
 

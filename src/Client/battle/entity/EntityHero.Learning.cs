@@ -143,9 +143,9 @@ public partial class EntityHero
         if (skillid2 >= 1)
         {
             hero.LearnSkill(skillid2, level, false);
-            Mvc.Send("BATTLE_LEARN_WIZARD_SKILL", skillid, skillLevel: skillid2);
+            Mvc.Send(BATTLE_LEARN_WIZARD_SKILL, skillid, skillLevel: skillid2);
         }
-        else Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", skillid, skillLevel: level);
+        else Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, skillid, skillLevel: level);
     }
 
     public void LearnSkill(int skillid, int skill_level, bool isadd)

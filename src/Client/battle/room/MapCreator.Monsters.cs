@@ -245,7 +245,7 @@ public sealed partial class MapCreator
     {
         (mWaveData.maxwave, mWaveData.currentwave, mWaveData.lasttime) = (Wave, waveroom_currentwave, time);
         (mWaveData.isTimeMode, mWaveData.showui) = (isTimeMode, showui);
-        Mvc.Send("BattleUI_level_wave_update", mWaveData);
+        Mvc.Send(BattleUI_level_wave_update, mWaveData);
     }
 
     /// <summary>The run is over: nobody comes, and nobody walks any more.</summary>

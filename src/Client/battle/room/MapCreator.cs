@@ -86,7 +86,7 @@ public sealed partial class MapCreator
         isRanMonster = !isSpecial && Run.IsRanMonster(week_id, t.stageid, t.roomid);
         if (isRanMonster) readRanMonsterData();
         else Tables.Level_monsterMain.ClearCurrentList();
-        Mvc.Send("BATTLE_ROOM_TYPE", mRoomType);
+        Mvc.Send(BATTLE_ROOM_TYPE, mRoomType);
         CombineOffset = Tables.Room_room.GetBeanById(t.resourcesid)?.GoodsOffset is { Length: > 1 } offset
             ? new(offset[0], offset[1]) : new((1 - width) / 2f, (height - 1) / 2f);
         Debug.Log(Utils.FormatString("stageid:{0},roomid:{1},mapid:{2},width:{3},height:{4},isRanMonster:{5},roomType:{6}",

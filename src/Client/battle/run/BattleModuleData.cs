@@ -71,7 +71,7 @@ public sealed partial class BattleModuleData(long seed)
             if (value < 0 || value > Chapters.GetMaxChapter(false)) return;
             mLevel_CurrentStage = value;
             LocalSave.Instance.base_lg.UpdateCustomData(SlotStage, value, false);
-            Mvc.Send("MainUI_LayerUpdate");
+            Mvc.Send(MainUI_LayerUpdate);
         }
     }
     public void InitState() => Level_CurrentStage = LocalSave.Instance.Stage_GetStage();
@@ -153,25 +153,24 @@ public sealed partial class BattleModuleData(long seed)
     // ---- the boss bar: all bosses of the room together
 
     long BossMaxHP, BossCurrentHP;
-    const string BossBar = "BATTLE_UI_BOSSHP_UPDATE";
 
     public void AddBossMaxHP(long hp)
     {
         BossMaxHP += hp;
         BossCurrentHP += hp;
-        Mvc.Send(BossBar, GetBossHPPercent(), "HP");
+        Mvc.Send(BATTLE_UI_BOSSHP_UPDATE, GetBossHPPercent(), "HP");
     }
     public void BossChangeHP(long hp)
     {
         BossCurrentHP += hp;
-        Mvc.Send(BossBar, GetBossHPPercent(), "HP");
+        Mvc.Send(BATTLE_UI_BOSSHP_UPDATE, GetBossHPPercent(), "HP");
         if (BossCurrentHP < 1) BossHPClear();
     }
     public float GetBossHPPercent() => BossMaxHP == 0 ? 0 : (float)BossCurrentHP / BossMaxHP;
     public void BossHPClear() => BossMaxHP = BossCurrentHP = 0;
-    public void UpdateExceptionNum(int num) => Mvc.Send(BossBar, num, "EXCEPTIONNUM");
-    public void AddUIBuffEffect(string attribute) => Mvc.Send(BossBar, attribute, "ADDBUFF");
-    public void RemoveUIBuffEffect(string attribute) => Mvc.Send(BossBar, attribute, "DELBUFF");
+    public void UpdateExceptionNum(int num) => Mvc.Send(BATTLE_UI_BOSSHP_UPDATE, num, "EXCEPTIONNUM");
+    public void AddUIBuffEffect(string attribute) => Mvc.Send(BATTLE_UI_BOSSHP_UPDATE, attribute, "ADDBUFF");
+    public void RemoveUIBuffEffect(string attribute) => Mvc.Send(BATTLE_UI_BOSSHP_UPDATE, attribute, "DELBUFF");
 
     // ---- counters
 

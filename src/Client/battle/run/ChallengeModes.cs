@@ -183,7 +183,7 @@ public sealed class ChallengeMode106 : ChallengeTimed
             mCtrl.SetMeScore(0);
             mCtrl.SetOtherScore(0);
         }
-        Mvc.Send("MatchDefenceTime_other_updatescore", 50);
+        Mvc.Send(MatchDefenceTime_other_updatescore, 50);
     }
     protected override void OnSecond()
     {
@@ -198,7 +198,7 @@ public sealed class ChallengeMode106 : ChallengeTimed
 
     protected override void OnSendEvent(string eventname, object? body)
     {
-        if (eventname == "MatchDefenceTime_set_random_seed" && body is long seed)
+        if (eventname == MatchDefenceTime_set_random_seed && body is long seed)
         {
             mRandom = new(seed);
             mRandom.nextInt(0, 3);
@@ -207,11 +207,11 @@ public sealed class ChallengeMode106 : ChallengeTimed
         if (!mCtrl) return;
         switch (eventname)
         {
-            case "MatchDefenceTime_me_updatename": mCtrl.SetMeName(body as string ?? ""); break;
-            case "MatchDefenceTime_other_updatename": mCtrl.SetOtherName(body as string ?? ""); break;
-            case "MatchDefenceTime_me_updatescore": mCtrl.SetMeScore(body as int? ?? 0); break;
-            case "MatchDefenceTime_other_updatescore": mCtrl.SetOtherScore(body as int? ?? 0); break;
-            case "MatchDefenceTime_other_dead" or "MatchDefenceTime_other_learn_skill" or "MatchDefenceTime_other_reborn":
+            case MatchDefenceTime_me_updatename: mCtrl.SetMeName(body as string ?? ""); break;
+            case MatchDefenceTime_other_updatename: mCtrl.SetOtherName(body as string ?? ""); break;
+            case MatchDefenceTime_me_updatescore: mCtrl.SetMeScore(body as int? ?? 0); break;
+            case MatchDefenceTime_other_updatescore: mCtrl.SetOtherScore(body as int? ?? 0); break;
+            case MatchDefenceTime_other_dead or MatchDefenceTime_other_learn_skill or MatchDefenceTime_other_reborn:
                 mCtrl.ShowInfo(eventname, body);
                 break;
         }
@@ -221,10 +221,10 @@ public sealed class ChallengeMode106 : ChallengeTimed
     {
         switch (eventname)
         {
-            case "MatchDefenceTime_get_random_roomid_row": return 0;
-            case "MatchDefenceTime_get_xrandom": return mRandom;
-            case "MatchDefenceTime_get_random_int" when mRandom != null: return mRandom.nextInt();
-            case "MatchDefenceTime_get_random_int":
+            case MatchDefenceTime_get_random_roomid_row: return 0;
+            case MatchDefenceTime_get_xrandom: return mRandom;
+            case MatchDefenceTime_get_random_int when mRandom != null: return mRandom.nextInt();
+            case MatchDefenceTime_get_random_int:
                 SdkManager.Bugly_Report(nameof(ChallengeMode106), "OnGetEvent get_random_int mRandom is null.");
                 return null;
             default: return null;

@@ -172,7 +172,7 @@ public abstract partial class RoomGenerateBase
         {
             LocalSave.Instance.BattleIn_SmallRoomEnd();
             LocalSave.Instance.BattleIn_UpdateSkillDoor();
-            Mvc.Send("Update_Wizard_Skill");
+            Mvc.Send(Update_Wizard_Skill);
             GameNode.CameraShake(CameraShakeType.Crit);
             OpenDoorDelayCallBack();
         });

@@ -176,7 +176,7 @@ public abstract partial class RoomGenerateBase
         row?.Args is { Length: > 0 } args && float.TryParse(args[0], CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;
     protected void AcceptNextWave(string eventName)
     {
-        if (eventName != "Mode_Adventure_CreateNextWave") throw Unexpected(eventName);
+        if (eventName != NotifyConst.Mode_Adventure.CreateNextWave) throw Unexpected(eventName);
     }
 
     // ---- the objects that show rooms, kept for the next room of their size

@@ -282,7 +282,7 @@ public abstract partial class RoomGenerateBase
         {
             Debug.LogException(e);
         }
-        Mvc.Send("BATTLE_ON_MAPLOADED");
+        Mvc.Send(BATTLE_ON_MAPLOADED);
         LocalSave.Instance.LoadBlackShopData = true;
     }
 

@@ -43,7 +43,7 @@ public sealed class WaveData
     public void Stop() => s_wave?.Kill();
 
     /// <summary>Which wave has come, and when the next one does.</summary>
-    public void Show() => Mvc.Send("BattleUI_level_wave_update", new BattleLevelWaveData { showui = true, currentwave = currentWave, maxwave = maxWave, lasttime = waveTime });
+    public void Show() => Mvc.Send(BattleUI_level_wave_update, new BattleLevelWaveData { showui = true, currentwave = currentWave, maxwave = maxWave, lasttime = waveTime });
 }
 
 // The rooms of activities and challenges.
@@ -202,7 +202,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
         readonly List<Action<int>> told = new();
         int wave;
 
-        public override List<string> ListNotificationInterests() => ["UpdateWave"];
+        public override List<string> ListNotificationInterests() => [UpdateWave];
         public override void HandleNotification(Notification notification)
         {
             var tell = (Action<int>)notification.Body!;
@@ -247,7 +247,7 @@ public sealed class RoomGenerateMatchDefenceTime : RoomGenerateActivity
         if (roomCtrl) roomCtrl.ClearGoods();
         currentRoomID++;
         if (Run.GetTmxIds(week_id, currentStageID, currentRoomID) is { } maps
-            && Run.Challenge_GetEvent("MatchDefenceTime_get_xrandom") is XRandom random) CreateWave(RandomTmx(maps, random));
+            && Run.Challenge_GetEvent(MatchDefenceTime_get_xrandom) is XRandom random) CreateWave(RandomTmx(maps, random));
     }
     protected override int OnGetTmxID(int roomid)
     {

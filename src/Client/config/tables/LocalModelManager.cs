@@ -145,6 +145,6 @@ public sealed class LocalModelManager
     {
         if (!AllConfigList.TryGetValue(table_name, out var reload)) return;
         reload();
-        if (table_name == "PayGift") Engine.Mvc.Send("Reload_DiscountGift_OnCall");
+        if (table_name == "PayGift") Engine.Mvc.Send(Reload_DiscountGift_OnCall);
     }
 }

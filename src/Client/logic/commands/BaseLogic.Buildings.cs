@@ -79,18 +79,18 @@ public sealed partial class BaseLogic
         {
             case LevelUp or LevelUpSpeedUp when building != null:
                 building.LevelUpTime = input.GetArg_Time(6);
-                Changed("Build_LevelUp_OnCall");
+                Changed(Build_LevelUp_OnCall);
                 break;
             case LevelUpComplate when building != null:
                 building.Level = input.GetArg(6);
                 building.LevelUpTime = 0;
                 building.UpdateTime = input.GetArg_Time(7);
-                Changed("Build_Complete_OnCall");
+                Changed(Build_Complete_OnCall);
                 break;
             case GetReward when building != null:
                 if (StoredValues(build_type) > 0 && (build_type != Building.HuntingGround || input.GetArg(6) == 1)) building.ValueList[0] = 0;
                 if (StoredValues(build_type) > 1 && input.GetArg(7) == 1) building.ValueList[1] = 0;
-                Changed("Build_GetReward_OnCall");
+                Changed(Build_GetReward_OnCall);
                 break;
             case OpenBuild:
                 run.BuildList.Update(input.GetArg(6), new BuildListInfo { BuildType = build_type, Level = 1, UpdateTime = input.GetArg_Time(7) });
@@ -108,27 +108,27 @@ public sealed partial class BaseLogic
 
             case SmithMakeStart:
                 save.Forged = [input.GetArg(9), input.GetArg(3), input.GetArg(4), input.GetArg(6), input.GetArg(7)];
-                Mvc.Send("Forge_Start_OnCall", save.Forged);
+                Mvc.Send(Forge_Start_OnCall, save.Forged);
                 save.RedChangeAction();
                 break;
             case AnvilStart:
                 Furnace(input.GetArg(9), f => (f.UID, f.CreateTime, f.Duration) = (input.GetArg_INT64(6), input.GetArg(2), input.GetArg(5)));
-                Mvc.Send("Forge_UpdateSlot_OnCall");
+                Mvc.Send(Forge_UpdateSlot_OnCall);
                 save.RedChangeAction();
                 break;
             case SmithGetReward:
                 Furnace(input.GetArg(1), f => f.CleanUpData());
-                if (input.GetArg(2) > 0) Mvc.Send("Forge_Take_OnCall", new ForgedJewel(input.GetArg(2), input.GetArg(4), input.GetArg(5), input.GetArg_INT64(6)));
+                if (input.GetArg(2) > 0) Mvc.Send(Forge_Take_OnCall, new ForgedJewel(input.GetArg(2), input.GetArg(4), input.GetArg(5), input.GetArg_INT64(6)));
                 save.RedChangeAction();
                 break;
-            case SmithOpenSlot: Mvc.Send("Forge_UpdateSlot_OnCall", Furnace(input.GetArg(2), f => f.IsLock = true)); break; // locked means opened
+            case SmithOpenSlot: Mvc.Send(Forge_UpdateSlot_OnCall, Furnace(input.GetArg(2), f => f.IsLock = true)); break; // locked means opened
             case SpeedFinal:
                 Furnace(input.GetArg(1), f => f.Duration = input.GetArg(6));
-                Mvc.Send("Forge_UpdateSlot_OnCall");
+                Mvc.Send(Forge_UpdateSlot_OnCall);
                 break;
 
-            case RefreshShop: Mvc.Send("Shop_Refresh_OnCall"); break;
-            case ShopBuyItem: Mvc.Send("Shop_Buy_OnCall"); break;
+            case RefreshShop: Mvc.Send(Shop_Refresh_OnCall); break;
+            case ShopBuyItem: Mvc.Send(Shop_Buy_OnCall); break;
         }
     }
 

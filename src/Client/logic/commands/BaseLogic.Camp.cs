@@ -23,7 +23,7 @@ public sealed partial class BaseLogic
         Reply(Answer.CMD_CHARGE_EXCHANGE, b =>
         {
             if (b.GetArg(1) == 1) WindowUI.ShowWindow(WindowID.WindowID_PurchaseOK);
-            else Mvc.Send("Charge_Exchange_OnCall", b.GetArg(0));
+            else Mvc.Send(Charge_Exchange_OnCall, b.GetArg(0));
         });
     }
 

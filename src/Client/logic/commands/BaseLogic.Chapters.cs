@@ -28,7 +28,7 @@ public sealed partial class BaseLogic
     {
         Run.GetWeeksInfo(Run.GetRunIsElite(), input.GetArg(1)).GetStageNum = input.GetArg(2);
         LocalSave.Instance.Stage_GetNextEnd();
-        Mvc.Send("MainUI_LayerUpdate");
+        Mvc.Send(MainUI_LayerUpdate);
     }
 
     void OnStageSuccess(PDWorldClientToClientSC input)
@@ -45,7 +45,7 @@ public sealed partial class BaseLogic
             next.CurStage = input.GetArg(3);
             next.GetStageNum = input.GetArg(4);
             Run.SetMaxWeeks(is_elite, new_week);
-            Mvc.Send("Tribe_RedNode_Update_OnCall");
+            Mvc.Send(Tribe_RedNode_Update_OnCall);
         }
 
         var highest = LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(is_elite);
@@ -62,7 +62,7 @@ public sealed partial class BaseLogic
     void OnSeasonReward(PDWorldClientToClientSC input)
     {
         Run.CarnivalGameRewardFlag[input.GetArg(0)] = true;
-        Mvc.Send("Get_SeasonReward_OnCall");
+        Mvc.Send(Get_SeasonReward_OnCall);
         LocalSave.Instance.RedChangeAction();
         SoundManager.PlayUI(1060025);
     }
@@ -75,7 +75,7 @@ public sealed partial class BaseLogic
         Run.CarnivalGameRewardFlag.CleanUp();
         Run.Caninval.CarnivalID = (ulong)input.GetArg_INT64(0);
         Run.EliteWeeks = Run.MaxWeeks;
-        Mvc.Send("Get_SeasonReward_OnCall");
+        Mvc.Send(Get_SeasonReward_OnCall);
     }
 
     void OnWeekSwitch(PDWorldClientToClientSC input)
@@ -86,7 +86,7 @@ public sealed partial class BaseLogic
         LocalSave.Instance.mStage.FirstIn = false;
         LocalSave.Instance.mStage.InitMaxLevel(Run.GetCurWeeksInfo(is_elite).StageNum, 0, false);
         LocalModelManager.Instance.Stage_Level_chapter1.Init(is_elite);
-        Mvc.Send("MainUI_InitStageItem");
-        Mvc.Send("Change_ZhouMu_OnCall");
+        Mvc.Send(MainUI_InitStageItem);
+        Mvc.Send(Change_ZhouMu_OnCall);
     }
 }

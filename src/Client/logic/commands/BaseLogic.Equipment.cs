@@ -12,9 +12,9 @@ public sealed partial class BaseLogic
 {
     readonly Throttle slotLevels = new(0.5f, () =>
     {
-        Mvc.Send("Update_Equip_Level_Info");
+        Mvc.Send(Update_Equip_Level_Info);
         LocalSave.Instance.RedChangeAction();
-        Mvc.Send("MainUI_EquipRedCountUpdate");
+        Mvc.Send(MainUI_EquipRedCountUpdate);
     });
     readonly Throttle slotStars = new(1, TellStars);
     int UpStarCount, levelUpCount;
@@ -52,10 +52,10 @@ public sealed partial class BaseLogic
 
     void RegisterEquipmentReplies()
     {
-        Reply(Answer.CMD_UPDATE_EQUIP_BOX_STAR, b => { EquipBox.SetStar(b.GetArg(0), b.GetArg(1)); Mvc.Send("Update_Equip_Star_Info"); });
+        Reply(Answer.CMD_UPDATE_EQUIP_BOX_STAR, b => { EquipBox.SetStar(b.GetArg(0), b.GetArg(1)); Mvc.Send(Update_Equip_Star_Info); });
         Reply(Answer.CMD_UPDATE_EQUIP_BOX_EXP, b => EquipBox.SetExp(b.GetArg(0), b.GetArg(1)));
         Reply(Answer.CMD_UPDATE_EQUIP_BOX_STAGE, b => EquipBox.SetStage(b.GetArg(0), b.GetArg(1)));
-        Reply(Answer.CMD_UPDATE_EQUIP_BOX_LEVEL, b => { EquipBox.SetLevel(b.GetArg(0), b.GetArg(1)); Mvc.Send("Update_Equip_Level_Info"); });
+        Reply(Answer.CMD_UPDATE_EQUIP_BOX_LEVEL, b => { EquipBox.SetLevel(b.GetArg(0), b.GetArg(1)); Mvc.Send(Update_Equip_Level_Info); });
         Reply(Answer.CMD_EQUIP_SLOT_UP_LEVELUP, b => { EquipBox.SetLevel(b.GetArg(0), b.GetArg(1)); slotLevels.Ask(); });
         Reply(Answer.CMD_EQUIP_SLOT_UP_STAR, OnSlotStar);
         Reply(Answer.CMD_UPDATE_EQUIP_NEW_FLAG, b => Change(b, item => item.IsNew = false));
@@ -101,9 +101,9 @@ public sealed partial class BaseLogic
 
     static void TellStars()
     {
-        Mvc.Send("Update_Equip_Star_Info");
-        Mvc.Send("Equip_StarUp_CallBack");
-        Mvc.Send("MainUI_EquipRedCountUpdate");
+        Mvc.Send(Update_Equip_Star_Info);
+        Mvc.Send(Equip_StarUp_CallBack);
+        Mvc.Send(MainUI_EquipRedCountUpdate);
         LocalSave.Instance.RedChangeAction();
     }
 }

@@ -31,12 +31,12 @@ public sealed partial class BaseLogic
         Reply(Answer.CMD_DRAW_TALENT, b =>
         {
             LocalSave.Instance.InitTalentDraws(b.GetArg(1), b.GetArg(2));
-            if (b.GetArg(0) > 0) Mvc.Send("Talent_Draw_OnCall", b.GetArg(0));
+            if (b.GetArg(0) > 0) Mvc.Send(Talent_Draw_OnCall, b.GetArg(0));
         });
         Reply(Answer.CMD_BABY_LEVEL_UN_LOCK, OnNewPet);
-        Reply(Answer.CMD_BABY_LEVEL_UP, b => ChangePet(b, pet => pet.Level = b.GetArg(1), "Baby_Level_OnCall"));
-        Reply(Answer.CMD_BABY_LEVEL_STAR, b => ChangePet(b, pet => (pet.Level, pet.Star) = (b.GetArg(1), b.GetArg(2)), "Baby_Level_OnCall", 1));
-        Reply(Answer.CMD_BABY_SKILL_ACTIVE, b => ChangePet(b, pet => pet.SkillList[b.GetArg(1)] = true, "Update_BabyInfo_List"));
+        Reply(Answer.CMD_BABY_LEVEL_UP, b => ChangePet(b, pet => pet.Level = b.GetArg(1), Baby_Level_OnCall));
+        Reply(Answer.CMD_BABY_LEVEL_STAR, b => ChangePet(b, pet => (pet.Level, pet.Star) = (b.GetArg(1), b.GetArg(2)), Baby_Level_OnCall, 1));
+        Reply(Answer.CMD_BABY_SKILL_ACTIVE, b => ChangePet(b, pet => pet.SkillList[b.GetArg(1)] = true, Update_BabyInfo_List));
         Reply(Answer.CMD_BABY_COMBAT_UPDATE, OnPetCombat);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class BaseLogic
         Run.UseTalentPoint = Run.UseTalentPoint2 = 0;
         foreach (var talent in Run.TalentData.ToArray()) talent.Point = 0;
         LocalSave.Instance.InitTalentData(Run);
-        Mvc.Send("Reset_Talent_OnCall");
+        Mvc.Send(Reset_Talent_OnCall);
     }
 
     void OnUseTalentPoint(PDWorldClientToClientSC input)
@@ -58,7 +58,7 @@ public sealed partial class BaseLogic
         Run.TalentData[index].Point = input.GetArg(1);
         if (++LocalSave.Instance.Talent_Idx >= LocalSave.Instance.m_Talent_Num) LocalSave.Instance.InitTalentData(Run);
         LocalSave.Instance.RedChangeAction();
-        Mvc.Send("Add_Talent_Point_OnCall", id);
+        Mvc.Send(Add_Talent_Point_OnCall, id);
     }
 
     void OnNewTalent(PDWorldClientToClientSC input)
@@ -66,7 +66,7 @@ public sealed partial class BaseLogic
         var talent = new DPlayerTalentInfo { TalentID = input.GetArg(1), GroupID = input.GetArg(0) };
         if (Run.TalentData.Find(talent) < 0) Run.TalentData.Add(talent);
         LocalSave.Instance.InitTalentData(Run);
-        Mvc.Send("Add_Talent_Point_OnCall", talent.TalentID);
+        Mvc.Send(Add_Talent_Point_OnCall, talent.TalentID);
     }
 
     void OnNewPet(PDWorldClientToClientSC input)
@@ -74,7 +74,7 @@ public sealed partial class BaseLogic
         var id = input.GetArg(0);
         Run.BabyList.Add(new DPlayerBabyInfo { BabyID = id, Level = input.GetArg(2), Star = input.GetArg(3) });
         LocalSave.Instance.InitBabyList(Run.BabyList);
-        Mvc.Send("Baby_UnLock_OnCall", id);
+        Mvc.Send(Baby_UnLock_OnCall, id);
     }
 
     void ChangePet(PDWorldClientToClientSC input, Action<DPlayerBabyInfo> change, string notification, int extra = 0)
@@ -90,6 +90,6 @@ public sealed partial class BaseLogic
     {
         Run.BabyCombatList[input.GetArg(0)] = input.GetArg(1);
         LocalSave.Instance.InitCombatBabyList(Run.BabyCombatList);
-        Mvc.Send("Baby_Combat_OnCall", input.GetArg(1));
+        Mvc.Send(Baby_Combat_OnCall, input.GetArg(1));
     }
 }

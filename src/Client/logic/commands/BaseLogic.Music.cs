@@ -35,13 +35,13 @@ public sealed partial class BaseLogic
         });
         Reply(Answer.CMD_MUSIC_GET_REWARD, b => { Run.MusicData.StoriesRewardList[b.GetArg(2)] = true; TellMusic(); });
         Reply(Answer.CMD_MUSIC_GET_BIG_REWARD, b => { Run.MusicData.BigRewardList[b.GetArg(0)] = true; TellMusic(); });
-        Reply(Answer.CMD_MUSIC_SELECT_MUSIC, b => { Run.MusicData.CurMusicID = b.GetArg(0); Mvc.Send("GodMusic_Update_OnCall"); });
+        Reply(Answer.CMD_MUSIC_SELECT_MUSIC, b => { Run.MusicData.CurMusicID = b.GetArg(0); Mvc.Send(GodMusic_Update_OnCall); });
         Reply(Answer.CMD_MUSIC_UPDATE_MUSIC_ID, b => Music_SelectMusic(Run.MusicData.ProcessID = b.GetArg(0)));
     }
 
     static void TellMusic(object? body = null)
     {
-        Mvc.Send("GodMusic_Update_OnCall", body);
+        Mvc.Send(GodMusic_Update_OnCall, body);
         LocalSave.Instance.RedChangeAction();
     }
 

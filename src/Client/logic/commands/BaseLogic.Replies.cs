@@ -55,7 +55,7 @@ public sealed partial class BaseLogic
         });
         Reply(CMD_AUTO_ADD_VIGOR, b => LocalSave.Instance.InitVigorTime(Run.UpdateAddVigorTime = b.GetArg_Time(0)));
         Reply(CMD_UPDATE_GIVE_RANK_REWARD, OnRankReward);
-        Reply(CMD_EQUIP_STAGE_UP, b => Mvc.Send("Equip_Combine_OnCall", b.GetArg(2)));
+        Reply(CMD_EQUIP_STAGE_UP, b => Mvc.Send(Equip_Combine_OnCall, b.GetArg(2)));
         Reply(CMD_ACHIEVE_REWARD, b => LocalSave.Instance.Achieve_SetGot(b.GetArg(0)));
         Reply(CMD_CHALLENGE_REWARD, b => LocalSave.Instance.Challenge_OnReward(b.GetArg(0)));
         Reply(CMD_DAILY_GAME_REWARD, b => LocalSave.Instance.SetActiveCount(b.GetArg(0), b.GetArg(1)));
@@ -74,7 +74,7 @@ public sealed partial class BaseLogic
         player.SetOrgName(name);
         player.GetModelInfo().CharName.SetString(name);
         LocalSave.Instance.InitCharName(name);
-        Mvc.Send("Update_CharName_Change_Success");
+        Mvc.Send(Update_CharName_Change_Success);
         GetGraphicInterface().OnUpdateMainPlayerCharName();
     }
 
@@ -85,7 +85,7 @@ public sealed partial class BaseLogic
         box.SetAmount(type, input.GetArg(1));
         LocalSave.Instance.InitCurrencyData(box.Amount, type);
         redDots.Ask();
-        Mvc.Send("CurrencyNum_Change_OnCall", type);
+        Mvc.Send(CurrencyNum_Change_OnCall, type);
     }
 
     void SetLevel(int level, bool showLevelUp)
@@ -101,8 +101,8 @@ public sealed partial class BaseLogic
         SetLevel(level, true);
         LocalSave.Instance.SetExp(exp);
         Run.TotalTalentPoint = input.GetArg(2);
-        Mvc.Send("PUB_UI_UPDATE_CURRENCY");
-        Mvc.Send("Player_ExpNum_Change_OnCall");
+        Mvc.Send(PUB_UI_UPDATE_CURRENCY);
+        Mvc.Send(Player_ExpNum_Change_OnCall);
         GetGraphicInterface().OnLevelUp(level);
     }
 
@@ -128,13 +128,13 @@ public sealed partial class BaseLogic
     {
         LocalSave.Instance.SetMRankIdx(input.GetArg(1));
         LocalSave.Instance.RequestRankReward();
-        Mvc.Send("Get_Rank_Reward");
+        Mvc.Send(Get_Rank_Reward);
     }
 
     void SetRefund(byte flag)
     {
         m_RefundFlag = flag;
-        Mvc.Send("Update_ReturnReward_Flag_OnCall", (int)flag);
+        Mvc.Send(Update_ReturnReward_Flag_OnCall, (int)flag);
     }
 
     void OnServerError(PDError input)
@@ -145,8 +145,8 @@ public sealed partial class BaseLogic
         switch (error)
         {
             // the window that asked has words of its own
-            case GameError.ERR_CHAR_EXIST_SAME: Mvc.Send("Update_CharName_Exist_Same"); break;
-            case GameError.ERR_CHAR_NAME_INVALID2: Mvc.Send("Update_CharName_INVALID2"); break;
+            case GameError.ERR_CHAR_EXIST_SAME: Mvc.Send(Update_CharName_Exist_Same); break;
+            case GameError.ERR_CHAR_NAME_INVALID2: Mvc.Send(Update_CharName_INVALID2); break;
             case >= GameError.ERR_BILLING_INVITE_CODE_SUCCESS and < GameError.ERR_BILLING_INVITE_CODE_END:
                 CInstance<TipsUIManager>.Instance.Show(Tell("礼品码提示_" + input.Error));
                 bool right = error == GameError.ERR_BILLING_INVITE_CODE_SUCCESS;

@@ -74,7 +74,7 @@ public sealed partial class BaseLogic
                 run.RunStage = input.GetArg(8);
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME: OnEndGame(input); break;
-            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send("BattleReborn_Reborn_OnCall"); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send(BattleReborn_Reborn_OnCall); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_PRE_STAR_GAME:
                 GameLogic.nRandom.setSeed(RunLuck.Seed = input.GetArg(8));
                 m_LockStepLogic.StartLogic();
@@ -84,20 +84,20 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_LUCK_TURNTABLE: WheelCtrl.StopAt(input.GetArg(1), input.GetArg(2)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_REWARD_TURN: WheelCtrl.StopAt(Array.IndexOf(EventRewardTurnUICtrl.types, (TurnTableType)input.GetArg(1)), 0); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GET_REWARD: Mvc.Send(GameOverModuleMediator.Earned, new long[] { input.GetArg(1), input.GetArg(2), input.GetArg(3) }); break;
-            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send("BattleRefreshDoor_OnCall"); break;
+            case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RANDOM_DOOR: Mvc.Send(BattleRefreshDoor_OnCall); break;
             // what was paid for comes, whether its window is still open or not
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM:
                 BlackItemOnectrl.Grant(input.GetArg(1));
-                Mvc.Send("Shop_Buy_OnCall");
+                Mvc.Send(Shop_Buy_OnCall);
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION:
                 GodWishItemctrl.Grant(input.GetArg(1));
                 SkillItemCtrl.Paid(input.GetArg(1));
-                Mvc.Send("BattleRefreshOblationGodWish_OnCall", input.GetArg(1));
+                Mvc.Send(BattleRefreshOblationGodWish_OnCall, input.GetArg(1));
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION:
                 GodSpringItemctrl.Grant(input.GetArg(1), input.GetArg(2));
-                Mvc.Send("GodSpringBuy_OnCall", input.GetArg(1), skillLevel: input.GetArg(2));
+                Mvc.Send(GodSpringBuy_OnCall, input.GetArg(1), skillLevel: input.GetArg(2));
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP: FirstItemOnectrl.Buy(input.GetArg(1)); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_STAGE_END_TIME:

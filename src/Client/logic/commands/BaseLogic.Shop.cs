@@ -36,7 +36,7 @@ public sealed partial class BaseLogic
         Reply(Answer.CMD_UPDATE_CHARGE_FIRST_TIME, b =>
         {
             m_VipBox.FirstCharge.FirstChargeTime = (uint)b.GetArg(0);
-            Mvc.Send("FirstCharge_Update_OnCall");
+            Mvc.Send(FirstCharge_Update_OnCall);
         });
         Reply(Answer.CMD_GET_PRECISE_GIFT_DATA, b => LocalSave.Instance.StageDiscount_Init(b.GetArg(0), b.GetArg(1)));
         Reply(Answer.CMD_PRECISE_GIFT_OPT, _ => LocalSave.Instance.StageDiscount_Init(0, 0));
@@ -60,7 +60,7 @@ public sealed partial class BaseLogic
         }
         if (Mvc.Told<BoxOpenSingleProxy.Transfer>() is not { } opening) return;
         opening.equipID = equip_id;
-        if (LocalModelManager.Instance.Equip_equip.GetBeanById(equip_id) != null) Mvc.Send("Wishing_Change_OnCall");
+        if (LocalModelManager.Instance.Equip_equip.GetBeanById(equip_id) != null) Mvc.Send(Wishing_Change_OnCall);
     }
 
     void OnGiftCount(PDWorldClientToClientSC input)
@@ -68,7 +68,7 @@ public sealed partial class BaseLogic
         int reset_type = input.GetArg(0), gift = input.GetArg(1);
         if (reset_type < Run.PayGiftData.GiftTypeList.GetSize())
             Run.PayGiftData.GiftTypeList[reset_type].FlagList[gift] = input.GetArg_BYTE(2);
-        Mvc.Send("Update_BuyDiscountGift_OnCall", LocalModelManager.Instance.PayGift.GetPayGiftInfo(reset_type, gift).ID);
+        Mvc.Send(Update_BuyDiscountGift_OnCall, LocalModelManager.Instance.PayGift.GetPayGiftInfo(reset_type, gift).ID);
     }
 
     void OnFirstChargeReward(PDWorldClientToClientSC input)
@@ -77,6 +77,6 @@ public sealed partial class BaseLogic
         first.LastFirstChargeRewardIndex = (uint)input.GetArg(0);
         first.LastFirstChargeRewardTime = (uint)input.GetArg(1);
         if (ValueHelper.IS_INVALID_ID(first.FirstDaySelectIndex)) first.FirstDaySelectIndex = input.GetArg_BYTE(2);
-        Mvc.Send("FirstCharge_Update_OnCall");
+        Mvc.Send(FirstCharge_Update_OnCall);
     }
 }

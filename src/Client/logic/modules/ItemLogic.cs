@@ -57,7 +57,7 @@ public sealed class ItemLogic : ClientLogicBase
             return;
         }
         LocalSave.Instance.InitAllFormulaList(plans);
-        Mvc.Send("Forge_UpdatePlan_OnCall");
+        Mvc.Send(Forge_UpdatePlan_OnCall);
     }
 
     public override void Init()
@@ -168,7 +168,7 @@ public sealed class ItemLogic : ClientLogicBase
 
     void TellNew(DItem item)
     {
-        Mvc.Send("Get_Item_OnCall", (int)item.ItemID);
+        Mvc.Send(Get_Item_OnCall, (int)item.ItemID);
         UpdateRedChange();
     }
 

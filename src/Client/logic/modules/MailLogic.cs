@@ -58,12 +58,12 @@ public sealed class MailLogic(LogicClient client) : ClientLogicBase(client)
             case OPT_RECV_ATTACHMENT when mail != null:
                 mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = mail.MailFlag[(int)MAIL_FLAG_TYPE.MFT_RECEIVE_ITEM] = true;
                 GetGraphicInterface().OnUpdateMailAttachent(input.MailID);
-                Mvc.Send("MailUI_GetReward", input.MailID);
+                Mvc.Send(MailUI_GetReward, input.MailID);
                 break;
             case OPT_DEL_MAIL when mail != null:
                 AllMailInfo.Remove(input.MailID);
                 GetGraphicInterface().OnUpdateMailDelete(input.MailID);
-                Mvc.Send("MailUI_MailUpdate");
+                Mvc.Send(MailUI_MailUpdate);
                 break;
             case INS_START: AllMailInfo.Clear(); break;
             case INS_RECEIVE or INS_COMPLETE:
@@ -71,7 +71,7 @@ public sealed class MailLogic(LogicClient client) : ClientLogicBase(client)
                 if (input.Opt == (byte)INS_COMPLETE) GetGraphicInterface().OnMailList();
                 break;
         }
-        Mvc.Send("MainUI_MailUpdate");
+        Mvc.Send(MainUI_MailUpdate);
     }
 
     void Store(DMailInfo info)

@@ -75,7 +75,7 @@ public sealed class RankLogic(LogicClient client) : ClientLogicBase(client)
             PlayerRankDataList[input.RankType] = list = new(s_MaxPlaces);
         list.CopyFrom(input.RankData);
         GetGraphicInterface().OnRankUpdate(input.RankType);
-        Mvc.Send("Update_RankUI_Info");
+        Mvc.Send(Update_RankUI_Info);
     }
 
     void PlayerRankReward_OnResult(PDGetRankRewardResult input)
@@ -86,7 +86,7 @@ public sealed class RankLogic(LogicClient client) : ClientLogicBase(client)
             PlayerRankRewardDataList[input.RankType] = list = new(input.RankData.GetMaxNum());
         list.CopyFrom(input.RankData);
         GetGraphicInterface().OnRankRewardUpdate(input.RankType);
-        Mvc.Send("Update_IsGet_Rank_Reward");
+        Mvc.Send(Update_IsGet_Rank_Reward);
         if (GetRankReward((byte)RANK_TYPE.RANK_PLAYER_RACE) is { } race) LocalSave.Instance.InitRankRewardData(race);
     }
 

@@ -110,7 +110,7 @@ public sealed partial class BaseLogic
         run.MusicData.OnDaliyReset();
         m_OtherBox.OnDailyReset();
         LocalSave.Instance.SetMusicSignTimer();
-        Mvc.Send("OnReset_Daily_OnCall");
+        Mvc.Send(OnReset_Daily_OnCall);
         UpdateCustomData((int)CUSTOM_DATA_LIST_DEFINE.WEEK_ID_DAY, run.MaxWeeks, false);
         LoginReport();
         GetGraphicInterface().OnResetDaily();
@@ -145,7 +145,7 @@ public sealed partial class BaseLogic
     {
         Command(PDClientToWorldClientCS.CMD_DEFINE.CMD_UPDATE_CUSTOM_DATA, type, value, reset ? 1 : 0);
         StoreCustomData(type, value, reset);
-        Mvc.Send("Update_Custom_Data");
+        Mvc.Send(Update_Custom_Data);
     }
 
     void StoreCustomData(int slot, int value, bool reset)
@@ -161,7 +161,7 @@ public sealed partial class BaseLogic
         var slot = input.GetArg(0);
         StoreCustomData(slot, input.GetArg(1), input.GetArg(2) == 1);
         if (slot is (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_2 or (int)CUSTOM_DATA_LIST_DEFINE.ForgeSlotIsLock_3)
-            Mvc.Send("Forge_UpdateSlot_OnCall");
+            Mvc.Send(Forge_UpdateSlot_OnCall);
     }
 
     void DBCConfigData_OnResult(LuaPDDBCConfigDataInfoSC input)
@@ -194,13 +194,13 @@ public sealed partial class BaseLogic
     {
         m_VipBox.ChargedFlag.CopyFrom(input.ChargedFlag);
         GetGraphicInterface().OnChargedFlagUpdate(input);
-        Mvc.Send("Update_ChargedFlag_OnCall");
+        Mvc.Send(Update_ChargedFlag_OnCall);
     }
 
     void OnMonthCardUpdate_OnResult(PDMonthCard input)
     {
         m_VipBox.MonthCardList.Set(input.MonthCardType, input.CardInfo);
-        Mvc.Send("Update_MonthCardInfo_OnCall");
+        Mvc.Send(Update_MonthCardInfo_OnCall);
     }
 
     void OnGameRunRewardData_OnResult(PDGameRunRewardDataSC input)

@@ -26,7 +26,7 @@ public sealed partial class BaseLogic
         save.BelongTo(input.ModelInfo.CharGUID);
         if (is_first) GetGraphicInterface().OnMainPlayerFirstEnterScene();
         save.Init_equiplist();
-        Mvc.Send("MainUI_UpdatePage");
+        Mvc.Send(MainUI_UpdatePage);
         save.SetIsFirstLogin(false);
         if (!is_known)
         {

@@ -71,6 +71,6 @@ public class GraphicInterface
     public virtual void OnRankUpdate(byte rank_type) { }
     public virtual void OnRankRewardUpdate(byte rank_type) { }
     public virtual void OnCarnivalStatusList() { }
-    public virtual void OnUpdateCarnivalStatus(ushort carnival_id, bool is_start) => Mvc.Send("Get_SeasonRefresh_OnCall", carnival_id);
+    public virtual void OnUpdateCarnivalStatus(ushort carnival_id, bool is_start) => Mvc.Send(Get_SeasonRefresh_OnCall, carnival_id);
     public virtual void OnServiceResult(PDNpcServiceResult input) { }
 }

@@ -66,7 +66,7 @@ public static class NetManager
         if (IsNetConnect == _netconnect) return;
         _netconnect = IsNetConnect;
         if (_netconnect) SendInternal(new CUserLoginPacket(), SendType.eLoop, null);
-        Mvc.Send(NotifyConst.PUB_NETCONNECT_UPDATE);
+        Mvc.Send(PUB_NETCONNECT_UPDATE);
     }
 
     public static void SendInternal(CProtocolBase request, SendType sendtype, Action<NetResponse>? callback)

@@ -122,7 +122,7 @@ public sealed partial class LocalSave
             read = -1;
             bRefresh = true;
             if (GameLogic.Hold) GameLogic.Hold.Guide.mEquip.StartGuide();
-            Mvc.Send("MainUI_EquipRedCountUpdate");
+            Mvc.Send(MainUI_EquipRedCountUpdate);
         }
 
         public EquipOne? GetEquipByUniqueID(string? uniqueid) => uniqueid != null ? list.GetValueOrDefault(uniqueid) : null;
@@ -182,7 +182,7 @@ public sealed partial class LocalSave
             one.bNew = false;
             if (one.DItemData is { } item) item.IsNew = false;
             Update_equipbox(one, one.WearIndex);
-            Mvc.Send("MainUI_EquipRedCountUpdate");
+            Mvc.Send(MainUI_EquipRedCountUpdate);
         }
 
         /// <summary>Tells the server that the piece in a wear slot, or with -1 in the bag, was seen.</summary>

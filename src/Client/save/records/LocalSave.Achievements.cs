@@ -70,7 +70,7 @@ public sealed partial class LocalSave
     {
         Achieve_Get(id).isgot = true;
         mAchieveData.Refresh();
-        Mvc.Send("Achieve_Update_OnCall");
+        Mvc.Send(Achieve_Update_OnCall);
     }
 
     /// <summary>After a run: whether it has won its challenge, and what it adds to the feats that every run counts for.</summary>

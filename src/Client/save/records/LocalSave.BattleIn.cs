@@ -185,7 +185,7 @@ public sealed partial class LocalSave
         if (Tables.Skill_skill.GetBeanById(skill_id) is not { CondRoomNum: > 0 } || Touched() is not { } run) return;
         if (!run.specskillids.ContainsKey(skill_id)) run.specskillidsnew.TryAdd(skill_id, new_skill_id);
         run.specskillids[skill_id] = 0;
-        Mvc.Send("Update_Wizard_Skill");
+        Mvc.Send(Update_Wizard_Skill);
     }
 
     /// <summary>The kind of skill that the wizard leaves, and that nobody wants for longer.</summary>

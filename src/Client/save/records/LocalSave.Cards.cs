@@ -117,7 +117,7 @@ public sealed partial class LocalSave
         {
             (this.count, fakerid) = (count, Tables.Skill_slotoutcost.GetAllBeans().Find(row => count < row.LowerLimit)?.Id ?? fakerid);
             Refresh();
-            Mvc.Send("MainUI_CardRedCountUpdate");
+            Mvc.Send(MainUI_CardRedCountUpdate);
         }
 
         public void AddCount()

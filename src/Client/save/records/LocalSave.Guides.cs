@@ -63,10 +63,10 @@ public sealed partial class LocalSave
         if (isHigher)
         {
             if (showLevelUp) ShowUpLevel = level;
-            Mvc.Send("MainUI_UpdateExp");
+            Mvc.Send(MainUI_UpdateExp);
         }
         if (!showLevelUp && GetShowUpLevel() < level) SetShowUpLeve(level);
-        if (request && level > 1) Mvc.Send("MainUI_CardRedCountUpdate");
+        if (request && level > 1) Mvc.Send(MainUI_CardRedCountUpdate);
         SaveUserInfo(false);
     }
 

@@ -56,7 +56,7 @@ public sealed partial class LocalSave
         {
             startservertime = time;
             refresh_rewards();
-            Mvc.Send("MainUI_HarvestUpdate");
+            Mvc.Send(MainUI_HarvestUpdate);
             Refresh();
         }
     }

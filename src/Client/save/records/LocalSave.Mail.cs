@@ -60,8 +60,8 @@ public sealed partial class LocalSave
         {
             list = list.OrderByDescending(m => m.IsShowRed).ThenByDescending(m => m.m_i64PubTime).ToList();
             Refresh();
-            Mvc.Send("MailUI_MailUpdate");
-            Mvc.Send("MainUI_MailUpdate");
+            Mvc.Send(MailUI_MailUpdate);
+            Mvc.Send(MainUI_MailUpdate);
         }
 
         public void MailReaded(CMailInfo mail)

@@ -26,7 +26,7 @@ public sealed partial class LocalSave
     DelayTimer? MusicSignTimer;
 
     /// <summary>Has all red dots looked at again.</summary>
-    public void RedChangeAction() => Mvc.Send("Tribe_RedNode_Update_OnCall");
+    public void RedChangeAction() => Mvc.Send(Tribe_RedNode_Update_OnCall);
 
     // ---- chapters and cycles
 
@@ -113,7 +113,7 @@ public sealed partial class LocalSave
         void Tell(Timer? timer)
         {
             RedChangeAction();
-            Mvc.Send("GodMusic_Update_OnCall");
+            Mvc.Send(GodMusic_Update_OnCall);
         }
     }
 

@@ -48,7 +48,7 @@ public sealed partial class LocalSave
             MaxLevel = Math.Max(max, Instance.CustomData[SlotBest]);
             HeroMaxLevel = Math.Max(heroMax, Instance.CustomData[SlotHeroBest]);
             Refresh();
-            Mvc.Send("MainUI_LayerUpdate");
+            Mvc.Send(MainUI_LayerUpdate);
             Instance.OnMaxLevelUpdate?.Invoke();
             if (!isUpdate) return;
             Instance.SetCustom(SlotBest, MaxLevel);
@@ -203,7 +203,7 @@ public sealed partial class LocalSave
     public void StageDiscount_Init(int id, int ends)
     {
         (offer, offerEnds) = (id, ends);
-        Mvc.Send("ShopUI_Update");
+        Mvc.Send(ShopUI_Update);
         if (id == 0 || PlayerPrefsEncrypt.GetInt(OfferShown) == ends) return;      // it shows itself once
         PlayerPrefsEncrypt.SetInt(OfferShown, ends);
         WindowUI.ShowInTurn(WindowID.WindowID_ShopSingle, () => new ShopSingleProxy(new() { type = ShopSingleProxy.SingleType.eDiamond }));

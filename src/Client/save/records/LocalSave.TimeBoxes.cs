@@ -40,7 +40,7 @@ public sealed partial class LocalSave
         public void SetCount(TimeBoxType type, int value)
         {
             list[type].count = value;
-            Mvc.Send("MainUI_ShopRedCountUpdate");
+            Mvc.Send(MainUI_ShopRedCountUpdate);
             Refresh();
         }
 

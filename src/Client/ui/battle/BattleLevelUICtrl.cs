@@ -157,41 +157,41 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         object? body = notification.Body;
         switch (notification.Name)
         {
-            case "BATTLE_LEVEL_UP":
+            case BATTLE_LEVEL_UP:
                 SoundManager.PlayUI(5000007);
                 if (++levelupCount == 1) OpenLevelUpUI();
                 break;
-            case "BATTLE_EXP_UP": mExpCtrl.ExpUP((ProgressAniManager)body!); break;
-            case "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE": OnCloseLevelUpUI(); break;
-            case "BATTLE_GAMEOVER":
+            case BATTLE_EXP_UP: mExpCtrl.ExpUP((ProgressAniManager)body!); break;
+            case BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE: OnCloseLevelUpUI(); break;
+            case BATTLE_GAMEOVER:
                 LocalSave.Instance.GameEndTime = (int)ClientNet.Common.Base.TimeAPI.GetTime();
                 WindowUI.Announce(WindowID.WindowID_GameOver);
                 seq_gameover?.Kill();
                 seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
                 break;
-            case "BATTLE_UI_BOSSHP_UPDATE": mHPCtrl.OnUpdate(notification.Type, body!); break;
-            case "BATTLE_ROOM_TYPE":
+            case BATTLE_UI_BOSSHP_UPDATE: mHPCtrl.OnUpdate(notification.Type, body!); break;
+            case BATTLE_ROOM_TYPE:
                 if (body is not RoomGenerateBase.RoomType.eBoss) mHPCtrl.Show(false);
                 UpdateLayer();
                 break;
-            case "BATTLE_GET_GOLD": ShowGain(); break;
-            case "BATTLE_GET_DESTINY_KEY":
+            case BATTLE_GET_GOLD: ShowGain(); break;
+            case BATTLE_GET_DESTINY_KEY:
                 UpdateDestinyKey();
                 if (mRoomIndex >= 0) ShowRefresh(mRoomIndex);
                 break;
-            case "BattleRefreshDoor_OnCall": OtherRoom(); break;
-            case "Currency_BattleKey":
+            case BattleRefreshDoor_OnCall: OtherRoom(); break;
+            case Currency_BattleKey:
                 if (body is true) WindowUI.ShowCurrency(WindowID.WindowID_CurrencyBattleKey);
                 else WindowUI.CloseCurrency();
                 break;
-            case "BattlePauseBtn_Show_OnCall": Button_Pause.GameObject.Active = false; break;
-            case "BattleUI_level_wave_update": init_level_wave().SetInfo((BattleLevelWaveData)body!); break;
-            case "BATTLE_LEARN_WIZARD_SKILL": UpdateGodList(); break;
-            case "Update_Wizard_Skill":
+            case BattlePauseBtn_Show_OnCall: Button_Pause.GameObject.Active = false; break;
+            case BattleUI_level_wave_update: init_level_wave().SetInfo((BattleLevelWaveData)body!); break;
+            case BATTLE_LEARN_WIZARD_SKILL: UpdateGodList(); break;
+            case Update_Wizard_Skill:
                 updateCursesNum();
                 UpdateGodList();
                 break;
-            case "BATTLE_CHOOSESKILL_SKILL_CHOOSE":
+            case BATTLE_CHOOSESKILL_SKILL_CHOOSE:
                 if (body is mspecialID) ShowBullets(0, 0, 0);
                 UpdateGodList();
                 break;

@@ -1,6 +1,6 @@
 /// <summary>The curtain between two rooms, and between camp and battle. What happens behind it is done when it is quite closed.</summary>
 [Window(Layer.eFrontMask, Anywhere = true)]
-[Hears("BATTLE_ON_MAPLOADED")]
+[Hears(BATTLE_ON_MAPLOADED)]
 public sealed class BattleLoadUICtrl : MediatorCtrlBase
 {
     const float Before = .01f, Cover = .15f, Covered = .25f, Thin = .15f, ThinAlpha = .6f, Rise = .15f;
@@ -46,7 +46,7 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "BATTLE_ON_MAPLOADED" && done) PlayClose();
+        if (notification.Name == BATTLE_ON_MAPLOADED && done) PlayClose();
     }
 
     void PlayClose()

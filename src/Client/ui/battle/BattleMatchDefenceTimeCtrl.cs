@@ -54,13 +54,13 @@ public sealed class BattleMatchDefenceTimeCtrl : BattleLevelUICtrl
     public override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name == "BATTLE_GET_GOLD")
+        if (notification.Name == BATTLE_GET_GOLD)
         {
             int score = (int)LocalSave.Instance.UserInfo_GetOblationGold();
-            Run.Challenge_SendEvent("MatchDefenceTime_me_updatescore", score);
+            Run.Challenge_SendEvent(MatchDefenceTime_me_updatescore, score);
             MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eScoreUpdate, score);
         }
-        else if (notification.Name == "MatchDefenceTime_me_dead")
+        else if (notification.Name == MatchDefenceTime_me_dead)
             mPool.Get().Wait(Falls).Call(() =>
             {
                 mDeadCtrl.Show(true);
@@ -118,7 +118,7 @@ public sealed class MatchDefenceTimeUICtrl : MediatorCtrlBase
     protected override void OnClose() { if (!MatchDefenceTimeSocketCtrl.IsPlaying) MatchDefenceTimeSocketCtrl.Close(); }
     protected override void OnLanguageChange() => Show(match_obj.Active);
     /// <summary>The line has ended by itself.</summary>
-    public override void OnHandleNotification(Notification notification) { if (notification.Name == "MatchDefenceTime_closed") Show(false); }
+    public override void OnHandleNotification(Notification notification) { if (notification.Name == MatchDefenceTime_closed) Show(false); }
 
     void Show(bool matching)
     {

@@ -84,9 +84,9 @@ public sealed class BattleMatchDefenceTime_InfoCtrl : Component
     {
         ani.GameObject.Active = true;
         show(true);
-        bool learned = eventname == "MatchDefenceTime_other_learn_skill";
+        bool learned = eventname == MatchDefenceTime_other_learn_skill;
         Image_Icon.GameObject.Active = learned;
-        Text_Content.Value = Tell(learned ? "学习了" : eventname == "MatchDefenceTime_other_dead" ? "死了" : "复活了");
+        Text_Content.Value = Tell(learned ? "学习了" : eventname == MatchDefenceTime_other_dead ? "死了" : "复活了");
         float icon = 0;
         if (learned)
         {

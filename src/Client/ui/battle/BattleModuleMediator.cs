@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 
 /// <summary>The screen of a running battle. Opening it starts the run.</summary>
-[Window(Layer.eInGame, Mediator = "BattleModuleMediator", Purse = Purse.Hidden)]
+[Window(Layer.eInGame, Mediator = NameConst.BattleModuleMediator, Purse = Purse.Hidden)]
 public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 {
     public const string NAME = "BattleModuleMediator", Event_GetGoldPosition = "Event_GetGoldPosition";
@@ -12,10 +12,10 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 
     protected override List<string> OnListNotificationInterests() => new()
     {
-        "BATTLE_GAMEOVER", "BATTLE_UI_BOSSHP_UPDATE", "BATTLE_LEVEL_UP", "BATTLE_EXP_UP", "BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE", "BATTLE_ROOM_TYPE",
-        "Currency_BattleKey", "BATTLE_GET_GOLD", "BATTLE_GET_DESTINY_KEY", "MatchDefenceTime_me_dead", "BattleUI_level_wave_update",
-        "BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL", "Update_Wizard_Skill", "BattleRefreshDoor_OnCall",
-        "OnPlay_OpenSkillPanel_Effect", "BattlePauseBtn_Show_OnCall",
+        BATTLE_GAMEOVER, BATTLE_UI_BOSSHP_UPDATE, BATTLE_LEVEL_UP, BATTLE_EXP_UP, BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE, BATTLE_ROOM_TYPE,
+        Currency_BattleKey, BATTLE_GET_GOLD, BATTLE_GET_DESTINY_KEY, MatchDefenceTime_me_dead, BattleUI_level_wave_update,
+        BATTLE_CHOOSESKILL_SKILL_CHOOSE, BATTLE_LEARN_WIZARD_SKILL, Update_Wizard_Skill, BattleRefreshDoor_OnCall,
+        OnPlay_OpenSkillPanel_Effect, BattlePauseBtn_Show_OnCall,
     };
 
     protected override string? PanelName(GameMode mode) => mode switch
@@ -51,7 +51,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
     protected override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name == "OnPlay_OpenSkillPanel_Effect") OpenSkillEffect();
+        if (notification.Name == OnPlay_OpenSkillPanel_Effect) OpenSkillEffect();
     }
 
     /// <summary>The ground trembles before a god speaks; the wizard takes a moment longer.</summary>

@@ -3,7 +3,7 @@ using Jix.Util;
 
 /// <summary>Five seconds to rise again, for diamonds or for a token. Each opening has one outcome.</summary>
 [Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
-[Hears("BattleReborn_Reborn_OnCall")]
+[Hears(BattleReborn_Reborn_OnCall)]
 public sealed class BattleRebornUICtrl : MediatorCtrlBase
 {
     const int Max_Second = 5;
@@ -137,8 +137,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_UI_UPDATE_CURRENCY") mDiamondCtrl.UseTextRed();
-        else if (notification.Name == "BattleReborn_Reborn_OnCall") DoReborn();
+        if (notification.Name == PUB_UI_UPDATE_CURRENCY) mDiamondCtrl.UseTextRed();
+        else if (notification.Name == BattleReborn_Reborn_OnCall) DoReborn();
     }
 
     bool Deal()

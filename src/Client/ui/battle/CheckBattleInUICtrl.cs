@@ -18,6 +18,6 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
         LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
         LocalSave.Instance.BattleIn_DeInit();
         Leave();
-        Mvc.Send("MainUI_Update_Guide");
+        Mvc.Send(MainUI_Update_Guide);
     }
 }

@@ -7,8 +7,8 @@ public sealed class ChooseSkillProxy(ChooseSkillProxy.Transfer data) : Proxy(nam
 }
 
 /// <summary>A light runs over nine skills until the player stops it.</summary>
-[Window(Layer.eInGame, Mediator = "ChooseSkillModuleMediator")]
-[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE")]
+[Window(Layer.eInGame, Mediator = NameConst.ChooseSkillModuleMediator)]
+[Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE)]
 public sealed class ChooseSkillUICtrl : MediatorCtrlBase
 {
     const float delayTime = .2f;
@@ -60,7 +60,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "BATTLE_CHOOSESKILL_SKILL_CHOOSE" || notification.Body is not int skill) return;
+        if (notification.Name != BATTLE_CHOOSESKILL_SKILL_CHOOSE || notification.Body is not int skill) return;
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         CInstance<TipsManager>.Instance.ShowSkill(skill);
@@ -72,7 +72,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         step?.Kill();
         if (mTransfer == null) return;
         GameLogic.SetPause(false);
-        Mvc.Send("BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE");
+        Mvc.Send(BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE);
         if (mTransfer.type == ChooseSkillProxy.ChooseSkillType.eLevel)
         {
             if (GameLogic.Self) GameLogic.Self.OnLevelUp?.Invoke(level);
@@ -117,7 +117,7 @@ public sealed class ChooseSkillOneCtrl : Component
             if (skillid == 0 || !GameLogic.Self) return;
             GameLogic.Self.LearnSkill(skillid, 1, true);
             LocalSave.Instance.BattleIn_UpdateLearnSkill(skillid, 1);
-            Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", skillid, skillLevel: 1);
+            Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, skillid, skillLevel: 1);
         }).Real();
     }
 }

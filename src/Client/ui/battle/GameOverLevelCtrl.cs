@@ -57,7 +57,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         CInstance<TipsManager>.Instance.Clear();
         GameLogic.SetLight(true);
-        Mvc.Send("BattlePauseBtn_Show_OnCall");
+        Mvc.Send(BattlePauseBtn_Show_OnCall);
         Save.BattleIn_DeInit();
         GameLogic.Release.MapCreatorCtrl.StopMonstrMove();
         earned = new long[3];

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 
 /// <summary>Every run ends here.</summary>
-[Window(Layer.eInGame, Mediator = "GameOverModuleMediator", Purse = Purse.Hidden)]
+[Window(Layer.eInGame, Mediator = NameConst.GameOverModuleMediator, Purse = Purse.Hidden)]
 public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
     public const string Earned = "GameOver_Earned";

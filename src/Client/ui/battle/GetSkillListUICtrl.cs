@@ -4,8 +4,8 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>A god, the wizard or a shop offers skills. However it closes, the room goes on and the player can move again.</summary>
-[Window(Layer.eInGame, Mediator = "GetSkillListModuleMediator")]
-[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE", "BATTLE_LEARN_WIZARD_SKILL")]
+[Window(Layer.eInGame, Mediator = NameConst.GetSkillListModuleMediator)]
+[Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE, BATTLE_LEARN_WIZARD_SKILL)]
 public sealed class GetSkillListUICtrl : MediatorCtrlBase
 {
     const int LevelUps = 8, Wizard = 9, Shop = 13, WizardPartners = 15;
@@ -111,9 +111,9 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is not ("BATTLE_CHOOSESKILL_SKILL_CHOOSE" or "BATTLE_LEARN_WIZARD_SKILL") || notification.Body is not int skill) return;
+        if (notification.Name is not (BATTLE_CHOOSESKILL_SKILL_CHOOSE or BATTLE_LEARN_WIZARD_SKILL) || notification.Body is not int skill) return;
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
-        if (notification.Name == "BATTLE_LEARN_WIZARD_SKILL")
+        if (notification.Name == BATTLE_LEARN_WIZARD_SKILL)
         {
             GameLogic.Self!.AddSkill(skill, 1, notification.SkillLevel);
             CInstance<TipsManager>.Instance.ShowSkill(skill);

@@ -2,8 +2,8 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>A skill lay in the room. The hero keeps nine; then one must go, or the new one.</summary>
-[Window(Layer.eInGame, Mediator = "GetSkillModuleMediator")]
-[Hears("BATTLE_CHOOSESKILL_SKILL_CHOOSE")]
+[Window(Layer.eInGame, Mediator = NameConst.GetSkillModuleMediator)]
+[Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE)]
 public sealed class GetSkillUICtrl : MediatorCtrlBase
 {
     const int skillMaxCount = 9, skillLevel = 1;
@@ -86,12 +86,12 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         if (IsMaxCount()) hero.RemoveLearnSkill(replaceSkillID);
         hero.LearnSkill(skillID, skillLevel, true);
         LocalSave.Instance.BattleIn_UpdateLearnSkill(skillID, skillLevel);
-        Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", skillID, skillLevel: skillLevel);
+        Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, skillID, skillLevel: skillLevel);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "BATTLE_CHOOSESKILL_SKILL_CHOOSE" || notification.Body is not int skill) return;
+        if (notification.Name != BATTLE_CHOOSESKILL_SKILL_CHOOSE || notification.Body is not int skill) return;
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills(0, null);
         GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
         CInstance<TipsManager>.Instance.ShowSkill(skill);

@@ -64,7 +64,7 @@ public sealed class BattleExpCtrl : Component
         SetLevel(now.currentlevel);
         progress = now.percent;
         RectTransform.AnchoredPosition = now.isend ? default : new(Shake * (2 * Rng.Int(0, 2) - 1), Shake * (2 * Rng.Int(0, 2) - 1));
-        if (now.islevelup) Mvc.Send("BATTLE_LEVEL_UP");
+        if (now.islevelup) Mvc.Send(BATTLE_LEVEL_UP);
     }
 
     public void SetLevel(int level) =>

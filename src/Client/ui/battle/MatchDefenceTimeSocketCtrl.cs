@@ -72,7 +72,7 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
         if (line != this || !webSocket.IsClosed) return;
         Debug.Log(webSocket.Error is { } error ? "OnError " + error : "onclose");
         Close();        // so that one can look for another match
-        Mvc.Send("MatchDefenceTime_closed");
+        Mvc.Send(MatchDefenceTime_closed);
     }
 
     void OnMessageReceived(string text)
@@ -90,20 +90,20 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
             Begin(argument, message.nickname ?? "");
         }
         else if (!started || message.userid != otheruserid) return;
-        else if (type == MatchMessageType.eLearnSkill) run.Challenge_SendEvent("MatchDefenceTime_other_learn_skill", argument);
-        else if (type == MatchMessageType.eDead) run.Challenge_SendEvent("MatchDefenceTime_other_dead");
-        else if (type == MatchMessageType.eReborn) run.Challenge_SendEvent("MatchDefenceTime_other_reborn");
-        else if (type == MatchMessageType.eScoreUpdate) run.Challenge_SendEvent("MatchDefenceTime_other_updatescore", argument);
+        else if (type == MatchMessageType.eLearnSkill) run.Challenge_SendEvent(MatchDefenceTime_other_learn_skill, argument);
+        else if (type == MatchMessageType.eDead) run.Challenge_SendEvent(MatchDefenceTime_other_dead);
+        else if (type == MatchMessageType.eReborn) run.Challenge_SendEvent(MatchDefenceTime_other_reborn);
+        else if (type == MatchMessageType.eScoreUpdate) run.Challenge_SendEvent(MatchDefenceTime_other_updatescore, argument);
     }
 
     static void Begin(long seed, string other)
     {
         WindowUI.CloseWindow(WindowID.WindowID_Challenge);
-        GameLogic.BeginRun(Match, BattleSource.eMatch, run => run.Challenge_SendEvent("MatchDefenceTime_set_random_seed", seed), () =>
+        GameLogic.BeginRun(Match, BattleSource.eMatch, run => run.Challenge_SendEvent(MatchDefenceTime_set_random_seed, seed), () =>
         {
             var run = GameLogic.Hold.BattleData;
-            run.Challenge_SendEvent("MatchDefenceTime_me_updatename", myname);
-            run.Challenge_SendEvent("MatchDefenceTime_other_updatename", other);
+            run.Challenge_SendEvent(MatchDefenceTime_me_updatename, myname);
+            run.Challenge_SendEvent(MatchDefenceTime_other_updatename, other);
         });
     }
 }

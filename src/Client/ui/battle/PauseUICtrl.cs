@@ -4,7 +4,7 @@ using TableTool;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The battle rests: the skills of the run, sound, and the way home.</summary>
-[Window(Layer.eInGame, Pop = true, Mediator = "PauseModuleMediator", Purse = Purse.Shown)]
+[Window(Layer.eInGame, Pop = true, Mediator = NameConst.PauseModuleMediator, Purse = Purse.Shown)]
 public sealed class PauseUICtrl : MediatorCtrlBase
 {
     const int Columns = 5, Cell = 120, Left = -240, Clamped = 10;

@@ -142,7 +142,7 @@ public sealed class SkillItemCtrl : Component
         new Tween().Wait(LearnDelay).Call(() =>
         {
             GoldText.Value = Tell("已学会");
-            if (first == EventAngelUICtrl.mRecoverHPId) Mvc.Send("BATTLE_CHOOSESKILL_SKILL_CHOOSE", first, skillLevel: 1);
+            if (first == EventAngelUICtrl.mRecoverHPId) Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, first, skillLevel: 1);
             else if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
         }).Real();
     }

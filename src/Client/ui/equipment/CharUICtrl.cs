@@ -160,16 +160,16 @@ public sealed partial class CharUICtrl : MediatorCtrlBase
         Bag.OnHandleNotification(notification);
         switch (notification.Name)
         {
-            case "Update_Equip_Level_Info": Grown(1060010); break;
-            case "Equip_StarUp_CallBack":
+            case Update_Equip_Level_Info: Grown(1060010); break;
+            case Equip_StarUp_CallBack:
                 mStarparent.PlayItemEffect();
                 Grown(1060011);
                 break;
-            case "Tribe_RedNode_Update_OnCall":
+            case Tribe_RedNode_Update_OnCall:
                 RereshPanelRed();
                 if (mPageIndex != Role) ShowGrowth();
                 break;
-            case "MainUI_EquipRedCountUpdate" when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
+            case MainUI_EquipRedCountUpdate when Save.Equip_GetRefresh() && !isWearing: Refresh(); break;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class EquipCombineProxy(EquipCombineProxy.Transfer data) : Proxy(n
 
 /// <summary>Makes a piece finer by others of its place: first the piece, then what it eats.</summary>
 [Window(Layer.eFront, Pop = true)]
-[Hears("Equip_Combine_OnCall")]
+[Hears(Equip_Combine_OnCall)]
 public sealed class EquipCombineUICtrl : MediatorCtrlBase
 {
     const int FirstChapter = 2, Usual = 2;
@@ -153,7 +153,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification is not { Name: "Equip_Combine_OnCall", Body: int made } || LocalSave.GetNewEquipByID(made, 1) is not { } piece) return;
+        if (notification is not { Name: Equip_Combine_OnCall, Body: int made } || LocalSave.GetNewEquipByID(made, 1) is not { } piece) return;
         WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = piece, before = LocalSave.GetNewEquipByID(asked.Before, 1)!, mats = Eaten.Count(), gems = asked.Gems }));
         InitUI();
     }

@@ -5,8 +5,8 @@ using Jix.Net;
 using TableTool;
 
 /// <summary>One thing in detail: what it gives against the worn one, and what can be done with it.</summary>
-[Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Mediator = "EquipInfoModuleMediator")]
-[Hears("Update_Equip_Level_Info")]
+[Window(Layer.eFrontEvent, Pop = true, Anywhere = true, Mediator = NameConst.EquipInfoModuleMediator)]
+[Hears(Update_Equip_Level_Info)]
 public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
@@ -63,8 +63,8 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (mTransfer == null) return;
-        if (notification.Name == "Update_Equip_Level_Info") LevelUp();
-        else if (notification.Name is "PUB_UI_UPDATE_CURRENCY" or "PUB_NETCONNECT_UPDATE") UpdateButtons();
+        if (notification.Name == Update_Equip_Level_Info) LevelUp();
+        else if (notification.Name is PUB_UI_UPDATE_CURRENCY or PUB_NETCONNECT_UPDATE) UpdateButtons();
     }
 
     // ---- what it shows

@@ -73,7 +73,7 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_UI_UPDATE_CURRENCY" && mTransfer != null) ShowPrice();
+        if (notification.Name == PUB_UI_UPDATE_CURRENCY && mTransfer != null) ShowPrice();
     }
 
     protected override void OnLanguageChange()

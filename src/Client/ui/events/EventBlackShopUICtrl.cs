@@ -3,7 +3,7 @@ using TableTool;
 
 /// <summary>The wandering merchant: a few goods, the same ones as long as the hero stays in the room.</summary>
 [Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
-[Hears("Shop_Buy_OnCall")]
+[Hears(Shop_Buy_OnCall)]
 public sealed class EventBlackShopUICtrl : EventUICtrlBase
 {
     const int Shine = 10008041, BoughtSound = 1060026, None = -1;
@@ -71,8 +71,8 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_UI_UPDATE_CURRENCY") foreach (var item in mList) item.UpdateCurrency();
-        if (notification.Name != "Shop_Buy_OnCall") return;
+        if (notification.Name == PUB_UI_UPDATE_CURRENCY) foreach (var item in mList) item.UpdateCurrency();
+        if (notification.Name != Shop_Buy_OnCall) return;
         SoundManager.PlayUI(BoughtSound);
         if (!mClickItemOne) return;
         mClickItemOne.Buy();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>A chest that may hold things, a trap, or its guards.</summary>
-[Window(Layer.eInGame, Id = WindowID.WindowID_EventChect1, Mediator = "EventChest1Mediator", Template = "EventChest1UIPanel")]
+[Window(Layer.eInGame, Id = WindowID.WindowID_EventChect1, Mediator = NameConst.EventChest1Mediator, Template = "EventChest1UIPanel")]
 public sealed class EventChest1UICtrl : EventUICtrlBase
 {
     public EventChest1TurnCtrl mTurnCtrl;

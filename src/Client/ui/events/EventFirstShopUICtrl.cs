@@ -5,7 +5,7 @@ using TableTool;
 
 /// <summary>Potions for the run that begins. One can come back, so nothing ends when it closes.</summary>
 [Window(Layer.eInGame, Pop = true, Purse = Purse.Shown)]
-[Hears("FirstShopBuy_OnCall")]
+[Hears(FirstShopBuy_OnCall)]
 public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 {
     const float Row = 170;
@@ -45,7 +45,7 @@ public sealed class EventFirstShopUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "FirstShopBuy_OnCall") foreach (var item in mPool.Shown) item.SetBuy();
+        if (notification.Name == FirstShopBuy_OnCall) foreach (var item in mPool.Shown) item.SetBuy();
     }
 }
 
@@ -107,7 +107,7 @@ public sealed class FirstItemOnectrl : Component
         LocalSave.Instance.BattleIn_UpdateFirstShop(bought);
         GameLogic.Hold.BattleData.SetFirstShopBuy(index);
         Drink(Offers[index].ProductId);
-        Mvc.Send("FirstShopBuy_OnCall");
+        Mvc.Send(FirstShopBuy_OnCall);
     }
 
     /// <summary>Works at once, and is remembered with the run, unless it only heals.</summary>

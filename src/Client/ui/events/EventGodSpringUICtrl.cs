@@ -4,7 +4,7 @@ using TableTool;
 
 /// <summary>What the fountain offers. It can be visited again, so nothing ends when it closes.</summary>
 [Window(Layer.eInGame, Pop = true, Template = "godspringuipanel", Purse = Purse.Shown)]
-[Hears("GodSpringBuy_OnCall")]
+[Hears(GodSpringBuy_OnCall)]
 public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 {
     const int Opening = 10008008, Shine = 10008126;
@@ -46,7 +46,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "GodSpringBuy_OnCall") foreach (var item in mCachePool.Shown) item.UpdateInfo();
+        if (notification.Name == GodSpringBuy_OnCall) foreach (var item in mCachePool.Shown) item.UpdateInfo();
     }
 
     protected override void OnClose()

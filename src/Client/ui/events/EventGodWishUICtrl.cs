@@ -4,7 +4,7 @@ using TableTool;
 
 /// <summary>Three wishes for crystals.</summary>
 [Window(Layer.eInGame, Pop = true)]
-[Hears("God_Wish_Buy_OnCall", "BattleRefreshOblationGodWish_OnCall")]
+[Hears(God_Wish_Buy_OnCall, BattleRefreshOblationGodWish_OnCall)]
 public sealed class EventGodWishUICtrl : EventUICtrlBase
 {
     const int maxNum = 3, Shine = 10008040;
@@ -43,8 +43,8 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "God_Wish_Buy_OnCall") foreach (var item in mCachePool.Shown) item.UpdateInfo();
-        if (notification.Name != "BattleRefreshOblationGodWish_OnCall" || !int.TryParse(notification.Body?.ToString(), out int id)) return;
+        if (notification.Name == God_Wish_Buy_OnCall) foreach (var item in mCachePool.Shown) item.UpdateInfo();
+        if (notification.Name != BattleRefreshOblationGodWish_OnCall || !int.TryParse(notification.Body?.ToString(), out int id)) return;
         foreach (var item in mCachePool.Shown) if (item.mGodWish.ID == id) item.DeductFinal();
     }
 }
@@ -97,6 +97,6 @@ public sealed class GodWishItemctrl : OfferCard
     public void DeductFinal()
     {
         ShowPrice(true);
-        Mvc.Send("God_Wish_Buy_OnCall");
+        Mvc.Send(God_Wish_Buy_OnCall);
     }
 }

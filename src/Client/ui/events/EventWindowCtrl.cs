@@ -127,7 +127,7 @@ public class EventWindowCtrl : EventObjectBase
         if (windowID == WindowID.WindowID_GetSkillList)
         {
             if (GameLogic.Self && GameLogic.Self.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
-            Mvc.Send("OnPlay_OpenSkillPanel_Effect");
+            Mvc.Send(OnPlay_OpenSkillPanel_Effect);
         }
         else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
         ShowShadow(false);

@@ -34,7 +34,7 @@ public abstract class WindowMediator(string path) : Mediator
     const float RollUp = .15f;
     static readonly List<string> common = new()
     {
-        "PUB_LANGUAGE_UPDATE", "PUB_UI_UPDATE_CURRENCY", "PUB_NETCONNECT_UPDATE", "BATTLE_ON_SERVER_PRE_GAMESTART", "PUB_UI_UPDATE_PING",
+        PUB_LANGUAGE_UPDATE, PUB_UI_UPDATE_CURRENCY, PUB_NETCONNECT_UPDATE, BATTLE_ON_SERVER_PRE_GAMESTART, PUB_UI_UPDATE_PING,
     };
 
     public static Dictionary<string, WindowCacheData> mCacheUIPanel { get; } = new();
@@ -66,7 +66,7 @@ public abstract class WindowMediator(string path) : Mediator
 
     public sealed override void HandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_LANGUAGE_UPDATE") OnLanguageChange();
+        if (notification.Name == PUB_LANGUAGE_UPDATE) OnLanguageChange();
         OnHandleNotification(notification);
     }
 

@@ -75,9 +75,9 @@ public static partial class WindowUI
     {
         switch (id)
         {
-            case WindowID.WindowID_Char or WindowID.WindowID_EquipWear or WindowID.WindowID_EquipStarUp or WindowID.WindowID_EquipStarUpNew: Mvc.Send("MainUI_TouchPage", 1); break;
+            case WindowID.WindowID_Char or WindowID.WindowID_EquipWear or WindowID.WindowID_EquipStarUp or WindowID.WindowID_EquipStarUpNew: Mvc.Send(MainUI_TouchPage, 1); break;
             case WindowID.WindowID_Active: MainUIPageBattleCtrl.OpenGames(); break;
-            case WindowID.WindowID_Shop: Mvc.Send("MainUI_TouchPage", 4); break;
+            case WindowID.WindowID_Shop: Mvc.Send(MainUI_TouchPage, 4); break;
             case WindowID.WindowID_LevelBox or WindowID.WindowID_StageBox: ShowWindow(WindowID.WindowID_LayerBox); break;
             case WindowID.WindowID_AdventureSeason:
                 ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = Building.SeasonFire }));

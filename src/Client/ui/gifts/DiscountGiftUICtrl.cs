@@ -12,7 +12,7 @@ public sealed class DiscountGiftProxy(DiscountGiftProxy.Transfer data) : Proxy(n
 
 /// <summary>Packs on sale: some for the day, some for the month, some for a purpose. One of them may be free.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "DiscountGiftPanel")]
-[Hears("Update_BuyDiscountGift_OnCall", "Reload_DiscountGift_OnCall", "CurrencyNum_Change_OnCall", "Goto_DiscountGift_OnCall")]
+[Hears(Update_BuyDiscountGift_OnCall, Reload_DiscountGift_OnCall, CurrencyNum_Change_OnCall, Goto_DiscountGift_OnCall)]
 public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 {
     enum CHILD_TYPE { Day, Month, Discount }
@@ -45,7 +45,7 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
 
     protected override void OnOpen()
     {
-        Mvc.Send("MainUI_GotoTribe");
+        Mvc.Send(MainUI_GotoTribe);
         WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
         WindowUI.CloseWindow(WindowID.WindowID_WelfareCard);
         WindowUI.CloseWindow(WindowID.WindowID_GodMusicPanel);
@@ -87,13 +87,13 @@ public sealed class DiscountGiftUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "Update_BuyDiscountGift_OnCall":
+            case Update_BuyDiscountGift_OnCall:
                 mGiftCtrl.Refresh();
                 RefreshPanelRed();
                 break;
-            case "CurrencyNum_Change_OnCall" when notification.Body is Slot.Diamonds: mGiftCtrl.Refresh(); break;
-            case "Reload_DiscountGift_OnCall": CreateGiftPanel(mpageIndex); break;
-            case "Goto_DiscountGift_OnCall": Choose(); break;
+            case CurrencyNum_Change_OnCall when notification.Body is Slot.Diamonds: mGiftCtrl.Refresh(); break;
+            case Reload_DiscountGift_OnCall: CreateGiftPanel(mpageIndex); break;
+            case Goto_DiscountGift_OnCall: Choose(); break;
         }
     }
 

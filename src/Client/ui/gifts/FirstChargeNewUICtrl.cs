@@ -5,7 +5,7 @@ using TableTool;
 
 /// <summary>A gift in three days, once the server has opened it: on the first one chooses, on the others it is laid out.</summary>
 [Window(Layer.eFront, Template = "firstrechargenewpanel", Purse = Purse.Shown)]
-[Hears("FirstCharge_Update_OnCall", "OnReset_Daily_OnCall")]
+[Hears(FirstCharge_Update_OnCall, OnReset_Daily_OnCall)]
 public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 {
     const int LastDay = 2;
@@ -33,7 +33,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
         ChargeBtn.onClick = () =>
         {
             Leave();
-            Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
+            Mvc.Send(MainUI_GotoShop, "ShopOneDiamond");
         };
         for (int i = 0; i < mDayToggleList.Count; i++)
         {
@@ -83,7 +83,7 @@ public sealed class FirstChargeNewUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall") Show(nowIndex);
+        if (notification.Name is FirstCharge_Update_OnCall or OnReset_Daily_OnCall) Show(nowIndex);
     }
 
     protected override void OnClose()

@@ -21,7 +21,7 @@ public sealed class FirstChargeUICtrl : MediatorCtrlBase
         Button_Charge.onClick = () =>
         {
             Leave();
-            Mvc.Send("MainUI_GotoShop", "ShopOneDiamond");
+            Mvc.Send(MainUI_GotoShop, "ShopOneDiamond");
         };
     }
 

@@ -5,7 +5,7 @@ using TableTool;
 
 /// <summary>What is given away: a card with a gift a day, gifts for a code, and what is given back.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "Welfare_CardPanel")]
-[Hears("Update_MonthCardInfo_OnCall", "Update_ReturnReward_Flag_OnCall")]
+[Hears(Update_MonthCardInfo_OnCall, Update_ReturnReward_Flag_OnCall)]
 public sealed class WelfareCardUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl CloseBtn;
@@ -52,7 +52,7 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "Update_MonthCardInfo_OnCall" or "Update_ReturnReward_Flag_OnCall") InitUI();
+        if (notification.Name is Update_MonthCardInfo_OnCall or Update_ReturnReward_Flag_OnCall) InitUI();
     }
 
     protected override void OnLanguageChange()

@@ -22,7 +22,7 @@ public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(Ma
 
 /// <summary>One letter: to read, to take what came with it, and to throw away.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-[Hears("MailUI_GetReward")]
+[Hears(MailUI_GetReward)]
 public sealed class MailInfoUICtrl : MediatorCtrlBase
 {
     const int Columns = 6, Pitch = 95;
@@ -135,7 +135,7 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
     /// <summary>The server has given what came with it. Who was impatient hears so twice.</summary>
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification is not { Name: "MailUI_GetReward", Body: long id } || !bHaveReward || mTranfer is not { data: var mail } || mail.MailID != id) return;
+        if (notification is not { Name: MailUI_GetReward, Body: long id } || !bHaveReward || mTranfer is not { data: var mail } || mail.MailID != id) return;
         if (mail.Exp > 0) CurrencyFlyCtrl.PlayGet(CurrencyType.Exp, mail.Exp, mExpPos);
         SetHaveReward(false);
         UpdateRow();

@@ -5,7 +5,7 @@ using Jix.Util;
 
 /// <summary>The letters that the player has got, the newest first.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Hidden)]
-[Hears("MailUI_MailUpdate")]
+[Hears(MailUI_MailUpdate)]
 public sealed class MailUICtrl : MediatorCtrlBase
 {
     public Text Text_Empty;
@@ -50,7 +50,7 @@ public sealed class MailUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "MailUI_MailUpdate") UpdateList();
+        if (notification.Name == MailUI_MailUpdate) UpdateList();
     }
 
     protected override void OnLanguageChange() => mInfinity.Refresh();

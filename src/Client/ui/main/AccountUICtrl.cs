@@ -10,7 +10,7 @@ using LuaInterfaces;
 
 /// <summary>The first window: name, password and the way in. The login's scripts choose the server; the web server is asked before it.</summary>
 [Window(Layer.eFrontNet, Template = "Account/AccountUIPanel")]
-[Hears(NotifyConst.AccountLoginOnCall, NotifyConst.AccountSdkLoginOnCall)]
+[Hears(AccountLoginOnCall, AccountSdkLoginOnCall)]
 public sealed class AccountUICtrl : MediatorCtrlBase
 {
     public const int StoppedByPlayer = 37;
@@ -161,8 +161,8 @@ public sealed class AccountUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == NotifyConst.AccountLoginOnCall) CallLogin();
-        if (notification.Name != NotifyConst.AccountSdkLoginOnCall) return;
+        if (notification.Name == AccountLoginOnCall) CallLogin();
+        if (notification.Name != AccountSdkLoginOnCall) return;
         enterGameButton.GameObject.Active = true;
         if (notification.Body is 0) OnNotice(false);
     }

@@ -3,7 +3,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The player chooses a name, or takes one from the dice.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Template = "CreatName/CreatNamePanel")]
-[Hears("Update_CharName_Exist_Same", "Update_CharName_INVALID2", "Update_CharName_Change_Success")]
+[Hears(Update_CharName_Exist_Same, Update_CharName_INVALID2, Update_CharName_Change_Success)]
 public sealed class CreateNameUICtrl : MediatorCtrlBase
 {
     const int PopUp = 1000013, Longest = 48, SlotNamed = (int)IsCreateName;
@@ -67,18 +67,18 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "Update_CharName_Exist_Same" when Name_InputField.Text == drawn:
+            case Update_CharName_Exist_Same when Name_InputField.Text == drawn:
                 RandomName();
                 Sure();
                 break;
-            case "Update_CharName_Exist_Same": Refuse("角色名重复"); break;
-            case "Update_CharName_INVALID2": Refuse("角色名违规"); break;
-            case "Update_CharName_Change_Success":
+            case Update_CharName_Exist_Same: Refuse("角色名重复"); break;
+            case Update_CharName_INVALID2: Refuse("角色名违规"); break;
+            case Update_CharName_Change_Success:
                 LocalSave.Instance.base_lg.UpdateCustomData(SlotNamed, 1, false);
                 LocalSave.Instance.SetUserName(Name_InputField.Text);
                 Leave();
                 GameLogic.Hold.Guide.ShowGuideChat(16, true, 0, 5);
-                Mvc.Send("PUB_UI_UPDATE_CURRENCY");
+                Mvc.Send(PUB_UI_UPDATE_CURRENCY);
                 break;
         }
     }

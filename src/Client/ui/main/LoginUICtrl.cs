@@ -16,7 +16,7 @@ public sealed class LoginUICtrl : MediatorCtrlBase
         {
             LocalSave.Instance.BattleIn_CheckInit();        // the camp's guides wait for a run that can go on
             WindowUI.ShowWindow(WindowID.WindowID_Main);
-            Mvc.Send("MainUI_UpdatePage");
+            Mvc.Send(MainUI_UpdatePage);
         }).Wait(.1f).Then(Logo.FadeTo(0, .2f)).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
         {
             ApplicationEvent.check_app_start();

@@ -41,8 +41,8 @@ public sealed class MainDownCtrl : Component
     {
         CInstance<TipsUIManager>.Instance.Show(Tell(index switch { 1 => "角色页解锁条件", 3 => "狩猎页解锁条件", _ => "该功能暂未开放" }), AboveTabs);
         if (index != 3) return;
-        Mvc.Send("MainUI_GotoTribe");       // there its house is to be built
-        Mvc.Send("OnChange_BuildType_OnCall", Building.HuntingGround);
+        Mvc.Send(MainUI_GotoTribe);       // there its house is to be built
+        Mvc.Send(OnChange_BuildType_OnCall, Building.HuntingGround);
     }
 
     public void SetRedNodeType(int index, RedNodeType type) => mReds[index].SetType(type);
@@ -106,7 +106,7 @@ public sealed class MainDownCtrl : Component
     {
         if (time == 0 || TimeAPI.GetTime() < time) return;
         time = 0;
-        Mvc.Send("MainUI_ShopRedCountUpdate");
+        Mvc.Send(MainUI_ShopRedCountUpdate);
     }
 
     public void OnLanguageChange()

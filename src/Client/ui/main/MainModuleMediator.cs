@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>The screen between battles: five pages side by side, and the bar of their tabs.</summary>
-[Window(Layer.eRoot, Mediator = "MainModuleMediator", Purse = Purse.Shown)]
+[Window(Layer.eRoot, Mediator = NameConst.MainModuleMediator, Purse = Purse.Shown)]
 public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 {
     const int PageCount = 5, SlotNamed = (int)IsCreateName, NormalTab = 120;
@@ -74,18 +74,18 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
 
     protected override List<string> OnListNotificationInterests() =>
     [
-        LocalSave.GamePaid, "MainUI_GetGold", "MainUI_UpdateExp", "MainUI_GotoShop", "MainUI_MailUpdate", "MainUI_LayerUpdate", "MainUI_TimeBoxUpdate",
-        "MainUI_TribeRedCountUpdate", "MainUI_ShopRedCountUpdate", "MainUI_BabyRedCountUpdate", "MainUI_EquipRedCountUpdate",
-        "MainUI_CardRedCountUpdate", "MainUI_UpdatePage", "MainUI_HarvestUpdate", "MainUI_ShowDown_True", "MainUI_ShowDown_False",
-        "ShopUI_Update", "Update_Custom_Data", "Get_Rank_Reward", "Update_IsGet_Rank_Reward", "Update_RankUI_Info", "Get_First_Charge_Reward",
-        "Equip_StarUp_CallBack", "MainUI_FullScreen", "MainUI_InitStageItem", "MainUI_StartGuideCard", "MainUI_StartGuideBaby",
-        "MainUI_Update_Guide", "Update_BabyInfo_List", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Reset_Talent_OnCall", "MainUI_TouchPage",
-        "Baby_Combat_OnCall", "Build_LevelUp_OnCall", "Build_GetReward_OnCall", "Build_Complete_OnCall", "Update_Equip_Level_Info",
-        "Update_Equip_Star_Info", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall", "Forge_Take_OnCall", "Forge_Start_OnCall", "OnLine_RanPlayGet", "Update_Guide_Tribe",
-        "Build_QuickLevelUp_OnCall", "Tribe_RedNode_Update_OnCall", "Change_ZhouMu_OnCall", "Use_ItemBox_OnCall", "Update_TribePage_OnCall",
-        "Update_ChargedFlag_OnCall", "Update_FirstCharge_OnCall", "Update_MonthCardInfo_OnCall", "Update_BuyDiscountGift_OnCall",
-        "Reload_DiscountGift_OnCall", "FirstCharge_Update_OnCall", "OnReset_Daily_OnCall", "OnChange_BuildType_OnCall", "GodMusic_Update_OnCall",
-        "MainUI_GotoTribe", "Achieve_Update_OnCall",
+        LocalSave.GamePaid, MainUI_GetGold, MainUI_UpdateExp, MainUI_GotoShop, MainUI_MailUpdate, MainUI_LayerUpdate, MainUI_TimeBoxUpdate,
+        MainUI_TribeRedCountUpdate, MainUI_ShopRedCountUpdate, MainUI_BabyRedCountUpdate, MainUI_EquipRedCountUpdate,
+        MainUI_CardRedCountUpdate, MainUI_UpdatePage, MainUI_HarvestUpdate, MainUI_ShowDown_True, MainUI_ShowDown_False,
+        ShopUI_Update, Update_Custom_Data, Get_Rank_Reward, Update_IsGet_Rank_Reward, Update_RankUI_Info, Get_First_Charge_Reward,
+        Equip_StarUp_CallBack, MainUI_FullScreen, MainUI_InitStageItem, MainUI_StartGuideCard, MainUI_StartGuideBaby,
+        MainUI_Update_Guide, Update_BabyInfo_List, Baby_UnLock_OnCall, Baby_Level_OnCall, Reset_Talent_OnCall, MainUI_TouchPage,
+        Baby_Combat_OnCall, Build_LevelUp_OnCall, Build_GetReward_OnCall, Build_Complete_OnCall, Update_Equip_Level_Info,
+        Update_Equip_Star_Info, Forge_UpdateSlot_OnCall, Forge_UpdatePlan_OnCall, Forge_Take_OnCall, Forge_Start_OnCall, OnLine_RanPlayGet, Update_Guide_Tribe,
+        Build_QuickLevelUp_OnCall, Tribe_RedNode_Update_OnCall, Change_ZhouMu_OnCall, Use_ItemBox_OnCall, Update_TribePage_OnCall,
+        Update_ChargedFlag_OnCall, Update_FirstCharge_OnCall, Update_MonthCardInfo_OnCall, Update_BuyDiscountGift_OnCall,
+        Reload_DiscountGift_OnCall, FirstCharge_Update_OnCall, OnReset_Daily_OnCall, OnChange_BuildType_OnCall, GodMusic_Update_OnCall,
+        MainUI_GotoTribe, Achieve_Update_OnCall,
     ];
 
     // ---- built once
@@ -235,9 +235,9 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
     {
         switch (notification.Name)
         {
-            case "MainUI_GetGold" when notification.Body is int and > 0: CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, (int)notification.Body); break;
-            case "MainUI_GotoShop" when currentPage != (int)PAGE_TYPE.SHOP && ((string?)notification.Body != "ShopOneDiamond" || Save.IsShowCharge()): TouchPage((int)PAGE_TYPE.SHOP); break;
-            case "MainUI_TouchPage" when notification.Body is int page and >= 0 and < PageCount && page != currentPage:
+            case MainUI_GetGold when notification.Body is int and > 0: CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, (int)notification.Body); break;
+            case MainUI_GotoShop when currentPage != (int)PAGE_TYPE.SHOP && ((string?)notification.Body != "ShopOneDiamond" || Save.IsShowCharge()): TouchPage((int)PAGE_TYPE.SHOP); break;
+            case MainUI_TouchPage when notification.Body is int page and >= 0 and < PageCount && page != currentPage:
                 if (mDownCtrl && mDownCtrl.GetLock(page))
                 {
                     Debug.LogFormat("pageIndex:{0},isLock:{1}", page, true);
@@ -245,17 +245,17 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
                 }
                 TouchPage(page);
                 break;
-            case "MainUI_GotoTribe" when currentPage != 0: TouchPage(0); break;
-            case "MainUI_TribeRedCountUpdate" or "MainUI_MailUpdate" or "Update_MonthCardInfo_OnCall" or "Update_IsGet_Rank_Reward": UpdateTribeCount(); break;
-            case "MainUI_LayerUpdate" or "Change_ZhouMu_OnCall": UpdateBattleCount(); break;
-            case "MainUI_EquipRedCountUpdate": UpdateEquipCount(); break;
-            case "MainUI_Update_Guide":         // the interrupted run was given up
+            case MainUI_GotoTribe when currentPage != 0: TouchPage(0); break;
+            case MainUI_TribeRedCountUpdate or MainUI_MailUpdate or Update_MonthCardInfo_OnCall or Update_IsGet_Rank_Reward: UpdateTribeCount(); break;
+            case MainUI_LayerUpdate or Change_ZhouMu_OnCall: UpdateBattleCount(); break;
+            case MainUI_EquipRedCountUpdate: UpdateEquipCount(); break;
+            case MainUI_Update_Guide:         // the interrupted run was given up
                 GuideToHero();
                 TryStartGuideEquip();
                 break;
-            case "MainUI_ShopRedCountUpdate": UpdateShopCount(); break;
-            case "MainUI_UpdateExp" or "MainUI_UpdatePage": update_page(); break;
-            case "MainUI_ShowDown_True" or "MainUI_ShowDown_False": if (mDownCtrl) mDownCtrl.GameObject.Active = notification.Name.EndsWith("True"); break;
+            case MainUI_ShopRedCountUpdate: UpdateShopCount(); break;
+            case MainUI_UpdateExp or MainUI_UpdatePage: update_page(); break;
+            case MainUI_ShowDown_True or MainUI_ShowDown_False: if (mDownCtrl) mDownCtrl.GameObject.Active = notification.Name.EndsWith("True"); break;
         }
         foreach (var page in mPageDatas) page?.PageCtrl.HandleNotification(notification);
     }

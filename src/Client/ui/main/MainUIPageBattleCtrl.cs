@@ -81,7 +81,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     public static void OpenGames()
     {
         toGames = true;
-        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Mvc.Send(MainUI_TouchPage, (int)PAGE_TYPE.WORD);
     }
 
     void ShowAsked()
@@ -159,7 +159,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     {
         if (!Save.Stage_GetFirstIn())
         {
-            Mvc.Send("MainUI_StartGuideCard");
+            Mvc.Send(MainUI_StartGuideCard);
             return;
         }
         UpdateLayer();
@@ -201,7 +201,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
             CInstance<TipsUIManager>.Instance.Show(ETips.Tips_NetError);
             return;
         }
-        if (!GameLogic.Hold.Guide.GetNeedGuide()) Mvc.Send("UseCurrencyKey");      // the lessons are free
+        if (!GameLogic.Hold.Guide.GetNeedGuide()) Mvc.Send(UseCurrencyKey);      // the lessons are free
         Jix.Net.NetManager.SendInternal(new GameProtocol.CLifeTransPacket
         {
             m_nTransID = Save.SaveExtra.GetTransID(), m_nType = (byte)GameProtocol.CLifeTransPacket.eLifeTransType.ETransSpendLife, m_nMaterial = (ushort)cost,
@@ -230,12 +230,12 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         mActiveCtrl.OnHandleNotification(notification);
         switch (notification.Name)
         {
-            case "MainUI_TouchPage" when toGames && bOpened: ShowAsked(); break;        // it was open already
-            case "MainUI_FullScreen": PlaceButtons(); break;
-            case "MainUI_InitStageItem": InitStageItem(); ShowZhouMuBtn(); break;
-            case "MainUI_HarvestUpdate": UpdateHarvest(); break;
-            case "ShopUI_Update": foreach (var card in mStageItemList) card.UpdateStageItem(); break;
-            case "MainUI_LayerUpdate": UpdateLayer(); ShowSelectStage(null); break;
+            case MainUI_TouchPage when toGames && bOpened: ShowAsked(); break;        // it was open already
+            case MainUI_FullScreen: PlaceButtons(); break;
+            case MainUI_InitStageItem: InitStageItem(); ShowZhouMuBtn(); break;
+            case MainUI_HarvestUpdate: UpdateHarvest(); break;
+            case ShopUI_Update: foreach (var card in mStageItemList) card.UpdateStageItem(); break;
+            case MainUI_LayerUpdate: UpdateLayer(); ShowSelectStage(null); break;
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class NoticeModuleProxy(NoticeModuleProxy.Transfer data) : Proxy(n
 }
 
 /// <summary>News from the server, to scroll.</summary>
-[Window(Layer.eFrontNet, Pop = true, Anywhere = true, Id = WindowID.WindowID_NoticePanel, Mediator = "NoticeUIMediator", Template = "Notice/NoticePanel")]
+[Window(Layer.eFrontNet, Pop = true, Anywhere = true, Id = WindowID.WindowID_NoticePanel, Mediator = NameConst.NoticeUIMediator, Template = "Notice/NoticePanel")]
 public sealed class NoticeUICtrl : MediatorCtrlBase
 {
     const float Below = 40;

@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>Who made the game.</summary>
-[Window(Layer.eFront2, Pop = true, Id = WindowID.WindowID_Producer, Mediator = "ProducterMediator", Template = "ProducterUIPanel")]
+[Window(Layer.eFront2, Pop = true, Id = WindowID.WindowID_Producer, Mediator = NameConst.ProducterMediator, Template = "ProducterUIPanel")]
 public sealed class ProducterUICtrl : MediatorCtrlBase
 {
     static readonly string[] mProducters = ["制作_团队", "制作_早", "制作_你"];

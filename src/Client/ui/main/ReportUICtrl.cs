@@ -53,7 +53,7 @@ public sealed class ReportUICtrl : MediatorCtrlBase
 }
 
 /// <summary>Asks once whether somebody likes it here, between a victory and its result.</summary>
-[Window(Layer.eInGame, Pop = true, Mediator = "RateModuleMediator")]
+[Window(Layer.eInGame, Pop = true, Mediator = NameConst.RateModuleMediator)]
 public sealed class RateUICtrl : MediatorCtrlBase
 {
     const string Victories = "boss_victories";

@@ -15,10 +15,12 @@ public abstract class SettingSwitchCtrl : Component
 
     protected override void Awake()
     {
-        (OpenToggle.IsOn, CloseToggle.IsOn) = (On, !On);
         OpenToggle.Changed = on => { if (on && !On) Switch(SwitchedOn); };
         CloseToggle.Changed = on => { if (on && On) Switch(SwitchedOff); };
     }
+
+    // the pause of a run switches them, too
+    protected override void OnEnable() => (OpenToggle.IsOn, CloseToggle.IsOn) = (On, !On);
 
     void Switch(int sound)
     {

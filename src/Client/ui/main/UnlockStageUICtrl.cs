@@ -27,7 +27,7 @@ public sealed class UnlockStageUICtrl : MediatorCtrlBase
     void GoOn()
     {
         Leave();
-        Mvc.Send("MainUI_StartGuideCard");
+        Mvc.Send(MainUI_StartGuideCard);
     }
 
     protected override void OnOpen()

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 
 /// <summary>How it all began: pictures and lines that appear one by one. A tap brings the next one at once.</summary>
-[Window(Layer.eFrontMask, Id = WindowID.WindowID_VideoPlay, Mediator = "VideoMediator", Template = "VideoUIPanel")]
+[Window(Layer.eFrontMask, Id = WindowID.WindowID_VideoPlay, Mediator = NameConst.VideoMediator, Template = "VideoUIPanel")]
 public sealed class VideoUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl ButtonClick;

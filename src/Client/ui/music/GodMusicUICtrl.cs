@@ -2,8 +2,8 @@ using System.Collections.Generic;
 using TableTool;
 
 /// <summary>A song: it is learnt step by step, one a day, and then played by heart.</summary>
-[Window(Layer.eFront, Pop = true, Anywhere = true, Id = WindowID.WindowID_GodMusicPanel, Mediator = "GodMusicMediator", Template = "Music/GodOfMusicPanel")]
-[Hears("GodMusic_Update_OnCall", "GodMusic_Answer_OnCall", "OnReset_Daily_OnCall")]
+[Window(Layer.eFront, Pop = true, Anywhere = true, Id = WindowID.WindowID_GodMusicPanel, Mediator = NameConst.GodMusicMediator, Template = "Music/GodOfMusicPanel")]
+[Hears(GodMusic_Update_OnCall, GodMusic_Answer_OnCall, OnReset_Daily_OnCall)]
 public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 {
     const int SignGlow = 10008097, ChestGlow = 10008099, Changed = 10008106, SlotSound = 1060066, StorySound = 1060065;
@@ -188,12 +188,12 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "GodMusic_Update_OnCall":
+            case GodMusic_Update_OnCall:
                 if (notification.Body is int flag) OnSignCall(flag);
                 InitUI();
                 break;
-            case "OnReset_Daily_OnCall": InitUI(); break;
-            case "GodMusic_Answer_OnCall": OnAnswer(notification.Body is true); break;
+            case OnReset_Daily_OnCall: InitUI(); break;
+            case GodMusic_Answer_OnCall: OnAnswer(notification.Body is true); break;
         }
     }
 

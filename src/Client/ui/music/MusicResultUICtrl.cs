@@ -6,7 +6,7 @@ public abstract class MusicResultUICtrl(bool right, string title, string text) :
 
     protected override void OnInit() => SureBtn.onClick = Leave;
     protected override void OnOpen() => SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
-    protected override void OnClose() => Mvc.Send("GodMusic_Answer_OnCall", right);
+    protected override void OnClose() => Mvc.Send(GodMusic_Answer_OnCall, right);
 
     protected override void OnLanguageChange()
     {

@@ -133,9 +133,9 @@ public sealed class RankUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "Update_RankUI_Info" when !season.IsRewardDay: ShowList(); break;
-            case "Update_IsGet_Rank_Reward" when season.IsRewardDay: ShowReward(); break;
-            case "Get_Rank_Reward": Receive(); break;
+            case Update_RankUI_Info when !season.IsRewardDay: ShowList(); break;
+            case Update_IsGet_Rank_Reward when season.IsRewardDay: ShowReward(); break;
+            case Get_Rank_Reward: Receive(); break;
         }
     }
 

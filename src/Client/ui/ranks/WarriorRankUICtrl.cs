@@ -5,7 +5,7 @@ using ClientNet.Common.Collection;
 
 /// <summary>Who has come furthest: on the adventure, in the hero mode, and in the ranking season.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "WarriorRankPanel")]
-[Hears("Update_RankUI_Info", "Update_IsGet_Rank_Reward", "Get_Rank_Reward")]
+[Hears(Update_RankUI_Info, Update_IsGet_Rank_Reward, Get_Rank_Reward)]
 public sealed class WarriorRankUICtrl : MediatorCtrlBase
 {
     const int MaxItemNum = 100;
@@ -83,7 +83,7 @@ public sealed class WarriorRankUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "Update_RankUI_Info") UpdateRankList();
+        if (notification.Name == Update_RankUI_Info) UpdateRankList();
         if (mSeasonCtrl.IsOpen) mSeasonCtrl.OnHandleNotification(notification);
     }
 

@@ -5,7 +5,7 @@ using TableTool;
 
 /// <summary>The achievements, a page for each chapter. From here one sets out for them, and takes what they bring.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Shown)]
-[Hears("Achieve_Update_OnCall")]
+[Hears(Achieve_Update_OnCall)]
 public sealed class AchieveUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl Button_Close, LeftBtn, RightBtn;
@@ -46,7 +46,7 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     /// <summary>A reward has come.</summary>
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "Achieve_Update_OnCall") UpdatePages();
+        if (notification.Name == Achieve_Update_OnCall) UpdatePages();
     }
 
     void UpdatePages()

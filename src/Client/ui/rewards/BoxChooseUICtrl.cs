@@ -3,7 +3,7 @@ using Jix.Util;
 
 /// <summary>The chests that one has found, and those that the camp gives.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-[Hears("Chest_Update_OnCall")]
+[Hears(Chest_Update_OnCall)]
 public sealed class BoxChooseUICtrl : MediatorCtrlBase
 {
     public ButtonCtrl Button_Close;

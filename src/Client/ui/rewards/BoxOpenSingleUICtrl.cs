@@ -8,7 +8,7 @@ using TableTool;
 
 /// <summary>A prayer box: it is asked, it shakes until the server has answered, and shows what has come into the bag.</summary>
 [Window(Layer.eFront)]
-[Hears("Wishing_Change_OnCall")]
+[Hears(Wishing_Change_OnCall)]
 public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
 {
     const int Free = 0, Ticket = 1, One = 2, Five = 3, Ten = 4;
@@ -91,7 +91,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         ClearRewards();
         mModelObj!.Destroy();
         GameLogic.SetLight(false);
-        Mvc.Send("MainUI_ShopRedCountUpdate");
+        Mvc.Send(MainUI_ShopRedCountUpdate);
     }
 
     // ---- asking
@@ -168,8 +168,8 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "Wishing_Change_OnCall") Reveal();
-        else if (notification.Name == "PUB_UI_UPDATE_CURRENCY" && IsCanClickBtn) RefrshGoldNum();
+        if (notification.Name == Wishing_Change_OnCall) Reveal();
+        else if (notification.Name == PUB_UI_UPDATE_CURRENCY && IsCanClickBtn) RefrshGoldNum();
     }
 
     void Reveal()

@@ -22,7 +22,7 @@ public sealed class BoxOpenProxy(BoxOpenProxy.Transfer data) : Proxy(nameof(BoxO
 }
 
 /// <summary>A chest is opened: it shakes, a reel tells what could be in it and stops at the first prize, then each prize shows itself, and all together. A tap skips to that.</summary>
-[Window(Layer.eFront2, Mediator = "BoxOpenModuleMediator")]
+[Window(Layer.eFront2, Mediator = NameConst.BoxOpenModuleMediator)]
 public sealed class BoxOpenUICtrl : MediatorCtrlBase
 {
     const int Shakes = 1000009, Opens = 1000012, Each = 1000011;
@@ -113,7 +113,7 @@ public sealed class BoxOpenUICtrl : MediatorCtrlBase
     {
         steps?.Kill();
         isDone = true;
-        Mvc.Send("MainUI_EquipRedCountUpdate");
+        Mvc.Send(MainUI_EquipRedCountUpdate);
     }
 }
 

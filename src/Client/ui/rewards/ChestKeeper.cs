@@ -82,7 +82,7 @@ public static class ChestKeeper
     {
         var type = All[chest];
         Save.SetTimeBoxTime(type, Math.Max(1, lastGift));
-        Mvc.Send("Chest_Update_OnCall");
+        Mvc.Send(Chest_Update_OnCall);
         if (wanted != type) return;
         wanted = null;
         if (Owned(type) > had) Open(type, 1);
@@ -91,7 +91,7 @@ public static class ChestKeeper
     /// <summary>The server has opened some. A single one out of the bag has a small window of its own.</summary>
     public static void Opened()
     {
-        Mvc.Send("Chest_Update_OnCall");
+        Mvc.Send(Chest_Update_OnCall);
         var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Select(one => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum)).ToList();
         if (opened is not { } type)
         {

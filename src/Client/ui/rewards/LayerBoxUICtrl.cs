@@ -4,7 +4,7 @@ using TableTool;
 
 /// <summary>The boxes on the way through the chapters, one at a time. They are taken in order, each once its room is reached.</summary>
 [Window(Layer.eFront, Purse = Purse.Shown)]
-[Hears("MainUI_LayerUpdate")]
+[Hears(MainUI_LayerUpdate)]
 public sealed class LayerBoxUICtrl : MediatorCtrlBase
 {
     const int Pitch = 160, Claimed = 1060012;
@@ -121,7 +121,7 @@ public sealed class LayerBoxUICtrl : MediatorCtrlBase
     /// <summary>A box was taken: the next one comes when its coins have flown.</summary>
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "MainUI_LayerUpdate") return;
+        if (notification.Name != MainUI_LayerUpdate) return;
         seq?.Kill();
         seq = new Tween().Wait(1).Call(() =>
         {

@@ -81,7 +81,7 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         if (mTransfer == null) return;
         mTransfer.onclose?.Invoke();
         LocalSave.Instance.SetShowUpLeve(mTransfer.level);
-        Mvc.Send("Update_Guide_Tribe", 3);
+        Mvc.Send(Update_Guide_Tribe, 3);
     }
 
     protected override void OnLanguageChange()

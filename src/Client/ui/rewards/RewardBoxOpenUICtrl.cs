@@ -27,7 +27,7 @@ public sealed class RewardBoxOpenUICtrl : MediatorCtrlBase
         RewardName.Value = string.Join("\n", won.Select(one => LocalSave.GetNewEquipByID(one.id, one.count)?.NameString));
         mEffectObj = GameLogic.PlayUIEffect(Effect, RewardParent, mEffectObj);
         SoundManager.PlayUI(Sound);
-        Mvc.Send("Use_ItemBox_OnCall");
+        Mvc.Send(Use_ItemBox_OnCall);
     }
 
     protected override void OnClose() => GameTools.Drop(ref mEffectObj);

@@ -172,7 +172,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
             WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
             return;
         }
-        Mvc.Send("UseCurrencyKey");
+        Mvc.Send(UseCurrencyKey);
         WindowUI.ShowMask(true);
         new Tween().Wait(KeyFlight).Call(() =>
         {
@@ -199,9 +199,9 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
     {
         switch (notification.Name)
         {
-            case "Get_SeasonReward_OnCall": Refresh(); break;
-            case "Get_SeasonRefresh_OnCall" when notification.Body is ushort and Season: Refresh(); break;
-            case "Change_ZhouMu_OnCall":
+            case Get_SeasonReward_OnCall: Refresh(); break;
+            case Get_SeasonRefresh_OnCall when notification.Body is ushort and Season: Refresh(); break;
+            case Change_ZhouMu_OnCall:
                 Save.base_lg.UpdateCustomData(SlotChapter, OpenChapter - 1, false);
                 Refresh();
                 break;

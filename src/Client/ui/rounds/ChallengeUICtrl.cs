@@ -5,7 +5,7 @@ using TableTool;
 
 /// <summary>The challenges in their order, and all about the one that comes next. A new one is shown on its way in.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-[Hears("MatchDefenceTime_closed")]
+[Hears(MatchDefenceTime_closed)]
 public sealed class ChallengeUICtrl : MediatorCtrlBase
 {
     public const int First = Stage_Level_activityModel.FirstChallenge;

@@ -22,7 +22,7 @@ public abstract class ZhouMuUICtrl : MediatorCtrlBase
 
 /// <summary>Asks before the player goes to another round.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ChangeZhouMuPanel")]
-[Hears("Change_ZhouMu_OnCall")]
+[Hears(Change_ZhouMu_OnCall)]
 public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
 {
     public Text NumText;
@@ -44,7 +44,7 @@ public sealed class ChangeZhouMuUICtrl : ZhouMuUICtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "Change_ZhouMu_OnCall") return;
+        if (notification.Name != Change_ZhouMu_OnCall) return;
         Leave();
         WindowUI.ShowWindow(WindowID.WindowID_ChangeZhouMuSucc);
     }

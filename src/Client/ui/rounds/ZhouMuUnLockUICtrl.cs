@@ -2,7 +2,7 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>A round that the player enters for the first time, and what it brings.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Template = "MainUI/Tribe/ZhouMuUnLockPanel")]
-[Hears("Change_ZhouMu_OnCall")]
+[Hears(Change_ZhouMu_OnCall)]
 public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
 {
     const int SlotWeeksSeen = (int)OpenZhouMuIndex, Opens = 10008042, Entered = 10008043;
@@ -33,7 +33,7 @@ public sealed class ZhouMuUnLockUICtrl : ZhouMuUICtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name != "Change_ZhouMu_OnCall") return;
+        if (notification.Name != Change_ZhouMu_OnCall) return;
         meffectObj2 = GameLogic.PlayUIEffect(Entered, mEffectTran, meffectObj2);
         seq?.Kill();
         seq = new Tween().Wait(Farewell).Call(Leave);

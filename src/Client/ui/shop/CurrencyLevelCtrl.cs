@@ -12,7 +12,7 @@ public sealed class CurrencyLevelCtrl : Component
     protected override void Awake()
     {
         Button_Name.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_RoleInfo2);
-        mPlayerBtn.onClick = () => Mvc.Send("MainUI_TouchPage", 1);
+        mPlayerBtn.onClick = () => Mvc.Send(MainUI_TouchPage, 1);
     }
 
     public void UpdateUI()

@@ -57,7 +57,7 @@ public sealed class CurrencyOneCtrl : Component
                 WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
                 break;
             case CurrencyType.Gold: WindowUI.ShowWindow(WindowID.WindowID_GoldBuyActive); break;
-            case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send("MainUI_GotoShop", "ShopOneDiamond"); break;
+            case CurrencyType.Diamond when LocalSave.Instance.IsShowCharge(): Mvc.Send(MainUI_GotoShop, "ShopOneDiamond"); break;
             case not (CurrencyType.Key or CurrencyType.Gold or CurrencyType.Diamond) when HouseUICtrl.Visit(LocalSave.GetCurrencySlot((int)Type)): break;
             default: LocalSave.Instance.ShowCurrencyInfo(LocalSave.GetCurrencySlot((int)Type)); break;       // where it comes from
         }
@@ -73,7 +73,7 @@ public sealed class CurrencyOneCtrl : Component
         int gift = GameConfig.GetValue<int>(setting);
         var row = LocalModelManager.Instance.PayGift.GetBeanById(gift);
         Mvc.Register(new DiscountGiftProxy(new() { PageIndex = row.Type, PayGiftID = gift }));
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send("Goto_DiscountGift_OnCall");
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_DiscountGift)) Mvc.Send(Goto_DiscountGift_OnCall);
         else WindowUI.ShowWindow(WindowID.WindowID_DiscountGift);
         return true;
     }

@@ -1,10 +1,10 @@
 using System.Collections.Generic;
 
 /// <summary>The bar at the top with what the player owns. Each variant shows the currencies that its template has.</summary>
-[Window(Layer.eFront2, Aside = true, Mediator = "CurrencyModuleMediator")]
+[Window(Layer.eFront2, Aside = true, Mediator = NameConst.CurrencyModuleMediator)]
 [Window(Layer.eFront, Anywhere = true, Id = WindowID.WindowID_CurrencyEquip)]
 [Window(Layer.eRoot, Anywhere = true, Id = WindowID.WindowID_CurrencyBattleKey)]
-[Hears("MainUI_FullScreen", "Update_Guide_Tribe_NewCurrency", "Player_ExpNum_Change_OnCall", "UseCurrencyKey")]
+[Hears(MainUI_FullScreen, Update_Guide_Tribe_NewCurrency, Player_ExpNum_Change_OnCall, UseCurrencyKey)]
 public sealed class CurrencyUICtrl : MediatorCtrlBase
 {
     const float Notch = -50, NewCurrency = 2;
@@ -83,10 +83,10 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "PUB_UI_UPDATE_CURRENCY" or "MainUI_FullScreen": UpdateCurrency(); break;
-            case "UseCurrencyKey": ShowUsedKey(); break;
-            case "Player_ExpNum_Change_OnCall": if (mLevelCtrl) mLevelCtrl.playlevelUpEffect(); break;
-            case "Update_Guide_Tribe_NewCurrency": if (notification.Body is int building) Announce(building); break;
+            case PUB_UI_UPDATE_CURRENCY or MainUI_FullScreen: UpdateCurrency(); break;
+            case UseCurrencyKey: ShowUsedKey(); break;
+            case Player_ExpNum_Change_OnCall: if (mLevelCtrl) mLevelCtrl.playlevelUpEffect(); break;
+            case Update_Guide_Tribe_NewCurrency: if (notification.Body is int building) Announce(building); break;
         }
     }
 

@@ -3,7 +3,7 @@ using Jix.Util;
 using TableTool;
 
 /// <summary>Gold for diamonds, of which the server knows the price. When the gold is there, the window closes.</summary>
-[Hears("Charge_Exchange_OnCall")]
+[Hears(Charge_Exchange_OnCall)]
 public abstract class GoldExchangeCtrl : MediatorCtrlBase
 {
     const int Patience = 5;
@@ -59,7 +59,7 @@ public abstract class GoldExchangeCtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification is { Name: "Charge_Exchange_OnCall", Body: int offer } && offer == Offer) Finish();
+        if (notification is { Name: Charge_Exchange_OnCall, Body: int offer } && offer == Offer) Finish();
     }
 
     void Finish()
@@ -111,7 +111,7 @@ public sealed class GoldBuyActiveUICtrl : GoldExchangeCtrl
         Button_Shop.onClick = () =>
         {
             Leave();
-            Mvc.Send("MainUI_GotoShop", "ShopOneGold");
+            Mvc.Send(MainUI_GotoShop, "ShopOneGold");
         };
     }
 

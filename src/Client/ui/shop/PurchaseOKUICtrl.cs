@@ -1,5 +1,5 @@
 /// <summary>After every accepted payment.</summary>
-[Window(Layer.eFrontEvent, Pop = true, Mediator = "PurChaseOKMediator")]
+[Window(Layer.eFrontEvent, Pop = true, Mediator = NameConst.PurChaseOKMediator)]
 public sealed class PurchaseOKUICtrl : MediatorCtrlBase
 {
     const int Sound = 1060005;

@@ -59,7 +59,7 @@ public abstract class ShopPagesCtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (bOpened && notification.Name is "PUB_NETCONNECT_UPDATE" or "PUB_UI_UPDATE_CURRENCY")
+        if (bOpened && notification.Name is PUB_NETCONNECT_UPDATE or PUB_UI_UPDATE_CURRENCY)
             foreach (var page in mList.Values) page.UpdateNet();
     }
 }

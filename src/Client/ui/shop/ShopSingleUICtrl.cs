@@ -2,7 +2,7 @@ using System;
 
 /// <summary>The shelf with what the player lacks just now.</summary>
 [Window(Layer.eFront, Pop = true, Anywhere = true, Purse = Purse.Shown)]
-[Hears("Update_ChargedFlag_OnCall", "ShopUI_Update")]
+[Hears(Update_ChargedFlag_OnCall, ShopUI_Update)]
 public sealed class ShopSingleUICtrl : ShopPagesCtrl
 {
     const float Highest = 1080;
@@ -34,7 +34,7 @@ public sealed class ShopSingleUICtrl : ShopPagesCtrl
     public override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name == "ShopUI_Update" && bOpened) ShowPages();      // an offer has come, or was taken
+        if (notification.Name == ShopUI_Update && bOpened) ShowPages();      // an offer has come, or was taken
     }
 
     protected override void OnClose()

@@ -31,8 +31,8 @@ public sealed class ShopUICtrl : ShopPagesCtrl
     public override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name == "MainUI_GotoShop" && notification.Body is string page) Goto(page);
-        else if (notification.Name == "ShopUI_Update" && bOpened) OnOpen();
+        if (notification.Name == MainUI_GotoShop && notification.Body is string page) Goto(page);
+        else if (notification.Name == ShopUI_Update && bOpened) OnOpen();
     }
 
     void Goto(string name)

@@ -8,7 +8,7 @@ public sealed class SpecialShopInfinity : InfinityBase<ShopItemOneCtrl>;
 
 /// <summary>The trader's goods: others every few hours, and sooner for diamonds.</summary>
 [Window(Layer.eFrontEvent)]
-[Hears("Shop_Refresh_OnCall", "Shop_Buy_OnCall")]
+[Hears(Shop_Refresh_OnCall, Shop_Buy_OnCall)]
 public sealed class SpecialShopUICtrl : MediatorCtrlBase
 {
     const int ShopRow = 1, Refreshed = 1060027, Bought = 1060026;
@@ -84,16 +84,16 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "Shop_Refresh_OnCall":
+            case Shop_Refresh_OnCall:
                 SoundManager.PlayUI(Refreshed);
                 ShowOffers();
                 break;
-            case "Shop_Buy_OnCall":
+            case Shop_Buy_OnCall:
                 SoundManager.PlayUI(Bought);
                 m_BuyShopID_List = Save.GetBuyShopIDList();
                 mInfinity.Refresh();
                 break;
-            case "PUB_UI_UPDATE_CURRENCY": mInfinity.Refresh(); break;
+            case PUB_UI_UPDATE_CURRENCY: mInfinity.Refresh(); break;
         }
     }
 

@@ -5,7 +5,7 @@ using static TableTool.Drop_DropModel;
 
 /// <summary>The basket at the gate: what friends have brought while the hero was away.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-[Hears("MainUI_HarvestUpdate")]
+[Hears(MainUI_HarvestUpdate)]
 public sealed class AdHarvestUICtrl : MediatorCtrlBase
 {
     const int Takes = 1060009;
@@ -85,13 +85,13 @@ public sealed class AdHarvestUICtrl : MediatorCtrlBase
     /// <summary>The server has emptied it: here, or because a card has changed.</summary>
     public static void Told(int gold, int threads)
     {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_AdHarvest)) Mvc.Send("MainUI_HarvestUpdate", true);
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_AdHarvest)) Mvc.Send(MainUI_HarvestUpdate, true);
         else WindowUI.ShowRewardSimple([new(PropType.eCurrency, (int)CurrencyType.Gold, gold), .. threads > 0 ? [new DropData(PropType.eEquip, Drop_harvest.Thread, threads)] : Array.Empty<DropData>()]);
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification is not { Name: "MainUI_HarvestUpdate", Body: true }) return;
+        if (notification is not { Name: MainUI_HarvestUpdate, Body: true }) return;
         taken = true;
         SoundManager.PlayUI(Takes);
         Button_Take.SetEnable(false);

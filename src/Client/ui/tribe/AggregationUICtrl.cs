@@ -4,7 +4,7 @@ using System.Linq;
 
 /// <summary>The horn at the hearth: one call gathers what all houses have made.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/Aggregation")]
-[Hears("Build_GetReward_OnCall")]
+[Hears(Build_GetReward_OnCall)]
 public sealed class AggregationUICtrl : MediatorCtrlBase
 {
     const int HearthLevel = 3, LeastStores = 3, Sound = 1060049;

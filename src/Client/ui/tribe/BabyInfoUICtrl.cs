@@ -14,7 +14,7 @@ public sealed class BabyInfoModuleProxy(BabyInfoModuleProxy.Transfer data) : Pro
 
 /// <summary>All about a pet: what it can do, and what its next level and star take.</summary>
 [Window(Layer.eFrontEvent, Pop = true)]
-[Hears("Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "PUB_UI_UPDATE_CURRENCY")]
+[Hears(Baby_UnLock_OnCall, Baby_Level_OnCall, Get_Item_OnCall, Money_Add_OnCall, PUB_UI_UPDATE_CURRENCY)]
 public sealed class BabyInfoUICtrl : MediatorCtrlBase
 {
     const int Hatches = 10008046, LevelUp = 10008048, StarUp = 10008049, Learns = 10008002;
@@ -114,9 +114,9 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         InitUI();
-        if (notification.Name is not ("Baby_UnLock_OnCall" or "Baby_Level_OnCall") || notification.Body is not int pet || pet != mTransfer?.character_Baby?.BabyID) return;
+        if (notification.Name is not (Baby_UnLock_OnCall or Baby_Level_OnCall) || notification.Body is not int pet || pet != mTransfer?.character_Baby?.BabyID) return;
         bool starred = notification.SkillLevel != 0;
-        GameLogic.PlayUIEffect(notification.Name == "Baby_UnLock_OnCall" ? Hatches : starred ? StarUp : LevelUp, Info_Icon.Transform, null);
+        GameLogic.PlayUIEffect(notification.Name == Baby_UnLock_OnCall ? Hatches : starred ? StarUp : LevelUp, Info_Icon.Transform, null);
         if (starred && m_babyinfo.Star is > 0 and var star && star <= Content.Count) GameLogic.PlayUIEffect(Learns, Content[star - 1].Info_Icon.Transform, null);
     }
 

@@ -40,11 +40,11 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
     void CloseWindow()
     {
         if (!bClick) return;
-        var (building, news) = (mBuildType, "Update_Guide_Tribe");
+        var (building, news) = (mBuildType, Update_Guide_Tribe);
         if (building is >= Building.PetHouse and <= Building.Forge && Save.GetBuildData(building).Level == 1)
         {
             Save.SetShowNewCurrency(true);
-            news = "Update_Guide_Tribe_NewCurrency";
+            news = Update_Guide_Tribe_NewCurrency;
         }
         WindowUI.ShowMask(true);
         new Tween().Wait(Pause).Call(() =>
@@ -52,7 +52,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
             WindowUI.ShowMask(false);
             Mvc.Send(news, building);
         });
-        if (building == Building.HuntingGround) Mvc.Send("MainUI_UpdatePage");
+        if (building == Building.HuntingGround) Mvc.Send(MainUI_UpdatePage);
         Leave();
     }
 

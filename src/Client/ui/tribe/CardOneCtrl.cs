@@ -103,7 +103,7 @@ public sealed class CardOneCtrl : Component
             if (!IsUnlock) Save.base_lg.EquipSlot__BuildTalentLock(mData.GroupID);
             Save.AddCard(carddata.CardID, 1);       // the server's answer decides
             Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, true);
-            Mvc.Send("MainUI_CardRedCountUpdate");
+            Mvc.Send(MainUI_CardRedCountUpdate);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class CardOneCtrl : Component
         if (carddata.level < 1) return;
         Save.SetCard(carddata.CardID, carddata.level - 1);
         Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, false);
-        Mvc.Send("MainUI_CardRedCountUpdate");
+        Mvc.Send(MainUI_CardRedCountUpdate);
     }
 
     static void Refuse(string why) => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell(why), null, false);

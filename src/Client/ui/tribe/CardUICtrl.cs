@@ -1,6 +1,6 @@
 /// <summary>The plan of the Old Tree: all talents on one page, up and down, and what the tree says by itself.</summary>
-[Window(Layer.eFront, Pop = true, Mediator = "CardModuleMediator")]
-[Hears("Reset_Talent_OnCall", "Add_Talent_Point_OnCall", "Talent_Draw_OnCall")]
+[Window(Layer.eFront, Pop = true, Mediator = NameConst.CardModuleMediator)]
+[Hears(Reset_Talent_OnCall, Add_Talent_Point_OnCall, Talent_Draw_OnCall)]
 public sealed class CardUICtrl : MediatorCtrlBase
 {
     const int resetDiamond = 100, ResetSound = 1060023, SpeakSound = 1060005;
@@ -69,9 +69,9 @@ public sealed class CardUICtrl : MediatorCtrlBase
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is not ("Reset_Talent_OnCall" or "Add_Talent_Point_OnCall" or "Talent_Draw_OnCall" or "PUB_UI_UPDATE_CURRENCY")) return;
-        if (notification.Name == "Reset_Talent_OnCall") SoundManager.PlayUI(ResetSound);
-        if (notification.Name == "Talent_Draw_OnCall") Speak((int)notification.Body!);
+        if (notification.Name is not (Reset_Talent_OnCall or Add_Talent_Point_OnCall or Talent_Draw_OnCall or PUB_UI_UPDATE_CURRENCY)) return;
+        if (notification.Name == Reset_Talent_OnCall) SoundManager.PlayUI(ResetSound);
+        if (notification.Name == Talent_Draw_OnCall) Speak((int)notification.Body!);
         mCards.UpdateAllCard(-1);
         UpdateTalentInfo();
     }

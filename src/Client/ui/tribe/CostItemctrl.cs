@@ -57,7 +57,7 @@ public sealed class CostItemctrl : Component
     {
         if (mBuildType < 0) return;
         WindowUI.CloseWindow(WindowID.WindowID_TribeInfo);
-        Mvc.Send("OnChange_BuildType_OnCall", mBuildType);
+        Mvc.Send(OnChange_BuildType_OnCall, mBuildType);
         int building = mBuildType;
         new Tween().Wait(BackToTribe).Call(() =>
         {

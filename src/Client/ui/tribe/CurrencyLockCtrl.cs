@@ -18,7 +18,7 @@ public sealed class CurrencyLockCtrl : MediatorCtrlBase
     {
         Leave();
         LocalSave.Instance.SetShowNewCurrency(false);
-        Mvc.Send("Update_Guide_Tribe", mBuildType);
+        Mvc.Send(Update_Guide_Tribe, mBuildType);
     };
 
     protected override void OnOpen()

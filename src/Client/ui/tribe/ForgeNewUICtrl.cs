@@ -64,15 +64,15 @@ public sealed class ForgeNewUICtrl : TribeBaseCtrl
     {
         switch (notification.Name)
         {
-            case "Forge_Start_OnCall":
+            case Forge_Start_OnCall:
                 UpdateSoltList();
                 Forge();
                 break;
-            case "Forge_UpdateSlot_OnCall":
+            case Forge_UpdateSlot_OnCall:
                 UpdateSoltList();
                 if (notification.Body is int furnace) GameLogic.PlayUIEffect(Opened, mForgeItemList[furnace].Transform, null);
                 break;
-            case "Get_Item_OnCall" or "PUB_UI_UPDATE_CURRENCY": UpdateSoltList(); break;
+            case Get_Item_OnCall or PUB_UI_UPDATE_CURRENCY: UpdateSoltList(); break;
         }
     }
 

@@ -171,15 +171,15 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     {
         switch (notification.Name)
         {
-            case "Forge_UpdateSlot_OnCall": UpdateSoltPanel(); break;
-            case "Forge_Take_OnCall" when notification.Body is ForgedJewel jewel:
+            case Forge_UpdateSlot_OnCall: UpdateSoltPanel(); break;
+            case Forge_Take_OnCall when notification.Body is ForgedJewel jewel:
                 Show(mSuccParent.GameObject);
                 SoundManager.PlayUI(Taken);
                 bool fine = LocalSave.GetNewEquipByID(jewel.Item, 1)?.Quality >= LeastKept;
                 mSuccParent.Show(jewel.Item, 1, jewel.Box, jewel.Place, fine ? () => Save.base_lg.Item_BuildSmithFormula(jewel.Plan) : null);
                 break;
-            case "Forge_UpdatePlan_OnCall" when mPlanParent.GameObject.Active: mPlanParent.UpdatePlanItem(); break;
-            case "Get_Item_OnCall" when mSoltParent.Active: UpdateSoltPanel(); break;
+            case Forge_UpdatePlan_OnCall when mPlanParent.GameObject.Active: mPlanParent.UpdatePlanItem(); break;
+            case Get_Item_OnCall when mSoltParent.Active: UpdateSoltPanel(); break;
         }
     }
 

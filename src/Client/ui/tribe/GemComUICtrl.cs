@@ -154,7 +154,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name == "PUB_UI_UPDATE_CURRENCY" && !made) UpdateGemInfo();
+        if (notification.Name == PUB_UI_UPDATE_CURRENCY && !made) UpdateGemInfo();
     }
 
     protected override void OnLanguageChange()

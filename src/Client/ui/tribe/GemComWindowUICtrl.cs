@@ -1,6 +1,6 @@
 /// <summary>The making of gems for one who stands before an empty socket; closing it leads back there.</summary>
-[Window(Layer.eFrontEvent, Pop = true, Id = WindowID.WindowID_GemComPanel, Mediator = "GemComMediator", Template = "GemUI/window")]
-[Hears("Get_Item_OnCall")]
+[Window(Layer.eFrontEvent, Pop = true, Id = WindowID.WindowID_GemComPanel, Mediator = NameConst.GemComMediator, Template = "GemUI/window")]
+[Hears(Get_Item_OnCall)]
 public sealed class GemComWindowUICtrl : MediatorCtrlBase
 {
     public GemComUICtrl mPanel;

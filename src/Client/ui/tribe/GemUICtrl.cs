@@ -4,7 +4,7 @@ using System.Linq;
 using TableTool;
 
 /// <summary>The gems in the bag: one of them for a socket, or some to make a better one of.</summary>
-[Window(Layer.eFrontEvent, Id = WindowID.WindowID_GemPanel, Mediator = "GemMediator", Template = "gemuipanel")]
+[Window(Layer.eFrontEvent, Id = WindowID.WindowID_GemPanel, Mediator = NameConst.GemMediator, Template = "gemuipanel")]
 public sealed class GemUICtrl : MediatorCtrlBase
 {
     public Text Text_Title, Text_Empty;

@@ -78,25 +78,25 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     protected override void OnClose()
     {
         base.OnClose();
-        new Tween().Wait(.1f).Call(() => Mvc.Send("Update_Guide_Tribe", mBuildType)).Real();
+        new Tween().Wait(.1f).Call(() => Mvc.Send(Update_Guide_Tribe, mBuildType)).Real();
     }
 }
 
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/mainhouse")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall)]
 public sealed class MainHouseUICtrl() : HouseUICtrl(Building.Hearth) { protected override string OwnWord => ""; }
 
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/woodhouse")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall)]
 public sealed class WoodHouseUICtrl() : HouseUICtrl(Building.WoodHut, 4005) { protected override string OwnWord => ""; }
 
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/stonehouse")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall)]
 public sealed class StoneHouseUICtrl() : HouseUICtrl(Building.Quarry, 4006) { protected override string OwnWord => ""; }
 
 /// <summary>The pets' yard. Its food goes into the bowls of the two who come along.</summary>
 [Window(Layer.eFrontEvent, Pop = true, Template = "MainUI/Tribe/foodhouse")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Baby_Level_OnCall")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall, Baby_Level_OnCall)]
 public sealed class FoodHouseUICtrl() : HouseUICtrl(Building.PetHouse, 4004)
 {
     protected override string OwnPanel => Folder + "bowl";
@@ -120,7 +120,7 @@ public sealed class BowlCtrl : TribeBaseCtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "Baby_Level_OnCall" or "PUB_UI_UPDATE_CURRENCY" or "Build_GetReward_OnCall") Show();
+        if (notification.Name is Baby_Level_OnCall or PUB_UI_UPDATE_CURRENCY or Build_GetReward_OnCall) Show();
     }
 
     void Show()

@@ -126,7 +126,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void UpdateTribeItem(Notification? notification)
     {
-        Mvc.Send("MainUI_TribeRedCountUpdate");
+        Mvc.Send(MainUI_TribeRedCountUpdate);
         Bugle_Btn.GameObject.Active = AggregationUICtrl.Hangs;
         foreach (var item in tribeItemList)
         {
@@ -267,22 +267,22 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     {
         switch (notification.Name)
         {
-            case "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "Build_QuickLevelUp_OnCall" or "Build_GetReward_OnCall" or "Update_Guide_Tribe":
+            case Build_LevelUp_OnCall or Build_Complete_OnCall or Build_QuickLevelUp_OnCall or Build_GetReward_OnCall or Update_Guide_Tribe:
                 UpdateTribeItem(notification);
                 TryOpenNewFunction();
                 break;
-            case "MainUI_UpdateExp":
+            case MainUI_UpdateExp:
                 UpdateTribeItem(notification);
                 TryOpenNewFunction();
                 UpdateFirstCharge();
                 break;
-            case "MainUI_UpdatePage" or "PUB_LANGUAGE_UPDATE" or "Tribe_RedNode_Update_OnCall" or "GodMusic_Update_OnCall": UpdateTribeItem(notification); break;
-            case "MainUI_MailUpdate" or "Achieve_Update_OnCall" or "Update_IsGet_Rank_Reward": UpdateMail(); break;
-            case "Update_TribePage_OnCall" when bOpened && notification.Body is bool show: window.GameObject.Active = show; break;
-            case "OnChange_BuildType_OnCall" when notification.Body is int type: UpdateScroll(type); break;
-            case "Update_BuyDiscountGift_OnCall": UpdateDiscount(); break;
-            case "Reload_DiscountGift_OnCall" or "FirstCharge_Update_OnCall" or "OnReset_Daily_OnCall": UpdateFirstCharge(); break;
-            case "Update_MonthCardInfo_OnCall": UpdateWelfare(); break;
+            case MainUI_UpdatePage or PUB_LANGUAGE_UPDATE or Tribe_RedNode_Update_OnCall or GodMusic_Update_OnCall: UpdateTribeItem(notification); break;
+            case MainUI_MailUpdate or Achieve_Update_OnCall or Update_IsGet_Rank_Reward: UpdateMail(); break;
+            case Update_TribePage_OnCall when bOpened && notification.Body is bool show: window.GameObject.Active = show; break;
+            case OnChange_BuildType_OnCall when notification.Body is int type: UpdateScroll(type); break;
+            case Update_BuyDiscountGift_OnCall: UpdateDiscount(); break;
+            case Reload_DiscountGift_OnCall or FirstCharge_Update_OnCall or OnReset_Daily_OnCall: UpdateFirstCharge(); break;
+            case Update_MonthCardInfo_OnCall: UpdateWelfare(); break;
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class TribeBabyCtrl : TribeBaseCtrl
     public override void OnHandleNotification(Notification notification)
     {
         mPages.OnHandleNotification(notification);
-        if (notification.Name != "Baby_Combat_OnCall") return;
+        if (notification.Name != Baby_Combat_OnCall) return;
         UpdateCombatBaby(true);
         if (notification.Body is -1) SoundManager.PlayUI(LeftSound);
     }

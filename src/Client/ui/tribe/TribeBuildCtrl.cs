@@ -57,7 +57,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "PUB_UI_UPDATE_CURRENCY") RefreshBuild();
+        if (notification.Name is Build_LevelUp_OnCall or Build_Complete_OnCall or PUB_UI_UPDATE_CURRENCY) RefreshBuild();
     }
 
     protected override void OnApplicationFocus(bool focused)

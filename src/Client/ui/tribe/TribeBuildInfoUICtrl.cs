@@ -2,8 +2,8 @@ using ClientNet.Common.Base;
 using TableTool;
 
 /// <summary>Begins a building, or finishes it at once for diamonds.</summary>
-[Window(Layer.eFront, Pop = true, Mediator = "TribeBuildInfoModuleMediator", Template = "MainUI/Tribe/TribeBuildInfo")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall")]
+[Window(Layer.eFront, Pop = true, Mediator = NameConst.TribeBuildInfoModuleMediator, Template = "MainUI/Tribe/TribeBuildInfo")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall)]
 public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 {
     const int BuildSound = 1060002;
@@ -89,13 +89,13 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
             return;
         }
         Save.base_lg.Player_BuildListSpeedUp(mBuildType);
-        Mvc.Send("Build_QuickLevelUp_OnCall", mBuildType);
+        Mvc.Send(Build_QuickLevelUp_OnCall, mBuildType);
         Leave();
     }
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "Build_GetReward_OnCall") RefreshBuild();
+        if (notification.Name is Build_LevelUp_OnCall or Build_Complete_OnCall or Build_GetReward_OnCall) RefreshBuild();
     }
 
     protected override void OnApplicationFocus(bool focused)

@@ -29,14 +29,14 @@ public sealed class TribeCardCtrl : TribeBaseCtrl
     {
         switch (notification.Name)
         {
-            case "Reset_Talent_OnCall":
+            case Reset_Talent_OnCall:
                 mCards.UpdateAllCard(-1);
                 break;
-            case "Add_Talent_Point_OnCall" when notification.Body is int card:
+            case Add_Talent_Point_OnCall when notification.Body is int card:
                 mCards.UpdateAllCard(card);
                 if (Save.Card_Have(card) && known.Add(card)) Celebrate(card);
                 break;
-            case "PUB_UI_UPDATE_CURRENCY": mCards.UpdateAllCard(-1); break;
+            case PUB_UI_UPDATE_CURRENCY: mCards.UpdateAllCard(-1); break;
             default: return;
         }
         UpdateTalentInfo();

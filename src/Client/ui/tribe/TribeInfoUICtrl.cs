@@ -1,10 +1,10 @@
 /// <summary>The window of the camp's buildings.</summary>
-[Window(Layer.eFront, Pop = true, Mediator = "TribeInfoModuleMediator", Template = "MainUI/Tribe/TribeInfo")]
-[Hears("Build_GetReward_OnCall", "Build_LevelUp_OnCall", "Build_Complete_OnCall", "Reset_Talent_OnCall", "Add_Talent_Point_OnCall",
-    "Baby_Combat_OnCall", "Baby_UnLock_OnCall", "Baby_Level_OnCall", "Get_Item_OnCall", "Money_Add_OnCall", "Update_Equip_Level_Info",
-    "Equip_StarUp_CallBack", "Update_Equip_Star_Info", "Forge_Start_OnCall", "Forge_UpdateSlot_OnCall", "Forge_UpdatePlan_OnCall",
-    "Forge_CollectMyPlan_OnCall", "Forge_Take_OnCall", "OnLine_RanPlayGet", "Get_SeasonReward_OnCall", "Get_SeasonRefresh_OnCall", "Tribe_RedNode_Update_OnCall",
-    "Use_ItemBox_OnCall", "Change_ZhouMu_OnCall")]
+[Window(Layer.eFront, Pop = true, Mediator = NameConst.TribeInfoModuleMediator, Template = "MainUI/Tribe/TribeInfo")]
+[Hears(Build_GetReward_OnCall, Build_LevelUp_OnCall, Build_Complete_OnCall, Reset_Talent_OnCall, Add_Talent_Point_OnCall,
+    Baby_Combat_OnCall, Baby_UnLock_OnCall, Baby_Level_OnCall, Get_Item_OnCall, Money_Add_OnCall, Update_Equip_Level_Info,
+    Equip_StarUp_CallBack, Update_Equip_Star_Info, Forge_Start_OnCall, Forge_UpdateSlot_OnCall, Forge_UpdatePlan_OnCall,
+    Forge_CollectMyPlan_OnCall, Forge_Take_OnCall, OnLine_RanPlayGet, Get_SeasonReward_OnCall, Get_SeasonRefresh_OnCall, Tribe_RedNode_Update_OnCall,
+    Use_ItemBox_OnCall, Change_ZhouMu_OnCall)]
 public sealed class TribeInfoUICtrl : TribeTabsCtrl
 {
     const int Build = 1, View = 0;
@@ -36,13 +36,13 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
         RereshPanelRed();
-        Mvc.Send("Update_TribePage_OnCall", false);
+        Mvc.Send(Update_TribePage_OnCall, false);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        Mvc.Send("Update_TribePage_OnCall", true);
+        Mvc.Send(Update_TribePage_OnCall, true);
     }
 
     void CloseWindow()
@@ -70,6 +70,6 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
     public override void OnHandleNotification(Notification notification)
     {
         base.OnHandleNotification(notification);
-        if (notification.Name is "Tribe_RedNode_Update_OnCall" or "Build_Complete_OnCall" or "Equip_StarUp_CallBack" or "Update_Equip_Level_Info" or "Change_ZhouMu_OnCall" or "Add_Talent_Point_OnCall" or "Reset_Talent_OnCall") RereshPanelRed();
+        if (notification.Name is Tribe_RedNode_Update_OnCall or Build_Complete_OnCall or Equip_StarUp_CallBack or Update_Equip_Level_Info or Change_ZhouMu_OnCall or Add_Talent_Point_OnCall or Reset_Talent_OnCall) RereshPanelRed();
     }
 }

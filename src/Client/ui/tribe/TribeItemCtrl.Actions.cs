@@ -42,7 +42,7 @@ public sealed partial class TribeItemCtrl
     void ShowLevelup(int index)
     {
         if (mBuildType == Building.Tree) Guide.mTribe.CurrentOver(mBuildType);
-        WindowUI.ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send("Update_Guide_Tribe", mBuildType) }));
+        WindowUI.ShowWindow(WindowID.WindowID_TribeInfo, new TribeWindowProxy(new() { mBuildType = mBuildType, mTabIndex = index, callback = () => Mvc.Send(Update_Guide_Tribe, mBuildType) }));
     }
 
     void FinshedBuild()

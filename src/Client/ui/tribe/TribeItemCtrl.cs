@@ -113,7 +113,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         }
         else unlockText.Value = GetMissing(mBuildType);
         ShowPicture();
-        if (notification?.Name == "Build_QuickLevelUp_OnCall") PlayQuick();
+        if (notification?.Name == Build_QuickLevelUp_OnCall) PlayQuick();
         UpdateSigenBtn();
         RereshPanelRed();
         RefreshSeason();
@@ -260,20 +260,20 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         bool mine = notification.Body is int type && type == mBuildType;
         switch (notification.Name)
         {
-            case "Build_LevelUp_OnCall":
+            case Build_LevelUp_OnCall:
                 UpdateItem(mine ? notification : null);
                 if (mine) UpdateBuildGuide();
                 break;
-            case "Build_QuickLevelUp_OnCall": if (mine) UpdateItem(notification); break;
-            case "Build_Complete_OnCall" or "Build_GetReward_OnCall" or "MainUI_UpdatePage":
+            case Build_QuickLevelUp_OnCall: if (mine) UpdateItem(notification); break;
+            case Build_Complete_OnCall or Build_GetReward_OnCall or MainUI_UpdatePage:
                 UpdateItem(notification);
-                if (mine && notification.Name == "Build_Complete_OnCall") Celebrate();
+                if (mine && notification.Name == Build_Complete_OnCall) Celebrate();
                 break;
-            case "MainUI_UpdateExp": UpdateItem(null); break;
-            case "Update_Guide_Tribe": UpdateItem(null); UpdateBuildGuide(); break;
-            case "PUB_LANGUAGE_UPDATE": OnLanguageChange(); UpdateItem(null); break;
-            case "Tribe_RedNode_Update_OnCall": RereshPanelRed(); break;
-            case "GodMusic_Update_OnCall": if (mBuildType == Building.Totem) { UpdateSigenBtn(); RereshPanelRed(); } break;
+            case MainUI_UpdateExp: UpdateItem(null); break;
+            case Update_Guide_Tribe: UpdateItem(null); UpdateBuildGuide(); break;
+            case PUB_LANGUAGE_UPDATE: OnLanguageChange(); UpdateItem(null); break;
+            case Tribe_RedNode_Update_OnCall: RereshPanelRed(); break;
+            case GodMusic_Update_OnCall: if (mBuildType == Building.Totem) { UpdateSigenBtn(); RereshPanelRed(); } break;
         }
     }
 

@@ -132,7 +132,7 @@ public abstract class TribeTabsCtrl : MediatorCtrlBase
         if (!shown) return;
         shown!.OnHandleNotification(notification);
         // what the hero finds flies to where it is kept
-        if (shown is TribeBattleCtrl && notification is { Name: "OnLine_RanPlayGet", Body: Vector3 found })
+        if (shown is TribeBattleCtrl && notification is { Name: OnLine_RanPlayGet, Body: Vector3 found })
             CurrencyFlyCtrl.PlayRanGet(shown!.Transform, new(GameNode.m_Camera.WorldToScreen(found), 0), All_Btn.Transform.Position);
     }
 

@@ -75,7 +75,7 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is "Build_GetReward_OnCall" or "Build_LevelUp_OnCall" or "Build_Complete_OnCall" or "PUB_UI_UPDATE_CURRENCY") RefreshReward();
+        if (notification.Name is Build_GetReward_OnCall or Build_LevelUp_OnCall or Build_Complete_OnCall or PUB_UI_UPDATE_CURRENCY) RefreshReward();
     }
 
     protected override void OnApplicationFocus(bool focused)

@@ -1,6 +1,6 @@
 /// <summary>The practice yard: dress, improve, and try it at once on people of straw.</summary>
 [Window(Layer.eFront, Template = "MainUI/Tribe/WarriorBattalion")]
-[Hears("Update_Equip_Level_Info", "Equip_StarUp_CallBack", "Tribe_RedNode_Update_OnCall", "MainUI_EquipRedCountUpdate")]
+[Hears(Update_Equip_Level_Info, Equip_StarUp_CallBack, Tribe_RedNode_Update_OnCall, MainUI_EquipRedCountUpdate)]
 public sealed class WarriorBattalionUICtrl : MediatorCtrlBase
 {
     const int StrawYard = 2001, GroundLevel = 2;

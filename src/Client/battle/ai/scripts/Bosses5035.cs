@@ -237,7 +237,7 @@ class AI8001 : AIBase
 {
     int waveid;
 
-    protected override void OnInitOnce() => Mvc.Send("UpdateWave", (Action<int>)(wave =>
+    protected override void OnInitOnce() => Mvc.Send(UpdateWave, (Action<int>)(wave =>
     {
         waveid = wave;
         ReRandomAI();
