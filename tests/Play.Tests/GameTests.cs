@@ -23,6 +23,7 @@ public sealed class GameTests
         Save.base_lg.Game_GetPrize(1101);       // nobody has won it
         Visitor.Run(2);
         Assert.Equal((gold, 2), (Save.GetGold(), Save.GetActiveCount(0)));
+        Assert.True(CurrencyUICtrl.Current!.mLevelCtrl!.GameObject.ActiveInHierarchy, "the bar of the pause has stayed");
 
         Open(0);
         new Gamer(Talent.Good, 1).Play();

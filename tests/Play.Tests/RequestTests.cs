@@ -26,7 +26,7 @@ public sealed class RequestTests : IDisposable
         GameLogic.SetGameState(EGameState.Main);            // in a battle they wait
         ServerConfig.MAIN_URL = "http://127.0.0.1:1/";      // nobody is there
         var cache = new NetCaches();
-        foreach (uint number in (uint[])[5, 6, 5]) cache.Add(new(new CLifeTransPacket { m_nTransID = number, m_nMaterial = 5, m_nType = 1 }), false);
+        foreach (uint number in (uint[])[5, 6, 5]) cache.Add(new(new CLifeTransPacket { m_strUserID = "ann", m_nTransID = number, m_nMaterial = 5, m_nType = 1 }), false);
         Go(cache);
         Assert.Equal(3, cache.Count);
         cache.Write();
@@ -39,7 +39,7 @@ public sealed class RequestTests : IDisposable
         Go(cache);
         Assert.True(cache.IsEmpty);
         string[] lines = File.ReadAllLines(Path.Combine(root, "host/server/requests.txt"));
-        Assert.Equal(["m_nTransID=5", "m_nTransID=6"], lines.Select(line => line.Split(' ').First(word => word.StartsWith("m_nTransID"))));
+        Assert.Equal(["ann m_nTransID=5", "ann m_nTransID=6"], lines.Select(line => line.Split(' ')).Select(words => $"{words[2]} {words.First(word => word.StartsWith("m_nTransID"))}"));
 
         File.WriteAllLines(Path.Combine(root, "host/server/letters.txt"), ["1 2026-01-02 Snow | Wear something warm.", "nonsense", "2 2026-01-03 Thaw | Or don't."]);
         var letters = new LocalSave.LocalMail { mLastMailID = 1 };

@@ -60,6 +60,24 @@ public sealed class RuleTests : IDisposable
         "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
 
+    /// <summary>A server may have prices of its own, and tells them to whoever comes.</summary>
+    [Fact]
+    public void CellsOfTablesThatAServerWantsOtherwise()
+    {
+        table.Crash(folder => File.WriteAllText(Path.Combine(folder, "changes.txt"), "# cheap keys\nConfig_config 1043 Value 7\nConfig_config 1043 Price 7\nConfig_config 1043 Value much\n"));
+        try
+        {
+            var guest = table.Login();
+            guest.Ask("2 1 60; 2 2 100; 2 3 100; 3 0 1 0");
+            Assert.Equal("883 Config_config 1043 Value 7; R16 2 93; R16 1 90", guest.Ask("48 0; 18 301"));
+            Assert.Equal(2, table.Log.Split("there is no such cell").Length - 1);
+        }
+        finally
+        {
+            foreach (string changed in ClientLogic.LogicClientConfig.Instance.UndoTableData()) TableTool.LocalModelManager.Instance.ReloadConfig(changed);
+        }
+    }
+
     /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
     [Theory]
     [InlineData("71 0; 71 1; 60 108; 32 108 1; 71 1; wait 3599; 71 1",

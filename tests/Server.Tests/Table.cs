@@ -226,6 +226,7 @@ static class Speech
             PDSwapItemResult b => $"547 {At(b.Source)} {At(b.Target)}",
             PDError b => $"527 {b.Error}{(b.Arg1 > 0 ? $" {b.Arg1}" : "")}",
             PDAccountLoginResult b => $"506 {b.Result}",
+            LuaPDDBCConfigDataInfoSC b => "883 " + string.Join(", ", b.InfoList.ToArray().Take(b.InfoList.GetSize()).Select(c => $"{c.ClientDBCID.GetString()} {c.RowIndex} {c.ColIndex.GetString()} {c.ClientValue.GetString()}")),
             PDMailList b => $"762 {b.Opt} {(b.MailID < 0 ? "_" : b.MailID)}",
             PDGameRunRewardDataSC b => "877 " + string.Join(' ', b.PreRewardData.ToArray().Take(b.PreRewardData.GetSize()).Select(r => $"{r.DataType},{r.Key},{r.Value}")),
             _ => packet.PacketID.ToString(),

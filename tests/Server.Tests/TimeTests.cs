@@ -207,6 +207,23 @@ public sealed class TimeTests : IDisposable
         Assert.Equal("", guest.Ask("3 332 0 0; 24 2 0"));
     }
 
+    /// <summary>A race has three days, and one for the prizes; a season has thirty.</summary>
+    [Theory]
+    [InlineData(3, "")]
+    [InlineData(4, "邮件_赛季排名")]
+    [InlineData(13, "邮件_赛季排名")]
+    [InlineData(31, "邮件_赛季奖励 邮件_赛季排名")]
+    public void PrizesThatNobodyTookAreLetters(uint daysAway, string letters)
+    {
+        var guest = Start();
+        guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; 16 0 0 1010 2001 1 0 0 1; wait 2; 16 1 1 1; 16 6 1");
+        guest.Given("season 3");
+        guest.Leave();
+        table.Wait(daysAway * 86400);
+        guest = table.Login();
+        Assert.Equal(letters, string.Join(' ', guest.Player.Mail.All.Skip(1).Select(mail => mail.GetTitle()).Order(StringComparer.Ordinal)));
+    }
+
     [Fact]
     public void WhatWasBookedStaysAfterACrash()
     {

@@ -89,10 +89,13 @@ public sealed class GameLauncher : BaseManager
         bar.UpdateProgress(0.95f, 1);
     }
 
+    /// <summary>What lies over every window waits for one of its buttons.</summary>
+    static bool IsAsked => Facade.PanelMgr.UpdateTips.isRender || GameObject.FindComponents<Com.Core.UI.UAlert>().Length > 0;
+
     /// <summary>The back key belongs to what lies in front; twice in a short time over the bare camp it ends the game.</summary>
     protected override void Update()
     {
-        if (!Input.Pressed(Key.Back) || Facade.PanelMgr.UpdateTips.isRender || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;
+        if (!Input.Pressed(Key.Back) || IsAsked || GameLogic.Hold && GameLogic.Hold.Guide.Leave() || WindowUI.Leave()) return;
         if (Time.Real - touchtime <= QuitWithin)
         {
             Application.Quit();

@@ -203,7 +203,11 @@ public sealed partial class GameManager
     public void Fail(string reason)
     {
         startUpdate = false;
-        Facade.PanelMgr.UpdateTips.ShowFail(reason, LoadGameConfig);
+        Facade.PanelMgr.UpdateTips.ShowFail(reason, () =>
+        {
+            if (initialize) DestoryMgr();       // the last steps failed: they are taken again only when nothing stands
+            LoadGameConfig();
+        });
     }
 
     /// <summary>Shows the loading panel, with or without its bar.</summary>

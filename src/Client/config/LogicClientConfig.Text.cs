@@ -215,18 +215,41 @@ public sealed partial class LogicClientConfig
         return fits;
     }
 
-    /// <summary>Changes one cell as the server announced it. A text that does not fit changes nothing.</summary>
-    public void UpdateTableData(string tableName, int RowIndex, string col_index_name, string col_value)
+    /// <summary>What cells held before a server changed them.</summary>
+    readonly Dictionary<(string Table, int Row, string Column), object> changedCells = new();
+
+    /// <summary>Changes one cell as the server wants it. False: there is no such cell, or the text does not fit, and nothing changes.</summary>
+    public bool UpdateTableData(string tableName, int RowIndex, string col_index_name, string col_value)
     {
         var table = GetTable(tableName);
         var row = table?.GetRow(RowIndex);
-        int column = table?.ColHeader?.FindIndex(h => h.valueName == col_index_name) ?? -1;
-        if (row == null || column < 0) return;
+        var column = table?.ColHeader?.Find(h => h.valueName == col_index_name);
+        if (row == null || column == null) return false;
         var numbers = new List<int>();
         var objects = new List<object>();
-        if (!OnParseString(table.ColHeader[column].valueType, column, RowIndex, col_value, numbers, null, objects, new TableSetRefrenceData()))
+        if (!OnParseString(column.valueType, table.ColHeader.IndexOf(column), RowIndex, col_value, numbers, null, objects, new TableSetRefrenceData()))
+        {
             Debug.LogWarning($"{tableName}.{col_index_name}: the server's value does not fit: {col_value}");
-        else if (numbers.Count > 0) row.UpdateUshortValue(col_index_name, numbers[0]);
-        else row.UpdateObjectValues(col_index_name, objects[0]);
+            return false;
+        }
+        changedCells.TryAdd((tableName, RowIndex, col_index_name), column.IsObject ? row.GetObject<object>(col_index_name) : row.GetInt(col_index_name, 0));
+        Put(row, col_index_name, column.IsObject ? objects[0] : numbers[0]);
+        return true;
+    }
+
+    /// <summary>Takes back what a server has changed, and answers in which tables.</summary>
+    public List<string> UndoTableData()
+    {
+        foreach (var (cell, value) in changedCells)
+            if (GetRow(cell.Table, cell.Row) is { } row) Put(row, cell.Column, value);
+        var tables = changedCells.Keys.Select(cell => cell.Table).Distinct().ToList();
+        changedCells.Clear();
+        return tables;
+    }
+
+    static void Put(RowData row, string column, object cell)
+    {
+        if (cell is int number) row.UpdateUshortValue(column, number);
+        else row.UpdateObjectValues(column, cell);
     }
 }

@@ -51,7 +51,7 @@ public static class ResUpdateManager
         var version = WebRequest.Get($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}{AssetsPath.RES_VERSION}?v={DateTime.Now.Ticks}", ServerConfig.HttpRequestTimeout);
         yield return version;
         if (version.Error != null || !Version.TryParse(version.Text.Trim(), out _) || version.Text.Trim() == Offer?.Version) yield break;
-        Offer = null;
+        (Offer, FailedDes) = (null, "");
         ServerConfig.ServerResVersion = version.Text.Trim();
         Debug.LogFormat("LocalResVersion: {0} ServerResVersion: {1}", ServerConfig.LocalResVersion, ServerConfig.ServerResVersion);
         if (ContentVersions.IsKnown(ServerConfig.ServerResVersion)
@@ -92,8 +92,8 @@ public static class ResUpdateManager
 
     static IEnumerator<Wait> Fetch(bool background)
     {
-        if (look is { Running: true }) yield return look;        // it may bring a newer one
-        FailedDes = "";
+        if (Offer == null && look is not { Running: true }) Look();
+        if (look is { Running: true }) yield return look;        // it may bring a newer one, or take back what there was
         if (Offer is not { } list) yield break;
         (FailedDes, DownLoadedCount, DownLoadedSize, lines) = ("not finished", 0, 0, 0);
         PostUpdateInfo("updateStart", "");

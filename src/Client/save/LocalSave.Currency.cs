@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using ClientNet.Common.Base;
 using ClientNet.Common.Collection;
 using Jix.Util;
 using TableTool;
@@ -195,6 +196,13 @@ public sealed partial class LocalSave
 
     public int GetKey() => CurrencyData[Slot.Keys];
     public bool IsKeyMax() => userInfo.Key >= GameConfig.GetMaxKeyCount();
+
+    /// <summary>Seconds until the next one. The server may have counted some since it last told the time.</summary>
+    public long GetNextKeyTime()
+    {
+        long period = Math.Max(1, GameConfig.GetKeyRecoverTime());
+        return period - Math.Max(0, (long)TimeAPI.GetTime() - VigorTime) % period;
+    }
 
     /// <summary>Adds keys, up to the maximum unless it may be exceeded, or spends them; the server hears of it if asked to.</summary>
     public void Modify_Key(int key, bool over, bool update)

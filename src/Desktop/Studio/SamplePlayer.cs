@@ -10,6 +10,8 @@ static class SamplePlayer
 {
     /// <summary>From this level on there are jewels.</summary>
     const int Anvil = 10;
+    /// <summary>A name takes no more letters.</summary>
+    static readonly string longest = "W" + new string('w', 23);
 
     static int players;
 
@@ -76,7 +78,7 @@ static class SamplePlayer
         save.InitCombatBabyList(run.BabyCombatList);
 
         foreach (var (card, points) in new[] { (108, level > 3 ? large ? 3 : 1 : 0), (109, large ? 10 : 3), (110, large ? 10 : 0), (112, 10), (201, level >= Anvil ? 1 : 0), (206, level >= Anvil ? 1 : 0) })
-            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = points });
+            run.TalentData.Add(new DPlayerTalentInfo { TalentID = card, GroupID = card, Point = Math.Min(points, tables.Skill_slotout.GetBeanById(card)!.LevelLimit) });
         save.InitTalentData(run);
         Forge(run.ProcessBox, level, now, large);
         save.InitForgeInfo(run.ProcessBox.ProcessList);
@@ -88,7 +90,7 @@ static class SamplePlayer
         for (int chest = 0; chest < 2; chest++) ChestKeeper.Came(chest, now - (long)(away * 3600));
 
         for (int slot = 1; slot < 20; slot++) player.GetCurrencyBox().SetAmount(slot, poor ? 3 : large ? 1_234_567_890 : slot == 1 ? 24 : 1240);
-        save.InitCharName(large ? "Wwwwwwwwwwwwwwwwwwww" : "Little Fern");
+        save.InitCharName(large ? longest : "Little Fern");
         save.InitCurrencyData(player.GetCurrencyBox().Amount, -1);
         save.ShowCurrencyType = Slot.Diamonds;
         save.SetLevel(large ? 9999 : level, false, false);
@@ -124,7 +126,7 @@ static class SamplePlayer
         for (int i = 0; i < names.Length; i++)
         {
             var one = new PlayerRankClientDataBase { Level = (ushort)(24 - i) };
-            one.CharName.SetString(large ? "Wwwwwwwwwwwwwwwwwwww" : names[i]);
+            one.CharName.SetString(large ? longest : names[i]);
             one.RankData.CopyFrom(new InputRankValue(i + 1, (byte)ranking, (ushort)(i + 1), 0, 12 - i, large ? 359_999 : 300 + 40 * i, 0));
             result.RankData.Add(one);
         }
@@ -142,7 +144,7 @@ static class SamplePlayer
         foreach (var (id, jewel, maker) in new[] { (3, 1070102, "Red Wolf"), (4, 1080205, "Little Fern"), (5, 1070206, "Hazel"), (6, 1080101, "Bramble") })
         {
             var plan = new SmithInfo { UID = id, ItemID = jewel, ItemNum = 1, CreateTime = now - 4000 * id };
-            plan.CharName.SetString(large ? "Wwwwwwwwwwwwwwwwwwww" : maker);
+            plan.CharName.SetString(large ? longest : maker);
             for (byte i = 0; i < 3; i++) plan.MatList.Set(i, large ? 999 : 60 * id - 20 * i);
             plans.Add(plan);
         }

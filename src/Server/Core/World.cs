@@ -41,12 +41,15 @@ sealed class World : IDisposable
     public readonly Tries CodeGuesses;
     /// <summary>The first day of this server.</summary>
     public readonly uint OpeningTime;
+    /// <summary>What players find otherwise here than in their own tables.</summary>
+    public readonly List<ChangedTables.Cell> Changes;
 
     static World() => PacketRegister.Register();
 
     public World(Settings settings, Journal journal, Store store)
     {
         (Settings, Journal, Store) = (settings, journal, store);
+        Changes = ChangedTables.Read(settings, journal);
         Draws = settings.Seed is { } seed ? new Random(seed) : new Random();
         // summer time or a journey must not move any timer
         int offset = settings.Seed != null ? 0 : (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalSeconds;

@@ -53,6 +53,15 @@ static class Mails
         TellNew(player, mail);
     }
 
+    /// <summary>Prizes that were won and not taken; none, no letter. The text's id is the title's with "_正文".</summary>
+    public static void SendPrizes(Player player, string title, IEnumerable<LocalSave.RewardData> prizes)
+    {
+        var kinds = prizes.ToLookup(one => one.type == (int)PropType.eEquip);
+        if (kinds.Count == 0) return;
+        Send(player, title, title + "_正文", kinds[true].Select(one => player.NewItem(one.id, one.count)),
+            [.. kinds[false].GroupBy(one => one.id).Select(same => (same.Key, same.Sum(one => one.count)))]);
+    }
+
     static void TellNew(Player player, DMailInfo mail) => player.Tell<PDMailList>(PacketId.PE_MAIL_LIST_SC, b =>
     {
         (b.Opt, b.MailID) = ((byte)PDMailList.OPT_LIST.OPT_NEW_MAIL, mail.MailID);

@@ -32,8 +32,4 @@ static class OfflineReward
         times.Offline = 0;
         player.Answer(Reply.CMD_GET_OFFLINE_REWARD, 0);
     }
-
-    /// <summary>Client and server have the same tables, so there is nothing to send.</summary>
-    [On(Cmd.CMD_LOAD_DBC_CONFIG_DATA)]
-    static void LoadTables(Player player, Request _) { }
 }

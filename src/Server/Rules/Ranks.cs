@@ -111,18 +111,26 @@ static class Ranks
 
     static int Place(Player player) => Place(player, Now(player.World));
 
-    /// <summary>Who was not here on the reward's day finds it in a letter.</summary>
+    /// <summary>Who was not here on a reward's day finds it in a letter, however long he was away.</summary>
     [On(Moment.Login)]
     [On(Moment.NewDay)]
     static void SendMissed(Player player, Request _)
     {
-        var last = new RankSeason(Season(player.World) - 1, 0, IsRewardDay: true);
-        if (last.Number < 1 || player.Rank.Rewarded >= last.Number) return;
-        player.Rank.Rewarded = last.Number;
-        if (Place(player, last) is not (> 0 and var place)) return;
-        var prizes = (last.Row(place)!.Drop ?? []).Select(Drop_DropModel.GetDropData).ToArray();
-        Mails.Send(player, "邮件_赛季排名", "邮件_赛季排名_正文", prizes.Where(one => one.type == PropType.eEquip).Select(one => player.NewItem(one.id, one.count)),
-            [.. prizes.Where(one => one.type == PropType.eCurrency).Select(one => (LocalSave.GetCurrencySlot(one.id), one.count))]);
+        int now = Season(player.World), since = player.Rank.Rewarded;
+        if (since >= now - 1) return;
+        player.Rank.Rewarded = now - 1;
+        foreach (int number in player.World.Store.Read("SELECT season FROM rank WHERE type = $1 AND season > $2 AND season < $3 AND player = $4 ORDER BY season",
+                     r => r.GetInt32(0), (int)Race, since, now, player.Id))
+        {
+            var season = new RankSeason(number, 0, IsRewardDay: true);
+            if (Place(player, season) is > 0 and var place) Mails.SendPrizes(player, "邮件_赛季排名", (season.Row(place)!.Drop ?? []).Select(Prize));
+        }
+    }
+
+    static LocalSave.RewardData Prize(string text)
+    {
+        var drop = Drop_DropModel.GetDropData(text);
+        return new() { type = (int)drop.type, id = drop.type == PropType.eCurrency ? LocalSave.GetCurrencySlot(drop.id) : drop.id, count = drop.count };
     }
 
     [On(PacketId.PE_GET_RANK_REWARD_CS)]

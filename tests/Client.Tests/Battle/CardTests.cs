@@ -232,6 +232,7 @@ public sealed class CardTests : IDisposable
     [Fact, Trait("Speed", "slow")]
     public void EveryCardIsFelt()
     {
+        Fight(0, 1, () => { });     // from the second one on he comes in what he wears
         var table = new List<string>();
         var cards = new List<(Skill_skill Row, double Gain)>();
         var dead = new List<string>();

@@ -77,6 +77,8 @@ public sealed class TableTests : IDisposable
         var registry = LogicClientConfig.Instance;
         foreach (var (column, value) in new[] { ("Price", "30"), ("Price", "much"), ("Name", "new"), ("Gone", "1") }) registry.UpdateTableData("T", 12, column, value);
         Assert.Equal((30, "new"), (registry.GetRow("T", 12).GetInt("Price", -1), registry.GetRow("T", 12).GetString("Name")));
+        Assert.Equal(["T"], registry.UndoTableData());      // another server has others
+        Assert.Equal((7, "old"), (registry.GetRow("T", 12).GetInt("Price", -1), registry.GetRow("T", 12).GetString("Name")));
     }
 
     [Theory]

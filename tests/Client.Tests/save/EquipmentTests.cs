@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 using static ClientLogic.GameCommon.ITEM_BOX_TYPE;
@@ -59,6 +60,14 @@ public sealed class EquipmentTests : IDisposable
         var one = Save.GetEquipByUniqueID(spare)!;
         Assert.Equal(feeds, new[] { sword, ring }.Select(Save.GetEquipByUniqueID).Any(worn => worn!.Position == one.Position && Save.mEquip.IsAtuoChoose(one, worn)));
         Assert.Equal(feeds ? 1 : 0, Save.Equip_can_combine_count() - (Save.mEquip.GetSuitNeedExp(0) == 0 ? 8 : 0));
+    }
+
+    [Fact]
+    public void ADrawnLineCountsWithThePiecesOwn()
+    {
+        static List<EquipLine> Boots(params float[] speeds) => [.. speeds.Select(speed => new EquipLine("MoveSpeed%", "", speed))];
+        var boots = Boots(11, 3);
+        Assert.Equal((1, -1, 0), (boots[1].Compare(boots, Boots(11, 2)), boots[0].Compare(boots, Boots(16)), boots[0].Compare(boots, [])));
     }
 
     [Fact]

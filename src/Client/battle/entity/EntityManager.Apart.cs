@@ -27,21 +27,22 @@ public sealed partial class EntityManager
     void PartFrom(int first)
     {
         for (int i = first; i < standing.Count; i++)
-            for (int k = 0; k < i; k++) Part(standing[i], standing[k]);
+            for (int k = 0; k < i; k++) Part(i, k);
     }
 
     /// <summary>Who leaps, digs or dashes through others goes its way.</summary>
     static bool Solid(EntityBase e) => e.position.Y == 0 && e.GetColliderEnable() && !e.GetColliderTrigger() && e.Type != EntityType.PartBody;
     void Stand(EntityBase e) => standing.Add(new(e, e.position, e.GetCollidersSize() * e.Transform.LocalScale.X, e.m_Data.Speed == 0));
 
-    void Part(in Standing a, in Standing b)
+    void Part(int first, int second)
     {
+        Standing a = standing[first], b = standing[second];
         var way = b.At - a.At;
         float reach = a.Radius + b.Radius - Touch, far = way.LengthSquared();
         bool hero = b.Entity == Self;
         if (far >= reach * reach || !hero && a.Entity.GetFlying() != b.Entity.GetFlying()) return;
         far = MathF.Sqrt(far);
-        way = far > .01f ? way / far : Jix.Util.Utils.GetDirection(a.Entity.ObjID * 67 % 360);
+        way = far > .01f ? way / far : Jix.Util.Utils.GetDirection(first * 67 % 360);
         float step = MathF.Min(reach - far, PartSpeed * Time.Delta), share = Share(a, b, hero);
         if (share > 0) a.Entity.SetPositionBy(way * -(step * share));
         if (share < 1) b.Entity.SetPositionBy(way * (step * (1 - share)));

@@ -9,7 +9,6 @@ public sealed partial class MapCreator
     /// <summary>So many cells from the hero nobody is hidden behind him.</summary>
     const int InSight = 3;
 
-    readonly List<GameObject> eventGoods = new();
     int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
 
     /// <summary>Whether something has appeared that the hero must deal with before the doors open.</summary>
@@ -26,7 +25,6 @@ public sealed partial class MapCreator
         }
         if (mRoomChildID < 1) return false;
         GameLogic.SetPauseDmg(true);
-        eventGoods.Clear();
         int good = DropGood(mRoomChildID);
         bool middle = false;
         int group = Tables.RoomConfig.GetBeanById(mRoomConfigID)?.roomType ?? -1;
@@ -69,13 +67,6 @@ public sealed partial class MapCreator
     static int DropGood(int room) => Tables.RoomConfig.GetBeanById(room)?.DropGoodID ?? 0;
     Level_main? Row() => level_main ??= GetLevelData(StagetID, RoomID);
 
-    /// <summary>One of several event objects was used: the others of its name go.</summary>
-    public void TryOtherEvents(GameObject o)
-    {
-        for (int i = eventGoods.Count - 1; i >= 0; i--)
-            if (eventGoods[i] && eventGoods[i].Name == o.Name) eventGoods[i].Destroy();
-    }
-
     /// <summary>Whether a room has nobody to fight, now or later.</summary>
     public bool gotonextdoor_canopen()
     {
@@ -99,11 +90,6 @@ public sealed partial class MapCreator
         if (skillID == 0) return;
         if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList) || WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) mSequencePool.Get().Wait(.2f).Call(() => ShowDropSkill(skillID));
         else WindowUI.ShowWindow(WindowID.WindowID_GetSkill);
-    }
-    public void DropSkillChoose()
-    {
-        Vector2Int cell = DropCell();
-        CreateGood(9017, cell.x, cell.y);
     }
 
     // ---- currencies

@@ -134,20 +134,14 @@ public sealed partial class BattleModuleData(long seed)
     public long GetDiamond() => diamond;
 
     TurnTableType mRewardType;
-    int reward_layer = -1;
     public void SetRewardType(TurnTableType type) => mRewardType = type;
     public TurnTableType GetRewardType() => mRewardType;
-    public int GetRewardLayer() => reward_layer;
     /// <summary>The travelling players have their stage somewhere on the way.</summary>
     public bool MeetsPlayers { get; private set; }
     void reset_reward()
     {
         mRewardType = TurnTableType.eInvalid;
-        reward_layer = -1;
         MeetsPlayers = mMode == GameMode.eLevel && Chapters.GetBeanByChapter(Level_CurrentStage) is { AdProb: > 0 } chapter && Rng.Int(0, 100) < chapter.AdProb;
-        if (mMode != GameMode.eLevel || Chapters.GetBeanByChapter(Level_CurrentStage) is not { DropAddProb: > 0 } row) return;
-        if (GameLogic.Random(0, 100) < row.DropAddProb && row.DropAddCond is [int from, int to])
-            reward_layer = GameLogic.Random(from, Math.Max(from, to));
     }
 
     // ---- the boss bar: all bosses of the room together

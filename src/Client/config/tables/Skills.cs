@@ -20,7 +20,7 @@ public class Params
         if (parts.Length < 2) return;
         string key = parts[0] + suffix;
         if (int.TryParse(parts[1], CultureInfo.InvariantCulture, out int number)) ints.TryAdd(key, number);
-        else if (float.TryParse(parts[1], CultureInfo.InvariantCulture, out float value)) floats.TryAdd(key, value);
+        else if (!ints.ContainsKey(key) && float.TryParse(parts[1], CultureInfo.InvariantCulture, out float value)) floats.TryAdd(key, value);
         texts.TryAdd(key, parts[1]);
     }
 

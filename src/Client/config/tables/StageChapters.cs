@@ -23,7 +23,7 @@ public class Stage_Level_stagechapter : LocalBean
     [Column(Unread = true)] public float IntegralRate;
     public int ExpBase, ExpAdd;
     public string[] GoldTurn;
-    public int[] DropAddCond;
+    [Column(Unread = true)] public int[] DropAddCond;
     [Column(Unread = true)] public int DropAddProb;
     public int AdProb;
     public string[] AdTurn, ScrollRate, ScrollRateBoss;

@@ -171,9 +171,21 @@ public sealed partial class BaseLogic
             var cell = input.InfoList[i];
             var table = cell.ClientDBCID.GetString();
             m_CurLogicClient.GetClientConfig().UpdateTableData(table, cell.RowIndex, cell.ColIndex.GetString(), cell.ClientValue.GetString());
-            m_ReloadConfig.Add(table);
-            m_ReloadUpdateTime = TimeAPI.GetTime();
+            ReloadSoon(table);
         }
+    }
+
+    /// <summary>Each server has its own: what the last one has changed no longer holds.</summary>
+    void AskForTables()
+    {
+        LoadDBC_ConfigData();
+        foreach (var table in m_CurLogicClient.GetClientConfig().UndoTableData()) ReloadSoon(table);
+    }
+
+    void ReloadSoon(string table)
+    {
+        m_ReloadConfig.Add(table);
+        m_ReloadUpdateTime = TimeAPI.GetTime();
     }
 
     void ReloadTables()

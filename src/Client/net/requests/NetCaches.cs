@@ -13,14 +13,21 @@ public sealed class NetCacheOne
     public ushort sendcode;
     public int trycount;
     public JsonElement data;
+    /// <summary>Who did it: another may play by the time it is sent.</summary>
+    public string user = "";
 
     public NetCacheOne() { }
-    public NetCacheOne(CProtocolBase request) => (sendcode, data) = (request.GetMsgType, JsonSerializer.SerializeToElement(request, request.GetType(), options));
+    public NetCacheOne(CProtocolBase request) => (sendcode, data, user) = (request.GetMsgType, JsonSerializer.SerializeToElement(request, request.GetType(), options), request.m_strUserID);
 
     /// <summary>Null when what was stored is no request.</summary>
     public CProtocolBase? Request()
     {
-        try { return MessageType.Requests.TryGetValue(sendcode, out var make) ? (CProtocolBase?)data.Deserialize(make().GetType(), options) : null; }
+        try
+        {
+            if (!MessageType.Requests.TryGetValue(sendcode, out var make) || data.Deserialize(make().GetType(), options) is not CProtocolBase request) return null;
+            request.m_strUserID = user;
+            return request;
+        }
         catch (Exception e) when (e is JsonException or InvalidOperationException) { return null; }     // also without any data
     }
 }

@@ -36,8 +36,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
             UpdateSound();
         };
         Button_Continue.onClick = Leave;
-        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"),
-            Tell(GameLogic.Hold.BattleData.GetMode() == GameMode.eLevel ? "popwindow_returnhome_content" : "popwindow_returnhome_game"), GoHome);
+        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"), Tell(WhatIsLeft()), GoHome);
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }
@@ -121,6 +120,13 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     }
 
     // ---- the way home
+
+    static string WhatIsLeft()
+    {
+        var run = GameLogic.Hold.BattleData;
+        if (run.GetMode() == GameMode.eLevel) return "popwindow_returnhome_content";
+        return LocalModelManager.Instance.Stage_Level_activity.GetBeanById(run.ActiveID)?.Reward is { Length: > 0 } ? "popwindow_returnhome_game" : "popwindow_returnhome_practice";
+    }
 
     static void GoHome()
     {

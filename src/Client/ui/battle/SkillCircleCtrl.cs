@@ -29,13 +29,15 @@ public sealed class SkillCircleCtrl : Component
     /// <summary>Every run anew: the display outlives a run, and a talent may have been learned since.</summary>
     protected override void OnEnable()
     {
+        leftTweener?.Kill();
+        rightTweener?.Kill();
         Init(left, "cid_201", leftSkill, leftSkillIcon, leftSkillCDIcon);
         Init(right, "cid_206", rightSkill, rightSkillIcon, rightSkillCDIcon);
     }
 
     static void Init(Side side, string card, GameObject group, Image icon, Image cover)
     {
-        side.Cover = cover;
+        (side.Cover = cover).FillAmount = 0;
         side.Skill = LocalSave.Instance.GetCardSkill(card);
         group.Active = side.Skill != 0;
         if (LocalModelManager.Instance.Skill_skill.GetBeanById(side.Skill) is not { } row) return;

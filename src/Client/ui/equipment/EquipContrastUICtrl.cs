@@ -85,10 +85,11 @@ public sealed class EquipInfoContentOne : Component
         GameTools.DestroyChildren(EquipAttrParent);
         var worn = rival == null ? [] : EquipLine.Of(rival, rival.DItemData, false);
         float height = 0;
-        foreach (var line in EquipLine.Of(piece, item, showRandom))
+        var lines = EquipLine.Of(piece, item, showRandom);
+        foreach (var line in lines)
         {
             var one = CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", EquipAttrParent);
-            one.Init(line, line.Against(worn));
+            one.Init(line, line.Compare(lines, worn));
             height += one.RectTransform.SizeDelta.Y + Gap;
         }
         for (int i = 0; i < piece.OpenSoltNum; i++)

@@ -63,6 +63,7 @@ public sealed record EquipLine(string Key, string Text, float Amount)
         return Colored(Tell("属性区间", Number(least), Number(most)), RangeColor);
     }
 
-    /// <summary>Above 0 where it beats the same attribute of another piece; 0 where that has none.</summary>
-    public int Against(List<EquipLine> other) => other.Find(line => line.Key == Key) is { } same ? Amount.CompareTo(same.Amount) : 0;
+    /// <summary>Above 0 where a piece gives more of it than another, both its own line and the drawn one counted; 0 where that has none.</summary>
+    public int Compare(List<EquipLine> piece, List<EquipLine> other) => other.Exists(line => line.Key == Key) ? Sum(piece).CompareTo(Sum(other)) : 0;
+    float Sum(List<EquipLine> lines) => lines.Sum(line => line.Key == Key ? line.Amount : 0);
 }

@@ -109,7 +109,7 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         {
             var row = mPool.DeQueue<EquipInfoAttributeOne>();
             GameTools.SetParentNormal(row.Transform, attributeContent);
-            row.Init(line, line.Against(worn));
+            row.Init(line, line.Compare(lines, worn));
             mTexts.Add(row);
         }
         for (int i = 0; i < One.OpenSoltNum; i++)

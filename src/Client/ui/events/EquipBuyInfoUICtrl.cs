@@ -59,8 +59,9 @@ public sealed class EquipBuyInfoUICtrl : MediatorCtrlBase
     {
         if (piece.Overlying) return;
         var worn = LocalSave.Instance.Get_WearEquipByPos(piece.Position) is { EquipID: > 0 } own ? EquipLine.Of(own, own.DItemData, false) : [];
-        foreach (var line in EquipLine.Of(piece, null, true))
-            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", attributeParent).Init(line, line.Against(worn));
+        var lines = EquipLine.Of(piece, null, true);
+        foreach (var line in lines)
+            CInstance<UIResourceCreator>.Instance.Get<EquipInfoAttributeOne>("UIPanel/CharUI/EquipInfoAttributeOne", attributeParent).Init(line, line.Compare(lines, worn));
     }
 
     /// <summary>Red while it is too much.</summary>

@@ -16,7 +16,7 @@ public sealed class EventDropGoldCtrl : EventObjectBase
         {
             if (!this) return;
             mTransfer?.Callback?.Invoke();
-            Remove();
+            GameObject.Destroy();
         });
     }
 

@@ -62,7 +62,7 @@ public abstract class EventObjectBase : Component
         if (bDelay && Updater.AliveTime - delaystarttime > MissDelay)
         {
             bDelay = false;
-            Remove();
+            GameObject.Destroy();
         }
         // a template may switch its trigger off, so that nobody touches what has not quite appeared
         if (!bEvent && mSphere && !mSphere.Enabled && Updater.AliveTime - starttime > ArmDelay) mSphere.Enabled = true;
@@ -98,12 +98,6 @@ public abstract class EventObjectBase : Component
         bDelay = true;
         delaystarttime = Updater.AliveTime;
     }
-    /// <summary>Goes now, with its like.</summary>
-    protected void Remove()
-    {
-        GameLogic.Release.MapCreatorCtrl.TryOtherEvents(GameObject);
-        GameObject.Destroy();
-    }
 
     public virtual void KillSequence()
     {
@@ -131,7 +125,7 @@ public class EventWindowCtrl : EventObjectBase
         }
         else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
         ShowShadow(false);
-        Remove();
+        GameObject.Destroy();
     }
 }
 public sealed class EventAngelGoodCtrl : EventWindowCtrl { public override string MissAction => "Event_Angel_Miss"; }
@@ -183,7 +177,7 @@ public sealed class EventAngelGoodNewCtrl : EventObjectBase
             {
                 seq1 = null;
                 mTransfer.Callback?.Invoke();
-                Remove();
+                GameObject.Destroy();
             });
         GameObject.Active = false;
     }

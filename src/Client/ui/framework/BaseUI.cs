@@ -128,6 +128,7 @@ public class BaseUI : BaseMonoBehaviour
     static GameObject? Of(Component? part) => part ? part.GameObject : null;
     public void AddChild(Component? part, Component? parent) => AddChild(Of(part), Of(parent));
     public void AddChild(GameObject? go, Component? parent) => AddChild(go, Of(parent));
+    public void AddChild(Component? part, GameObject? parent) => AddChild(Of(part), parent);
     public void RemoveChild(Component? part) => RemoveChild(Of(part));
     public void SetActive(Component? part, bool active) => SetActive(Of(part), active);
     public void SetPosition(GameObject? go, Vector2 at) => SetPosition(go, at.X, at.Y);

@@ -101,7 +101,7 @@ public sealed class UpdatePanel : BaseUI
     public IEnumerator<Wait> LookAgain(bool ask, bool force)
     {
         yield return Facade.GameMgr.Run(Look());
-        while (GameLogic.GameState == EGameState.Gaming) yield return Wait.RealSeconds(1);      // a fight has begun meanwhile
+        if (GameLogic.GameState == EGameState.Gaming) yield return Facade.GameMgr.Run(Rest());        // a fight has begun meanwhile
         if (ResUpdateManager.Offer == null || GameObject.Active) yield break;
         if (force) Restart();
         else if (ask) Offer(Restart, () => { });
@@ -184,6 +184,7 @@ public sealed class UpdatePanel : BaseUI
             asked = ResUpdateManager.IsLineGone;
             yield return Wait.Frame;
         }
+        if (asked) Hide();
         Facade.GameMgr.startUpdate = false;
         bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
         if (plays)
@@ -208,7 +209,7 @@ public sealed class UpdatePanel : BaseUI
     IEnumerator<Wait> Meanwhile()
     {
         yield return ResUpdateManager.StartPatchUpdate(background: true);
-        if (ResUpdateManager.FailedDes != "") yield break;          // the next start goes on with it
+        if (ResUpdateManager.FailedDes != "" || !ContentVersions.IsKnown(ServerConfig.ServerResVersion)) yield break;          // the next start goes on with it
         yield return Facade.GameMgr.Run(Rest());
         Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
             LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });

@@ -130,7 +130,8 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
         ApplicationEvent.OnOnlyMain += OnOnlyMain;
         GameLogic.ResetMaxResolution();
         new Tween().Wait(.3f).Call(() => { if (WindowUI.IsWindowOpened(WindowID.WindowID_Main)) SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain); });
-        GameLogic.SetInGame(false);     // first: in a battle the bar leaves the player's own plate out
+        GameLogic.SetInGame(false);
+        WindowUI.CloseCurrencyInternal();       // the bar of a battle only tells; this screen brings its own
         for (int i = 0; i < PageCount; i++)
         {
             int page = i;

@@ -12,6 +12,8 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
     /// <summary>The two offers; the second stands in the middle when it is alone.</summary>
     public RectTransform Watch, Buying, Window;
     public Text Text_ShowKeys, Text_Last;
+    /// <summary>How long the next one takes that comes by itself.</summary>
+    public Text Text_Next;
 
     static KeyBuySource mSource;
     public static void SetSource(KeyBuySource source) => mSource = source;
@@ -35,9 +37,20 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
         Button_Buy.SetGold(GameConfig.GetKeyBuyDiamond());
         AdsRequestHelper.getRewardedAdapter().AddCallback(this);
         LayOut();
+        Repeat(WriteNext, 0);
     }
 
-    protected override void OnClose() => AdsRequestHelper.getRewardedAdapter().RemoveCallback(this);
+    protected override void OnClose()
+    {
+        StopRepeat(WriteNext);
+        AdsRequestHelper.getRewardedAdapter().RemoveCallback(this);
+    }
+
+    void WriteNext()
+    {
+        Text_Next.GameObject.Active = !LocalSave.Instance.IsKeyMax();
+        Text_Next.Value = Tell("key_next", LocalSave.UpdateTimeText(LocalSave.Instance.GetNextKeyTime()));
+    }
 
     void LayOut()
     {
@@ -71,5 +84,9 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
         save.base_lg.Charge_Exchange(Offer);
     }
 
-    protected override void OnLanguageChange() => Text_Content.Value = Tell("key_buy_content", Keys);
+    protected override void OnLanguageChange()
+    {
+        Text_Content.Value = Tell("key_buy_content", Keys);
+        WriteNext();
+    }
 }
