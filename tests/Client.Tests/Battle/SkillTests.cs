@@ -27,6 +27,26 @@ public sealed class SkillTests : IDisposable
     EntityHero Hero => stage.Hero;
     static long Lost(EntityBase entity) => entity.m_EntityData.MaxHP - entity.m_EntityData.CurrentHP;
 
+    /// <summary>The display outlives the run in which somebody was called.</summary>
+    [Fact]
+    public void ACallIsReadyWhenARunBegins()
+    {
+        LocalSave.Instance.SetCardSkill("cid_201", 9201);
+        var display = Resources.Load<GameObject>("UIPanel/BattleUI/Skills")!.Instantiate(GameNode.m_UIMain);
+        var calls = display.GetComponent<SkillCircleCtrl>()!;
+        calls.UseLeftSkill();
+        SkillCircleCtrl.PauseSkillCD(true);
+        stage.Run(1);
+        Assert.Equal(1, calls.leftSkillCDIcon.FillAmount);
+        display.Active = false;
+        display.Active = true;
+        Assert.Equal(0, calls.leftSkillCDIcon.FillAmount);
+        calls.UseLeftSkill();
+        stage.Run(1);
+        Assert.InRange(calls.leftSkillCDIcon.FillAmount, .9f, .99f);
+        LocalSave.Instance.SetCardSkill("cid_201", 0);
+    }
+
     /// <summary>Some fall, some hit back, doors open.</summary>
     void Fight(int seconds)
     {
