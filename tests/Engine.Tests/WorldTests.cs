@@ -181,6 +181,21 @@ public class WorldTests : EngineTest
         (mark.Sprite, mark.Size) = (Spark.Sprite, new(9, 9));
         Assert.Equal(air, Picture.Make().Vertices[^8..].ToArray());
 
+        // life bars are drawn before what flies in front of them, windows after it
+        foreach (int order in new[] { 1, 2 })
+        {
+            var canvas = new GameObject("canvas").AddComponent<Canvas>();
+            canvas.Order = order;
+            var image = new GameObject("image", canvas.Transform).AddComponent<Image>();
+            image.RectTransform.SizeDelta = new(9, 9);
+            image.Color = new(order / 2f, 0, 0);
+        }
+        uint[] Last() => [.. Picture.Make().Vertices[^16..].ToArray().Chunk(4).Select(quad => quad[0].Color)];
+        var behind = Last();
+        Renderer.Front = ("Air", 1);
+        Assert.Equal([behind[2], behind[0], behind[1], behind[3]], Last());
+        Renderer.Front = default;
+
         Host.Step(5);
         for (int i = 0; i < 5; i++) Picture.Make();
         Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 20; i++) { Host.Step(); Picture.Make(); } }));

@@ -21,13 +21,15 @@ public abstract class Moment : Effect
     protected abstract void Draw(Brush floor, Brush air, float life);
 }
 
-/// <summary>A blow that lands: flash, ring, splinters.</summary>
+/// <summary>A blow that lands: flash, splinters, and round a larger one the ring that it reaches. Round somebody who is hit it would look like a place to leave.</summary>
 public class Burst : Moment
 {
+    const float Single = .5f;
+
     protected override void Draw(Brush floor, Brush air, float life)
     {
         float wide = 1 - (1 - life) * (1 - life);
-        floor.Flat(Part.Ring, default, R * (.5f + wide), Hue.At(Tint.Fade(life)));
+        if (Radius > Single) floor.Flat(Part.Ring, default, R * (.5f + wide), Hue.At(Tint.Fade(life)));
         air.Sprite(Part.Glow, default, R * (1.15f - .5f * life), Hue.At(Tint.Fade(life)), .7f);
         for (int i = 0; i < 9; i++)
         {
