@@ -135,6 +135,19 @@ public sealed class TableTests : IDisposable
         }
     }
 
+    /// <summary>Whatever a server changes, or a designer; two models may read one table.</summary>
+    [Fact]
+    public void EveryTableCanBeReadAgain()
+    {
+        foreach (var model in typeof(LocalModelManager).GetProperties().Select(p => p.GetValue(all)).Where(m => m?.GetType().GetMethod("GetAllBeans") != null))
+        {
+            LocalBean[] Rows() => [.. (IEnumerable<LocalBean>)((dynamic)model!).GetAllBeans()];
+            var before = Rows();
+            all.ReloadConfig(((dynamic)model!).Filename);
+            Assert.Equal(before.Length, Rows().Except(before).Count());
+        }
+    }
+
     [Fact]
     public void WavesBringTheirMonsters()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace TableTool;
 
@@ -10,7 +11,8 @@ public sealed class LocalModelManager
 {
     public static LocalModelManager Instance { get; set; } = new();
 
-    readonly Dictionary<string, Action> AllConfigList = new();
+    /// <summary>How each model reads its table anew. Two may share one.</summary>
+    readonly Dictionary<(string Table, Type Model), Action> AllConfigList = new();
 
     public Achieve_AchieveModel Achieve_Achieve => field ??= new();
     public Beat_beatModel Beat_beat => field ??= new();
@@ -138,13 +140,13 @@ public sealed class LocalModelManager
         };
     }
 
-    public void RegisterConfig(string table_name, Action input) => AllConfigList[table_name] = input;
+    public void RegisterConfig(string table_name, Action input) => AllConfigList[(table_name, input.Target.GetType())] = input;
 
     /// <summary>Reads a table anew after the server changed it.</summary>
     public void ReloadConfig(string table_name)
     {
-        if (!AllConfigList.TryGetValue(table_name, out var reload)) return;
-        reload();
-        if (table_name == "PayGift") Engine.Mvc.Send(Reload_DiscountGift_OnCall);
+        var readers = AllConfigList.Where(reader => reader.Key.Table == table_name).Select(reader => reader.Value).ToArray();
+        foreach (var reload in readers) reload();
+        if (table_name == "PayGift" && readers.Length > 0) Engine.Mvc.Send(Reload_DiscountGift_OnCall);
     }
 }
