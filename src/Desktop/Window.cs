@@ -302,7 +302,8 @@ sealed class Window : IWindow
             var quad = picture.Vertices.Slice(i * 4, 4);
             float left = quad[0].Position.X, right = quad[2].Position.X, wide = right - left;
             if (left > 1 || right < Engine.Screen.Width - 1) continue;
-            int most = (int)MathF.Ceiling((Engine.Screen.Beside + MathF.Max(left, Engine.Screen.Width - right)) / wide);
+            // a square one is a light, which fades out by itself
+            int most = MathF.Abs(Vector2.Distance(quad[0].Position, quad[1].Position) - Vector2.Distance(quad[1].Position, quad[2].Position)) < 1 ? 0 : (int)MathF.Ceiling((Engine.Screen.Beside + MathF.Max(left, Engine.Screen.Width - right)) / wide);
             for (int tile = -most; tile <= most; tile++)
                 sprites.Draw(pass with { First = i, Count = 1 }, picture, behind, tile % 2 == 0 ? across with { Y = across.Y + across.X * tile * wide } : new(-across.X, across.Y + across.X * (left + right + tile * wide)));
         }

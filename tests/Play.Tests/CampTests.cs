@@ -32,6 +32,9 @@ public sealed class CampTests
     {
         using var errors = new Errors();
         using var visitor = new Visitor();
+        Visitor.Run(2);
+        Host.Press(Key.Back);
+        Visitor.Until("the question", () => Visitor.Sees(LanguageManager.GetLanguageByTID("再按一次退出游戏")), 2);
         visitor.Settle();
         Visitor.Tap("FunctionBtn");
         Visitor.Tap("Setup_Button");

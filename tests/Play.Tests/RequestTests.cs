@@ -66,6 +66,20 @@ public sealed class RequestTests : IDisposable
         Assert.True(Visitor.Sees(Texts.Tell("error_3400")), string.Join(" | ", Visitor.Texts));
     }
 
+    [Fact]
+    public void TheServerHearsWhoPlaysAndWhatFails()
+    {
+        string home = Path.Combine(root, "home");
+        using (new Visitor(Directory.CreateDirectory(home)))
+        {
+            Debug.LogError("the bell is cracked");
+            Visitor.Run(1);
+        }
+        string heard = File.ReadAllText(Path.Combine(home, "server/clients.txt"));
+        Assert.Contains("updateFlag=deviceWakeup", heard);
+        Assert.Contains("the bell is cracked", heard);
+    }
+
     static void Go(NetCaches cache)
     {
         for (int i = 0; i < 900; i++)

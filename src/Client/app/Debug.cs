@@ -10,14 +10,12 @@ public static partial class Debug
 
     static readonly object hookLock = new();
     static (LogKind, string, string) last;
-    static bool hooked;
 
     public static void Init(bool openDebug, bool openTrace, bool post_server, string postLogUrl)
     {
         (logURL, useDebug, openStacktrace) = (postLogUrl, openDebug, openTrace);
-        if (!post_server || hooked) return;
-        hooked = true;
-        Engine.Log.Written += OnLogMessageReceived;
+        Engine.Log.Written -= OnLogMessageReceived;
+        if (post_server) Engine.Log.Written += OnLogMessageReceived;
     }
 
     /// <summary>Bit 0 posts the log, bit 1 warnings, bit 2 asserts; with none of them the game itself is silent.</summary>

@@ -44,7 +44,6 @@ public sealed partial class GameManager
         if (!MainClient.Instance) return;
         TimeAPI.Init();
         Facade.PanelMgr.Init();
-        PostUpdateInfo("deviceWakeup", "");
         LoadGameConfig();
     }
 
@@ -80,8 +79,9 @@ public sealed partial class GameManager
         string own = AssetsPath.Sandbox(AssetsPath.GAME_CONFIG), config = File.Exists(own) ? own : AssetsPath.Stream(AssetsPath.GAME_CONFIG);
         Debug.LogFormat("LoadGameConfig:{0}", config);
         if (File.Exists(config)) ServerConfig.SetGameConfig(File.ReadAllText(config));
-        Debug.logURL = AssetsPath.PostServerLogUrl;     // the configuration has named the server
-
+        // now there is somebody to report to
+        Debug.logURL = AssetsPath.PostServerLogUrl;
+        PostUpdateInfo("deviceWakeup", "");
         if (Preferences.Get("failed_des", "") is { Length: > 0 } failed)        // the line was gone when it happened
         {
             Preferences.Delete("failed_des");

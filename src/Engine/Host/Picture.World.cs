@@ -20,7 +20,8 @@ public sealed partial class Picture
     readonly Brush floor = new(), air = new();
     Item[] items = new Item[1024];
     long[] order = new long[1024];
-    int itemCount;
+    int itemCount, waiting;
+    Lens battle;
 
     /// <summary>What is in sight now, written into the one picture.</summary>
     internal static Picture Make()
@@ -32,10 +33,21 @@ public sealed partial class Picture
             (shown.Eye, shown.Size) = (camera.Transform.Position, camera.Size);
             if (shown.Ground is not null) shown.Add(PassKind.Ground, 0, 1);
             shown.Sort(camera, camera.Lens, paint: true);
-            shown.Draw(camera.Lens, PassKind.Bodies, Screen.Open);
+            shown.battle = camera.Lens;
+            int front = Array.IndexOf(Renderer.SortingLayers, Renderer.Front.Layer) + 1;
+            while (front > 0 && shown.waiting > 0 && shown.order[shown.waiting - 1] >> 56 >= front) shown.waiting--;
+            shown.Draw(shown.battle, PassKind.Bodies, Screen.Open, 0, shown.waiting);
         }
         Canvas.DrawAll(shown);
+        shown.DrawFront();
         return shown;
+    }
+
+    /// <summary>What flies over the canvases that have been drawn so far.</summary>
+    internal void DrawFront()
+    {
+        if (waiting < itemCount) Draw(battle, PassKind.Bodies, Screen.Open, waiting, itemCount);
+        waiting = itemCount;
     }
 
     /// <summary>What is in sight, back to front; nothing is painted for it.</summary>
@@ -64,10 +76,11 @@ public sealed partial class Picture
         var lens = new Lens(at, new(at.X, at.Y), 1);
         if (renderer is BodyRenderer b) b.Hung.Clear();
         if (renderer is BodyRenderer) foreach (var other in Renderer.All) if (other is BodyRenderer o && o != renderer && o.Transform.Carrier(out _) == renderer) ((BodyRenderer)renderer).Hung.Add(o);
-        itemCount = floor.Quads.Count = air.Quads.Count = 0;
+        var (items, below, above) = (itemCount, floor.Quads.Count, air.Quads.Count);        // others may still wait
         Add(renderer, lens, paint: true, main);
-        Array.Sort(order, 0, itemCount);
-        Draw(lens, PassKind.Portraits, clip, alpha);
+        Array.Sort(order, items, itemCount - items);
+        Draw(lens, PassKind.Portraits, clip, items, itemCount, alpha);
+        (itemCount, floor.Quads.Count, air.Quads.Count) = (items, below, above);
     }
 
     /// <summary>What a camera sees, inside a part of the screen: also the room, unless the battle camera shows it.</summary>
@@ -83,7 +96,7 @@ public sealed partial class Picture
             Add(PassKind.Ground, 0, 1, clip: on);
         }
         Sort(camera, lens, paint: true);
-        Draw(lens, room ? PassKind.Bodies : PassKind.Portraits, on);
+        Draw(lens, room ? PassKind.Bodies : PassKind.Portraits, on, 0, itemCount);
         if (room) Canvas.DrawWorld(this, on);
     }
 
@@ -101,6 +114,7 @@ public sealed partial class Picture
             else Add(r, lens, paint, main);
         }
         Array.Sort(order, 0, itemCount);
+        waiting = itemCount;
     }
 
     void Add(Renderer r, in Lens lens, bool paint, BodyRenderer? main)
@@ -149,10 +163,10 @@ public sealed partial class Picture
         items[itemCount++] = item;
     }
 
-    void Draw(in Lens lens, PassKind bodies, Rect clip, float alpha = 1)
+    void Draw(in Lens lens, PassKind bodies, Rect clip, int first, int end, float alpha = 1)
     {
         int found = -1;
-        for (int i = 0; i < itemCount; i++)
+        for (int i = first; i < end; i++)
         {
             ref readonly var item = ref items[order[i] & 0xffff];
             if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip, quads == floor.Quads && bodies == PassKind.Bodies ? Material.OnFloor : null);
@@ -163,11 +177,11 @@ public sealed partial class Picture
             }
             else
             {
-                int first = air.Quads.Count;        // behind those of effects that are still to be drawn
+                int own = air.Quads.Count;        // behind those of effects that are still to be drawn
                 air.Begin(lens, item.Renderer, item.Renderer.Transform.Carrier(out _));
                 item.Renderer.Put(air, lens);
-                Copy(air.Quads, first, air.Quads.Count - first, clip);
-                air.Quads.Count = first;
+                Copy(air.Quads, own, air.Quads.Count - own, clip);
+                air.Quads.Count = own;
             }
         }
         if (found >= 0) Add(PassKind.Found, found, 1, null, null, clip);

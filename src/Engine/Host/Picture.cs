@@ -37,7 +37,7 @@ public sealed partial class Picture
     public Vector3 Eye { get; internal set; }
     public float Size { get; internal set; } = 11;
 
-    internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = floor.SignCount = 0;
+    internal void Clear() => passCount = vertexCount = figureCount = partCount = jointCount = floor.SignCount = itemCount = waiting = 0;
 
     /// <summary>Appends a pass, or lengthens the last one when only its end moves.</summary>
     internal void Add(PassKind kind, int first, int count, Texture? texture = null, Material? material = null, Rect clip = default)

@@ -28,7 +28,11 @@ ref struct Sight
                 (canvases[j - 1], canvases[j]) = (canvases[j], canvases[j - 1]);
 
         for (int i = 0; i < canvases.Count; i++)
-            if (!canvases[i].World || Camera.Battle) Walk(canvases[i], default);
+        {
+            if (canvases[i].World && !Camera.Battle) continue;
+            if (!canvases[i].World && canvases[i].Order > Renderer.Front.Order) Picture?.DrawFront();
+            Walk(canvases[i], default);
+        }
     }
 
     public void Walk(Canvas canvas, Rect clip)

@@ -11,6 +11,8 @@ public abstract class Renderer : Component
 
     /// <summary>Back to front; the first one is the floor.</summary>
     public static string[] SortingLayers { get; set; } = ["Default"];
+    /// <summary>That layer and those behind it in the list are drawn over the canvases up to an order: a life bar hides no shot.</summary>
+    public static (string? Layer, int Order) Front { get; set; }
     public string SortingLayer { get; set; } = "Default";
     public int SortingOrder { get; set; }
     public Color Color { get; set; } = Color.White;

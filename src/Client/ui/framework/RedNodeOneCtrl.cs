@@ -32,7 +32,7 @@ public sealed class RedNodeOneCtrl : Component
         image_icon.Enabled = icon != null;
         if (icon != null) image_icon.Sprite = SpriteManager.GetUICommon(icon);
         text_count.Enabled = type is RedNodeType.eRedCount or RedNodeType.eGreenCount or RedNodeType.eRedNew;
-        if (type == RedNodeType.eRedNew) text_count.Value = Tell("red_new");
+        if (type == RedNodeType.eRedNew) text_count.Id = new("red_new");
         SetAniEnable(!green);
     }
 

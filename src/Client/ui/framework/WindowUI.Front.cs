@@ -62,14 +62,14 @@ public static partial class WindowUI
 
     // ---- the back key
 
-    /// <summary>Presses the cross of the front-most window, or its only button; what has neither stays. With nothing in front a run rests. False over the bare camp.</summary>
+    /// <summary>Presses the cross of the front-most window, or its only button; what has neither stays. With nothing in front a run rests. False over the bare camp and at the login.</summary>
     public static bool Leave()
     {
         // a question of the start itself lies over everything
         if (GameObject.Find("LoadingUI")?.GetComponentsInChildren<Button>().Any(button => button.InReach) == true) return true;
         if (Input.IsDeaf || UIResourceDefine.windowClass.Keys.Any(id => IsCurtain(id) && IsWindowOpened(id))) return true;
         var front = WindowMediator.Front;
-        if (front)
+        if (front && !front.GetComponentInChildren<AccountUICtrl>())      // nobody leaves by logging in
         {
             var buttons = Array.FindAll(front.GetComponentsInChildren<ButtonCtrl>(), button => button.InReach);
             (Array.FindLast(buttons, button => button.GameObject.Tag == "Close") ?? (buttons is [var only] ? only : null))?.onClick?.Invoke();

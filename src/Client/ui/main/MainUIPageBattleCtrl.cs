@@ -96,7 +96,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         battleui.Active = state == BattleState.eBattle;
         activeui.Active = state == BattleState.eActive;
         if (activeui.Active) mActiveCtrl.See();
-        GamesText.Value = Tell(activeui.Active ? "玩法_回章节" : "玩法");
+        GamesText.Id = new(activeui.Active ? "玩法_回章节" : "玩法");
         GamesIcon.Sprite = ResourceManager.GetSprite("icons", activeui.Active ? "adventure" : "gamepad");
         mGamesRed.Warn(!activeui.Active && Save.HasNewGame());
     }

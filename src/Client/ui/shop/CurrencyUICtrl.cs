@@ -90,6 +90,8 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         }
     }
 
+    protected override void OnLanguageChange() { if (mLevelCtrl) mLevelCtrl.UpdateUI(); }
+
     void UpdateCurrency()
     {
         foreach (var one in all) one.Refresh();

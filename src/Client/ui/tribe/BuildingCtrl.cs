@@ -71,8 +71,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
         foreach (var (slot, amount) in cost) Place(costParent).Init(slot, amount, true);
         if (needParent) foreach (var (building, level) in needs) Place(needParent).InitBuild(building, level);
         var unmet = needs.Where(need => Save.GetBuildData(need.Key).Level < need.Value).ToList();
-        if (LevelUpTip) LevelUpTip.Value = unmet.Count == 0 ? "" : Tell("请先升级") + string.Join(",", unmet.ConvertAll(need =>
-            Tell(Rows.GetBuildDictByType(need.Key).GetValueOrDefault(need.Value)?.BuildName ?? "Tribe_" + need.Key)));
+        if (LevelUpTip) LevelUpTip.Value = string.Join(", ", unmet.ConvertAll(need => Tell("需求建筑等级", Tell("Tribe_" + need.Key), need.Value)));
         LevelUp_Btn.SetEnable(unmet.Count == 0 && cost.All(one => Save.CurrencyData[one.Key] >= one.Value), unmet.Count > 0 ? Tell("请先升级") : Tell("货币不足"));
     }
 

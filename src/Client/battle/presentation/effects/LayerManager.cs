@@ -27,7 +27,8 @@ public static class LayerManager
     /// <summary>Who meets whom; three of them keep everybody in the room. And what is drawn over what.</summary>
     static LayerManager()
     {
-        Renderer.SortingLayers = new[] { "Default", "Player", "Hit", "BulletEffect" };
+        Renderer.SortingLayers = new[] { "Default", "Player", "Hit", "BulletEffect", "Shots" };
+        Renderer.Front = ("Shots", 20);     // over HPParent
         Physics.Contacts("Entity2MapOutWall", new[] { "MapOutWall" }, push: true);
         Physics.Contacts("Entity2Stone", new[] { "Stone" }, push: true);
         Physics.Contacts("Entity2Water", new[] { "Waters" }, push: true);

@@ -72,7 +72,8 @@ public partial class BulletBase
         GameObject o = template!.Instantiate(Transform);
         o.Name = id;
         GameTools.SetParentNormal(o, Transform);
-        foreach (Renderer renderer in o.GetComponentsInChildren<Renderer>()) renderer.SortingLayer = "BulletEffect";
+        string layer = o.GetComponentInChildren<Effects.Shot>() ? "Shots" : "BulletEffect";        // nothing hides what hurts the hero
+        foreach (Renderer renderer in o.GetComponentsInChildren<Renderer>()) renderer.SortingLayer = layer;
         var made = new Model(id, o);
         if (made.Shadow) made.ShadowRest = made.Shadow.LocalPosition;
         if (made.Child) made.ChildRest = made.Child.LocalPosition;
