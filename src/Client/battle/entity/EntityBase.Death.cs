@@ -73,12 +73,9 @@ public partial class EntityBase
     public void ShowLastMonsterDead(float animationTime)
     {
         if (!IsLastMonster()) return;
-        Time.Scale = 0.1f;
-        new Tween().Wait(MathF.Max(animationTime, 1)).Call(() =>
-        {
-            if (!GameLogic.Paused) Time.Scale = 1;
-            GameLogic.Release.Mode.RoomGenerate?.OnCreateEventOnCall?.Invoke();
-        }).Real();
+        float time = MathF.Max(animationTime, 1);
+        TimeController.Instance.ChangeTimeScale(time, 0.1f, 1);
+        new Tween().Wait(time).Call(() => GameLogic.Release.Mode.RoomGenerate?.OnCreateEventOnCall?.Invoke()).Real();
     }
 
     public void SetDeadEffect(int effectid) => DeadEffectId = effectid;

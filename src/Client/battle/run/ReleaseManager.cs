@@ -43,7 +43,7 @@ public sealed class ReleaseManager : Component
     /// <summary>Ends the battle and leaves nothing of it behind. The order matters: later steps use what earlier ones leave.</summary>
     public void Release()
     {
-        Time.Scale = 1;
+        TimeController.Instance.RecoverTimeScale();
         Announced.Clear();
         Bullet.Release();
         PlayerBullet.Release();

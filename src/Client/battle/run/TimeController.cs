@@ -1,10 +1,9 @@
 /// <summary>Slow motion: one change of the time scale for everything and one for hits. The more important change wins.</summary>
-public sealed class TimeController : Singleton<TimeController>
+public sealed class TimeController : Common.Singleton<TimeController>
 {
     readonly TimeScaleChanger globleChanger = new(), hitChanger = new();
     float pauseValue = 1;
-
-    public TimeController() => MonoUpdate.Creat(Step, nameof(TimeController));
+    MonoUpdate? steps;
 
     public void Register() { }
 
@@ -29,7 +28,11 @@ public sealed class TimeController : Singleton<TimeController>
     }
 
     public float CalculeteScale() => globleChanger.currentScale * hitChanger.currentScale * pauseValue;
-    void Apply() => Time.Scale = CalculeteScale();
+    void Apply()
+    {
+        if (!steps) steps = MonoUpdate.Creat(Step, nameof(TimeController));     // else a change would outlast the scene that it began in
+        Time.Scale = CalculeteScale();
+    }
 
     public void PauseTime(bool pause)
     {
@@ -50,7 +53,7 @@ public sealed class TimeController : Singleton<TimeController>
 
     void Step()
     {
-        if (globleChanger.currentScale == 1 && hitChanger.currentScale == 1) return;
+        if (GameLogic.Paused || globleChanger.currentScale == 1 && hitChanger.currentScale == 1) return;
         globleChanger.Update();
         hitChanger.Update();
         Apply();
