@@ -94,6 +94,22 @@ public class HostTests : EngineTest
         static bool SpinWait(Func<bool> done) => System.Threading.SpinWait.SpinUntil(done, 60_000);
     }
 
+    /// <summary>What a full disk has not taken is tried again, at the latest at the end.</summary>
+    [Fact]
+    public void PreferencesThatWereRefusedComeLater()
+    {
+        void Start() => Host.Start(typeof(HostTests).Assembly, folder, folder);
+        Start();
+        string inTheWay = Directory.CreateDirectory(Path.Combine(folder, "preferences.txt.new")).FullName;
+        Preferences.Set("secret", 7);
+        Host.Step(60);
+        Assert.False(Preferences.Save());
+        Directory.Delete(inTheWay);
+        Start();
+        Errors.Take();
+        Assert.Equal(7, Preferences.Get("secret", 0));
+    }
+
     /// <summary>The account of a player without a name hangs on them.</summary>
     [Theory]
     [InlineData("gone")]

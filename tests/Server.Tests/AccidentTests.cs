@@ -38,6 +38,25 @@ public sealed class AccidentTests : IDisposable
         Assert.Null(table.World.Store.Restored);
     }
 
+    /// <summary>A full disk ends every connection. What one of them still had in hand must not come over what its player does by then.</summary>
+    [Fact]
+    public void WhatWasNotStoredHasNotHappened()
+    {
+        using var table = new Table();
+        var before = table.Login();
+        before.Given("money 3 100");
+        table.World.Do(before.Player, Moment.Tick, (player, _) => player.Set(Slot.Gold, 999));
+        table.World.Post(() => throw new IOException("full"));
+        table.World.Pass();
+        Assert.True(before.IsClosed);
+        var after = table.Login();
+        before.Leave();
+        Assert.Equal(100, after.Player.Money.GetAmount(Slot.Gold));
+        Assert.Same(after.Player, table.World.Find(after.Player.Id));
+        table.Crash();
+        Assert.Equal(100, table.Login().Player.Money.GetAmount(Slot.Gold));
+    }
+
     /// <summary>One byte after the other, anywhere: what she owns is there, from the database or from its copy.</summary>
     [Fact]
     public void AScratchOnTheDiskCostsNothing()

@@ -84,7 +84,9 @@ public sealed class LocalServer : IDisposable
         lock (gate)
         {
             Tables = tables;
-            File.WriteAllText(TablesFile, tables);
+            // a full disk says nothing against the new content: the next start then only has to start the server twice
+            try { File.WriteAllText(TablesFile, tables); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(LogKind.Warning, e.Message); }
             process!.StandardInput.Close();
             if (!process.WaitForExit(3000)) process.Kill();
             Open();

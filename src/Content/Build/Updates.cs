@@ -85,6 +85,8 @@ public static class Updates
         string from = Read(old, AssetsPath.RES_VERSION), version = Read(now, AssetsPath.RES_VERSION);
         if (!AssetsPath.CompareVersion(from, version)) throw new Mistake("content/config/ResVersion.txt:1", $"players have {from}: choose a higher version than {version}");
         if (Read(old, AssetsPath.APP_VERSION) != Read(now, AssetsPath.APP_VERSION)) throw new Mistake("content/config/AppVersion.txt:1", "the program has changed as well: make a new package");
+        if (Directory.Exists(updates) && Array.Find(Directory.GetFileSystemEntries(updates), entry => Path.GetFileName(entry) != Path.GetFileName(Path.GetDirectoryName(to))) is { } other)
+            throw new Mistake(updates, $"this folder is made anew each time, and {other} would go with it: name one for updates alone");
         var before = Directory.Exists(to) ? ContentList.Read(to) : null;
 
         // gathered beside the folder, so that players never see half of it

@@ -146,6 +146,10 @@ sealed unsafe class GlQuads<T> where T : unmanaged
 /// <summary>Small things about the graphics library that its binding lacks or makes long.</summary>
 static unsafe class Gl
 {
+    // the library's own numbers, where its binding has no name for them
+    const int Renderer = 0x1F01, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, ColorBits = 0x4000;
+    const int Texture2D = 0xDE1, Rgba = 0x1908, Bgra = 0x80E1, Byte = 0x1401, Float = 0x1406;
+
     [DllImport("raylib", EntryPoint = "rlActiveDrawBuffers")] public static extern void DrawBuffers(int count);
 
     [DllImport("raylib", EntryPoint = "rlBindFramebuffer")] static extern void Bind(int way, uint target);
@@ -159,7 +163,7 @@ static unsafe class Gl
     static readonly delegate* unmanaged<int, nint> tell = (delegate* unmanaged<int, nint>)Find("glGetString");
 
     /// <summary>The graphics card's own name.</summary>
-    public static string Card => tell != null && Marshal.PtrToStringUTF8(tell(0x1F01)) is { } name ? name : "OpenGL";
+    public static string Card => tell != null && Marshal.PtrToStringUTF8(tell(Renderer)) is { } name ? name : "OpenGL";
 
     /// <summary>Waits until everything is drawn.</summary>
     public static void Finish() { if (finish != null) finish(); }
@@ -167,9 +171,9 @@ static unsafe class Gl
     /// <summary>Puts the colours of a target into another one; 0 is the window.</summary>
     public static void Copy(uint from, uint to, int width, int height)
     {
-        Bind(0x8CA8, from);
-        Bind(0x8CA9, to);
-        Copy(0, 0, width, height, 0, 0, width, height, 0x4000);
+        Bind(ReadFramebuffer, from);
+        Bind(DrawFramebuffer, to);
+        Copy(0, 0, width, height, 0, 0, width, height, ColorBits);
         Rlgl.DisableFramebuffer();
     }
 
@@ -178,7 +182,7 @@ static unsafe class Gl
     {
         int count;
         Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &count);
-        Rlgl.TextureParameters(texture, 0x2801, 0x2703);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
     }
 
     /// <summary>Shows one that has fewer pixels than the window.</summary>
@@ -204,7 +208,6 @@ static unsafe class Gl
 
     public static void Attributes(int size, params int[] parts)
     {
-        const int Float = 0x1406, Byte = 0x1401;
         int offset = 0;
         for (uint i = 0; i < parts.Length; i++)
         {
@@ -241,7 +244,7 @@ static unsafe class Gl
         if (image != null)
         {
             Rlgl.EnableTexture(id);
-            image(0xDE1, 0, 0x1908, width, height, 0, 0x80E1, 0x1401, null);
+            image(Texture2D, 0, Rgba, width, height, 0, Bgra, Byte, null);
             Rlgl.DisableTexture();
         }
         if (pixels.Length > 0) fixed (byte* p = pixels) Rlgl.UpdateTexture(id, 0, 0, width, height, Format, p);
@@ -252,11 +255,10 @@ static unsafe class Gl
     /// <summary>Soft when enlarged, and nothing comes round from the other side.</summary>
     public static void Smooth(uint texture)
     {
-        const int Linear = 0x2601, Clamp = 0x812F;
-        Rlgl.TextureParameters(texture, 0x2801, Linear);
-        Rlgl.TextureParameters(texture, 0x2800, Linear);
-        Rlgl.TextureParameters(texture, 0x2802, Clamp);
-        Rlgl.TextureParameters(texture, 0x2803, Clamp);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
     }
 
     /// <summary>Something to draw into: its colours, and its depth as a texture when asked for.</summary>

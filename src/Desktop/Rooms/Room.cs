@@ -8,7 +8,7 @@ using Engine;
 sealed class Room
 {
     public const float CellZ = 1.23f;
-    const float WallHigh = .34f, WallThick = .30f;
+    const float WallThick = .30f;
     const float Path = 1.9f;            // so much stays free behind the back wall, for whoever passes by
     const string SoftGround = "soft-ground";
 

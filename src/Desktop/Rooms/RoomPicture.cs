@@ -73,7 +73,7 @@ sealed class RoomPicture : IDisposable
         Rlgl.FramebufferAttach(surfaceTarget, normals, FramebufferAttachType.ColorChannel1, FramebufferAttachTextureType.Texture2D, 0);
         uint sumTarget = Gl.Target(width, height, PixelFormat.UncompressedR16G16B16A16, out uint sum);
         uint colorTarget = Gl.Target(width, height, PixelFormat.UncompressedR8G8B8A8, out colors);
-        Rlgl.TextureParameters(colors, 0x2802, 0x8370);
+        Rlgl.TextureParameters(colors, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_MIRROR_REPEAT);      // until a wider window has its own
         uint depthTarget = Gl.Target(width, height, PixelFormat.UncompressedR32, out depth);
         Rlgl.EnableFramebuffer(sumTarget);
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -229,7 +229,7 @@ sealed class RoomPicture : IDisposable
                     Rlgl.EnableScissorTest();
                     Rlgl.Scissor(0, half * (height / 2), width, half == 0 ? height / 2 : height - height / 2);
                     Rlgl.EnableColorBlend();
-                    Rlgl.SetBlendFactors(1, 1, 0x8006);
+                    Rlgl.SetBlendFactors(1, 1, Rlgl.FUNC_ADD);
                     Rlgl.SetBlendMode(BlendMode.Custom);
                     lighting.Use();         // a change of blending has put it away
                     lighting.Texture("paint", 0, paint);

@@ -90,7 +90,7 @@ sealed class Script
         Vector2 Pixel(int word) => new(Number(w[word]), Number(w[word + 1]));
         switch (w[0])
         {
-            case "shot": At(0, w[0], w[1]); return true;
+            case "shot" when w.Length > 1: At(0, w); return true;
             case "wait": At(Number(w[1]), "go"); return true;
             case "drag":
                 // the finger arrives early and then holds: a hero walks on, and a list stands when it is let go
@@ -128,7 +128,7 @@ sealed class Script
             case "type": Host.Type(string.Join(' ', w[1..])); break;
             case "monkey": monkey = new(int.Parse(w[1]), w.Length > 2 ? int.Parse(w[2]) : 0); break;
             case "shot":
-                window.Shoot(w[1]);
+                window.Shoot(string.Join(' ', w[1..]));       // folders may have spaces
                 if (said != null) Host.Show();
                 break;
             case "quit": window.Closing = true; break;

@@ -13,7 +13,7 @@ namespace Engine;
 public static class Preferences
 {
     static readonly Dictionary<string, object> values = new();
-    static Task writing = Task.CompletedTask;
+    static Task<bool> writing = Task.FromResult(true);      // whether the disk took it
     static int changed = -1;        // the frame of the first change that is not on disk
 
     const string End = "#";     // begins the last line, which tells whether the others are what was written
@@ -43,7 +43,7 @@ public static class Preferences
     internal static void Load()
     {
         values.Clear();
-        changed = -1;
+        (changed, writing) = (-1, Task.FromResult(true));
         if (Load(FilePath) || !File.Exists(CopyPath)) return;
         Log.Write(LogKind.Warning, "preferences.txt is damaged, its copy takes its place");
         var rest = values.ToArray();
@@ -97,14 +97,13 @@ public static class Preferences
         writing = PutLater(Write());
     }
 
-    static Task PutLater(string text) => Task.Run(() => Put(text));
+    static Task<bool> PutLater(string text) => Task.Run(() => Put(text));
 
     /// <summary>At once, for the end of a run and for what must not be lost. False: the disk does not take it.</summary>
     public static bool Save()
     {
-        writing.Wait();
-        bool isKept = changed < 0 || Application.DataFolder == "" || Put(Write());
-        changed = -1;
+        bool isKept = writing.Result && changed < 0 || Application.DataFolder == "" || Put(Write());
+        (changed, writing) = (-1, Task.FromResult(isKept));
         return isKept;
     }
 

@@ -133,7 +133,7 @@ sealed class World : IDisposable
         foreach (var session in sessions)
         {
             session.Outgoing.Clear();
-            session.Stage = Stage.Closed;
+            (session.Stage, session.Player) = (Stage.Closed, null);       // its end must store nothing of what he had
             session.Flush();
         }
         sessions.Clear();

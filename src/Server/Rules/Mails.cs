@@ -101,8 +101,6 @@ static class Mails
         foreach (var mail in mails) b.MailList.Add(mail);
     });
 
-    static bool HasGifts(DMailInfo mail) => !mail.MailItemList.IsEmpty() || mail.MoneyValue.GetBuf().Any(v => v > 0) || mail.Exp > 0;
-
     [On(PacketId.PE_MAIL_OPERATE_CS)]
     static void Operate(Player player, Request request)
     {
@@ -117,7 +115,7 @@ static class Mails
                 Changed(player, PDMailList.OPT_LIST.OPT_UPDATE_MAIL_FLAG, id);
                 break;
             case 2:
-                Player.Check(mail == null || mail.MailFlag[received] || !HasGifts(mail));
+                Player.Check(mail is not { HasGift: true });
                 if (mail != null) player.Mail.All.Remove(mail);
                 Changed(player, PDMailList.OPT_LIST.OPT_DEL_MAIL, id);
                 break;

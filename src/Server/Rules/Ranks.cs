@@ -80,13 +80,13 @@ static class Ranks
         if (type == Race) LetRivalsRace(player.World);
         var rows = player.World.Store.Read("""
             SELECT p.guid, p.shown, p.level, r.first, r.second, r.time FROM rank r JOIN player p ON p.id = r.player
-            WHERE r.type = $1 AND r.season = $2 ORDER BY r.first DESC, r.second DESC, r.time, r.player LIMIT 100
+            WHERE r.type = $1 AND r.season = $2 ORDER BY r.first DESC, r.second DESC, r.time, r.player LIMIT $3
             """, r => (Guid: r.GetInt64(0), Name: r.GetString(1), Level: r.GetInt32(2), First: r.GetInt64(3), Second: r.GetInt64(4), Time: r.GetInt64(5)),
-            (int)type, type == Race ? Season(player.World) : 0);
+            (int)type, type == Race ? Season(player.World) : 0, Most);
         player.Tell<PDPlayerRankResult>(PacketId.PE_PLAYER_RANK_RESULT_SC, b =>
         {
             (b.RankType, b.LastUpdateTime) = (type, player.Now);
-            for (int i = 0; i < Math.Min(Most, rows.Count); i++)
+            for (int i = 0; i < rows.Count; i++)
             {
                 var entry = new PlayerRankClientDataBase { Level = (ushort)rows[i].Level };
                 entry.CharName.SetString(rows[i].Name);

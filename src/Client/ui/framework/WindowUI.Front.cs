@@ -72,7 +72,7 @@ public static partial class WindowUI
         if (front && !front.GetComponentInChildren<AccountUICtrl>())      // nobody leaves by logging in
         {
             var buttons = Array.FindAll(front.GetComponentsInChildren<ButtonCtrl>(), button => button.InReach);
-            (Array.FindLast(buttons, button => button.GameObject.Tag == "Close") ?? (buttons is [var only] ? only : null))?.onClick?.Invoke();
+            (Array.FindLast(buttons, button => button.GameObject.Tag == "Close" || button.Name == "Button_Close") ?? (buttons is [var only] ? only : null))?.onClick?.Invoke();
             return true;
         }
         if (Facade.GameMgr.gameState != GameState.eGaming) return false;

@@ -111,6 +111,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         catch (JsonException e)
         {
             Debug.LogWarning("the login's answer cannot be read: " + e.Message);
+            AccountInterface.TellUnreachable();     // whoever answered was not the server
             return;
         }
         if (Member(answer, "result") != "0")
@@ -138,13 +139,13 @@ public sealed class AccountUICtrl : MediatorCtrlBase
     {
         var request = WebRequest.Get(url, ServerConfig.HttpRequestTimeout);
         yield return request;
-        if (request.Error != null)
+        if (request.Error == null && request.Text != "")
         {
-            Debug.LogWarning($"www is error!{request.Error}{url}");
-            failed?.Invoke();
+            answered(request.Text.Trim());
+            yield break;
         }
-        else if (request.Text == "") Debug.LogWarning("www data is null!" + url);
-        else answered(request.Text.Trim());
+        Debug.LogWarning(request.Error != null ? $"www is error!{request.Error}{url}" : "www data is null!" + url);
+        failed?.Invoke();
     }
 
     /// <summary>Shows the news, if there are any.</summary>
