@@ -24,7 +24,7 @@ static class Exchange
             bool purse = request[0] == Shop_GoldModel.Purse;
             int gold = purse ? Shop_GoldModel.PurseDiamonds * LocalModelManager.Instance.Shop_Gold.GetDiamond2Gold(player.Progress) : request[1];
             Player.Check(gold > 0 && (purse || gold <= Shop_GoldModel.MostMissing));
-            player.Pay(Slot.Diamonds, purse ? Shop_GoldModel.PurseDiamonds : Formula.GetNeedDiamond(gold, harvest));
+            player.Pay(Slot.Diamonds, purse ? Shop_GoldModel.PurseDiamonds : Formula.GetNeedDiamond(gold, harvest, player.Progress));
             player.Earn(Slot.Gold, gold);
             player.Answer(Reply.CMD_CHARGE_EXCHANGE, request[0]);
             return;
@@ -37,6 +37,6 @@ static class Exchange
         }
         Player.Check(pack is { ShopType: Packs, RealPrice: > 0 });
         player.Pay(Slot.Diamonds, (int)pack!.RealPrice);
-        player.Earn(Slot.Gold, LocalModelManager.Instance.Drop_harvest.GetGoldPack(harvest, Drop_harvestModel.PackHours[pack.Position - 1]));
+        player.Earn(Slot.Gold, LocalModelManager.Instance.Drop_harvest.GetGoldPack(harvest, pack.Position - 1, player.Progress));
     }
 }

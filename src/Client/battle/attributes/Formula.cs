@@ -13,13 +13,13 @@ public static class Formula
     public static long GetOfflineGold(int seconds, int levels, float more) => (long)Math.Floor(seconds * .06 * (levels / 50 + 1) * (1 + more));
 
     /// <summary>The diamonds that stand in for missing gold: along the prices of the three packs of gold, whose size grows with the harvest.</summary>
-    public static long GetNeedDiamond(long gold) => GetNeedDiamond(gold, LocalSave.Instance.Card_GetHarvestLevel());
+    public static long GetNeedDiamond(long gold) => GetNeedDiamond(gold, LocalSave.Instance.Card_GetHarvestLevel(), LocalSave.Instance.GetGameRunData());
 
-    public static long GetNeedDiamond(long gold, int harvestLevel)
+    public static long GetNeedDiamond(long gold, int harvestLevel, ClientLogic.Data.DPlayerGameRunData run)
     {
         var tables = LocalModelManager.Instance;
         var price = tables.Shop_Shop.buy_gold_diamond;
-        var packs = Array.ConvertAll(Drop_harvestModel.PackHours, hours => (float)tables.Drop_harvest.GetGoldPack(harvestLevel, hours));
+        var packs = Array.ConvertAll([0, 1, 2], pack => (float)tables.Drop_harvest.GetGoldPack(harvestLevel, pack, run));
         if (gold <= packs[0]) return (long)MathF.Ceiling(gold / packs[0] * price[0]);
         if (gold <= packs[1]) return price[0] + (long)MathF.Ceiling((gold - packs[0]) / (packs[1] - packs[0]) * (price[1] - price[0]));
         return price[1] + (long)MathF.Ceiling((gold - packs[1]) / (packs[2] - packs[1]) * (price[2] - price[1]));

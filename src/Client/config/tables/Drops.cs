@@ -64,7 +64,12 @@ public class Drop_harvestModel : LocalModel<Drop_harvest, int>
 {
     /// <summary>Gold is sold by the hours in which the basket would bring it; who has none yet buys as with the first.</summary>
     public static readonly int[] PackHours = [8, 24, 72];
-    public long GetGoldPack(int level, int hours) => (GetBeanById(Math.Max(1, level))?.GoldDrop ?? 0) * (long)hours * Drop_harvest.Hour;
+    /// <summary>The gold of a pack. No diamond buys less than in a purse, which grows with the road.</summary>
+    public long GetGoldPack(int level, int pack, ClientLogic.Data.DPlayerGameRunData run)
+    {
+        var tables = LocalModelManager.Instance;
+        return Math.Max((GetBeanById(Math.Max(1, level))?.GoldDrop ?? 0) * (long)PackHours[pack] * Drop_harvest.Hour, tables.Shop_Shop.buy_gold_diamond[pack] * tables.Shop_Gold.GetDiamond2Gold(run));
+    }
 }
 public class DropRewardShowModel : LocalModel<DropRewardShow, int> { }
 

@@ -154,6 +154,6 @@ public sealed partial class LocalSave
 
         public int get_gold_time(int index) => (uint)index < (uint)mTimes.Length ? mTimes[index] : 0;
         /// <summary>Who has no basket yet buys as with the first one.</summary>
-        public long get_buy_golds(int index) => Tables.Drop_harvest.GetGoldPack(Instance.Card_GetHarvestLevel(), get_gold_time(index));
+        public long get_buy_golds(int index) => (uint)index < (uint)mTimes.Length ? Tables.Drop_harvest.GetGoldPack(Instance.Card_GetHarvestLevel(), index, Instance.GetGameRunData()) : 0;
     }
 }
