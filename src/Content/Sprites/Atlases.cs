@@ -26,7 +26,7 @@ public static partial class Atlases
             string name = Path.GetFileName(folder);
             var sprites = Sprites(folder).ToList();
             string also = Path.Combine(folder, "also.txt");
-            yield return new($"atlas {name}", $"6 {Scale}", [also, .. sprites.Select(s => s.File)],
+            yield return new($"atlas {name}", $"7 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
     }
@@ -123,7 +123,13 @@ public static partial class Atlases
         {
             var from = s.Pixels.GetPixelSpan();
             for (int line = 0; line < s.Pixels.Height; line++)
-                from.Slice(line * s.Pixels.RowBytes, s.Pixels.Width * 4).CopyTo(sheet.AsSpan(((place.Y + line) * width + place.X) * 4));
+            {
+                var row = from.Slice(line * s.Pixels.RowBytes, s.Pixels.Width * 4);
+                int at = ((place.Y + line) * width + place.X) * 4;
+                row.CopyTo(sheet.AsSpan(at));
+                // a backdrop goes on for a pixel, or its edge would be a dark line where it meets its mirrored self
+                if (row[^1] == byte.MaxValue) row[^4..].CopyTo(sheet.AsSpan(at + row.Length));
+            }
         }
         return (width, height, sheet, places);
     }

@@ -125,7 +125,7 @@ public sealed class BuildTests : IDisposable
         Assert.Equal(["frame", "square", "Twin"], atlas.Cells.Select(c => c.Name));
         Assert.Equal(new Padding(1, 3, 2, 4), atlas.Cells[0].Border);
         foreach (var cell in atlas.Cells)
-            foreach (var (x, y, red) in new[] { (0, 0, 255), (7, 7, 255), (-1, 0, 0), (8, 7, 0) })
+            foreach (var (x, y, red) in new[] { (-1, 0, 0), (0, 0, 255), (7, 7, 255), (8, 7, 255), (9, 7, 0) })      // its edge goes on for a pixel
                 Assert.Equal(red, atlas.Pixels[((cell.Y + y) * atlas.Width + cell.X + x) * 4]);
     }
 }

@@ -169,7 +169,10 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
                 seq_gameover?.Kill();
                 seq_gameover = new Tween().Wait(GameOverDelay).Call(() => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
                 break;
-            case BATTLE_UI_BOSSHP_UPDATE: mHPCtrl.OnUpdate(notification.Type, body!); break;
+            case BATTLE_UI_BOSSHP_UPDATE:
+                mHPCtrl.OnUpdate(notification.Type, body!);
+                PlaceWave();
+                break;
             case BATTLE_ROOM_TYPE:
                 if (body is not RoomGenerateBase.RoomType.eBoss) mHPCtrl.Show(false);
                 UpdateLayer();
@@ -185,7 +188,10 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
                 else WindowUI.CloseCurrency();
                 break;
             case BattlePauseBtn_Show_OnCall: Button_Pause.GameObject.Active = false; break;
-            case BattleUI_level_wave_update: init_level_wave().SetInfo((BattleLevelWaveData)body!); break;
+            case BattleUI_level_wave_update:
+                init_level_wave().SetInfo((BattleLevelWaveData)body!);
+                PlaceWave();
+                break;
             case BATTLE_LEARN_WIZARD_SKILL: UpdateGodList(); break;
             case Update_Wizard_Skill:
                 updateCursesNum();
@@ -256,6 +262,13 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         mLevelWaveCtrl = made.GetComponent<BattleLevelWaveCtrl>()!;
         mLevelWaveCtrl.SetActive(false);
         return mLevelWaveCtrl;
+    }
+
+    /// <summary>Below the bar of a boss.</summary>
+    void PlaceWave()
+    {
+        const float Lower = -68;
+        if (mLevelWaveCtrl) mLevelWaveCtrl.GameObject.RectTransform.AnchoredPosition = new(0, mHPCtrl.IsShow() ? Lower : 0);
     }
 
     /// <summary>A challenge shows its clock and its goal instead of what is gathered.</summary>
