@@ -208,8 +208,8 @@ public partial class EntityMonsterBase : EntityCallBase
         else GameLogic.Hold.BattleData.AddKillMonsters(m_Data.CharID);
         isinTrigger = false;
         if (GameLogic.Self && !bCall && GameLogic.Hold.BattleData.IsHeroMode()) GameLogic.Self.m_EntityData.AddExp(m_SoldierData?.Exp ?? 0);
-        GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
         if (IsBoos) GameLogic.Release.Mode.RoomGenerate?.BossFell(position);
+        GameLogic.Release.Mode.RoomGenerate?.CheckOpenDoor();
         if (DivideID.Length > 0) GameLogic.Release.Entity.RemoveDivide(DivideID);
         if (m_Data.Divide == 0) CreateGoods();
         RemoveMove();

@@ -11,6 +11,7 @@ public abstract partial class RoomGenerateBase
     public const int BellChapter = 1;
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
     bool halfBossFell;
+    Vector3 bossPlace;
 
     const float GatesOpenIn = 1.5f;
 
@@ -37,7 +38,11 @@ public abstract partial class RoomGenerateBase
         if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
         After(LastWords + 1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
+        SpareHero();        // from what still flies
+        if (IsLastRoom()) TellEnd();
     }
+
+    void SpareHero() { if (Hero) GameLogic.SendBuff(Hero, BossBuff, 1, 0); }
 
     /// <summary>Who goes home from a room that he has won has come so far.</summary>
     public void CountRoom()
@@ -45,19 +50,20 @@ public abstract partial class RoomGenerateBase
         if (currentRoomID > 0 && (opendoorIndex == currentRoomID || CanOpenDoor())) Run.SetLayer(currentRoomID);
     }
 
-    /// <summary>A boss has fallen there. The last one of its chapter leaves something: the first the bell, later ones a drum.</summary>
-    public void BossFell(Vector3 place)
+    /// <summary>A boss has fallen there; those whom he has called may fight on.</summary>
+    public void BossFell(Vector3 place) => (halfBossFell, bossPlace) = (!IsBossMap(), place);
+
+    /// <summary>The last boss of a chapter leaves something: the first the bell, later ones a drum.</summary>
+    void TellEnd()
     {
-        halfBossFell = !IsBossMap();
-        if (!doorIsOpen || !IsLastRoom()) return;
         float words = LastWords;
         if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
         After(words + 1.5f, Celebrate);
-        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
+        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, bossPlace));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
         After(words + 3, () =>
         {
-            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
+            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(bossPlace), 4);       // he walks to it when he has heard the end
             Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
         });
     }
@@ -166,7 +172,7 @@ public abstract partial class RoomGenerateBase
         SkillCircleCtrl.PauseSkillCD(true);
         if (Hero) Hero.SetAbsorbRangeMax(true);
         opendoorIndex = currentRoomID;
-        if (Hero && IsBossMap()) GameLogic.SendBuff(Hero, BossBuff, 1, 0);
+        if (IsBossMap()) SpareHero();
         if (delay <= 0) OpenDoorDelayCallBack();
         else After(delay, () =>
         {
