@@ -33,6 +33,7 @@ sealed partial class Player
         // these go into his save, which the client opens when he has come
         to.Answer(Reply.CMD_HARVEST, [Basket.Start, Basket.Gold, Basket.Threads]);
         Chests.Tell(this, to);
+        Talents.TellTree(this, to);
         Server.Shows.Tell(this, to);
     }
 }

@@ -50,7 +50,7 @@ static class Anvil
         var (stone, both, all) = (materials[0], materials[0] + materials[1], materials[0] + materials[1] + materials[2]);
         int kind = stone * 3 >= both * 2 ? AcornBrooch : stone * 2 >= both ? MothBrooch : stone * 3 >= both ? TinWhistle : ReedWhistle;
         int list = FirstList + 10 * (size.ID - Furnaces) + kind, jewel = Player.Need(Drops.Item(draws, list)).id;
-        return materials[2] * 5 >= all ? Math.Max(jewel, Player.Need(Drops.Item(draws, list)).id) : jewel;
+        return Smith_smithModel.IsFine(materials[2], all) ? Math.Max(jewel, Player.Need(Drops.Item(draws, list)).id) : jewel;
     }
 
     [On(BuildOption.AnvilStart)]

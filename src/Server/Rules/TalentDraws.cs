@@ -52,12 +52,9 @@ static partial class Talents
             tree.Count++;
             player.Answer(Reply.CMD_USE_TALENT_POINT, -1, taught.Point, Spent(player), taught.TalentID, 0);
         }
-        TellTree(player, tree.Card);
+        player.Answer(Reply.CMD_DRAW_TALENT, tree.Card, tree.Count, tree.Day);
     }
 
     /// <summary>How often it has spoken, and on which day it did last.</summary>
-    static void TellTree(Player player, int card) => player.Answer(Reply.CMD_DRAW_TALENT, card, player.Tree.Count, player.Tree.Day);
-
-    [On(Moment.Login)]
-    static void TellTree(Player player, Request _) => TellTree(player, 0);
+    public static void TellTree(Player player, Frames to) => to.Answer(Reply.CMD_DRAW_TALENT, [0, player.Tree.Count, player.Tree.Day]);
 }

@@ -80,6 +80,9 @@ public sealed partial class EntityData
     public float GetHPPercent() => MaxHP == 0 ? 1 : (float)CurrentHP / MaxHP;
     public float GetHP2HPAddPercent() => attribute.HP2HPAddPercent.Value * (1 - GetHPPercent());
     public void UseDeadRecover() => mDeadRecover--;
+    /// <summary>The skill that raises him, until it has.</summary>
+    public int RaisedBy = SecondDream;
+    const int SecondDream = 10606;
     public void Reborn() => CurrentHP = MaxHP;
 
     /// <summary>Changes the hit points and runs what follows from it, death included. Returns the change.</summary>
@@ -94,7 +97,11 @@ public sealed partial class EntityData
             if (HP > 0 && !reviving && !GameLogic.Hold.BattleData.Challenge_RecoverHP()) HP = 0;
             if (CurrentHP + HP <= 0 && mDeadRecover >= 1 && MathF.Abs((float)(CurrentHP + HP) / MaxHP) < 0.3f)
             {
-                if (GameConfig.GetFirstDeadRecover()) HP = GameLogic.Random(1, 50) - CurrentHP;
+                if (GameConfig.GetFirstDeadRecover())
+                {
+                    HP = GameLogic.Random(1, 50) - CurrentHP;
+                    GameLogic.ShowTextChange(Tell("Fight_Rescued"));
+                }
                 UseDeadRecover();
             }
         }
@@ -112,6 +119,8 @@ public sealed partial class EntityData
             if (attribute.GetCanReborn())
             {
                 LocalSave.Instance.BattleIn_AddRebornSkill();
+                if (hero) GameLogic.ShowTextChange(LanguageManager.GetSkillName(RaisedBy));
+                RaisedBy = SecondDream;
                 long life = attribute.RebornHP.Value + MathJix.CeilToInt(attribute.RebornHPPercent.Value * MaxHP);
                 ChangeHP(null, life, true);
                 CurrentHP = life;

@@ -52,6 +52,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (target == GameLogic.Self && data.real_hit < 0 && state.mDeadRecover >= 1 && state.CurrentHP <= 10)
         {
             state.UseDeadRecover();
+            GameLogic.ShowTextChange(Tell("Fight_Rescued"));
             return;
         }
 

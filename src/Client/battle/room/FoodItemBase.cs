@@ -42,6 +42,7 @@ public abstract class FoodItemBase : FoodBase
     public void CreateName() => GameLogic.EffectGet("Game/UI/EquipName", o =>
     {
         GameTools.SetParentNormal(o, GameNode.m_HP);
+        o.Transform.SiblingIndex = 0;       // behind the hero's life
         mNameCtrl = o.GetComponent<EquipNameCtrl>();
         if (mNameCtrl) InitName(mNameCtrl);
     });

@@ -44,7 +44,7 @@ public sealed class PasserBy : Component
                 }
                 if (goal * way > 0) break;
                 // his words would stand behind the pause, a boss's bar or the wave
-                if (way < 0 || BattleLevelWaveCtrl.IsShown || GameLogic.Release.Mode.RoomGenerate is { } room && room.IsBossMap()) continue;
+                if (way < 0 || BattleLevelWaveCtrl.IsShown || GameLogic.Hold.BattleData.GetBossHPPercent() > 0 || GameLogic.Release.Mode.RoomGenerate is { } room && room.IsBossMap()) continue;
                 figure.Transform.LocalEulerAngles = new(0, 180, 0);
                 figure.Play("Call");
                 speech.Value = Tell($"PasserBy_{words}_{Rng.Int(1, Many() + 1)}");

@@ -138,6 +138,7 @@ public static partial class GameLogic
         if (!(to.Number && to.Number.Join(to, hs)) && !peck && EffectGet(online ? "Game/UI/3DHPChanger" : "Game/UI/HPChanger") is { } o)
         {
             GameTools.SetParentNormal(o, online ? GameNode.m_3DRoot : GameNode.m_HP);
+            if (!online) o.Transform.SiblingIndex = 0;      // behind all lives, and what is told beside them
             o.GetComponent<HPChanger>()!.Init(to, hs);
         }
         if (hs.type == HitType.Crit && from && from == Self && hs.sourcetype is HitSourceType.eBullet or HitSourceType.eBody)

@@ -47,4 +47,7 @@ public class Smith_smithModel : LocalModel<Smith_smith, int>
 {
     /// <summary>The tier of an amount of material, an empty row below the lowest.</summary>
     public Smith_smith GetSmithByNum(int useNum) => GetAllBeans().Find(r => r.MatTotal <= useNum) ?? new Smith_smith();
+
+    /// <summary>With every fifth part a hammer, the work is drawn twice, and the better one stays.</summary>
+    public static bool IsFine(int hammers, int all) => hammers * 5 >= all;
 }

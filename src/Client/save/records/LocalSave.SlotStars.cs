@@ -26,6 +26,9 @@ public sealed partial class LocalSave
             return equipone.Position != 0 || equipone.Type == WearEquip.Type;
         }
 
+        /// <summary>Whether some piece could feed the stars of what is worn in its place.</summary>
+        public bool HasSpare => GetNoGemEquips(false).Exists(one => Instance.Get_WearEquipByPos(one.Position) is { EquipID: > 0 } worn && !IsSuitMaxLevel(worn.WearIndex) && IsAtuoChoose(one, worn));
+
         /// <summary>As many of these pieces as the stars of a slot still take.</summary>
         public List<EquipOne> NotTooMany(int slot, IEnumerable<EquipOne> pieces)
         {

@@ -2,11 +2,21 @@ using System.Collections.Generic;
 using System.Linq;
 using TableTool;
 
-// What the worn things are worth together, by the sum that also says which of two pieces is better.
+// What makes the hero strong, by the sum that also says which of two pieces is better.
 public sealed partial class LocalSave
 {
-    /// <summary>All that is worn, with its gems, and the levels and stars of its places.</summary>
-    public int GetStrength() => Enumerable.Range(0, EquipCount).Sum(place => Worn(place) is { } one ? GetStrength(one) + GetPlaceStrength(place) : 0);
+    /// <summary>All that is worn, with its gems, and the levels and stars of its places; and what the camp adds.</summary>
+    public int GetStrength() => Enumerable.Range(0, EquipCount).Sum(place => Worn(place) is { } one ? GetStrength(one) + GetPlaceStrength(place) : 0) + GetCampStrength();
+
+    /// <summary>Talents, buildings and pets.</summary>
+    static int GetCampStrength()
+    {
+        var learned = Instance.GetWearCards().SelectMany(Tables.Skill_slotout.GetAttributes);
+        var built = Instance.GetGameRunData().BuildList.ToArray().Where(one => one.IsValid()).SelectMany(one => Tables.BuildList.GetAttributes(one.BuildType, one.Level));
+        var pets = Tables.Character_Baby.GetAllBeans().Select(row => Instance.GetBabyInfo(row.BabyID, false)).Where(pet => pet is { BabyID: >= 0 })
+            .SelectMany(pet => Tables.Character_Baby.GetPlayerAttributes(pet!.BabyID, pet.Level, pet.Star));
+        return Worth([.. learned.Concat(built).Select(Goods_goods.GetGoodData), .. pets]);
+    }
 
     /// <summary>What a piece brings along.</summary>
     public static int GetStrength(EquipOne one) => one.EquipFight + GetGemStrength(one);

@@ -10,7 +10,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     /// <summary>When the server has not answered for so long, the clock goes on.</summary>
     const float Patience = 3;
 
-    public Text Text_Time, Text_Count, Text_FreeCount;
+    public Text Text_Time, Text_Count, Text_FreeCount, Text_Lesson;
     public GoldTextCtrl mDiamondCtrl;
     public GameObject FreeParent;
     public ButtonCtrl Button_Buy, Button_Close;
@@ -59,7 +59,11 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         seq = null;
     }
 
-    protected override void OnLanguageChange() => Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{Run.GetRebornCount()}";
+    protected override void OnLanguageChange()
+    {
+        Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{Run.GetRebornCount()}";
+        Text_Lesson.Value = GameOverLevelCtrl.Lesson();
+    }
 
     void UpdateButton()
     {

@@ -65,7 +65,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         BookResult();
         ShowTimes();
         ShowResult();
-        Text_Lesson.Value = Lesson();
+        Text_Lesson.Value = Cleared ? "" : Lesson();
         Save.Game_GetReward(gostage);
         int best = BestTime();
         NewRecordPanel.Active = !Run.IsHeroMode() && Save.ShowNewRecord && best != -1;
@@ -187,9 +187,8 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     }
 
     /// <summary>After a defeat: who dealt it, how little was missing, and what helps next time.</summary>
-    string Lesson()
+    internal static string Lesson()
     {
-        if (Cleared) return "";
         string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
         float left = Run.GetBossHPPercent();
         if (left > 0) by += (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));

@@ -7,8 +7,9 @@ using TableTool;
 public sealed partial class CharUICtrl
 {
     const int LevelEffect = 10008006;
+    const float PriceBelow = 18;
 
-    public Text Text_AllStarUp;
+    public Text Text_AllStarUp, Text_Combine, Text_GemCombine;
     public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp, Button_Merge;
     public GameObject MergeUp;
     public Text Text_SuitExp, Text_SuitName;
@@ -95,6 +96,7 @@ public sealed partial class CharUICtrl
         UpdateUpShow();
         UpdateSuitAttribute();
         UpdateCosts();
+        ShowEmpty();
     }
 
     void UpdateUpShow()
@@ -107,7 +109,7 @@ public sealed partial class CharUICtrl
                 _ => false,
             });
         Button_StarUp.SetEnable(mStarparent.HasChosen, Tell("升星_先选"));
-        bool spare = mEquipBGList.Exists(place => place.equipdata is { CanCombine: true });
+        bool spare = mStarparent.HasChosen || Save.mEquip.HasSpare;
         Button_AllStarUp.SetEnable(spare, Tell("升星_来源"));
         Text_AllStarUp.Id = new(spare ? "一键升星" : "没有多余的装备");
     }
@@ -151,8 +153,13 @@ public sealed partial class CharUICtrl
         AllLevelUpCost.GameObject.Active = all > 0;
         AllLevelUpCost.SetValue(all);
         AllLevelUpCost.SetTextRed(now == 0);
+        Over(Text_Combine, LevelUpCost);
+        Over(Text_GemCombine, AllLevelUpCost);
         Button_GemCombine.SetEnable(all > 0, Tell(WornPieces.All(one => one.IsMax) ? "已达最大等级" : "卷轴不足"));
     }
+
+    /// <summary>A label makes room for the price below it, while there is one.</summary>
+    static void Over(Text label, GoldTextCtrl price) => label.RectTransform.AnchoredPosition = new(0, price.GameObject.Active ? PriceBelow : 0);
 
     // ---- levels
 
@@ -190,7 +197,12 @@ public sealed partial class CharUICtrl
     {
         if (!Save.EquipCanClickUp) return;
         var (steps, price) = Affordable(Save.GetGold());
-        if (steps.Count > 0) WindowUI.AskPrice(Tell("一键升级_询问", steps.Count), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
+        if (steps.Count > 0)
+        {
+            // no line ends within a name
+            string each = string.Join(", ", steps.GroupBy(one => one).Select(one => $"{one.Key.NameOnlyString} +{one.Count()}".Replace(' ', '\u00A0')));
+            WindowUI.AskPrice(Tell("一键升级_询问", steps.Count, each), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
+        }
         else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }
 

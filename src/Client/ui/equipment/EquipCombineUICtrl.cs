@@ -74,7 +74,10 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
             .Select(spare => spare.ExpNum).OrderDescending().Take(4).Sum() >= one.BreakNeedExp;
 
     /// <summary>Neither a better piece, nor more than it takes.</summary>
-    bool CanFeed(LocalSave.EquipOne one) => !one.IsWear && one.Position == Main!.Position && one.Quality <= Main.Quality && !IsEnough;
+    bool CanFeed(LocalSave.EquipOne one) => Refusal(one) == null && !IsEnough;
+
+    /// <summary>Why the first piece does not eat this one.</summary>
+    string? Refusal(LocalSave.EquipOne one) => one.Position != Main!.Position ? "合成_别处" : one.IsWear ? "合成_穿着" : one.Quality > Main.Quality ? "合成_更好" : null;
 
     void InitUI()
     {
@@ -109,6 +112,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
         if (mCombineParent.Find(slot => slot.mEquipData == one) is { } taken) OnCombineDown(taken);
         else if (Main == null) Fly(mCombineParent[0], cell);
         else if (CanFeed(one) && mCombineParent.Find(slot => slot.mEquipData == null) is { } free) Fly(free, cell);
+        else if (Refusal(one) is { } why) CInstance<TipsUIManager>.Instance.ShowByTID(why);
     }
 
     void Fly(EquipCombineChooseOne slot, EquipCombineOne cell)

@@ -10,7 +10,7 @@ using TableTool;
 public sealed class EquipInfoUICtrl : MediatorCtrlBase
 {
     const int OpenSound = 1000013, LevelSound = 5200002, LevelEffect = 10008006, GrowEffect = 10008009;
-    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 420, Plain = 430, Buttons = 112, Cost = 84;
+    const float Line = 48, Socket = 76, LeastLines = 60, MostLines = 444, Plain = 430, Buttons = 112, Cost = 84;
 
     public RectTransform bg, attributeScroll;
     public Text Text_Title, Text_Quality, Text_Info, Text_EquipInfo, Text_ExpInfo, Text_IsMax, Text_Wear, Text_AttributeDes;
@@ -248,11 +248,13 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     }
 }
 
-/// <summary>The material of the next level: how much of it there is, and how much it takes.</summary>
+/// <summary>The material of the next level: how much of it there is and how much it takes, and where more is found.</summary>
 public sealed class EquipInfoNeedCtrl : Component
 {
+    const float Aside = 13;
+
     public Image Icon;
-    public Text Text_Info;
+    public Text Text_Info, Text_Source;
 
     public void Init(LocalSave.EquipOne one)
     {
@@ -260,5 +262,7 @@ public sealed class EquipInfoNeedCtrl : Component
         Icon.Sprite = material.Icon;
         string count = $"{material.Count}/{one.NeedMatCount}";
         Text_Info.Value = $"{material.NameOnlyString}{Tell("：")}{(one.CountEnough ? count : EquipLine.Colored(count, "D8243A"))}";
+        Text_Source.GameObject.Active = !one.CountEnough;
+        Text_Info.RectTransform.AnchoredPosition = Text_Info.RectTransform.AnchoredPosition with { Y = one.CountEnough ? 0 : Aside };
     }
 }

@@ -36,8 +36,8 @@ public sealed class PowerUpdateCtrl : Component
         known = now;
         if (before == now || GameLogic.InGame || who != LocalSave.Instance.CharGUID) return;
         if (shown) shown.GameObject.Destroy();
-        shown = CInstance<UIResourceCreator>.Instance.Get<PowerUpdateCtrl>("UIPanel/MainUI/PowerUpdate", GameNode.m_Front3);
-        shown.Init(before, now);
+        shown = ResourceManager.Load<GameObject>("UIPanel/MainUI/PowerUpdate")!.Instantiate(GameNode.m_Front3).GetComponent<PowerUpdateCtrl>();
+        shown!.Init(before, now);
     }
 
     // ---- the banner

@@ -73,6 +73,7 @@ public sealed class EventChest1TurnCtrl : WheelCtrl
             case TurnTableType.SmallEquip or TurnTableType.BigEquip:
                 GameLogic.Release.Mode.CreateGoods(hero.position, new List<BattleDropData> { new(FoodType.eEquip, default, LocalSave.GetNewEquipByID(prize.value, 1)) }, 2);
                 LocalSave.Instance.base_lg.Game_LuckTurntable(prize.type, prize.id, prize.value);
+                tips.Show(Tell("Chest_ThingTitle"), LocalSave.GetNewEquipByID(prize.value, 1)!.NameString);
                 break;
         }
     }

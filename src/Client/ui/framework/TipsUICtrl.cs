@@ -5,7 +5,7 @@ public sealed class TipsUICtrl : Component
 {
     public Text Text1;
 
-    /// <summary>In the camp it lies over the titles of windows: below them are tabs and buttons.</summary>
+    /// <summary>Where windows are open, and in the camp, it lies over their titles: below them are tabs and buttons.</summary>
     const float OverTitles = 110;
     const float Still = 2, Height = 64, Edge = 28, Widest = 560, Gap = 4;
     static readonly Vector3 begin = new(0, 300, 0), endpos = new(0, 400, 0), low = new(0, -385, 0);
@@ -50,7 +50,7 @@ public sealed class TipsUICtrl : Component
     public void Init(string value, Color color, float time, bool below)
     {
         Show(value, color);
-        isHigh = !GameLogic.InGame;
+        isHigh = !GameLogic.InGame || WindowUI.CoversRun;
         if (isHigh) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         (Transform.LocalPosition, Transform.LocalScale) = (below ? low : begin, new(.5f));

@@ -250,6 +250,7 @@ public sealed class MainModuleMediator() : WindowMediator("MainUIPanel")
             case MainUI_TribeRedCountUpdate or MainUI_MailUpdate or Update_MonthCardInfo_OnCall or Update_IsGet_Rank_Reward: UpdateTribeCount(); break;
             case MainUI_LayerUpdate or Change_ZhouMu_OnCall: UpdateBattleCount(); break;
             case MainUI_EquipRedCountUpdate: UpdateEquipCount(); break;
+            case MainUI_CardRedCountUpdate: PowerUpdateCtrl.Look(); break;
             case MainUI_Update_Guide:         // the interrupted run was given up
                 GuideToHero();
                 TryStartGuideEquip();

@@ -62,7 +62,8 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         Text_Info.Value = $"{item.AttributesString}\n{item.InfoString}";
         if (LocalSave.Instance.Get_WearEquipByPos(item.Position) is not { EquipID: > 0 } worn) return;
         Button_Compare.GameObject.Active = true;
-        Text_Info.Value += "\n" + Tell("对比_换上", EquipContrastUICtrl.Changes(worn, item));
+        string changes = EquipContrastUICtrl.Changes(worn, item);
+        Text_Info.Value += "\n" + (changes == "" ? Tell("对比_一样") : Tell("对比_换上", changes));
     }
 }
 

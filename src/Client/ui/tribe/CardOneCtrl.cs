@@ -14,6 +14,8 @@ public sealed class CardOneCtrl : Component
     public ButtonCtrl Add_Button, UnLockBtn, tipsBtn;
     /// <summary>Where the plan is made; a point comes back for half of its price.</summary>
     public ButtonCtrl? Reduce_Button;
+    /// <summary>Where the price has a plate of its own.</summary>
+    public GameObject? Cost;
 
     public LocalSave.CardOne carddata { get; private set; } = null!;
     /// <summary>Only to look at.</summary>
@@ -51,8 +53,7 @@ public sealed class CardOneCtrl : Component
         Image_Icon.Sprite = SpriteManager.GetCard(mData.GroupID) ?? Image_Icon.Sprite;
         Card_Name.Value = Tell("天赋名称" + carddata.CardID);
         Card_Level.Value = Tell("CardUI_Level") + carddata.level + "/" + mData.LevelLimit;
-        // before the first point: what that would give
-        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, carddata.level > 0 ? carddata.GetCurrentDesc() : carddata.GetNextDesc()).Replace('\n', ' ');
+        Card_Attr.Value = Tell("天赋描述" + carddata.CardID, Numbers).Replace('\n', ' ');
         bool closed = !Is_OtherPlayer && !IsOpen;
         Image_Unlock.Active = UnLockBtn.GameObject.Active = closed;
         LevelUpObj.Active = !closed;
@@ -63,7 +64,18 @@ public sealed class CardOneCtrl : Component
         bool canPay = Save.CurrencyData[Slot.TalentKeys] >= Price;
         Cost_Num.Color = canPay ? Color.White : GoldTextCtrl.redColor;
         Add_Button.SetGray(canPay);
+        if (Cost) Cost.Active = Add_Button.GameObject.Active;
         if (closed) UpdateLockInfo();
+    }
+
+    /// <summary>What it gives, and after the next point; before the first one only that.</summary>
+    string[] Numbers
+    {
+        get
+        {
+            string[] now = carddata.GetCurrentDesc(), next = carddata.GetNextDesc();
+            return carddata.level == 0 ? next : carddata.IsMaxLevel || Is_OtherPlayer ? now : [.. now.Zip(next, (a, b) => a == b ? a : $"{a} → {b}")];
+        }
     }
 
     /// <summary>It has been learned better.</summary>

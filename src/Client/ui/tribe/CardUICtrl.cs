@@ -27,6 +27,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         Speaks.Active = false;
+        mUpgrade.Taught = null;
         mCards.Open(Save.GetCardsList(), false);
     }
 
@@ -51,6 +52,8 @@ public sealed class CardUICtrl : MediatorCtrlBase
         {
             Speaks.Active = false;
             mCards.UpdateAllCard(learned);
+            mUpgrade.Taught = cards[at];
+            mUpgrade.UpdateUpgrade();
         }).Real();
     }
 
@@ -92,6 +95,9 @@ public sealed class CardUpgradeCtrl : Component
     public ButtonCtrl Button_Upgrade;
     public GoldTextCtrl mGoldText;
 
+    /// <summary>What it has just said.</summary>
+    public LocalSave.CardOne? Taught { get; set; }
+
     static LocalSave Save => LocalSave.Instance;
 
     protected override void Awake() => Button_Upgrade.onClick = () =>
@@ -103,7 +109,7 @@ public sealed class CardUpgradeCtrl : Component
     public void UpdateUpgrade()
     {
         bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = !Save.Card_CanBeTaught();
-        Text_Content.Value = full ? Tell("树在说话_全会") : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel()) : Tell(Save.IsTalentDrawn ? "树在说话_明天" : "树在说话_一次");
+        Text_Content.Value = Taught is { } card ? $"{Tell("天赋名称" + card.CardID)}{Tell("：")}{Tell("天赋描述" + card.CardID, card.GetCurrentDesc()).Replace('\n', ' ')}" : full ? Tell("树在说话_全会") : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel()) : Tell(Save.IsTalentDrawn ? "树在说话_明天" : "树在说话_一次");
         Button_Upgrade.GameObject.Active = !low && !full && !Save.IsTalentDrawn;
         mGoldText.SetCurrencyType(CurrencyType.Gold);
         mGoldText.SetValue(Save.Card_GetRandomGold());

@@ -135,6 +135,7 @@ public sealed class ForgeItemNew : Component
             var (slot, price) = Row.UseMoney.First();
             UnLockNeedGold.Value = Tell("消耗货币", slot, price);
             UnLockNeedGold.Color = Save.CurrencyData[slot] >= price ? Color.White : GoldTextCtrl.redColor;
+            UnLockbtn.SetGray(Save.CurrencyData[slot] >= price);
         }
         if (mIndex == Lesson && IsOpen && Save.GetForgeGuide() < 1) Teach();
     }

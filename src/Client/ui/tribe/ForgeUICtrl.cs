@@ -133,7 +133,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         bool high = Save.GetBuildData(mBuildType).Level >= size.LockBuildLv;
         ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", size.ID - 10, size.LockBuildLv)
             : Short(size) is >= 0 and var few ? Tell("锻造_至少", size.ID - 10, size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
-            : Tell("锻造_预告", size.ID - 10, LocalSave.UpdateTimeText(size.Time));
+            : Tell(TableTool.Smith_smithModel.IsFine(ForgeMatTran[2].GetInPutNum(), Total) ? "锻造_预告精" : "锻造_预告", size.ID - 10, LocalSave.UpdateTimeText(size.Time));
         ForgeSizeText.Color = size.ID > 0 && high && Short(size) < 0 ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
     }
 

@@ -30,16 +30,21 @@ public class Beam : Effect
 /// <summary>A jet of fire along z, as far as its node is long, or to the wall.</summary>
 public class FireTongue : Effect
 {
+    /// <summary>So much of its way burns; all of it is marked.</summary>
+    public float Burns = 1;
+
     protected override void Draw(Brush floor, Brush air)
     {
         float length = Transform.LocalScale.Z;
         RayCastManager.CastMinDistance(Transform.Position, Transform.Forward, true, out float free);
         var end = new Vector3(0, 0, MathF.Min(1, free / length));
+        if (length * end.Z < .1f) return;
+        floor.Danger(default, end, .3f);
+        end.Z = MathF.Min(end.Z, Burns);
         length *= end.Z;
         if (length < .1f) return;
         float breath = 1 + .1f * MathF.Sin(Age * 23);
         Vector3 up = new(0, .25f, 0), tip = end + up, near = end * .75f + up;
-        floor.Danger(default, end, .3f);
         air.Line(Part.Bolt, up, near, .62f * breath, Tint.Danger.At(.8f));
         air.Line(Part.Streak, tip, near, .5f * breath, Tint.Danger.At(.8f));
         air.Line(Part.Bolt, up, near, .46f * breath, Tint.Amber, .2f);

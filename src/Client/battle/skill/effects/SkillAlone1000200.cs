@@ -163,6 +163,7 @@ public class SkillAlone1000305 : SkillAloneBase
         {
             if (Data.attribute.RebornCount.Value != 0 || Used || GameLogic.Random(0, 100) >= chance) return;
             Used = true;
+            Data.RaisedBy = m_SkillData.SkillID;
             foreach (string gift in gifts) if (gift.Length > 0) Data.ExcuteAttributes(gift);
             if (effectid != 0) m_Entity.PlayEffect(effectid);
             if (buff > 0) GameLogic.SendBuff(m_Entity, m_Entity, buff, 1, 0);

@@ -170,15 +170,18 @@ public class BulletFastSlowBase : BulletBase
     }
 }
 
-/// <summary>A flame that grows out of its place and dies down.</summary>
+/// <summary>Strikes once, half a second after its mark.</summary>
+public class BulletMarked : BulletHitOnceBase { public BulletMarked() => DelayTimeEnable = 500; }
+
+/// <summary>A crack in the floor, out of which a flame grows and dies down.</summary>
 public class BulletFireLineBase : BulletBase
 {
-    public float maxtime = 0.3f, endtime = 0.8f, MaxLength = 7;
+    public float warns = 0.5f, maxtime = 0.3f, endtime = 0.8f, MaxLength = 7;
     protected float time;
 
     protected override void OnInit()
     {
-        time = 0;
+        time = -warns;
         UpdateBoxColloder(0);
     }
 
@@ -192,7 +195,11 @@ public class BulletFireLineBase : BulletBase
     {
         if (boxList.Length == 0) return;
         BoxCollider box = boxList[0];
-        if (Transform.Find("flame") is { } flame) flame.LocalScale = new(1, 1, MathF.Max(MaxLength * percent, .01f));
+        if (Transform.Find("flame") is { } flame)
+        {
+            flame.LocalScale = new(1, 1, time < endtime ? MaxLength : .01f);
+            flame.GetComponent<Effects.FireTongue>()!.Burns = percent;
+        }
         (box.Size, box.Center) = (box.Size with { Z = MaxLength * percent }, box.Center with { Z = MaxLength * percent / 2 });
     }
 }

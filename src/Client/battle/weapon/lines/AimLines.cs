@@ -140,14 +140,18 @@ public sealed class RedLinesCtrl
 public sealed class BulletRedLineCtrls
 {
     const float alltime = 0.5f;
-    readonly List<(BulletRedLineCtrl Line, float Length)> list = new();
-    float time;
+    readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
+    EntityBase m_Entity;
+    float time, most;
+    bool through;
 
     /// <param name="most">No line is longer.</param>
     /// <param name="wide">As many shots beside each other.</param>
-    public void Init(EntityBase entity, float[] angles, float most, float wide = 1)
+    /// <param name="through">Stones don't stop them.</param>
+    public void Init(EntityBase entity, float[] angles, float most, float wide = 1, bool through = false)
     {
         Deinit();
+        (m_Entity, this.most, this.through) = (entity, most, through);
         if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
@@ -159,7 +163,7 @@ public sealed class BulletRedLineCtrls
             BulletRedLineCtrl line = o.GetComponent<BulletRedLineCtrl>()!;
             line.SetLine(true, 0);
             line.line1!.Wide = wide;
-            list.Add((line, MathF.Min(most, BulletRedLineCtrl.Room(body.Position, entity.eulerAngles.Y + angle, 0.5f, false))));
+            list.Add((line, angle));
         }
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
@@ -170,7 +174,9 @@ public sealed class BulletRedLineCtrls
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        foreach (var (line, length) in list) if (line) line.SetLine(true, length * time / alltime);
+        // he may still turn
+        foreach (var (line, angle) in list)
+            if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
     }
 
     public void Deinit()

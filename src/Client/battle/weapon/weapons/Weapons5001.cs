@@ -163,15 +163,23 @@ class Weapon5044 : WeaponTurning
 /// <summary>Strikes that run away from it, after it has turned for half a second.</summary>
 class Weapon5045 : WeaponTurning
 {
+    readonly BulletRedLineCtrls lane = new();
     protected override void OnInstall()
     {
         base.OnInstall();
+        lane.Init(m_Entity, [0], 40, 2, true);
         mSeqPool.Get().Wait(0.5f).Call(StopTurning);
     }
     protected override void OnAttack()
     {
         Vector3 ahead = Out(Facing, 3.5f);
         Times(5, 0.07f, k => ShotFrom(m_Entity.position + ahead * (k + 1)));
+        After(.25f, lane.Deinit);
+    }
+    protected override void OnUnInstall()
+    {
+        lane.Deinit();
+        base.OnUnInstall();
     }
 }
 
@@ -360,7 +368,7 @@ class Weapon5126 : WeaponBase
     {
         if (!Target) return;
         Vector3 at = Target.position;
-        foreach (Vector3 place in around) ShotFrom(at + place, ParabolaSize);
+        foreach (Vector3 place in around) if (GameLogic.Release.MapCreatorCtrl.IsInside(at + place)) ShotFrom(at + place, ParabolaSize);
     }
 }
 
