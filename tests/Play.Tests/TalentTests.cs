@@ -79,6 +79,13 @@ public sealed class TalentTests
         Assert.Null(Visitor.Find(WindowID.WindowID_Card, "Button_Upgrade"));
         Visitor.Tap(WindowID.WindowID_Card, "Button_Close");
         Visitor.Run(1);
+
+        // also for whoever starts the game anew
+        visitor.Return();
+        LocalSave.Instance.InitTalentDraws(0, 0);
+        Visitor.Enter();
+        Visitor.Arrive();
+        Assert.True(LocalSave.Instance.IsTalentDrawn);
     }
 
     /// <summary>Does whatever is lit or asked, closes a window that has nothing more to teach, and does nothing else.</summary>

@@ -60,7 +60,7 @@ public sealed partial class MapCreator
             if (Math.Max(Math.Abs(x - hero.x), Math.Abs(y - hero.y)) < fromHero) return false;
             for (int i = x - 1; i <= x + 1; i++)
                 for (int j = y - 1; j <= y + 1; j++)
-                    if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap) return false;
+                    if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap || IsTrack(i, j)) return false;
             return true;
         }
         for (bool close = others.Count == 0; ; close = true)

@@ -18,6 +18,15 @@ public sealed partial class MapCreator
     }
     bool IsMovingTrap(int x, int y) => overlaydata[x, y] > 0 && GetGoods(overlaydata[x, y])?.MainType == MovingTrap;
 
+    /// <summary>Whether a saw or a cart may come along there.</summary>
+    bool IsTrack(int x, int y)
+    {
+        bool Runs(int i, int j, bool upright) => IsMovingTrap(i, j) && GetGoods(overlaydata[i, j])!.ChildType <= 2 == upright;
+        for (int i = 0; i < width; i++) if (Runs(i, y, false)) return true;
+        for (int j = 0; j < height; j++) if (Runs(x, j, true)) return true;
+        return false;
+    }
+
     void CreateTrap(Goods_goods row, int x, int y)
     {
         GameObject? trap = CreateGood(row.GoodID, x, y);
