@@ -43,6 +43,9 @@ public sealed partial class EntityData
             case "StaticReduce%":
                 OnMoveEvent(m_Entity.m_MoveCtrl != null && m_Entity.m_MoveCtrl.GetMoving());
                 break;
+            case "HP2AttackSpeed%" or "HP2Miss%":
+                GrowWithLostHP();
+                break;
             case "BabyCountAttack%" when mBabies.Count > 0:
                 ExcuteAttributes("Attack%", value * mBabies.Count);
                 break;

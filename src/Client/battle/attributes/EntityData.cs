@@ -140,14 +140,19 @@ public sealed partial class EntityData
         m_Entity.OnChangeHPAction?.Invoke(CurrentHP, MaxHP, left, HP);
         if (left == 1) m_Entity.OnFullHP?.Invoke();
         m_Entity.CurrentHPUpdate();
-        GrowWithLostHP(ref mHP2AttackSpeed, attribute.HP2AttackSpeed.Value, left, "AttackSpeed%");
-        GrowWithLostHP(ref mHP2Miss, attribute.HP2Miss.Value, left, "MissRate%");
+        GrowWithLostHP();
         return HP;
     }
 
-    void GrowWithLostHP(ref long applied, float bonus, float left, string key)
+    void GrowWithLostHP()
     {
-        long now = (long)(bonus * 10000 * (1 - left));
+        GrowWithLostHP(ref mHP2AttackSpeed, attribute.HP2AttackSpeed.Value, "AttackSpeed%");
+        GrowWithLostHP(ref mHP2Miss, attribute.HP2Miss.Value, "MissRate%");
+    }
+
+    void GrowWithLostHP(ref long applied, float bonus, string key)
+    {
+        long now = (long)(bonus * 10000 * (1 - GetHPPercent()));
         if (now == applied) return;
         if (applied > 0) ExcuteAttributes(key, -applied);
         applied = now;

@@ -11,7 +11,7 @@ public abstract partial class RoomGenerateBase
     public const int BellChapter = 1;
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
     bool halfBossFell;
-    Vector3 bossPlace;
+    Vector3? bossPlace;
 
     const float GatesOpenIn = 1.5f;
 
@@ -39,7 +39,7 @@ public abstract partial class RoomGenerateBase
         After(LastWords + 1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
         SpareHero();        // from what still flies
-        if (IsLastRoom()) TellEnd();
+        if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
     }
 
     void SpareHero() { if (Hero) GameLogic.SendBuff(Hero, BossBuff, 1, 0); }
@@ -54,16 +54,16 @@ public abstract partial class RoomGenerateBase
     public void BossFell(Vector3 place) => (halfBossFell, bossPlace) = (!IsBossMap(), place);
 
     /// <summary>The last boss of a chapter leaves something: the first the bell, later ones a drum.</summary>
-    void TellEnd()
+    void TellEnd(Vector3 place)
     {
         float words = LastWords;
         if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
         After(words + 1.5f, Celebrate);
-        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, bossPlace));
+        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
         After(words + 3, () =>
         {
-            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(bossPlace), 4);       // he walks to it when he has heard the end
+            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
             Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
         });
     }
