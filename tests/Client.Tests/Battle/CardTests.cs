@@ -65,6 +65,7 @@ public sealed class CardTests : IDisposable
         Hero.OnChangeHPAction += (_, _, _, change) => { if (change < 0) lost -= change; else healed += change; };
         Hero.Event_PositionBy += by => way += by.Length();
         data.CurrentHP = data.MaxHP / 2;
+        data.attribute.RebornCount.InitValueCount(0);       // one that was used in an earlier fight is owed
         prepare();
         int frames = 30 * 60 + 13 * seed;       // a shot that is just too late comes in time in another one
         for (int frame = 0; frame < frames; frame++)
