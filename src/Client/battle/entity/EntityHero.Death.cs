@@ -63,6 +63,9 @@ public partial class EntityHero
 
     public void DoReborn() { if (GameLogic.Hold.BattleData.GetCanReborn()) DoRebornInternal(); else Reborn_DeadEnd(); }
 
+    /// <summary>Who has just fallen when his last arrow fells the boss has won all the same.</summary>
+    public void RiseToWin() { if (GetIsDead() && mDeadSeq is { Running: true }) DoRebornInternal(); }
+
     public void DoRebornInternal()
     {
         mDeadSeq?.Kill();

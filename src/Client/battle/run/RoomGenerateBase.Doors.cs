@@ -38,6 +38,7 @@ public abstract partial class RoomGenerateBase
         if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
         After(LastWords + 1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
+        if (Hero) Hero.RiseToWin();
         SpareHero();        // from what still flies
         if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
     }
