@@ -56,6 +56,27 @@ public sealed class RequestTests : IDisposable
         }
     }
 
+    /// <summary>One after the other, in the camp.</summary>
+    [Fact]
+    public void EveryLetterOfTheHostIsShown()
+    {
+        string home = Path.Combine(root, "home");
+        using var visitor = new Visitor(Directory.CreateDirectory(home));
+        visitor.Settle(level: 5, chapter: 2);
+        Visitor.Until(WindowID.WindowID_NewFunction);
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        string[] letters = ["1 2026-01-02 Snow | Wear something warm.", "2 2026-01-03 Thaw | Or don't."];
+        foreach (string letter in letters)
+        {
+            Visitor.Until("a calm camp", () => WindowUI.IsCalm);
+            File.AppendAllLines(Path.Combine(home, "server/letters.txt"), [letter]);
+            LocalSave.Instance.Mail.SendMail();
+            Visitor.Until(WindowID.WindowID_MailInfo);
+            Visitor.Until(letter, () => Visitor.Sees(letter.Split("| ")[1]));
+            WindowUI.CloseWindow(WindowID.WindowID_MailInfo);
+        }
+    }
+
     [Fact]
     public void WhoCannotReachTheServerIsTold()
     {

@@ -100,7 +100,7 @@ public static partial class WindowUI
 
     public static void ShowAccount()
     {
-        visits++;
+        Visits++;
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);
         ShowWindow(WindowID.WindowID_Account);

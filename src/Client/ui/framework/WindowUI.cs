@@ -102,7 +102,8 @@ public static partial class WindowUI
     // ---- windows that nobody asked for
 
     const float Look = .2f;
-    static int visits;          // what waited for one player is not for the next
+    /// <summary>How often somebody has come to the login: what waited for one player is not for the next.</summary>
+    public static int Visits { get; private set; }
 
     /// <summary>Opens a window by itself: a feast, an announcement, a letter. It waits until none lies over the main screen, so they come one by one.</summary>
     /// <param name="tell">What the window is told when its turn has come.</param>
@@ -116,13 +117,13 @@ public static partial class WindowUI
     public static void InTurn(Action action)
     {
         if (IsCalm) action();
-        else Wait(action, false, visits);
+        else Wait(action, false, Visits);
     }
 
     /// <param name="wasCalm">One look is not enough: between two windows nothing is open either.</param>
     static void Wait(Action action, bool wasCalm, int visit) => new Tween().Wait(Look).Call(() =>
     {
-        if (visit != visits) return;
+        if (visit != Visits) return;
         if (wasCalm && IsCalm) action();
         else Wait(action, IsCalm, visit);
     }).Real();
