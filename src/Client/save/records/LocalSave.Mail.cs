@@ -27,8 +27,6 @@ public sealed partial class LocalSave
         public uint mLastMailID;
         public List<CMailInfo> list = new();
         float time;
-        /// <summary>The visit in which the next one waits for its turn.</summary>
-        int? waits;
 
         /// <summary>Asks now and then, and shows what has come.</summary>
         public void Update()
@@ -75,12 +73,10 @@ public sealed partial class LocalSave
         /// <summary>Shows the next news, but not to somebody who is still being taught; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (waits == WindowUI.Visits) return true;
+            if (WindowUI.IsWaiting(WindowID.WindowID_MailInfo)) return true;
             if (list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return false;
-            waits = WindowUI.Visits;        // its turn may come at once
             WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
             {
-                waits = null;
                 MailReaded(news);
                 return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
             });

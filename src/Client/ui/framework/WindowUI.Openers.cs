@@ -100,7 +100,8 @@ public static partial class WindowUI
 
     public static void ShowAccount()
     {
-        Visits++;
+        visits++;
+        waiting.Clear();
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);
         ShowWindow(WindowID.WindowID_Account);
