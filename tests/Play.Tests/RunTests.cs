@@ -139,6 +139,24 @@ public sealed class RunTests
         Assert.InRange(Garbage.Of(() => player.Run(5)) / 300, 1, 400);
     }
 
+    /// <summary>A gosling takes nothing of what the last monster leaves, and circles its hero in the next room as well.</summary>
+    [Fact]
+    public void AHelperTakesNoShareAndComesAlong()
+    {
+        const int Gosling = 1802, Egg = 3002006;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        var helper = Player.Hero.CreatePartBody(Gosling, Player.Hero.position, 60, 1)!;
+        for (int i = 0; i < 9; i++) LocalSave.Instance.PreRewardList.Add(new() { id = Egg, count = 1 });
+        player.TakeSkill();
+        Assert.Empty(LocalSave.Instance.PreRewardList);
+        player.GoOn();
+        Assert.True(helper.Acts);
+        Assert.InRange(Vector3.Distance(helper.position, Player.Hero.position), 0, 8);
+    }
+
     /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
     [Fact]
     public void TowersRingWithTheWaves()

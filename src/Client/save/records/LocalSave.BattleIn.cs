@@ -101,6 +101,7 @@ public sealed partial class LocalSave
         foreach (var (id, level) in run.learnskills.ToArray()) hero.LearnSkill(id, level, true);
         foreach (int good in run.goodids.ToArray()) hero.BattleInGetGoods(good);
         foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
+        GameLogic.Hold.BattleData.Kills = (run.killmonsters, run.killboss);
         hero.m_EntityData.SetCurrentExpLevel(run.exp, run.level);
 
         // level-ups are not given again, so the stored maximum decides
@@ -119,6 +120,7 @@ public sealed partial class LocalSave
     public void BattleIn_UpdateRoomID(int id) { if (Touched() is { } run) run.RoomID = id; }
     public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }
     public void BattleIn_UpdateTmxID(int id) { if (Touched() is { } run) run.TmxID = id; }
+    public void BattleIn_UpdateKills() { if (Touched() is { } run) (run.killmonsters, run.killboss) = GameLogic.Hold.BattleData.Kills; }
     public void BattleIn_UpdateStage() { if (Touched() is { } run) run.stage = GameLogic.Hold.BattleData.Level_CurrentStage; }
     public void BattleIn_UpdateGoldTurn() { if (Touched() is { } run) run.bGoldTurn = true; }
     public void BattleIn_UpdateGood(int goodid) { if (Touched() is { } run) run.goodids.Add(goodid); }
