@@ -157,6 +157,23 @@ public sealed class RunTests
         Assert.InRange(Vector3.Distance(helper.position, Player.Hero.position), 0, 8);
     }
 
+    /// <summary>His last arrow was in the air when he fell: nobody asks him to pay for a run that he has won.</summary>
+    [Fact]
+    public void WhoWinsLyingDownGetsUp()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(9);
+        player.GoOn();
+        player.Run(3);
+        player.Die();
+        player.Run(.3f);
+        GameLogic.Release.Entity.KillAllMonster();
+        player.Until("him to get up", () => !Player.Hero.GetIsDead(), 4);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
+    }
+
     /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
     [Fact]
     public void TowersRingWithTheWaves()

@@ -144,6 +144,8 @@ public sealed partial class LocalSave
     public int BattleIn_GetResourcesID() => mBattleIn?.ResourcesID ?? 1;
     public int BattleIn_GetTmxID() => mBattleIn?.TmxID ?? 0;
     public int BattleIn_GetRebornSkill() => mBattleIn?.reborn_skill_count ?? 0;
+    /// <summary>Those that the hero's skills will give him anew: a chance that came true has brought its own.</summary>
+    public int BattleIn_GetSpentLives() => BattleIn_GetRebornSkill() - (BattleIn_GetRebornRatioalive() ? 1 : 0) - (BattleIn_GetRebornRatioalive2() ? 1 : 0);
     public int BattleIn_GetRebornUI() => mBattleIn?.reborn_ui_count ?? 0;
     public bool BattleIn_GetRebornRatioalive() => mBattleIn is { RebornRatioalive: true };
     public bool BattleIn_GetRebornRatioalive2() => mBattleIn is { RebornRatioalive2: true };
