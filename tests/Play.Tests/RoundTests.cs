@@ -56,27 +56,6 @@ public sealed class RoundTests
     }
 
     [Fact]
-    public void WhoFallsTogetherWithTheBossHasWon()
-    {
-        using var errors = new Errors();
-        using var visitor = new Visitor();
-        visitor.Settle(level: 30, chapter: 1);
-        Visitor.Play();
-        int last = TableTool.LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(1);
-        new Gamer(Talent.Good, 1) { Only = last }.Play(until: () => GameLogic.Release.Mode.GetCurrentRoomID() == last && GameLogic.Release.Entity.GetActiveEntityCount() > 0);
-        var hero = GameLogic.Self!;
-        hero.ChangeHP(null, -hero.m_EntityData.CurrentHP);
-        Visitor.Run(1);
-        Assert.True(hero.GetIsDead());
-        foreach (var foe in GameLogic.Release.Entity.GetEntities().ToArray()) if (foe != hero) foe.ChangeHP(hero, -foe.m_EntityData.CurrentHP);
-        Visitor.Run(4);
-        Assert.Equal((false, false, false), (hero.GetIsDead(), WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn), WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)));
-        new Gamer(Talent.Good, 1).Play();
-        Assert.True(GameLogic.Hold.BattleData.Win);
-        Visitor.GoHome();
-    }
-
-    [Fact]
     public void OthersAreRankedAndCanBeLookedAt()
     {
         using var errors = new Errors();

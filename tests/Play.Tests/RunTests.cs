@@ -187,6 +187,7 @@ public sealed class RunTests
         GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(9);
         player.GoOn();
         player.Run(3);
+        GameLogic.Hold.BattleData.SetRebornCount(0);
         player.Die();
         player.Run(.3f);
         GameLogic.Release.Entity.KillAllMonster();
