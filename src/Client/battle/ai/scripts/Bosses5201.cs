@@ -55,14 +55,14 @@ class AI5204 : AI5018
     }
 }
 
-/// <summary>Queen Humbelina: calls her guards; then dances herself.</summary>
+/// <summary>Queen Humbelina: calls her guards; then dances herself, and sends two files of bees on an errand before each dance.</summary>
 class AI5205 : AI5033
 {
     protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8);
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
+        if (Manner > 0) { Plan(Listen(), Times(2, () => Attack(O(4, 52051))), Wait(500)); base.OnInit(); return; }
         PlanAnew(GetCanCall(3005) ? Seq(Wait(500), ThrowCall(3005, O(2, 4502), false)) : Seq(Wait(1500), Attack(O(3, 5060)), Wait(1500)),
             Wander(300, 600), Wait(200));
     }
@@ -93,7 +93,7 @@ class AI5207 : AI5038
     }
 }
 
-/// <summary>Maestro Three-Four: a waltz, one bar 1.65 s; after each third bar he turns a page. Then a march.</summary>
+/// <summary>Maestro Three-Four: a waltz, one bar 1.65 s; after each third bar he turns a page. Then a march that ends with a sweep.</summary>
 class AI5208 : AIBase
 {
     const int Beat = 550;
@@ -102,7 +102,7 @@ class AI5208 : AIBase
     protected override void OnInit()
     {
         if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111), Wait(4 * Beat));
-        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Wait(2 * Beat));
+        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Bar(5112), Wait(2 * Beat));
     }
 }
 
