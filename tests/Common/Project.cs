@@ -3,15 +3,16 @@ using System.Diagnostics;
 using System.IO;
 using System.Runtime.CompilerServices;
 
-/// <summary>Where the project is, and what this process has for itself: that goes with it.</summary>
+/// <summary>Where the project is, and a folder in it that goes with this process.</summary>
 public static class Project
 {
-    static readonly string root = Find();
+    static readonly string root = Find(), all = Path.Combine(root, "build/tests"), own = Path.Combine(all, $"{Environment.ProcessId}");
+    static readonly Lazy<string> content = new(Keep);
 
     /// <summary>What designers edit.</summary>
     public static string Source => Path.Combine(root, "content");
-    /// <summary>What the game reads: the same, compiled. It stays as it was at the start, whatever ./play compiles meanwhile.</summary>
-    public static string Content { get; } = Keep();
+    /// <summary>What the game reads: the same, compiled. It stays as it was at first, whatever ./play compiles meanwhile.</summary>
+    public static string Content => content.Value;
 
     static string Find()
     {
@@ -23,29 +24,29 @@ public static class Project
     /// <summary>Links to all files: the compiler puts new ones in their place, and never writes into them.</summary>
     static string Keep()
     {
-        string built = Path.Combine(root, "build/content"), all = Path.Combine(root, "build/tests"), own = Path.Combine(all, $"{Environment.ProcessId}");
+        string built = Path.Combine(root, "build/content"), kept = Path.Combine(own, "content");
         if (!File.Exists(built + ".built")) return built;
-        Directory.CreateDirectory(own);
-        foreach (string other in Directory.GetDirectories(all)) if (!IsRunning(int.Parse(Path.GetFileName(other)))) Remove(other);      // it was killed
-        using (var links = Process.Start("cp", ["-al", built, own])) links.WaitForExit();
-        File.Copy(built + ".built", Path.Combine(own, "content.built"), overwrite: true);
+        using (var links = Process.Start("cp", ["-al", built, kept])) links.WaitForExit();
+        File.Copy(built + ".built", kept + ".built");
+        return kept;
+    }
+
+    /// <summary>Temporary files lie there too, also those of the servers and games that are started from here.</summary>
+    [ModuleInitializer]
+    internal static void Settle()
+    {
+        // what was killed has left its own behind
+        if (Directory.Exists(all)) foreach (string old in Directory.GetDirectories(all)) if (old == own || !IsRunning(int.Parse(Path.GetFileName(old)))) Remove(old);
+        string temporary = Path.Combine(own, "tmp");
+        Directory.CreateDirectory(temporary);
+        Environment.SetEnvironmentVariable("TMPDIR", temporary);
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Remove(own);
-        return Path.Combine(own, "content");
     }
 
     static bool IsRunning(int process)
     {
         try { return !Process.GetProcessById(process).HasExited; }
         catch (ArgumentException) { return false; }
-    }
-
-    /// <summary>Temporary files lie in a folder of their own, those of servers and games that are started from here too.</summary>
-    [ModuleInitializer]
-    internal static void OwnTemporaryFiles()
-    {
-        string own = Directory.CreateTempSubdirectory("vodra-tests").FullName;
-        Environment.SetEnvironmentVariable("TMPDIR", own);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Remove(own);
     }
 
     static void Remove(string folder)
