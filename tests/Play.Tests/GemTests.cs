@@ -45,6 +45,13 @@ public sealed class GemTests
         Visitor.Until("it in the bag again", () => Have(Rough) == 1);
         Visitor.Run(1.5f);
         Assert.Equal(plain, Visitor.Life);
+        Assert.True(Visitor.Sees("Room for a gem"));
+        Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
+        Visitor.Run(1);
+        Visitor.Tap("2/mButton");       // the emerald itself has none
+        Visitor.Until(WindowID.WindowID_EquipInfo);
+        Visitor.Run(1);
+        Assert.False(Visitor.Sees("Room for a gem"));
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
         Visitor.Run(1);
     }
@@ -66,6 +73,8 @@ public sealed class GemTests
         Visitor.Tap(WindowID.WindowID_GemComPanel, "Button_Combine");
         Visitor.Until("a rough emerald", () => Have(Rough) == 1 && Have(Chip) == 0);
         Visitor.Run(1.5f);
+        Visitor.Tap(System.Array.Find(GameObject.FindComponents<GemComOneCtrl>(), gem => gem.GameObject.ActiveInHierarchy && gem.Num_Text.Value == "x1")!.gem_Btn);
+        Assert.True(Visitor.Sees("Rough Emerald\n"));       // told although the cape has the window for it
         Visitor.Tap(WindowID.WindowID_GemComPanel, "Button_Close");
         Visitor.Tap(WindowID.WindowID_GemPanel, "Com_Button");
         Visitor.Until("it in the cape", () => Have(Rough) == 0);

@@ -88,6 +88,26 @@ public sealed class RunTests
         player.GoOn();
     }
 
+    /// <summary>Who presses as the clock runs out keeps his token, and what is over does not rest.</summary>
+    [Fact]
+    public void ARunEndsOnce()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        LocalSave.Instance.Modify_RebornCount(1);
+        player.Die();
+        player.Until(WindowID.WindowID_BattleReborn);
+        var question = GameObject.FindComponents<BattleRebornUICtrl>()[0];
+        question.Button_Close.OnPointerClick(new());
+        question.Button_Buy.OnPointerClick(new());
+        player.Gone(WindowID.WindowID_BattleReborn);
+        Assert.Equal(1, LocalSave.Instance.GetRebornCount());
+        player.Tap("Button_Pause");
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_Pause));
+        player.Until(WindowID.WindowID_GameOver);
+        LocalSave.Instance.Modify_RebornCount(-1);
+    }
+
     /// <summary>Whatever opens, and however little it knows of the fight: nobody moves, nothing hurts, and the finger on the stick steers on afterwards.</summary>
     [Fact]
     public void ARunRestsUnderAnyWindow()

@@ -69,11 +69,7 @@ public partial class BattleLevelUICtrl
             {
                 mGodIconDict.Add(god, icon = GodIconItem.Instantiate(GodIconTran));
                 icon.Active = true;
-                icon.GetComponentInChildren<ButtonCtrl>()!.onClick = () =>
-                {
-                    PauseUICtrl.God = god;
-                    WindowUI.ShowWindow(WindowID.WindowID_Pause);
-                };
+                icon.GetComponentInChildren<ButtonCtrl>()!.onClick = () => Rest(god);
                 if (LocalModelManager.Instance.RoomConfig.GetRoomIcon(god) is { Length: > 0 } name)
                     icon.Transform.Find("Icon")!.GetComponent<Image>()!.Sprite = SpriteManager.GetUICommon(name);
             }

@@ -35,7 +35,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     protected override void OnInit()
     {
-        Button_Pause.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Pause);
+        Button_Pause.onClick = () => Rest(0);
         SkillBtn.onClick = () => { if (Hero) Hero.m_AttackCtrl.ReLoadedButtet(); };
         RefrsehBtn.onClick = AskForOtherRoom;
         CursesItem.GameObject.Active = GodIconItem.Active = false;
@@ -108,6 +108,15 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     }
 
     void ShowPause() => Button_Pause.GameObject.Active = true;
+
+    /// <summary>Opens the pause, unless the run is over and only its result is still to come.</summary>
+    /// <param name="god">Whose cards come first there; 0 for none.</param>
+    static void Rest(int god)
+    {
+        if (WindowUI.CoversRun) return;
+        PauseUICtrl.God = god;
+        WindowUI.ShowWindow(WindowID.WindowID_Pause);
+    }
 
     protected override void Update()
     {

@@ -108,7 +108,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     void Buy()
     {
-        if (Waits) return;
+        if (Waits || bDealed) return;       // the clock may have run out under the finger
         bStart = false;
         if (bFree)
         {

@@ -82,6 +82,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         mScrollRect.Movement = skills.Count > Clamped ? ScrollMovement.Elastic : ScrollMovement.Clamped;
         int height = (skills.Count + Columns - 1) / Columns * Cell + 10, top = height / 2 - 65;
         mScrollContent.SizeDelta = mScrollContent.SizeDelta with { Y = height };
+        mScrollRect.NormalizedPosition = Vector2.One;
         seq = new Tween().Real();
         for (int i = 0; i < skills.Count; i++)
         {

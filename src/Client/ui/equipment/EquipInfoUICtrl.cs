@@ -51,12 +51,14 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         ButtonParent.Active = mTransfer != null;
         if (mTransfer == null) return;
         if (One.OpenSoltNum > 0) Mvc.Register(new GemUIModuleProxy(new GemUIModuleProxy.Transfer { one = One, Callback = GemChanged, onShown = shown => bg.GameObject.Active = !shown }));
+        ((RectTransform)attributeContent).AnchoredPosition = default;
         UpdateUI();
     }
 
     protected override void OnClose()
     {
         mPool.Collect<EquipInfoAttributeOne>();
+        mPool.Collect<EquipGemOne>();
         mTransfer?.closecallback?.Invoke();
     }
 
@@ -137,12 +139,11 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
         static EquipLine After(string why, EquipLine line) => line with { Text = EquipLine.Colored(why + "  ", "C2C2C2") + line.Text };
     }
 
-    /// <summary>What it gives in a weapon, and in other things.</summary>
-    float ShowGem()
-    {
-        var gems = LocalModelManager.Instance.Gem_gem;
-        return Describe(Enumerable.Range(1, 3).SelectMany(pos => gems.GetGemAttributes(One.EquipID, pos, true).Take(1)).ToList());
-    }
+    float ShowGem() => Describe(OfGem(One.EquipID));
+
+    /// <summary>What a gem gives in a weapon, and in other things.</summary>
+    public static List<string> OfGem(int gem) =>
+        Enumerable.Range(1, 3).SelectMany(pos => LocalModelManager.Instance.Gem_gem.GetGemAttributes(gem, pos, true).Take(1)).ToList();
 
     float Describe(List<string> lines)
     {

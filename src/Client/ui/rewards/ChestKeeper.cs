@@ -9,6 +9,9 @@ public static class ChestKeeper
 {
     const int Wooden = 7000001, Iron = 7000002, MostAtOnce = 10;
 
+    /// <summary>Free places in the bag for each chest: most of what it holds joins others of its kind.</summary>
+    const int Places = 2;
+
     /// <summary>Which one is on its way, and which is being opened.</summary>
     static TimeBoxType? wanted, opened;
     /// <summary>How many there were when it was asked for.</summary>
@@ -27,7 +30,7 @@ public static class ChestKeeper
     /// <summary>Whether there is something to open without paying.</summary>
     public static bool HasAny => Array.Exists(All, type => Owned(type) > 0 || IsGiftReady(type));
 
-    /// <summary>Opens all that are there, at most ten; else takes the camp's gift, or buys one.</summary>
+    /// <summary>Opens all that are there and fit into the bag, at most ten; else takes the camp's gift, or buys one.</summary>
     public static void Next(TimeBoxType type)
     {
         if (Owned(type) > 0) Open(type, Math.Min(MostAtOnce, Owned(type)));
@@ -38,7 +41,7 @@ public static class ChestKeeper
     {
         int price = buy ? GameConfig.GetBoxChooseGold((int)type) : 0;
         if (Save.GetDiamond() < price) WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
-        else if (!HasRoom(2)) return;
+        else if (!HasRoom()) return;
         else if (buy) WindowUI.AskPrice(Tell("宝箱_再买", GetNewEquipByID(Item(type), 1)!.NameOnlyString), Slot.Diamonds, price, () => Ask(type, true));
         else Ask(type, false);
     }
@@ -56,18 +59,20 @@ public static class ChestKeeper
         Get(type, true);
     }
 
-    static bool HasRoom(int things)
+    static int Room => Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() / Places;
+
+    static bool HasRoom()
     {
-        if (Save.item_lg.GetItemBox(ItemBox.Bag)!.GetIdleNum() >= things) return true;
+        if (Room > 0) return true;
         BaseLogic.TellError((int)GameError.ERR_ITEM_BOX_IS_FULL);
         return false;
     }
 
     static void Open(TimeBoxType type, int count)
     {
-        if (!HasRoom(2 * count) || Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
+        if (!HasRoom() || Save.item_lg.GetItemFirstSlot(ItemBox.Bag, (uint)Item(type)) is not (>= 0 and var place)) return;
         opened = type;
-        Save.base_lg.Item_UseItem(Save.item_lg.GetItem(ItemBox.Bag, (uint)place)!.ItemGUID, count, 0);
+        Save.base_lg.Item_UseItem(Save.item_lg.GetItem(ItemBox.Bag, (uint)place)!.ItemGUID, Math.Min(count, Room), 0);
     }
 
     /// <summary>One out of the bag, without the reel.</summary>

@@ -85,7 +85,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
             unlockprice.SetValue(pet.UnlockCostMoney);
             Offer(unlockBtn, unlockRed, Save.BabyCanUnlock(pet));
             unlockprice.UseTextRed();
-            unlockBtn.SetDisableTips(Save.GetLevel() < pet.UnlockLv ? Tell("%s1级解锁", pet.UnlockLv) : "");
+            unlockBtn.SetDisableTips(NewBabyItemCtrl.WhyNot(pet));
             return;
         }
         var step = m_babyinfo.Level < pet.UpLevelMax ? LocalModelManager.Instance.Equip_Upgrade.GetBeanById(m_babyinfo.Level) : null;

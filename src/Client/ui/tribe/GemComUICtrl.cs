@@ -70,7 +70,11 @@ public sealed class GemComUICtrl : TribeBaseCtrl
         UpdateList();
     }
 
-    protected override void OnClose() => seq?.Kill();
+    protected override void OnClose()
+    {
+        seq?.Kill();
+        if (mTransfer != null) mTransfer.Comback = null;
+    }
 
     // ---- what can be made
 
@@ -149,7 +153,9 @@ public sealed class GemComUICtrl : TribeBaseCtrl
 
     static void OpenGemInfo(int gem)
     {
-        WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1)! }));
+        // the piece that waits for a gem has that window
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_EquipInfo)) CInstance<TipsUIManager>.Instance.Say(string.Join('\n', EquipInfoUICtrl.OfGem(gem).Prepend(LocalSave.GetNewEquipByID(gem, 1)!.NameOnlyString)));
+        else WindowUI.ShowWindow(WindowID.WindowID_EquipInfo, new EquipInfoModuleProxy(new() { one = LocalSave.GetNewEquipByID(gem, 1)! }));
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -74,6 +74,10 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         return -1;
     }
 
+    /// <summary>What an egg still waits for.</summary>
+    public static string WhyNot(Character_Baby pet) => Save.GetLevel() < pet.UnlockLv ? Tell("%s1级解锁", pet.UnlockLv)
+        : Tell((Save.GetPropByID(pet.UnlockCostItemID)?.Count ?? 0) < pet.UnlockCostItemNum ? "材料不足" : "货币不足");
+
     void UpdateCombatBtn()
     {
         var pet = character_Baby!;
@@ -84,7 +88,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         unlockprice.SetCurrencyType(CurrencyType.Gold);
         unlockprice.SetValue(pet.UnlockCostMoney);
         BabyUnlock.SetEnable(have ? m_combatidx >= 0 || FindPlace(-1) >= 0 : Save.BabyCanUnlock(pet));
-        BabyUnlock.SetDisableTips(have ? Tell("宠物位已满") : Save.GetLevel() < pet.UnlockLv ? Tell("%s1级解锁", pet.UnlockLv) : "");
+        BabyUnlock.SetDisableTips(have ? Tell("宠物位已满") : WhyNot(pet));
         unlockprice.UseTextRed();
     }
 
