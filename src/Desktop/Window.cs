@@ -52,6 +52,7 @@ sealed class Window : IWindow
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new PlatformNotSupportedException("No window can be opened: the game needs OpenGL 3.3, which this display or its driver lacks.");
         Device.Graphics = Gl.Card;
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
