@@ -36,15 +36,7 @@ static class Program
         using var limit = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)FileTooLarge, signal => signal.Cancel = true) : null;
         string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         if (args is ["scenes", var sheet, ..]) return Scenes.Draw(Find("content/scenes"), sheet, args[2..]);
-        try
-        {
-            return args is ["picture" or "pictures" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
-        }
-        catch (PlatformNotSupportedException e)
-        {
-            Console.Error.WriteLine(e.Message);
-            return 1;
-        }
+        return args is ["picture" or "pictures" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
 
     static int Play(string[] args, string content)
