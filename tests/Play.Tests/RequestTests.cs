@@ -56,6 +56,34 @@ public sealed class RequestTests : IDisposable
         }
     }
 
+    /// <summary>One after the other, in the camp; who leaves before the turn of one finds it when he comes back.</summary>
+    [Fact]
+    public void EveryLetterOfTheHostIsShown()
+    {
+        string home = Path.Combine(root, "home");
+        using var visitor = new Visitor(Directory.CreateDirectory(home));
+        visitor.Settle(level: 5, chapter: 2);
+        Visitor.Until(WindowID.WindowID_NewFunction);
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        for (int number = 1; number <= 3; number++)
+        {
+            Visitor.Until("a calm camp", () => WindowUI.IsCalm);
+            var (text, leaves) = ($"It has snowed {number} days.", number == 3);
+            if (leaves) WindowUI.ShowWindow(WindowID.WindowID_Mail);
+            File.AppendAllLines(Path.Combine(home, "server/letters.txt"), [$"{number} 2026-01-02 Snow | {text}"]);
+            LocalSave.Instance.Mail.SendMail();
+            if (leaves)
+            {
+                Visitor.Until("its turn", () => WindowUI.IsWaiting(WindowID.WindowID_MailInfo));
+                Com.Core.Facade.GameMgr.ReturnToLogin();
+                Visitor.Enter();
+                Visitor.Arrive();
+            }
+            Visitor.Until(text, () => WindowUI.IsWindowOpened(WindowID.WindowID_MailInfo) && Visitor.Sees(text));
+            WindowUI.CloseWindow(WindowID.WindowID_MailInfo);
+        }
+    }
+
     [Fact]
     public void WhoCannotReachTheServerIsTold()
     {

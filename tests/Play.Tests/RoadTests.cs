@@ -82,8 +82,12 @@ public sealed class RoadTests
         Begin();
         var gamer = new Gamer(Talent.Good, 1);
         gamer.Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 2);
+        const int Egg = 3002006;
         Visitor.Run(1);
-        var (skills, keys, rooms) = (GameLogic.Self!.GetLearnSkill().Keys.ToArray(), Save.GetKey(), GameLogic.Hold.BattleData.GetLayer());
+        for (int count = 1; count <= 2; count++) GameLogic.Hold.BattleData.AddEquip(new() { EquipID = Egg, Count = count });
+        static (int, int) Harvest() => (GameLogic.Hold.BattleData.GetKillMonsters(), GameLogic.Hold.BattleData.GetEquips().Find(one => one.EquipID == Egg)!.Count);
+        var (skills, keys, rooms, harvest) = (GameLogic.Self!.GetLearnSkill().Keys.ToArray(), Save.GetKey(), GameLogic.Hold.BattleData.GetLayer(), Harvest());
+        Assert.Equal((true, 3), (harvest.Item1 > 0, harvest.Item2));
         visitor.Return();
         Visitor.Enter();
         Visitor.Until(WindowID.WindowID_CheckBattleIn);
@@ -96,6 +100,7 @@ public sealed class RoadTests
         Assert.Equal((2, rooms), (GameLogic.Release.Mode.GetCurrentRoomID(), GameLogic.Hold.BattleData.GetLayer()));
         Assert.Equal(skills, GameLogic.Self!.GetLearnSkill().Keys);
         Assert.Equal(keys, Save.GetKey());
+        Assert.Equal(harvest, Harvest());
         Assert.True(GameLogic.Paused, "the fight waits until he has looked around");
         Host.Point(new(360, 300), true);
         Visitor.Run(.1f);

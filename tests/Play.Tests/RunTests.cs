@@ -159,6 +159,41 @@ public sealed class RunTests
         Assert.InRange(Garbage.Of(() => player.Run(5)) / 300, 1, 400);
     }
 
+    /// <summary>A gosling takes nothing of what the last monster leaves, and circles its hero in the next room as well.</summary>
+    [Fact]
+    public void AHelperTakesNoShareAndComesAlong()
+    {
+        const int Gosling = 1802, Egg = 3002006;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        player.GoOn();
+        var helper = Player.Hero.CreatePartBody(Gosling, Player.Hero.position, 60, 1)!;
+        for (int i = 0; i < 9; i++) LocalSave.Instance.PreRewardList.Add(new() { id = Egg, count = 1 });
+        player.TakeSkill();
+        Assert.Empty(LocalSave.Instance.PreRewardList);
+        player.GoOn();
+        Assert.True(helper.Acts);
+        Assert.InRange(Vector3.Distance(helper.position, Player.Hero.position), 0, 8);
+    }
+
+    /// <summary>His last arrow was in the air when he fell: nobody asks him to pay for a run that he has won.</summary>
+    [Fact]
+    public void WhoWinsLyingDownGetsUp()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        GameLogic.Release.Mode.RoomGenerate!.SetCurrentRoomID(9);
+        player.GoOn();
+        player.Run(3);
+        player.Die();
+        player.Run(.3f);
+        GameLogic.Release.Entity.KillAllMonster();
+        player.Until("him to get up", () => !Player.Hero.GetIsDead(), 4);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BattleReborn));
+    }
+
     /// <summary>The bell towers of a siege stay when the next wave comes, and ring denser.</summary>
     [Fact]
     public void TowersRingWithTheWaves()

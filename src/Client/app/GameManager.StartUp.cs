@@ -249,11 +249,7 @@ public sealed partial class GameManager
         client?.Stop(AccountUICtrl.StoppedByPlayer);
         // from a battle the menus come first, since they close what belongs to it
         if (GameLogic.Self) WindowUI.ShowWindow(WindowID.WindowID_Main);
-        else
-        {
-            WindowUI.CloseWindow(WindowID.WindowID_CheckBattleIn);
-            WindowUI.CloseWindow(WindowID.WindowID_Main);
-        }
+        else WindowUI.GameBegin();
         WindowUI.ShowAccount();
         WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
         save.SetIsFirstLogin(true);

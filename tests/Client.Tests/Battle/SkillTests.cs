@@ -254,7 +254,7 @@ public sealed class SkillTests : IDisposable
         var target = stage.Monster(0, 4);
         target.m_EntityData.ExcuteAttributes("HPMax + 1000000");
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
-        Hero.m_EntityData.attribute.Reborn_Refresh_Count(-LocalSave.Instance.BattleIn_GetRebornSkill());      // of runs before this one
+        Hero.m_EntityData.attribute.Reborn_Refresh_Count(-LocalSave.Instance.BattleIn_GetSpentLives());      // of runs before this one
         var (speed, draw) = (target.m_EntityData.GetSpeed(), Hero.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"));
         foreach (int id in new[] { 10301, 10404, 10601, 10606 }) Hero.AddSkillInternal(id, 1);
         int stuns = 0;

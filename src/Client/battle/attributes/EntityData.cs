@@ -37,7 +37,7 @@ public sealed partial class EntityData
         CurrentHP = MaxHP = attribute.HPValue.Value;
         CurrentBulletNum = MaxBulletNum = attribute.BulletValue.Value;
         MaxLevel = GameLogic.Hold.BattleData.GetMode() == GameMode.eMatchDefenceTime ? 20 : 11;
-        attribute.Reborn_Refresh_Count(LocalSave.Instance.BattleIn_GetRebornSkill());
+        attribute.Reborn_Refresh_Count(LocalSave.Instance.BattleIn_GetSpentLives());
         entity.OnCrit += OnCritEvent;
         entity.OnMonsterDeadAction += OnMonsterDead;
         entity.Event_OnAttack += OnAttackCreate;

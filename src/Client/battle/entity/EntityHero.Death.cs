@@ -52,6 +52,7 @@ public partial class EntityHero
         {
             var run = GameLogic.Hold.BattleData;
             if (run.GetMode() == GameMode.eMatchDefenceTime) Mvc.Send(MatchDefenceTime_me_dead);
+            else if (run.GetCanReborn() && GameLogic.Release.Mode.RoomGenerate!.IsLastRoom() && RoomGenerateBase.RoomClear()) DoRebornInternal();       // his last arrow has won: that costs nothing
             else if (run.GetCanReborn()) WindowUI.ShowWindow(WindowID.WindowID_BattleReborn);
             else
             {

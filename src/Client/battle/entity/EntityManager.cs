@@ -153,11 +153,14 @@ public sealed partial class EntityManager : Component
         m_DelEntityList.Clear();
     }
 
+    /// <summary>The hero's helpers hear of the next room, and go or come along.</summary>
+    bool IsHelper(EntityBase e) => e is EntityPartBodyBase && e.GetParent() == Self;
+
     public void MonstersClear()
     {
-        for (int i = m_EntityList.Count - 1; i >= 0; i--) if (i < m_EntityList.Count && m_EntityList[i]) m_EntityList[i].DeInit();
+        for (int i = m_EntityList.Count - 1; i >= 0; i--) if (i < m_EntityList.Count && m_EntityList[i] && !IsHelper(m_EntityList[i])) m_EntityList[i].DeInit();
         for (int i = m_TowerList.Count - 1; i >= 0; i--) RemoveTower(m_TowerList[i]);
-        m_EntityList.Clear();
+        m_EntityList.RemoveAll(e => !IsHelper(e));
         m_TowerList.Clear();
         mObj2EntityList.Clear();        // holds all that was ever touched
     }

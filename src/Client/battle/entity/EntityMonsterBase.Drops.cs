@@ -32,14 +32,15 @@ public partial class EntityMonsterBase
         return list;
     }
 
-    // the run's budget is shared by everybody who still stands
-    static int Left => Math.Max(GameLogic.Release.Entity.GetEntities().Count, 1);
+    // the run's budget is shared by everybody who still stands; the hero's helpers have no part in it
+    static int Left => Math.Max(Standing(true), 1);
     static float WaveRatio => BattleLevelWaveCtrl.havewave && BattleLevelWaveCtrl.maxwave > 0 ? (float)BattleLevelWaveCtrl.nowwave / BattleLevelWaveCtrl.maxwave : 1;
 
-    static int NotSummoned()
+    static int NotSummoned() => Standing(false);
+    static int Standing(bool summoned)
     {
         int n = 0;
-        foreach (var e in GameLogic.Release.Entity.GetEntities()) if (!e.bCall) n++;
+        foreach (var e in GameLogic.Release.Entity.GetEntities()) if (e is not EntityPartBodyBase && (summoned || !e.bCall)) n++;
         return n;
     }
 

@@ -126,7 +126,7 @@ public sealed partial class BattleModuleData(long seed)
         Debug.Log("addequip " + one.EquipID);
         if (!one.Overlying) mEquips.Add(one);
         else if (mEquips.Find(held => held.EquipID == one.EquipID) is { } same) same.Count += one.Count;
-        else mEquips.Insert(0, one);
+        else mEquips.Insert(0, new() { EquipID = one.EquipID, Count = one.Count });     // it grows, and the snapshot holds the first one itself
     }
     public List<LocalSave.EquipOne> GetEquips() => mEquips;
 
@@ -168,7 +168,8 @@ public sealed partial class BattleModuleData(long seed)
 
     // ---- counters
 
-    readonly Dictionary<int, int> hittedcounts = new(), killmonsters = new(), killboss = new();
+    readonly Dictionary<int, int> hittedcounts = new();
+    Dictionary<int, int> killmonsters = new(), killboss = new();
     static void Count(Dictionary<int, int> counts, int key) => counts[key] = counts.GetValueOrDefault(key) + 1;
     static int Sum(Dictionary<int, int> counts)
     {
@@ -192,6 +193,13 @@ public sealed partial class BattleModuleData(long seed)
     public void AddKillBoss(int entityid) => Count(killboss, entityid);
     public int GetKillBoss(int entityid) => killboss.GetValueOrDefault(entityid);
     public int GetKillBoss() => Sum(killboss);
+
+    /// <summary>For a run that goes on where it was interrupted.</summary>
+    public (Dictionary<int, int> Monsters, Dictionary<int, int> Bosses) Kills
+    {
+        get => (new(killmonsters), new(killboss));
+        set => (killmonsters, killboss) = (new(value.Monsters), new(value.Bosses));
+    }
 
     // ---- maps and monsters of a room
 

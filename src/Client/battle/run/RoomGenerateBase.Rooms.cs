@@ -136,6 +136,7 @@ public abstract partial class RoomGenerateBase
         save.BattleIn_SmallRoomBegin();
         save.BattleIn_UpdateTmxID(room.TMXID);
         save.BattleIn_UpdateResourcesID(room.ResourcesID);
+        save.BattleIn_UpdateKills();
         save.BattleIn_SetHaveBattle(true);
         PlayerPrefsMgr.Instance.gametime.flush();
         save.BattleIn_UpdateExp(Hero!.m_EntityData.GetCurrentExp());

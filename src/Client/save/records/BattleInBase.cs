@@ -45,6 +45,8 @@ public sealed partial class LocalSave
         public List<int> potions = new();
         /// <summary>Seconds in rooms so far, and when the current one began.</summary>
         public int CombatTime, RoomBeginTime;
+        /// <summary>Whom the hero had beaten when he came into the room, by character.</summary>
+        public Dictionary<int, int> killmonsters = new(), killboss = new();
 
         protected override void OnRefresh() => Instance.DoThreadSave(EThreadWriteType.eBattle);
 

@@ -101,6 +101,7 @@ public sealed partial class LocalSave
         foreach (var (id, level) in run.learnskills.ToArray()) hero.LearnSkill(id, level, true);
         foreach (int good in run.goodids.ToArray()) hero.BattleInGetGoods(good);
         foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
+        GameLogic.Hold.BattleData.Kills = (run.killmonsters, run.killboss);
         hero.m_EntityData.SetCurrentExpLevel(run.exp, run.level);
 
         // level-ups are not given again, so the stored maximum decides
@@ -119,6 +120,7 @@ public sealed partial class LocalSave
     public void BattleIn_UpdateRoomID(int id) { if (Touched() is { } run) run.RoomID = id; }
     public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }
     public void BattleIn_UpdateTmxID(int id) { if (Touched() is { } run) run.TmxID = id; }
+    public void BattleIn_UpdateKills() { if (Touched() is { } run) (run.killmonsters, run.killboss) = GameLogic.Hold.BattleData.Kills; }
     public void BattleIn_UpdateStage() { if (Touched() is { } run) run.stage = GameLogic.Hold.BattleData.Level_CurrentStage; }
     public void BattleIn_UpdateGoldTurn() { if (Touched() is { } run) run.bGoldTurn = true; }
     public void BattleIn_UpdateGood(int goodid) { if (Touched() is { } run) run.goodids.Add(goodid); }
@@ -142,6 +144,8 @@ public sealed partial class LocalSave
     public int BattleIn_GetResourcesID() => mBattleIn?.ResourcesID ?? 1;
     public int BattleIn_GetTmxID() => mBattleIn?.TmxID ?? 0;
     public int BattleIn_GetRebornSkill() => mBattleIn?.reborn_skill_count ?? 0;
+    /// <summary>Those that the hero's skills will give him anew: a chance that came true has brought its own.</summary>
+    public int BattleIn_GetSpentLives() => BattleIn_GetRebornSkill() - (BattleIn_GetRebornRatioalive() ? 1 : 0) - (BattleIn_GetRebornRatioalive2() ? 1 : 0);
     public int BattleIn_GetRebornUI() => mBattleIn?.reborn_ui_count ?? 0;
     public bool BattleIn_GetRebornRatioalive() => mBattleIn is { RebornRatioalive: true };
     public bool BattleIn_GetRebornRatioalive2() => mBattleIn is { RebornRatioalive2: true };

@@ -27,7 +27,6 @@ public sealed partial class LocalSave
         public uint mLastMailID;
         public List<CMailInfo> list = new();
         float time;
-        bool waits;
 
         /// <summary>Asks now and then, and shows what has come.</summary>
         public void Update()
@@ -74,14 +73,14 @@ public sealed partial class LocalSave
         /// <summary>Shows the next news, but not to somebody who is still being taught; false when there are none.</summary>
         public bool CheckMainPop()
         {
-            if (waits || list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return waits;
+            if (WindowUI.IsWaiting(WindowID.WindowID_MailInfo)) return true;
+            if (list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return false;
             WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
             {
-                waits = false;
                 MailReaded(news);
                 return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
             });
-            return waits = true;
+            return true;
         }
 
         static DMailInfo Letter(CMailInfo news)

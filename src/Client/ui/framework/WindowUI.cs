@@ -103,14 +103,22 @@ public static partial class WindowUI
 
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next
+    static readonly HashSet<WindowID> waiting = new();
+
+    public static bool IsWaiting(WindowID id) => waiting.Contains(id);
 
     /// <summary>Opens a window by itself: a feast, an announcement, a letter. It waits until none lies over the main screen, so they come one by one.</summary>
     /// <param name="tell">What the window is told when its turn has come.</param>
-    public static void ShowInTurn(WindowID id, Func<Proxy>? tell = null) => InTurn(() =>
+    public static void ShowInTurn(WindowID id, Func<Proxy>? tell = null)
     {
-        if (tell != null) Mvc.Register(tell());
-        ShowWindow(id);
-    });
+        waiting.Add(id);
+        InTurn(() =>
+        {
+            waiting.Remove(id);
+            if (tell != null) Mvc.Register(tell());
+            ShowWindow(id);
+        });
+    }
 
     /// <summary>Does it as soon as the player is on the main screen and looks at nothing else.</summary>
     public static void InTurn(Action action)

@@ -171,7 +171,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <summary>When nothing is to be built or taught.</summary>
     void TellNews()
     {
-        if (announces || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not [var news, ..]) return;
+        if (WindowUI.IsWaiting(WindowID.WindowID_NewFunction) || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not [var news, ..]) return;
         GameLogic.Hold.Guide.mTribe.Begin(news.BuildType);
         OpenNewFunction(news.ID, true);
     }
@@ -206,25 +206,12 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <summary>Hut and quarry come first.</summary>
     static bool HasBegun => Save.GetBuildData(Building.WoodHut).Level > 0 && Save.GetBuildData(Building.Quarry).Level > 0;
 
-    bool announces;
-
     /// <param name="showTips">An announcement, which waits for its turn. False: the player asks what will come.</param>
     public void OpenNewFunction(int id, bool showTips)
     {
-        NewFunctionProxy News()
-        {
-            announces = false;
-            return new(new() { unlockID = id, bShowTips = showTips });
-        }
-        if (!showTips)
-        {
-            WindowUI.ShowWindow(WindowID.WindowID_NewFunction, News());
-        }
-        else if (!announces)
-        {
-            announces = true;
-            WindowUI.ShowInTurn(WindowID.WindowID_NewFunction, News);
-        }
+        NewFunctionProxy News() => new(new() { unlockID = id, bShowTips = showTips });
+        if (!showTips) WindowUI.ShowWindow(WindowID.WindowID_NewFunction, News());
+        else if (!WindowUI.IsWaiting(WindowID.WindowID_NewFunction)) WindowUI.ShowInTurn(WindowID.WindowID_NewFunction, News);
     }
 
     // ---- gifts and letters

@@ -98,7 +98,7 @@ public class Bullet1018 : BulletBase
         EntityBase? owner = m_Entity;
         int weapon = Strike;
         GameLogic.PlayEffect(Mark, place);
-        new Tween().Wait(2).Call(() => { if (owner && !owner.GetIsDead()) GameLogic.Release.Bullet.CreateBullet(owner, weapon, place, 0); }).Real();
+        new Tween().Wait(2).Call(() => { if (owner && !owner.GetIsDead()) GameLogic.Release.Bullet.CreateBullet(owner, weapon, place, 0); });
     }
     protected virtual int Strike => Other(0, 1019);
 }
