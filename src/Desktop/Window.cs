@@ -51,12 +51,29 @@ sealed class Window : IWindow
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(width, height, title);
+        unsafe
+        {
+            Raylib.SetTraceLogCallback(&Doubt);
+            Raylib.InitWindow(width, height, title);
+            Raylib.SetTraceLogCallback(null);
+        }
         Device.Graphics = Gl.Card;
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
         (figures, shadows, sprites, water, signs, speaker) = (new(models), new(models), new(), new(), new(), new());
         needsDepth = !sprites.IsExact();
+    }
+
+    /// <summary>Hears what the window library complains about while it opens the window. Without one it would fall over it: then the program ends here.</summary>
+    [System.Runtime.InteropServices.UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static unsafe void Doubt(int level, sbyte* format, sbyte* words)
+    {
+        string text = Logging.GetLogMessage((nint)format, (nint)words);
+        Console.Error.WriteLine(text);
+        // no display; no OpenGL, not this version, no such colours
+        if (!Array.Exists(["Failed to initialize", "65542", "65543", "65545"], text.Contains)) return;
+        Console.Error.WriteLine("No window can be opened. The game needs a display with OpenGL 3.3: a newer graphics driver may help.");
+        Environment.Exit(1);
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
