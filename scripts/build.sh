@@ -1,5 +1,6 @@
 # build WHAT: builds a solution and the content, and notes when. Sourced by ./play and ./test.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+export VSTEST_TESTHOST_SHUTDOWN_TIMEOUT=20000     # ms in which tests may tidy up, else a tenth of a second
 
 build()
 {

@@ -51,12 +51,29 @@ sealed class Window : IWindow
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(width, height, title);
+        unsafe
+        {
+            Raylib.SetTraceLogCallback(&Doubt);
+            Raylib.InitWindow(width, height, title);
+            Raylib.SetTraceLogCallback(null);
+        }
         Device.Graphics = Gl.Card;
         Raylib.SetWindowMinSize(270, 480);
         Raylib.SetExitKey(KeyboardKey.Null);
         (figures, shadows, sprites, water, signs, speaker) = (new(models), new(models), new(), new(), new(), new());
         needsDepth = !sprites.IsExact();
+    }
+
+    /// <summary>Hears what the window library complains about while it opens the window. Without one it would fall over it: then the program ends here.</summary>
+    [System.Runtime.InteropServices.UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static unsafe void Doubt(int level, sbyte* format, sbyte* words)
+    {
+        string text = Logging.GetLogMessage((nint)format, (nint)words);
+        Console.Error.WriteLine(text);
+        // no display; no OpenGL, not this version, no such colours
+        if (!Array.Exists(["Failed to initialize", "65542", "65543", "65545"], text.Contains)) return;
+        Console.Error.WriteLine("No window can be opened. The game needs a display with OpenGL 3.3: a newer graphics driver may help.");
+        Environment.Exit(1);
     }
 
     /// <summary>The game's usual size, or what the monitor has room for.</summary>
@@ -123,13 +140,26 @@ sealed class Window : IWindow
                 case KeyboardKey.Escape or KeyboardKey.Back: Host.Press(Engine.Key.Back); break;
                 case KeyboardKey.Enter or KeyboardKey.KpEnter: Host.Press(Engine.Key.Enter); break;
                 case KeyboardKey.Backspace: Host.Type("\b"); break;
+                case KeyboardKey.V when Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl): Host.Type(Copied); break;
                 case KeyboardKey.F11: Full = !Full; break;
             }
+        if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace)) Host.Type("\b");
 
         if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
         if (Raylib.IsWindowMinimized() == paused) return;
         Host.Pause(paused = !paused);
         if (Raylib.IsAudioDeviceReady()) Raylib.SetMasterVolume(paused ? 0 : 1);
+    }
+
+    /// <summary>What the player has copied elsewhere, such as a gift code; no field takes more of it.</summary>
+    static string Copied
+    {
+        get
+        {
+            const int Most = 200;
+            string text = Raylib.GetClipboardText_() ?? "";     // null when there is nothing, or no text
+            return text.Length > Most ? text[..Most] : text;
+        }
     }
 
     public void Draw(Picture picture)

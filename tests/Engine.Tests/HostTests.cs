@@ -253,7 +253,10 @@ public class HostTests : EngineTest
             throw new InvalidOperationException("a broken picture");
         }
         public void Wait(float seconds) => System.Threading.Thread.Sleep((int)(seconds * 1000));
-        public void Hear(ReadOnlySpan<AudioSource> playing) => Heard++;
+        public void Hear(ReadOnlySpan<AudioSource> playing)
+        {
+            if (++Heard == 2) throw new InvalidOperationException("a broken sound");
+        }
         public void OpenUrl(string address) { }
     }
 
@@ -264,7 +267,7 @@ public class HostTests : EngineTest
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
-        Assert.Contains("a broken picture", Assert.Single(Errors.Take()));
+        Assert.Collection(Errors.Take(), first => Assert.Contains("a broken picture", first), then => Assert.Contains("a broken sound", then));
         Assert.Equal(5, window.Most);       // so many catch up after the stall
         Assert.Equal(window.Heard, Time.Frame - 1000);
     }

@@ -34,4 +34,19 @@ public class SoundTests
             Assert.InRange(heard[2 * i + 1], piece[2 * at + 1] - 100, piece[2 * at + 1] + 100);
         }
     }
+
+    [Fact]
+    public void WhatCannotBeReadIsSilent()
+    {
+        using var errors = new Errors();
+        var tone = new short[1000];
+        Array.Fill(tone, (short)5000);
+        byte[] bytes = SoundFile.Bytes(1, false, false, false, 1, 0, [(tone, 1)]);
+        var reader = new AudioClip("cut", new MemoryStream(bytes[..^200])).Open(0);
+        var heard = new short[3000];
+        reader.Read(heard);
+        Assert.NotEqual(0, heard[100]);
+        Assert.Equal(0, heard[^1]);
+        Assert.Contains("a sound cannot be read", Assert.Single(errors.Take()));
+    }
 }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>Gems are combined in the forge and set into what the hero wears.</summary>
 [Collection(VisitsLast.Visits)]
 public sealed class GemTests
@@ -46,6 +48,12 @@ public sealed class GemTests
         Visitor.Run(1.5f);
         Assert.Equal(plain, Visitor.Life);
         Assert.True(Visitor.Sees("Room for a gem"));
+        var socket = Visitor.WindowOf(WindowID.WindowID_EquipInfo).GetComponentsInChildren<EquipGemOne>().First(row => row.GameObject.ActiveInHierarchy);
+        float beside = socket.Text_Attr.RectTransform.Rect.Width;
+        socket.SetBtnCanClick(false);                             // as for a piece that is only looked at; the row is used again
+        Assert.True(socket.Text_Attr.RectTransform.Rect.Width > beside);
+        socket.SetBtnCanClick(true);
+        Assert.Equal(beside, socket.Text_Attr.RectTransform.Rect.Width);
         Visitor.Tap(WindowID.WindowID_EquipInfo, "Button_Close");
         Visitor.Run(1);
         Visitor.Tap("2/mButton");       // the emerald itself has none

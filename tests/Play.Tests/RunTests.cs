@@ -278,6 +278,7 @@ public sealed class RunTests
                 else WindowUI.ShowWindow(WindowID.WindowID_GameOver);
                 player.Until(WindowID.WindowID_GameOver);
                 player.Run(2);
+                Assert.Single(GameObject.FindComponents<GameOverModeCtrlBase>(), result => result.GameObject.ActiveInHierarchy);
                 player.Tap("Button_Close");
             }
             player.Until(WindowID.WindowID_Main);

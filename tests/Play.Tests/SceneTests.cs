@@ -9,7 +9,7 @@ public sealed class SceneTests
     [Fact]
     public void EveryKeptSceneIsDrawnWithoutAFault()
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "scenes", "-"]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Desktop.dll"), "scenes", "-"]) { RedirectStandardOutput = true, Environment = { ["VODRA_CONTENT"] = Project.Content } })!;
         string faults = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         Assert.True(faults == "" && process.ExitCode == 0, faults);       // all of it: a cut list hides who is wrong

@@ -269,7 +269,7 @@ public sealed class UpdateTests : IDisposable
             case Fault.Missing: File.Delete(Offered(Table)); break;
             case Fault.OtherKey:
                 Environment.SetEnvironmentVariable("VODRA_KEY", Path.Combine(root, "another"));
-                Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
+                Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered/"));      // as a shell completes it
                 break;
             default:
                 if (fault == Fault.Outside) File.WriteAllText(Offered("Record/DataManifest.json"), """{"ConfigRes/../../../x":{"M":"0","S":"1"}}""");

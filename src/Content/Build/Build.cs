@@ -22,32 +22,30 @@ public static class Build
         var before = Recall(memory);
         var now = new ConcurrentDictionary<string, Done>();
         var mistakes = new ConcurrentBag<string>();
-        int ran = 0;
 
         var jobs = new List<Job>();
         foreach (var step in steps)
             try { jobs.AddRange(step(content)); }
             catch (Mistake mistake) { mistakes.Add(mistake.Message); }
 
+        string[] keys = [.. jobs.AsParallel().AsOrdered().Select(job => Key(job, content))];
+        var due = new List<(Job Job, string Key)>();
+        foreach (var (job, key) in jobs.Zip(keys))
+            if (before.TryGetValue(job.Name, out var done) && done.Key == key && done.Files.All(f => File.Exists(Path.Combine(target, f)))) now[job.Name] = done;
+            else due.Add((job, key));
+        // what is interrupted has made some of them: until the end none counts as done
+        if (due.Count > 0) Remember(memory, before.ToDictionary(d => d.Key, d => now.ContainsKey(d.Key) ? d.Value : d.Value with { Key = "" }));
+
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };       // else more and more begin while others wait, and memory runs out
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), cores, job =>
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), cores, one =>
         {
-            string key = Key(job, content);
-            if (before.TryGetValue(job.Name, out var done) && done.Key == key && done.Files.All(f => File.Exists(Path.Combine(target, f))))
-            {
-                now[job.Name] = done;
-                return;
-            }
-            System.Threading.Interlocked.Increment(ref ran);
+            var (job, key) = one;
             try
             {
                 var files = new List<string>();
                 foreach (var (path, data) in job.Make())
                 {
-                    string file = Path.Combine(target, path);
-                    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-                    File.Delete(file);      // a running game goes on with the old one
-                    File.WriteAllBytes(file, data);
+                    Put(Path.Combine(target, path), data);
                     files.Add(path);
                 }
                 now[job.Name] = new(key, [.. files]);
@@ -59,8 +57,16 @@ public static class Build
             mistakes.Add($"{string.Join(" and ", twice.Select(t => t.Job).Order())} both make {twice.Key}");
         if (mistakes.IsEmpty) Forget(target, before, now);
         else foreach (var (job, done) in before) now.TryAdd(job, done);
-        if (ran > 0 || now.Count != before.Count) Remember(memory, now);
-        return (ran, [.. mistakes.Distinct().Order(StringComparer.Ordinal)]);
+        if (due.Count > 0 || now.Count != before.Count) Remember(memory, now);
+        return (due.Count, [.. mistakes.Distinct().Order(StringComparer.Ordinal)]);
+    }
+
+    /// <summary>A game that runs meanwhile reads the old file or the new one, never half of it.</summary>
+    public static void Put(string file, byte[] data)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file + ".new", data);
+        File.Move(file + ".new", file, overwrite: true);
     }
 
     /// <summary>The mistakes in an exception, or null when it is a fault of the compiler.</summary>

@@ -24,8 +24,7 @@ public static class BundleList
         foreach (string name in (string[])["gray", "blur"]) places.Add($"uimaterial/{name}material{Package.Material}");       // the engine's own
         string list = string.Join('\n', places.Select(place => $"{place}|{string.Join(' ', Needs(target, place, known))}"));
         string file = Path.Combine(target, AssetsPath.PlatformPath, AssetsPath.ASSET_BUNDLES, ManifestConfig.Bundles);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        if (!File.Exists(file) || File.ReadAllText(file) != list) File.WriteAllText(file, list, new UTF8Encoding(false));
+        if (!File.Exists(file) || File.ReadAllText(file) != list) Build.Put(file, Encoding.UTF8.GetBytes(list));
     }
 
     /// <summary>A template names other files in its attributes: "icons/coin" is a sprite of an atlas, the rest are paths.</summary>

@@ -23,6 +23,8 @@ public static class Manifests
         var records = new SortedDictionary<string, RecordInfo>(StringComparer.Ordinal);
         foreach (string file in Directory.GetFiles(root, "*", SearchOption.AllDirectories))
             records.Add(prefix + Path.GetRelativePath(root, file).Replace('\\', '/'), RecordInfo.Of(File.ReadAllBytes(file)));
-        JsonIO.SaveJson(records, Path.Combine(target, AssetsPath.PlatformPath, AssetsPath.RECORD, manifest));
+        string list = Path.Combine(target, AssetsPath.PlatformPath, AssetsPath.RECORD, manifest);
+        JsonIO.SaveJson(records, list + ".new");
+        File.Move(list + ".new", list, overwrite: true);
     }
 }

@@ -81,6 +81,7 @@ public static class Updates
     /// <summary>Puts everything that is new since a package into the folder that the server offers.</summary>
     public static string Pack(string content, string package, string updates)
     {
+        updates = Path.TrimEndingDirectorySeparator(updates);
         string now = Path.Combine(content, AssetsPath.PlatformPath), old = Path.Combine(package, AssetsPath.PlatformPath), to = Path.Combine(updates, AssetsPath.PlatformPath);
         string from = Read(old, AssetsPath.RES_VERSION), version = Read(now, AssetsPath.RES_VERSION);
         if (!AssetsPath.CompareVersion(from, version)) throw new Mistake("content/config/ResVersion.txt:1", $"players have {from}: choose a higher version than {version}");
@@ -90,8 +91,8 @@ public static class Updates
         var before = Directory.Exists(to) ? ContentList.Read(to) : null;
 
         // gathered beside the folder, so that players never see half of it
-        string gathering = Path.TrimEndingDirectorySeparator(updates) + ".new";
-        if (Directory.Exists(gathering)) Directory.Delete(gathering, true);
+        string gathering = updates + ".new", last = updates + ".old";
+        foreach (string rest in (string[])[gathering, last]) if (Directory.Exists(rest)) Directory.Delete(rest, true);
         string place = Path.Combine(gathering, AssetsPath.PlatformPath);
         var bundles = Records(now, AssetsPath.RES_MANIFEST);
         string tails = Path.Combine(old, "AssetsBundleMd5.txt"), comesAnyway = File.Exists(tails) ? File.ReadAllText(tails) : "";
@@ -122,9 +123,9 @@ public static class Updates
         Patches(place, to, list, [had, .. before != null && before.Version != had.Version ? new[] { before } : []]);
         foreach (string kept in (string[])["TailResource", "obb"])
             if (Directory.Exists(Path.Combine(to, kept))) Directory.Move(Path.Combine(to, kept), Path.Combine(place, kept));
-        if (Directory.Exists(updates)) Directory.Move(updates, updates + ".old");
+        if (Directory.Exists(updates)) Directory.Move(updates, last);
         Directory.Move(gathering, updates);
-        if (Directory.Exists(updates + ".old")) Directory.Delete(updates + ".old", true);
+        if (Directory.Exists(last)) Directory.Delete(last, true);
         long size = list.Files.Where(f => had.Files.GetValueOrDefault(f.Key)?.M != f.Value.M).Sum(f => long.Parse(f.Value.Z ?? f.Value.S));
         return $"{from} -> {version}: {size / 1048576.0:0.0} MB";
     }

@@ -25,6 +25,7 @@ public static partial class Atlases
         {
             string name = Path.GetFileName(folder);
             var sprites = Sprites(folder).ToList();
+            if (sprites.Count == 0) continue;
             string also = Path.Combine(folder, "also.txt");
             yield return new($"atlas {name}", $"7 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);

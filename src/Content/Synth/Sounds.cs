@@ -34,7 +34,7 @@ public static class Sounds
             yield return One($"music/{Path.GetFileNameWithoutExtension(file)}", "", [instruments, file], () =>
             {
                 band.Wait();
-                try { return Piece(studio.Value, Block.Read(file)); }
+                try { return Piece(studio.Value, Block.Read(file) is { Count: > 0 } text ? text : throw new Mistake(file, 1, "a piece begins with its head, \"music forest key A dorian\"")); }
                 finally { band.Release(); }
             });
     }

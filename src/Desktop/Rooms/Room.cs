@@ -260,8 +260,9 @@ sealed class Room
     }
 
     /// <summary>Still bodies take the theme's colours where theirs have the same names. Rocks differ a little, and what glows lights its surroundings.</summary>
-    void Stand(Body body, Matrix4x4 place, float light = 1, Grain? grain = null)
+    void Stand(Body? body, Matrix4x4 place, float light = 1, Grain? grain = null)
     {
+        if (body == null) return;
         var solid = shapes(body);
         if (solid.Indices.Length == 0) return;
         bool rock = false;

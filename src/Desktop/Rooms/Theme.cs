@@ -27,11 +27,11 @@ sealed class Theme
     /// <summary>What full shadow leaves of the floor's colour.</summary>
     public Vector3 Shade => this["shade"];
 
-    /// <summary>A line "made": the floor, a part of the wall, what the land beyond is full of, what lies about at the wall's foot, what stones are here, and what floats in ponds.</summary>
+    /// <summary>A line "made": the floor, a part of the wall, what the land beyond is full of, what lies about at the wall's foot, what stones are here, and what floats in ponds. Nothing stands where a body is missing.</summary>
     public Paving Floor { get; private set; }
-    public Body Wall { get; private set; } = null!;
-    public Body Land { get; private set; } = null!;
-    public Body Bit { get; private set; } = null!;
+    public Body? Wall { get; private set; }
+    public Body? Land { get; private set; }
+    public Body? Bit { get; private set; }
     public Body? Block { get; private set; }
     public Body? Afloat { get; private set; }
 
@@ -53,12 +53,12 @@ sealed class Theme
     void Read(string[] words)
     {
         if (words.Length < 2 || words[0][0] == '#') return;
-        if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)!)];
+        if (words[0] == "props") Props = [.. words.Skip(1).Select(name => Resources.Load<Body>("prop-" + name)).OfType<Body>()];
         else if (words[0] == "made")
         {
             Floor = Enum.Parse<Paving>(words[1], ignoreCase: true);
             Body? Made(string kind, int word) => words.Length > word && words[word] != "-" ? Resources.Load<Body>(kind + words[word]) : null;
-            (Wall, Land, Bit, Block, Afloat) = (Made("wall-", 2)!, Made("land-", 3)!, Made("bit-", 4)!, Made("block-", 5), Made("afloat-", 6));
+            (Wall, Land, Bit, Block, Afloat) = (Made("wall-", 2), Made("land-", 3), Made("bit-", 4), Made("block-", 5), Made("afloat-", 6));
         }
         else if (words[1][0] == '#')
         {

@@ -4,7 +4,7 @@ using Engine;
 
 static partial class Studio
 {
-    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives and numbers too. "chapter=2" tells whose boss.</summary>
+    /// <summary>A room of the tables, with its monsters, as the hero finds it; with "fight=SEED" he stands in it and cannot fall, but with "hero=60", so much life, perhaps in circles, "walk=1", firing "super=1003", with "worn=1010301", beside "pets=2001,2004" and with "learned=10101,10405". "meet=3051,3104" puts these monsters there instead, who cannot fall either, and have "life=.5" of theirs, and "marks=9001002" of elites. "bars=1" shows lives, numbers and words too. "chapter=2" tells whose boss.</summary>
     static GameObject ShowMap(int map, Func<string, string?> told)
     {
         var (fight, chapter) = (told("fight"), told("chapter"));
@@ -62,7 +62,9 @@ static partial class Studio
             var hero = Resources.Load<GameObject>("Game/Player/PlayerNode")!.Instantiate(GameNode.m_Battle.Transform);
             hero.Transform.Position = GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, GameLogic.Release.MapCreatorCtrl.height - 3);
             hero.GetComponent<EntityHero>()!.Init(1001, 1);
-            GameLogic.Self!.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = Unbeatable;
+            var state = GameLogic.Self!.m_EntityData;
+            if (Told("hero") is { } left) state.ChangeHP(null, long.Parse(left) - state.CurrentHP);
+            else state.CurrentHP = state.MaxHP = Unbeatable;
             foreach (string pet in Names("pets"))
             {
                 int egg = TableTool.LocalModelManager.Instance.Character_Baby.GetBeanById(int.Parse(pet)).UnlockCostItemID;

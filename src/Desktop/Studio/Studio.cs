@@ -90,6 +90,7 @@ static partial class Studio
             catch (Exception e) when (e is ArgumentException or FormatException)
             {
                 Console.Error.WriteLine(e.Message);
+                End();
                 return 1;
             }
 
@@ -106,11 +107,16 @@ static partial class Studio
                 Frame();
             }
             if (!measure) foreach (string fault in Layout.Faults()) Console.WriteLine(fault);
-            // the game writes beside its frames: its folder goes when it has ended
-            Host.Reset();
-            FileUtils.Finish();
-            Directory.Delete(data, true);
+            End();
             return mistakes > 0 ? 1 : 0;
+
+            // the game writes beside its frames: its folder goes when it has ended
+            void End()
+            {
+                Host.Reset();
+                FileUtils.Finish();
+                Directory.Delete(data, true);
+            }
         }
 
         void Frame(bool seen = true)

@@ -130,7 +130,7 @@ public static class Host
             for (; running && !window.Still && next <= now + Early; next += 1 / 60.0)
             {
                 Step();
-                window.Hear(AudioSource.Playing);
+                Guard(Hear);
                 stepped = true;
             }
             if (stepped && running) Guard(Show);
@@ -138,6 +138,8 @@ public static class Host
             if (rest > 0) window.Wait((float)rest);
         }
     }
+
+    static void Hear() => Window!.Hear(AudioSource.Playing);
 
     /// <summary>Draws what is in sight now; the game's own loop does so by itself.</summary>
     public static void Show() => Window!.Draw(Picture.Make());

@@ -12,6 +12,7 @@ public sealed class SoundReader
     readonly byte[] packed;
     readonly short[] block;
     int next, ready = -1;
+    bool broken;
 
     internal SoundReader(Stream file, SoundWave wave, int again)
     {
@@ -37,9 +38,20 @@ public sealed class SoundReader
 
     void Unpack(int number)
     {
-        file.Position = wave.At + (long)number * packed.Length;     // others read the same file
-        file.ReadExactly(packed);
-        for (int t = 0; t < wave.Tracks; t++) SoundCode.Unpack(packed.AsSpan(t * SoundCode.Size, SoundCode.Size), block.AsSpan(t), wave.Tracks);
         ready = number;
+        if (broken) return;
+        try
+        {
+            file.Position = wave.At + (long)number * packed.Length;     // others read the same file
+            file.ReadExactly(packed);
+            for (int t = 0; t < wave.Tracks; t++) SoundCode.Unpack(packed.AsSpan(t * SoundCode.Size, SoundCode.Size), block.AsSpan(t), wave.Tracks);
+        }
+        catch (IOException e)
+        {
+            // the rest of it is silence
+            broken = true;
+            Array.Clear(block);
+            Log.Write(LogKind.Error, $"a sound cannot be read: {e.Message}");
+        }
     }
 }

@@ -38,6 +38,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("sounds/bad.txt", "family touch\nsound press\n  blok 400", 3, "blok")]
     [InlineData("sounds/bad.txt", "family touch\nsound press\n  block 400 loudness 3", 3, "loudness")]
     [InlineData("sounds/bad.txt", "sound press\n  block 400", 1, "no family above")]
+    [InlineData("music/bad.txt", "", 1, "begins with its head")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  b 1234\nsong A", 4, "no voice called 'b'")]
     [InlineData("music/bad.txt", "piece x key D major\nvoice a block 4\npart A\n  a 12z4\nsong A", 4, "unknown sign 'z'")]
     [InlineData("bodies/bad.txt", "radius .3", 1, "1 to 32 joints, not 0")]
@@ -98,6 +99,16 @@ public sealed class BuildTests : IDisposable
         Run();
         Assert.False(File.Exists(Path.Combine(Target, "sound/ui/press.sound")));
         Assert.True(File.Exists(Path.Combine(Target, "atlas/signs.atlas")));
+    }
+
+    [Fact]
+    public void WhatAnInterruptedBuildHasMadeIsMadeAgain()
+    {
+        (int, List<string>) Make(string version, bool stops) => Build.Run([_ => [new("a", version, [], () => [("a", [(byte)version[0]])]), new("b", version, [], () => stops ? throw new InvalidOperationException() : [])]], Content, Target);
+        Make("1", stops: false);
+        Assert.Throws<AggregateException>(() => Make("2", stops: true));
+        Make("1", stops: false);        // the change was taken back
+        Assert.Equal("1"u8.ToArray(), File.ReadAllBytes(Path.Combine(Target, "a")));
     }
 
     [Fact]

@@ -32,7 +32,6 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
         GameTools.Drop(ref m_effectObj);
         if (!FindPanel()) return;
         var panel = mCurrentModeCtrl!;
-        panel.GameObject.Active = true;
         panel.Transform.SiblingIndex = -1;
         GameLogic.Release.Mode.Init();
         CameraControlM.Instance.ResetCameraSize();
@@ -45,7 +44,6 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
         ClosePanel();
-        if (mCurrentModeCtrl) mCurrentModeCtrl.GameObject.Active = false;
     }
 
     protected override void OnHandleNotification(Notification notification)

@@ -18,6 +18,7 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
         if (mModeCtrlList.TryGetValue((UIPath, mode), out var kept) && kept && kept.Transform.Parent == MonoView.Transform)
         {
             mCurrentModeCtrl = kept;
+            kept.GameObject.Active = true;
             return true;
         }
         if (PanelName(mode) is not { } name || ResourceManager.Load<GameObject>($"UIPanel/{UIPath}/{name}") is not { } template)
@@ -32,7 +33,13 @@ public abstract class ModeWindowMediator(string path) : WindowMediator(path)
         return true;
     }
 
-    protected void ClosePanel() { if (mCurrentModeCtrl) mCurrentModeCtrl.Close(); }
+    /// <summary>The next run may have another one.</summary>
+    protected void ClosePanel()
+    {
+        if (!mCurrentModeCtrl) return;
+        mCurrentModeCtrl.Close();
+        mCurrentModeCtrl.GameObject.Active = false;
+    }
 
     protected override void OnHandleNotification(Notification notification) { if (mCurrentModeCtrl) mCurrentModeCtrl.OnHandleNotification(notification); }
     protected override void OnLanguageChange() { if (mCurrentModeCtrl) mCurrentModeCtrl.LanguageChange(); }

@@ -15,9 +15,11 @@ public sealed class EquipGemOne : Component
     public Action<int>? OnClickEvent { get; set; }
     bool IsCanClick = true;
     int m_Index;
+    (Vector2 At, Vector2 Size) beside;
 
     protected override void Awake()
     {
+        beside = (Text_Attr.RectTransform.AnchoredPosition, Text_Attr.RectTransform.SizeDelta);
         Com_Button.onClick = () => { if (IsCanClick) OnClickEvent?.Invoke(m_Index); };
         Icon_Btn.onClick = OpenGems;
     }
@@ -38,7 +40,8 @@ public sealed class EquipGemOne : Component
     public void SetBtnCanClick(bool value)
     {
         IsCanClick = Icon_Btn.Enabled = value;
-        if (!value) (Text_Attr.RectTransform.AnchoredPosition, Text_Attr.RectTransform.SizeDelta) = (new(36, 0), new(-86, 0));      // it has the button's room as well
+        // Without the button its text has that room as well.
+        (Text_Attr.RectTransform.AnchoredPosition, Text_Attr.RectTransform.SizeDelta) = value ? beside : (new(36, 0), new(-86, 0));
     }
 
     public void Init(uint stored, int gemPos, int index, bool isNew)

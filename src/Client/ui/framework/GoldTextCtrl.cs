@@ -23,7 +23,7 @@ public class GoldTextCtrl : Component
     public void SetValue(int value) { gold = value; Write("x" + value); UpdateTextRed(); }
     public void SetValue(float value) => SetValue(value.ToString(CultureInfo.InvariantCulture));
     public void SetValue(string value) { Write(value); UpdateTextRed(); }
-    /// <summary>"Free", without a currency.</summary>
+    /// <summary>"Free", without an icon until a currency is set again.</summary>
     public void SetFree()
     {
         Image.GameObject.Active = false;
@@ -37,6 +37,7 @@ public class GoldTextCtrl : Component
     {
         this.type = type;
         Image.Sprite = SpriteManager.GetUICommonCurrency(type);
+        Image.GameObject.Active = true;
     }
 
     void Write(string value)

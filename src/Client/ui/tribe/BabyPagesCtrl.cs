@@ -70,7 +70,7 @@ public sealed class BabyPagesCtrl : Component
 
     public void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is not (Baby_Combat_OnCall or Baby_UnLock_OnCall or Baby_Level_OnCall or Get_Item_OnCall or Money_Add_OnCall)) return;
+        if (notification.Name is not (Baby_Combat_OnCall or Baby_UnLock_OnCall or Baby_Level_OnCall or Get_Item_OnCall or Money_Add_OnCall or PUB_UI_UPDATE_CURRENCY)) return;
         mBabyItem.OnHandleNotification(notification);
         RefreshRed();
     }

@@ -109,7 +109,7 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         bool mine = notification.Body is int pet && pet == character_Baby.BabyID;
         if (mine && notification.Name == Baby_UnLock_OnCall && !Save.BabyInfoIsShow) GameLogic.PlayUIEffect(Hatches, EffectTran, null);
         if (mine && notification.Name == Baby_Level_OnCall) GameLogic.PlayUIEffect(Grows, babyIcon.Transform, null);
-        if (notification.Name is Baby_UnLock_OnCall or Baby_Level_OnCall or Update_BabyInfo_List or Baby_Combat_OnCall or Get_Item_OnCall or Money_Add_OnCall) InitUI();
+        if (notification.Name is Baby_UnLock_OnCall or Baby_Level_OnCall or Update_BabyInfo_List or Baby_Combat_OnCall or Get_Item_OnCall or Money_Add_OnCall or PUB_UI_UPDATE_CURRENCY) InitUI();
     }
 
     protected override void OnLanguageChange() => InitUI();

@@ -33,10 +33,15 @@ public sealed class TribeInfoUICtrl : TribeTabsCtrl
         Battle_Btn!.GameObject.Active = own;
         Gem_Btn.GameObject.Active = Anvil_Btn.GameObject.Active = mBuildType == Building.Forge;
         All_Btn.GameObject.Active = Build_Btn.GameObject.Active = mBuildType != Building.SeasonFire;
-        FitTabs([Battle_Btn, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
         Choose(mTransfer?.mTabIndex switch { Build => Build_Btn, View => All_Btn, _ => own ? Battle_Btn : All_Btn });
         RereshPanelRed();
         Mvc.Send(Update_TribePage_OnCall, false);
+    }
+
+    protected override void OnLanguageChange()
+    {
+        base.OnLanguageChange();
+        FitTabs([Battle_Btn!, Anvil_Btn, Gem_Btn, All_Btn, Build_Btn], TabsWidth);
     }
 
     protected override void OnClose()
