@@ -15,7 +15,7 @@ public partial class EntityHero
     {
         if (GetIsDead())
         {
-            GameLogic.Hold.BattleData.FelledBy = entity && entity != this ? entity.ClassID : 0;
+            GameLogic.Hold.BattleData.FelledBy = entity is not null && entity != this ? entity.ClassID : 0;        // a shot may outlive who fired it
             Reborn_Dead();
         }
         LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
