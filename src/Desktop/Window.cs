@@ -140,13 +140,26 @@ sealed class Window : IWindow
                 case KeyboardKey.Escape or KeyboardKey.Back: Host.Press(Engine.Key.Back); break;
                 case KeyboardKey.Enter or KeyboardKey.KpEnter: Host.Press(Engine.Key.Enter); break;
                 case KeyboardKey.Backspace: Host.Type("\b"); break;
+                case KeyboardKey.V when Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl): Host.Type(Copied); break;
                 case KeyboardKey.F11: Full = !Full; break;
             }
+        if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace)) Host.Type("\b");
 
         if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
         if (Raylib.IsWindowMinimized() == paused) return;
         Host.Pause(paused = !paused);
         if (Raylib.IsAudioDeviceReady()) Raylib.SetMasterVolume(paused ? 0 : 1);
+    }
+
+    /// <summary>What the player has copied elsewhere, such as a gift code; no field takes more of it.</summary>
+    static string Copied
+    {
+        get
+        {
+            const int Most = 200;
+            string text = Raylib.GetClipboardText_() ?? "";     // null when there is nothing, or no text
+            return text.Length > Most ? text[..Most] : text;
+        }
     }
 
     public void Draw(Picture picture)

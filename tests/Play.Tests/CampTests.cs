@@ -158,6 +158,8 @@ public sealed class CampTests
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle();
+        Visitor.Run(3);
+        Assert.Equal(0, Garbage.Of(() => Visitor.Run(.2f)));        // the camp at rest asks for nothing
         Visitor.Play();
         Visitor.Run(2);
         Host.Pause(true);

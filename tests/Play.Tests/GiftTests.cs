@@ -85,6 +85,31 @@ public sealed class GiftTests
         Assert.Contains(Save.GetHaveEquips(false), one => one.EquipID == bow);
     }
 
+    /// <summary>Letters with gifts stay, and all of them come in one piece at every login.</summary>
+    [Fact]
+    public void ManyLettersDoNotEndTheConnection()
+    {
+        using var visitor = new Visitor();
+        visitor.Settle();
+        visitor.Return(meanwhile: () => visitor.Change<Server.MailsRecord>("Mail", mail =>
+        {
+            while (mail.Last < 1000)
+            {
+                var letter = new DMailInfo { MailID = ++mail.Last, ReceiverID = mail.All[0].ReceiverID, SendTime = (uint)visitor.Now };
+                letter.Title.SetString("邮件_背包已满");
+                for (int i = 0; i < 5; i++)
+                {
+                    var gift = new MailItemInfo();
+                    gift.Item.CopyFrom(new DItem { ItemGUID = (ulong)(mail.Last * 5 + i), ItemID = 1010103, StackCount = 1 });
+                    letter.MailItemList.Add(gift);
+                }
+                mail.All.Add(letter);
+            }
+        }));
+        visitor.Settle();
+        Visitor.Until("all letters", () => Save.GetMailList().Count == 1000);
+    }
+
     [Fact]
     public void AWeekOfGiftsCostsNothingAndBeginsToday()
     {

@@ -94,6 +94,22 @@ public sealed class RequestTests : IDisposable
         Assert.True(Visitor.Sees(Texts.Tell("error_3400")), string.Join(" | ", Visitor.Texts));
     }
 
+    /// <summary>The web answers, and the game's port does not: each try says that it waits.</summary>
+    [Fact]
+    public void WhoGivesUpWaitingCanTryAgain()
+    {
+        using var visitor = new Visitor();
+        LuaInterfaces.AccountInterface.SelectServer("127.0.0.1", "1", "1", 1, 0, "");
+        for (int i = 0; i < 2; i++)
+        {
+            Visitor.Enter("ann", "secret");
+            Visitor.Until(WindowID.WindowID_NetDoing);
+            Visitor.Tap(WindowID.WindowID_NetDoing, "ReturnBtn");
+            Visitor.Run(3);
+            Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_NetDoing));
+        }
+    }
+
     [Fact]
     public void TheServerHearsWhoPlaysAndWhatFails()
     {

@@ -117,7 +117,7 @@ sealed class Visitor : IDisposable
         stream.Init(bytes, bytes.Length);
         record.Read(stream);
         change(record);
-        bytes = new byte[bytes.Length + (1 << 16)];
+        bytes = new byte[record.GetPacketSize()];
         stream.Init(bytes, bytes.Length);
         record.Write(stream);
         store.SavePart(player, part, bytes[..stream.GetWriteSize()]);

@@ -84,6 +84,7 @@ public static class AccountInterface
     {
         if (!Sdk.SdkManager.Instance.IsLoginSuccess()) return;
         if (IsGuest) RandRegAccount();
+        LocalSave.Instance.IsCanShowNetDoing = true;        // who gave up waiting tries anew
         string name = GetUserName();
         string address = Preferences.Get(IP, "");
         if (IPAddress.TryParse(address, out var ip)) Connect(ip, name);

@@ -61,7 +61,6 @@ public sealed partial class LocalSave
     public void InitCharGUID(long GUID)
     {
         if (GUID != CharGUID) TryCloseWindow();
-        if (GUID != CharGUID && CharGUID != -1) mStage.FirstIn = false;     // somebody else has come so far
         CharGUID = GUID;
     }
 

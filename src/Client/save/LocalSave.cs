@@ -50,6 +50,7 @@ public sealed partial class LocalSave
             (userInfo.UserID, userInfo.UserName, userInfo.UserID_Temp, userInfo.UserName_Temp, userInfo.loginType) =
                 (user.UserID, user.UserName, user.UserID_Temp, user.UserName_Temp, user.loginType);
             SaveExtra.InitTransID(before.mExtra.mTransID);      // a number stands for one report of this machine
+            ShowUpLevel = -1;
         }
         mSaveData.Owner = guid;
         userInfo.Refresh();

@@ -128,8 +128,13 @@ sealed class GameConnection : IWire
 
     public void Send(byte[] bytes)
     {
-        if (Interlocked.Add(ref unsentBytes, bytes.Length) > MostUnsent) connection.Abort(); // it does not read
-        else unsent.Writer.TryWrite(bytes);
+        // one answer may be longer: a thousand letters are
+        if (Volatile.Read(ref unsentBytes) > MostUnsent) connection.Abort(); // it does not read
+        else
+        {
+            Interlocked.Add(ref unsentBytes, bytes.Length);
+            unsent.Writer.TryWrite(bytes);
+        }
     }
 
     public void Close() => unsent.Writer.TryComplete();

@@ -76,6 +76,10 @@ public sealed class BehaviourTests : InARoom
         Assert.True(stone.IsTombstoneTarget);
         Kill(soul);
         Assert.False(stone.IsTombstoneTarget);
+        var bar = stone.m_HPSlider;
+        GameLogic.Release.Entity.MonstersClear();
+        stage.Run(.1f);
+        Assert.False(stone || bar);
     }
 
     /// <summary>Who crouches before a leap leaps then.</summary>

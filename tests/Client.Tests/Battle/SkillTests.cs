@@ -253,6 +253,7 @@ public sealed class SkillTests : IDisposable
     {
         var target = stage.Monster(0, 4);
         target.m_EntityData.ExcuteAttributes("HPMax + 1000000");
+        target.m_EntityData.ExcuteAttributes("MoveSpeed + 300");
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
         Hero.m_EntityData.attribute.Reborn_Refresh_Count(-LocalSave.Instance.BattleIn_GetSpentLives());      // of runs before this one
         var (speed, draw) = (target.m_EntityData.GetSpeed(), Hero.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"));
@@ -271,5 +272,31 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(0.4f, Hero.m_EntityData.GetHPPercent(), 2);
         Hero.ChangeHP(null, -Hero.m_EntityData.MaxHP);
         Assert.True(Hero.GetIsDead());
+    }
+
+    /// <summary>Tar beside a lamp: whichever is left last, nothing of either stays.</summary>
+    [Fact]
+    public void WhoLeavesTwoSlowPlacesIsAsFastAsBefore()
+    {
+        var target = stage.Monster(0, 4);
+        target.m_EntityData.ExcuteAttributes("MoveSpeed + 300");
+        float speed = target.m_EntityData.GetSpeed();
+        BoundaryArea Area(string change, int effect)
+        {
+            var area = Resources.Load<GameObject>("Effect/Tar")!.Instantiate(GameNode.m_Battle.Transform).GetComponent<BoundaryArea>()!;
+            area.Transform.Position = target.position;
+            area.Init(Hero, 1, 0, 1, 1, change, 1, float.PositiveInfinity, effect);
+            stage.Run(.1f);
+            return area;
+        }
+        BoundaryArea[] areas = [Area("MoveSpeed% - 30", 3500042), Area("MoveSpeed% - 60", 0)];
+        Assert.Equal(speed * .7f, target.m_EntityData.GetSpeed(), 2);
+        foreach (var area in areas)
+        {
+            area.Transform.Position = new(0, 0, 40);
+            stage.Run(.1f);
+        }
+        Assert.Equal(speed, target.m_EntityData.GetSpeed(), 2);
+        Assert.False(target.effectGo);
     }
 }

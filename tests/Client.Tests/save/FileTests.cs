@@ -43,17 +43,24 @@ public sealed class FileTests : IDisposable
     {
         using var fixture = new SaveFixture();
         var save = SaveFixture.Save;
-        save.BelongTo(1);
+        Come(1);
         int first = save.Challenge_GetID();
         save.ChallengeSucceed();
         save.Achieve_AddProgress(4101, 1);
+        (save.mStage.FirstIn, save.ShowUpLevel) = (true, 7);        // nobody has told him yet
         uint report = save.SaveExtra.GetTransID();
-        save.BelongTo(2);
+        Come(2);
         Assert.Equal(("2", report + 1), (save.GetUserID(), save.SaveExtra.GetTransID()));       // the server takes no report of his for one of hers
-        Assert.Equal((first, 0), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount));
+        Assert.Equal((first, 0, false, -1), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount, save.mStage.FirstIn, save.ShowUpLevel));
         FileUtils.Finish();
-        save.BelongTo(1);
-        Assert.Equal((first + 1, 1), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount));
+        Come(1);
+        Assert.Equal((first + 1, 1, true), (save.Challenge_GetID(), save.Achieve_Get(4101).currentcount, save.mStage.FirstIn));
+
+        void Come(long guid)
+        {
+            save.BelongTo(guid);
+            save.InitCharGUID(guid);
+        }
     }
 
     [Fact]

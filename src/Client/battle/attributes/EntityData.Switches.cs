@@ -156,7 +156,10 @@ public sealed partial class EntityData
     public BulletBase? mLastBullet;
     public int PoisonBuffID;
     public float PoisonRange;
-    public bool IsSpread, IsBoundary;
+    public bool IsSpread;
+    public bool IsBoundary => BoundaryUndo != null;
+    /// <summary>Takes back what the first of the areas it stands in changed.</summary>
+    public Goods_goods.GoodData? BoundaryUndo;
     public int PoisonCount;
     public bool IsPoison => PoisonCount > 0;
     public float ExtraMoveSpeed, ExtraTrapHitted, ExtraUpdateTime, ExtraFireTime;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>The register of a battle's fighting objects: gives ids, keeps the lists, and steps everybody.</summary>
 public sealed partial class EntityManager : Component
@@ -159,6 +160,7 @@ public sealed partial class EntityManager : Component
     public void MonstersClear()
     {
         for (int i = m_EntityList.Count - 1; i >= 0; i--) if (i < m_EntityList.Count && m_EntityList[i] && !IsHelper(m_EntityList[i])) m_EntityList[i].DeInit();
+        foreach (var stone in m_EntityAllList.Values.Where(e => e && e.IsTombstone).ToArray()) stone.DeInit();
         for (int i = m_TowerList.Count - 1; i >= 0; i--) RemoveTower(m_TowerList[i]);
         m_EntityList.RemoveAll(e => !IsHelper(e));
         m_TowerList.Clear();

@@ -89,8 +89,11 @@ public sealed class NetCaches : LocalSaveBase
         next = Time.Real + Delay;
         Rebind();
         NetManager.UpdateNetConnect();
-        if (IsEmpty || !NetManager.IsNetConnect) return;
-        var first = stored.mList[0];
+        if (!IsEmpty && NetManager.IsNetConnect) Send(stored.mList[0]);
+    }
+
+    void Send(NetCacheOne first)
+    {
         if (first.Request() is not { } request)
         {
             SdkManager.Bugly_Report("NetManager_Cache", $"{first.sendcode} DeserializeObject failed.");

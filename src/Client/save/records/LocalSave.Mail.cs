@@ -75,13 +75,15 @@ public sealed partial class LocalSave
         {
             if (WindowUI.IsWaiting(WindowID.WindowID_MailInfo)) return true;
             if (list is not [{ IsReaded: false } news, ..] || Instance.IsGuideNow || GameLogic.Hold.Guide.GetNeedGuide()) return false;
-            WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
-            {
-                MailReaded(news);
-                return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
-            });
+            Show(news);
             return true;
         }
+
+        void Show(CMailInfo news) => WindowUI.ShowInTurn(WindowID.WindowID_MailInfo, () =>
+        {
+            MailReaded(news);
+            return new MailInfoProxy(new() { data = Letter(news), poptype = MailInfoProxy.EMailPopType.eMain });
+        });
 
         static DMailInfo Letter(CMailInfo news)
         {

@@ -28,7 +28,7 @@ public class BoundaryArea : SkillAloneAttrGoodBase
         var data = entity.m_EntityData;
         data.Modify_BoundaryCount(1);
         if (data.GetBoundaryCount() != 1 || data.IsBoundary) return;
-        data.IsBoundary = true;
+        data.BoundaryUndo = remove_allspeed;
         if (speedeffectid != 0) entity.effectGo = entity.PlayEffect(speedeffectid);
         if (data_allspeed.goodType != null) data.ExcuteAttributes(data_allspeed);
     }
@@ -38,14 +38,11 @@ public class BoundaryArea : SkillAloneAttrGoodBase
         if (!targetList.Remove(entity) || !entity) return;
         var data = entity.m_EntityData;
         if (data.GetBoundaryCount() > 0) data.Modify_BoundaryCount(-1);
-        if (data.GetBoundaryCount() != 0 || !data.IsBoundary) return;
-        data.IsBoundary = false;
-        if (speedeffectid != 0)
-        {
-            GameLogic.EffectCache(entity.effectGo);
-            entity.effectGo = null;
-        }
-        if (data_allspeed.goodType != null) data.ExcuteAttributes(remove_allspeed);
+        if (data.GetBoundaryCount() != 0 || data.BoundaryUndo is not { } undo) return;
+        data.BoundaryUndo = null;
+        if (entity.effectGo) GameLogic.EffectCache(entity.effectGo);
+        entity.effectGo = null;
+        if (undo.goodType != null) data.ExcuteAttributes(undo);
     }
 
     protected override void TriggerBulletEnter(BulletBase? bullet)
