@@ -5,8 +5,8 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 // The first fights: how to walk, how to shoot, where to go.
 public sealed partial class GuideManager
 {
-    const int Lessons = 3, BossRoom = 2026, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
-    const float LessonTime = 5, RemarkTime = 7;
+    const int Lessons = 3, BossRoom = 2026, OldChest = 2028, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
+    const float LessonTime = 5, RemarkTime = 7, ReadTime = 3;
     int guideStep, dashesTold;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
     public string Peaceful { get; private set; } = "";
@@ -44,7 +44,7 @@ public sealed partial class GuideManager
             return;
         }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
-        Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign?.Type == 3)?.Name ?? "";
+        Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign is { Type: 3, ID: not OldChest })?.Name ?? "";
         int line = guideStep == room + 1 && !Save.IsTold(Ready) ? Ready : !Save.IsTold(Crystals) ? Crystals : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
         if (line != 0) TellOnce(line);
     }
@@ -72,10 +72,10 @@ public sealed partial class GuideManager
             ShowGuideChat(Dashes, false, 0, RemarkTime);
         }
     }
-    /// <summary>Who has stepped closer needs no more telling.</summary>
+    /// <summary>Who has stepped closer needs no more telling; but an enemy may come by itself, and then it is read first.</summary>
     public void InReach()
     {
-        if (said != Dashes) return;
+        if (said != Dashes || Time.Real < saidAt + ReadTime) return;
         said = 0;
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
     }

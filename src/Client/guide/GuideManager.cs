@@ -4,6 +4,7 @@ public sealed partial class GuideManager
     public int FirstStageID;
     int? tipsIndex;
     int said;
+    float saidAt;
 
     public GuideCard mCard { get; } = new();
     public GuideEquip mEquip { get; } = new();
@@ -80,7 +81,7 @@ public sealed partial class GuideManager
         {
             if (waits) WindowUI.ShowMask(false);
             WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
-            said = index;
+            (said, saidAt) = (index, Time.Real);
             WindowUI.ShowWindow(WindowID.WindowID_GuideChat, new GuideChatProxy(new() { tips_index = index, show_click = show_click, delay_time = delay }));
         }).Real();
     }

@@ -201,7 +201,7 @@ public sealed partial class CharUICtrl
         {
             // no line ends within a name
             string each = string.Join(", ", steps.GroupBy(one => one).Select(one => $"{one.Key.NameOnlyString} +{one.Count()}".Replace(' ', '\u00A0')));
-            WindowUI.AskPrice(Tell("一键升级_询问", steps.Count, each), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
+            WindowUI.AskPrice(Tell("一键升级_询问", each), Slot.Gold, price, () => { foreach (var one in steps) Save.EquipLevelUp(one); });
         }
         else if (Save.GetGold() < AllCost()) OfferGold(AllCost(), OnAllUpgrade);
     }

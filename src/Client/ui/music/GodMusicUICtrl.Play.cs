@@ -35,7 +35,7 @@ public sealed partial class GodMusicUICtrl
     /// <summary>Says whose turn it is; for the player's the keys light up one after the other.</summary>
     void Give(Turn turn)
     {
-        PlayMusicDesc.Value = Tell(turn switch { Turn.Cricket => "听蟋蟀奏", Turn.Player => "轮到你了", _ => "请演奏你听到的旋律，以解锁宝箱" });
+        PlayMusicDesc.Value = Tell(turn switch { Turn.Cricket => "听蟋蟀奏", Turn.Player => "轮到你了", _ => song.CanTakeBig ? "宝箱开了" : song.IsBigTaken ? "宝箱已领" : "请演奏你听到的旋律，以解锁宝箱" });
         if (turn != Turn.Player) return;
         for (int i = 0; i < MusicBtnList.Count; i++)
         {

@@ -81,12 +81,12 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         ClearGlows();
         playing?.Kill();
         IsStartPlay = ListenBg.Active = false;
-        Give(Turn.Anybody);
         mleftTime = -1;
         var record = Save.GetGameRunData().MusicData;
         if (LocalModelManager.Instance.God_Music.GetBeanById(record.CurMusicID) is not { SignRewardList.Count: > 0 } row) return;
 
         song = new(row, record);
+        Give(Turn.Anybody);
         ResetNoteArray();
         NowSignIndex = song.NextStep;
         for (int i = 0; i < DayBtnList.Count; i++) ShowStep(i);
@@ -100,11 +100,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
         BigRewardRed.Warn(song.CanTakeBig);
         BigRewardTween.Active = song.CanTakeBig;
-        if (song.CanTakeBig)
-        {
-            PlayMusicDesc.Value = Tell("宝箱开了");
-            Glow(ChestGlow, BigRewardBtn.Transform);
-        }
+        if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
         GetRewardTag.Active = song.IsBigTaken;
         LegendNameText.Value = Tell("乐神传说_" + row.ID);
         LegendRed.Warn(Save.HaveMusicRed(row.ID));
@@ -199,7 +195,6 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Give(Turn.Anybody);
         ListenText.Value = Tell("聆听");
         InitUI();
     }

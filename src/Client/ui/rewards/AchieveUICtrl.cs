@@ -27,7 +27,8 @@ public sealed class AchieveUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         mScrollInt.Init(Chapters);
-        mScrollInt.GotoInt(page = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 1, Chapters) - 1, false);
+        int waits = LocalSave.Instance.Achieve_Waiting().FirstOrDefault()?.mData?.Stage ?? LocalSave.Instance.Stage_GetStage();
+        mScrollInt.GotoInt(page = Math.Clamp(waits, 1, Chapters) - 1, false);
         ShowArrows();
     }
 

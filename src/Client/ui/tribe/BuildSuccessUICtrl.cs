@@ -29,8 +29,7 @@ public sealed class BuildSuccessUICtrl : MediatorCtrlBase
         if (Argument<BuildSuccessProxy.Transfer>() is not { } told) return;
         mBuildType = told.mBuildType;
         int level = Save.GetBuildData(mBuildType).Level;
-        // the season's fire is shown burning before the server has said so
-        BuildIcon.Sprite = mBuildType == Building.SeasonFire ? SpriteManager.GetMain("tribe_9_1") : SpriteManager.GetTribeIcon(mBuildType);
+        BuildIcon.Sprite = SpriteManager.GetTribeIcon(mBuildType);
         Text_Level.Transform.Parent!.GameObject.Active = mBuildType != Building.SeasonFire;
         Text_Level.Value = level.ToString();
         if (level == 1 && mBuildType != Building.SeasonFire) Save.SetTribeGuideIdx(mBuildType);

@@ -52,9 +52,9 @@ public sealed class TribeEffectCtrl : Component
         show.Call(() =>
         {
             WindowUI.ShowMask(false);
-            Announce();
+            Announce(mBuildType);
         });
     }
 
-    void Announce() => WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = mBuildType }));
+    public static void Announce(int building) => WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = building }));
 }

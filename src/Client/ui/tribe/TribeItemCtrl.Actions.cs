@@ -50,8 +50,6 @@ public sealed partial class TribeItemCtrl
         SoundManager.PlayUI(FinishSound);
         WindowUI.CloseWindow(WindowID.WindowID_TribeBuildInfo);
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
-        if (mBuildType != Building.SeasonFire) return;       // the others are celebrated by their lights
-        WindowUI.ShowInTurn(WindowID.WindowID_BuildSuccess, () => new BuildSuccessProxy(new() { mBuildType = mBuildType }));
     }
 
     void QuickComplete()

@@ -149,7 +149,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         StageIcon.GetComponent<Animation>()!.Play("Stand", 0);
         GameLogic.PlayUIEffect(Grown, Transform, null);
         CInstance<TipsUIManager>.Instance.Show(Tell("建造完成", Tell("Tribe_" + mBuildType)));
-        if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.Celebrate();
+        if (tribeEffectCtrl.GameObject.Active) tribeEffectCtrl.Celebrate(); else TribeEffectCtrl.Announce(mBuildType);
     }
 
     // ---- what it has made

@@ -14,6 +14,8 @@ public sealed class HPChanger : Component
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
     const float OverBar = 28, OverFigure = 50, Rising = 30, Line = 40;
     static readonly Vector2 Beside = new(66, 22);
+    /// <summary>The newest word, and its line: words last longer than numbers, and the next stands above it.</summary>
+    static (float Time, int Line) word;
     static readonly Color Plain = Color.Hex("#FFF8E9"), Loss = Color.Hex("#F0624D"), Crit = Color.Hex("#F5B942"), Heal = Color.Hex("#8FE0B4"),
         Miss = Color.Hex("#F5B942"), Blocked = Color.Hex("#AEBBCB");
 
@@ -52,8 +54,9 @@ public sealed class HPChanger : Component
         MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
         int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
         entity.LastNumber = (starttime, place);
+        if (mHitType == HitType.Text) word = (starttime, starttime - word.Time is >= 0 and var ago && ago < ShowTime(HitType.Text) ? word.Line % 3 + 1 : 1);
         // right, left, further right ...; what was found is a list
-        MoveAll = (hs.type == HitType.GoldNumChange ? new Vector2(0, place * Line) : new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside)
+        MoveAll = (mHitType == HitType.Text ? new Vector2(0, word.Line * (Line + Rising) - Rising) : mHitType == HitType.GoldNumChange ? new Vector2(0, place * Line) : new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside)
             + Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
         CurrentMoveCount = MoveCount;
         Write(entity, hs);

@@ -6,6 +6,8 @@ public sealed class HpSlider : Component
 {
     const float minReduceScale = 0.008f, perHPWidth = 30;
     const int LineFrame = 8;
+    /// <summary>Below that part of his life the hero's bar warns.</summary>
+    const float Low = .3f;
 
     /// <summary>The part that is shown and hidden.</summary>
     public GameObject HPSlider;
@@ -23,7 +25,7 @@ public sealed class HpSlider : Component
     EntityBase? entity;
     float maxHP;
     int LineIndex = -1;
-    bool bReducingHP, shown = true;
+    bool bReducingHP, shown = true, warns;
     long shownHP = -1;
 
     protected override void Awake()
@@ -75,11 +77,19 @@ public sealed class HpSlider : Component
             Flash(f);
         }
         HP_FG.FillAmount = f;
+        if (entity == GameLogic.Self && warns != f < Low) Warn(!warns);
         HP_FG_Blue.FillAmount = data.MaxHP == 0 ? 0 : MathJix.Clamp01((float)data.Shield_CurrentHitValue / data.MaxHP);
         Show();
         if (!Text_HP || shownHP == data.CurrentHP) return;
         shownHP = data.CurrentHP;
         Text_HP.Value = shownHP.ToString();
+    }
+
+    void Warn(bool on)
+    {
+        warns = on;
+        HP_FG.Sprite = ResourceManager.GetSprite("bars", on ? "fill-red" : "fill-green");
+        if (Text_HP) Text_HP.Color = on ? GoldTextCtrl.redColor : Color.White;
     }
 
     void Flash(float at)
