@@ -52,6 +52,6 @@ public static class Project
     static void Remove(string folder)
     {
         try { Directory.Delete(folder, true); }
-        catch (IOException) { }     // somebody else does, or still writes there
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // somebody else does, still writes there, or owns it
     }
 }

@@ -81,6 +81,20 @@ public sealed class CampTests
     }
 
     [Fact]
+    public void TwoThatAreDoneTogetherAreCelebratedOnceEach()
+    {
+        using var errors = new Errors();
+        using var visitor = new Visitor();
+        visitor.Settle(level: 2, chapter: 2);
+        foreach (int building in (int[])[3, 9]) Visitor.Tap($"{building}/canBuildBtn");
+        Visitor.Until("both", () => LocalSave.Instance.GetBuildData(3).Level + LocalSave.Instance.GetBuildData(9).Level == 2, 15);
+        Visitor.Celebrate();
+        Visitor.Celebrate();
+        Visitor.Run(3);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess));
+    }
+
+    [Fact]
     public void TheHearthGrows()
     {
         using var errors = new Errors();

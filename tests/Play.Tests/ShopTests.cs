@@ -27,6 +27,12 @@ public sealed class ShopTests
 
         Visitor.Run(.4f);       // the question rolls up
         Visitor.Tap("Click_Btn");
+        Visitor.Until(WindowID.WindowID_SpecialShop);
+        var sent = Save.GetSpecialShopBox().RandItemList.ToArray();
+        var goods = Array.ConvertAll(sent, offer => offer.ShopID);
+        foreach (var offer in sent) offer.ShopID = ushort.MaxValue;       // as when the connection is lost
+        Mvc.Send("PUB_UI_UPDATE_CURRENCY");
+        for (int i = 0; i < sent.Length; i++) sent[i].ShopID = goods[i];
         Visitor.Tap(WindowID.WindowID_SpecialShop, "Buy_Btn");
         Visitor.Tap(WindowID.WindowID_BuyGoldSure, "Button_Sure");
         Visitor.Until("the thing", () => Save.GetBuyShopIDList().Count == 1);

@@ -45,11 +45,13 @@ static partial class Studio
         readonly LockStepLogic clock = new();
         const int Unbeatable = 1_000_000;
         public Func<string, string?> Told = _ => null;
+        bool fires, walks;
 
         string[] Names(string field) => Told(field)?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
         protected override void Start()
         {
+            (fires, walks) = (Told("super") != null, Told("walk") != null);
             GameLogic.SetInGame(true);
             if (Told("bars") != null) GameNode.m_Root.GameObject.Active = GameNode.m_HP.GameObject.Active = true;
             foreach (var rig in GameObject.FindComponents<CameraControlM>()) rig.Enabled = false;
@@ -98,8 +100,8 @@ static partial class Studio
         {
             clock.updateLogic();
             if (!GameLogic.Self) return;
-            if (Told("super") != null) ScrollCircle.OnDoubleClick?.Invoke();
-            if (Told("walk") == null) return;
+            if (fires) ScrollCircle.OnDoubleClick?.Invoke();
+            if (!walks) return;
             var way = new JoyData { name = "MoveJoy", direction = Jix.Util.Utils.GetDirection(Time.Now * 100), length = 60, action = "Run" };
             GameLogic.Self.m_MoveCtrl.AIMoveStart(way);
             GameLogic.Self.m_MoveCtrl.AIMoving(way);

@@ -15,7 +15,8 @@ public partial class EntityHero
     {
         if (GetIsDead())
         {
-            GameLogic.Hold.BattleData.FelledBy = entity && entity != this ? entity.ClassID : 0;
+            // who fired it may be gone by now; what comes after the last blow takes nothing
+            if (HP < 0) GameLogic.Hold.BattleData.FelledBy = entity is not null && entity != this ? entity.ClassID : 0;
             Reborn_Dead();
         }
         LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);

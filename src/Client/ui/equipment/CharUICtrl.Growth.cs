@@ -120,7 +120,7 @@ public sealed partial class CharUICtrl
         Text_SuitExp.Value = Text_SuitName.Value = "";
         if (Grower is not { } one) return;
         int index = m_suitindex, star = Save.GetEquipStarLevel(index);
-        Text_SuitName.Value = $"{one.NameOnlyString}, {(mPageIndex == Level ? Tell("%s1级", Save.GetEquipSlotLevel(index)) : Tell("星级数", star))}";
+        Text_SuitName.Value = mPageIndex == Level ? Tell("等级加成", one.NameOnlyString, Save.GetEquipSlotLevel(index)) : $"{one.NameOnlyString}, {Tell("星级数", star)}";
         bool most = mPageIndex == Level ? one.IsMax : Save.IsSuitMaxLevel(index);
         if (most) Text_SuitExp.Value = Tell("已达最大等级");
         else if (mPageIndex == Level)

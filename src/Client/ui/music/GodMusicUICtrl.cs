@@ -11,7 +11,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     /// <summary>Where the steps stand, by their number.</summary>
     static readonly Vector2[][] MusicBtnPos =
     [
-        [new(0, -200)],
+        [new(0, -175)],
         [new(-104, -175), new(104, -175)],
         [new(-250, 0), new(0, -164), new(250, 0)],
         [new(-250, 0), new(-100, -164), new(100, -164), new(250, 0)],

@@ -17,7 +17,8 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
     public ButtonCtrl Button_Close, RefreshBtn;
     public SpecialShopInfinity mInfinity;
 
-    readonly List<RandShopItemInfo> goods = new();
+    /// <summary>Copies: what the server has sent is emptied when the connection is lost.</summary>
+    readonly List<(int Shop, int Key)> goods = new();
     Dictionary<int, int> m_BuyShopID_List = new();
     long nextRandTime;
 
@@ -31,8 +32,8 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         RefreshBtn.onClick = Ask;
         mInfinity.updatecallback = (index, one) =>
         {
-            var offer = goods[index];
-            one.Init(offer.ShopID, offer.ShopRandKey, m_BuyShopID_List.GetValueOrDefault(offer.ShopRandKey, -1) != offer.ShopID);
+            var (shop, key) = goods[index];
+            one.Init(shop, key, m_BuyShopID_List.GetValueOrDefault(key, -1) != shop);
         };
     }
 
@@ -49,7 +50,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         goods.Clear();
         // nobody sets his heart on what is about to go, or on what is no longer sold
         for (int i = 0; i < offers.RandItemList.GetSize() && Left > 0; i++)
-            if (LocalModelManager.Instance.NewShop.GetBeanById(offers.RandItemList[i].ShopID) != null) goods.Add(offers.RandItemList[i]);
+            if (offers.RandItemList[i] is var offer && LocalModelManager.Instance.NewShop.GetBeanById(offer.ShopID) != null) goods.Add((offer.ShopID, offer.ShopRandKey));
         mInfinity.Init(goods.Count);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
