@@ -32,10 +32,13 @@ public sealed class RunTests
         player.Run(3);
         Assert.Equal(0, Garbage.Of(() => player.Run(1)));       // the display costs nothing while nothing happens
 
+        const int LongRoad = 9113;      // a talent, which has no words of its own
+        Player.Hero.AddSkillInternal(LongRoad, 1);
         player.Tap("Button_Pause");
         player.Until(WindowID.WindowID_Pause);
         player.Run(1);
         Assert.Equal(0, Time.Scale);
+        Assert.Equal(2, GameObject.FindComponents<PauseUISkillIconCtrl>().Count(icon => icon.GameObject.ActiveInHierarchy));
         player.Tap("Button_Continue");
         player.Gone(WindowID.WindowID_Pause);
         Assert.Equal(1, Time.Scale);

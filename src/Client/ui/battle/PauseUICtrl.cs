@@ -70,6 +70,9 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     static Skill_skill? Row(int skill) => LocalModelManager.Instance.Skill_skill.GetBeanById(skill);
 
+    /// <summary>What talents do in a run is learned there as well, but has no words of its own.</summary>
+    static bool IsCard(int skill) => Row(skill) is { SkillIcon: > 0 and var icon } && LanguageManager.Instance.ContainsTID("技能名称" + icon);
+
     void InitSkills()
     {
         if (!GameLogic.Self) return;
@@ -78,7 +81,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         var learned = GameLogic.Self!.GetSkillList();
         foreach (int skill in learned)
             if (Row(skill) is not { SkillIcon: > 0 }) SdkManager.Bugly_Report("PauseUICtrl", $"Player Skill Have a error SkillID:::{skill}");
-        var skills = learned.Where(skill => Row(skill) is { SkillIcon: > 0 }).OrderByDescending(skill => God > 0 && Row(skill)!.SkillType == God).ToList();
+        var skills = learned.Where(IsCard).OrderByDescending(skill => God > 0 && Row(skill)!.SkillType == God).ToList();
         mScrollRect.Movement = skills.Count > Clamped ? ScrollMovement.Elastic : ScrollMovement.Clamped;
         int height = (skills.Count + Columns - 1) / Columns * Cell + 10, top = height / 2 - 65;
         mScrollContent.SizeDelta = mScrollContent.SizeDelta with { Y = height };
