@@ -46,8 +46,8 @@ static class Program
             Console.Error.WriteLine($"The game's content is missing: {content}. ./play builds it.");
             return 1;
         }
-        string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "vodra");
-        using var server = LocalServer.StartBeside(content, data);
+        string data = Environment.GetEnvironmentVariable("VODRA_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "vodra");
+        using var server = LocalServer.IsElsewhere(content, data) ? null : LocalServer.StartBeside(content, data);
         Log.Written += (kind, text, trace) =>
         {
             if (kind != LogKind.Log) Console.Error.WriteLine($"{kind}: {text}");

@@ -121,7 +121,7 @@ sealed unsafe class Speaker
 
         // a climbing sound goes up while it comes quickly, others never sound the same twice running
         int n = c.File.Waves.Length, wave = 0;
-        if (c.File.Climbs) wave = Time.Real - c.Started < .6f ? c.Last + 1 < n ? c.Last + 1 : Math.Max(0, n - 2) : 0;
+        if (c.File.Climbs) wave = Time.Real - c.Started < .6f ? c.Last + 1 < n ? c.Last + 1 : Math.Max(0, n - 3) : 0;
         else if (n > 1) wave = (c.Last + 1 + Random.Shared.Next(n - 1)) % n;
         (c.Last, c.Started) = (wave, Time.Real);
         if (c.File.Hushes) hushEnds = MathF.Max(hushEnds, Time.Real + c.File.Length * .6f);

@@ -125,6 +125,8 @@ sealed class Window : IWindow
     /// <summary>After every poll of the window library, which forgets keys with the next one.</summary>
     void Look()
     {
+        // the window library forgets this, too, with the next poll
+        Closing |= Raylib.WindowShouldClose();
         var at = Place(Raylib.GetMousePosition());
         bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (at != pointer || down != pressed)
@@ -138,6 +140,7 @@ sealed class Window : IWindow
             switch ((KeyboardKey)k)
             {
                 case KeyboardKey.Escape or KeyboardKey.Back: Host.Press(Engine.Key.Back); break;
+                case KeyboardKey.Enter when Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt): Full = !Full; break;
                 case KeyboardKey.Enter or KeyboardKey.KpEnter: Host.Press(Engine.Key.Enter); break;
                 case KeyboardKey.Backspace: Host.Type("\b"); break;
                 case KeyboardKey.V when Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl): Host.Type(Copied); break;
@@ -145,7 +148,13 @@ sealed class Window : IWindow
             }
         if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace)) Host.Type("\b");
 
-        if (Raylib.IsWindowFocused() != focused) Host.Focus(focused = !focused);
+        if (Raylib.IsWindowFocused() != focused)
+        {
+            Host.Focus(focused = !focused);
+            // the window library keeps a full screen above all others, also above the one that the player has changed to
+            if (Full && focused) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+            else if (Full) Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        }
         if (Raylib.IsWindowMinimized() == paused) return;
         Host.Pause(paused = !paused);
         if (Raylib.IsAudioDeviceReady()) Raylib.SetMasterVolume(paused ? 0 : 1);

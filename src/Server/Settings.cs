@@ -34,7 +34,8 @@ sealed class Settings
         "gameport" or "webport" => ushort.TryParse(value, out _),
         "hashrounds" or "newaccounts" => int.TryParse(value, out int rounds) && rounds > 0,
         "seed" or "mask" or "paidoffers" => int.TryParse(value, out _),
-        _ => true,
+        "testers" or "locked" or "notice" or "accountnotice" or "closed" or "guestpassword" or "passwordkey" or "updates" or "news" or "program" or "logswitches" or "tables" or "child" => true,
+        _ => false,
     };
 
     public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);

@@ -8,6 +8,11 @@ public sealed class MusicTests
     {
         Visitor.Tap(WindowID.WindowID_GodMusicPanel, "StartPlayBtn");
         Visitor.Run(.2f);
+        Answer(note, result, button);
+    }
+
+    static void Answer(int note, WindowID result, string button)
+    {
         Visitor.Tap("Key_" + note);
         Visitor.Until(result);
         Visitor.Tap(result, button);
@@ -35,7 +40,7 @@ public sealed class MusicTests
         Visitor.Tap(WindowID.WindowID_GodMusicPanel, "ListenBtn");
         Visitor.Run(4);
 
-        PlayAs(5, WindowID.WindowID_MusicFail, "SureBtn");
+        Answer(5, WindowID.WindowID_MusicFail, "SureBtn");
         Assert.False(Save.GetGameRunData().MusicData.MusicList[1]);
         PlayAs(4, WindowID.WindowID_MusicSuccess, "SureBtn");
         Visitor.Tap("BigRewardBtn");

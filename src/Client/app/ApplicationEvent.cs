@@ -91,6 +91,8 @@ public sealed class ApplicationEvent : Component
         WindowUI.Rest();
     }
 
+    protected override void OnApplicationFocus(bool focused) { if (!focused) WindowUI.Rest(); }
+
     protected override void OnApplicationQuit()
     {
         KeepPlayTime();

@@ -8,7 +8,7 @@ using TableTool;
 public sealed class GameLauncher : BaseManager
 {
     const float QuitWithin = 2, EndDelay = 0.3f;
-    float touchtime;
+    float touchtime = -QuitWithin;
 
     public static GameLauncher Instance { get; private set; }
     /// <summary>The debug tools hold the battle.</summary>

@@ -60,7 +60,7 @@ public sealed partial class GameManager
         {
             Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>
             {
-                server.Begin();
+                if (server.Begin()) Preferences.Load();     // the game that was in its way has written meanwhile
                 LoadGameConfig();
             });
             yield break;
@@ -247,9 +247,12 @@ public sealed partial class GameManager
     {
         var save = LocalSave.Instance;
         client?.Stop(AccountUICtrl.StoppedByPlayer);
-        // from a battle the menus come first, since they close what belongs to it
-        if (GameLogic.Self) WindowUI.ShowWindow(WindowID.WindowID_Main);
-        else WindowUI.GameBegin();
+        if (GameLogic.Self)
+        {
+            SetGameState(GameState.eMain);      // without the camp itself: its guides would speak over the login
+            GameLogic.SetInGame(false);
+        }
+        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // the next player may be another
         WindowUI.ShowAccount();
         WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
         save.SetIsFirstLogin(true);
@@ -260,6 +263,7 @@ public sealed partial class GameManager
     {
         SetGameState(GameState.eMain);
         WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
+        WindowUI.mAllList.Clear();
         foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // what is open without its view would never open again
         WindowUI.mAllList.Clear();
         client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);

@@ -56,6 +56,7 @@ public static class LuaCatalog
         var all = engine.ToDictionary(type => type, _ => (HashSet<string>?)null);
         foreach (string line in Own.Split('\n', StringSplitOptions.TrimEntries))
             if (line.Split(' ') is [var name, .. var members] && typeof(LuaCatalog).Assembly.GetType(name) is { } type) all[type] = members is ["*"] ? null : [.. members];
+        all[typeof(WebRequest)] = ["Text", "Bytes", "Error", "IsDone", "Progress", "Status", "Length"];        // what has come; whoever fetches asks the Loader
         return all;
     }
 

@@ -21,6 +21,7 @@ public sealed class LocalServer : IDisposable
 
     /// <summary>Milliseconds between two tries to bring it back.</summary>
     const int Pause = 2000;
+    const string Here = "127.0.0.1";
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
@@ -56,12 +57,24 @@ public sealed class LocalServer : IDisposable
         if (File.Exists(TablesFile)) Tables = File.ReadAllText(TablesFile);
     }
 
-    /// <summary>Who has made the game may name a server where its later content lies.</summary>
-    static string? UpdateAddress(string content)
+    /// <summary>Whether the player's own configuration, or else the packaged one, names a server on another machine: then none runs here.</summary>
+    public static bool IsElsewhere(string content, string data)
     {
-        const string Name = "UPDATE_URL=";
-        string file = Path.Combine(content, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
-        return File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(Name, StringComparison.Ordinal))?[Name.Length..].Trim() : null;
+        if (Names(data)) return true;
+        if (!Names(content)) return false;
+        if (Setting(data, "GAME_SERVER_IP=") != null) File.Delete(Path.Combine(data, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG));      // a server of this machine wrote it once
+        return true;
+
+        static bool Names(string folder) => Setting(folder, "GAME_SERVER_IP=") is { } address && address != Here;
+    }
+
+    /// <summary>Who has made the game may name a server where its later content lies.</summary>
+    static string? UpdateAddress(string content) => Setting(content, "UPDATE_URL=");
+
+    static string? Setting(string folder, string name)
+    {
+        string file = Path.Combine(folder, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
+        return File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal))?[name.Length..].Trim() : null;
     }
 
     /// <summary>Remembers for the next start which tables the game uses.</summary>
@@ -204,7 +217,7 @@ public sealed class LocalServer : IDisposable
         string name = AssetsPath.PlatformPath + "GameConfig.txt", packaged = Path.Combine(content, name), own = Path.Combine(data, name);
         var addresses = new Dictionary<string, string>
         {
-            ["MAIN_URL"] = $"http://127.0.0.1:{ports["web"]}/", ["GAME_SERVER_IP"] = "127.0.0.1", ["GAME_SERVER_PORT"] = $"{ports["game"]}",
+            ["MAIN_URL"] = $"http://127.0.0.1:{ports["web"]}/", ["GAME_SERVER_IP"] = Here, ["GAME_SERVER_PORT"] = $"{ports["game"]}",
         };
         if (offers) addresses["VIEW_MASK"] = "19";      // codes, offers, refunds
         var others = (File.Exists(packaged) ? File.ReadAllLines(packaged) : []).Where(line => !addresses.ContainsKey(line.Split('=')[0].Trim()));

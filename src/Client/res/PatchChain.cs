@@ -37,6 +37,8 @@ public static class PatchChain
         return chain.Count > 0 || from == to ? chain : [.. patches.Where(p => p.sV == start && p.tV == to)];
     }
 
+    const int MostOfIndex = 1 << 20;
+
     public static IEnumerator<Wait> Fetch(ContentList list)
     {
         string root = ServerConfig.GetResUpdateUrl() + AssetsPath.PlatformPath;
@@ -49,8 +51,11 @@ public static class PatchChain
             Debug.LogWarning($"Server lose PatchRecord.txt,please check: {error}");
             yield break;
         }
+        // no patch is larger than all that it may hold, whatever the unsigned list says
+        long most = list.Files.Sum(f => long.Parse(f.Value.S)) + MostOfIndex;
         foreach (var patch in Find([.. record.Text.Split('\n').Select(PatchRecordInfo.Read).OfType<PatchRecordInfo>()], ServerConfig.LocalResVersion, list.Version, start.Text.Trim()))
         {
+            if (long.Parse(patch.S) > most) yield break;
             string file = ContentVersions.Gathering(patch.Name);
             var pack = new Transfer($"{root}{patch.Place}{ServerOption.Suffix}", file, new RecordInfo { M = patch.M, S = patch.S });
             yield return pack;

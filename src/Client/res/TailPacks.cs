@@ -81,6 +81,7 @@ public static class TailPacks
                 string coming = Place(pack) + Coming;
                 var transfer = new Transfer($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}TailResource/{ServerConfig.LocalAppVersion}/SpiltResource/{pack.Name}{ServerOption.Suffix}", coming, pack.File);
                 yield return transfer;
+                if (transfer.Error == Transfer.LineGone) yield break;       // the others would wait as long
                 if (transfer.Error != null) continue;
                 File.Move(coming, Place(pack), true);
                 Loaded += transfer.Size;

@@ -9,6 +9,7 @@ namespace Com.Res;
 /// <summary>One file from the server, over any line: it goes on where it was cut, and is looked at before it counts as there. Only what a server answers wrongly is given up soon.</summary>
 public sealed class Transfer
 {
+    public const string LineGone = "network overtime";
     const int Tries = 4;
     /// <summary>Seconds: how long a line that is gone is waited for, and between two tries.</summary>
     const float NetWorkDownMaxTime = 60, Pause = 0.2f, Soon = 3;
@@ -83,7 +84,7 @@ public sealed class Transfer
             if ((Error == "Check MD5 Fail" || Error.StartsWith('4')) && ++wrong >= Tries) yield break;
             if (Time.Real - last > NetWorkDownMaxTime)
             {
-                Error = "network overtime";
+                Error = LineGone;
                 yield break;
             }
             yield return Wait.RealSeconds(Pause);

@@ -1,3 +1,6 @@
+using Com.Core;
+using Com.Manager;
+
 /// <summary>What a show is watched for; the server counts each by itself.</summary>
 public enum ShowPlace { Keys, Wheel }
 
@@ -5,7 +8,7 @@ public enum ShowPlace { Keys, Wheel }
 public sealed partial class LocalSave
 {
     /// <summary>In a run they play for a wheel, in the camp for keys.</summary>
-    public static ShowPlace Shows_Place => GameLogic.Self ? ShowPlace.Wheel : ShowPlace.Keys;
+    public static ShowPlace Shows_Place => GameLogic.Self && Facade.GameMgr.gameState == GameManager.GameState.eGaming ? ShowPlace.Wheel : ShowPlace.Keys;
     public int Shows_GetLeft(ShowPlace place) => place == ShowPlace.Keys ? UserInfo_GetAdKeyCount() : BattleAd_CanShow() ? BattleAd_Get() : 0;
 
     public int UserInfo_GetAdKeyCount() => userInfo.AdKeyCount;

@@ -15,6 +15,7 @@ public static class Preferences
     static readonly Dictionary<string, object> values = new();
     static Task<bool> writing = Task.FromResult(true);      // whether the disk took it
     static int changed = -1;        // the frame of the first change that is not on disk
+    static bool isClosed;           // what is there could not be read: nothing must take its place
 
     const string End = "#";     // begins the last line, which tells whether the others are what was written
 
@@ -40,16 +41,18 @@ public static class Preferences
         if (values.Remove(key) && changed < 0) changed = Time.Frame;
     }
 
-    internal static void Load()
+    /// <summary>Reads what is on disk, in place of what was read before.</summary>
+    public static void Load()
     {
         values.Clear();
-        (changed, writing) = (-1, Task.FromResult(true));
+        (changed, writing, isClosed) = (-1, Task.FromResult(true), false);
         if (Load(FilePath) || !File.Exists(CopyPath)) return;
         Log.Write(LogKind.Warning, "preferences.txt is damaged, its copy takes its place");
         var rest = values.ToArray();
         values.Clear();
         // of two damaged ones what can be read of either
-        if (!Load(CopyPath)) foreach (var (key, value) in rest) values.TryAdd(key, value);
+        if (Load(CopyPath)) isClosed = false;
+        else foreach (var (key, value) in rest) values.TryAdd(key, value);
         changed = Time.Frame;
     }
 
@@ -62,6 +65,7 @@ public static class Preferences
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Write(e);
+            isClosed = true;
             return false;
         }
         bool isWhole = lines is [.. var text, var last] && (last == End || last == End + Sum(string.Concat(text.Select(line => line + "\n"))));     // older files have no sum
@@ -119,7 +123,7 @@ public static class Preferences
         return $"{lines}{End}{Sum(lines)}\n";
     }
 
-    static bool Put(string text) => Put(FilePath, text) & Put(CopyPath, text);
+    static bool Put(string text) => !isClosed && Put(FilePath, text) & Put(CopyPath, text);
 
     /// <summary>A crash in the middle leaves the old file.</summary>
     static bool Put(string path, string text)

@@ -35,5 +35,8 @@ sealed partial class Player
         Chests.Tell(this, to);
         Talents.TellTree(this, to);
         Server.Shows.Tell(this, to);
+        // for a machine that has not seen him yet
+        for (int i = 0; i < Challenges.Won; i++) to.Answer(Reply.CMD_CHALLENGE_REWARD, [TableTool.Stage_Level_activityModel.FirstChallenge + i]);
+        for (int i = 0; i < Achievements.Taken.GetSize(); i++) to.Answer(Reply.CMD_ACHIEVE_REWARD, [Achievements.Taken[i]]);
     }
 }

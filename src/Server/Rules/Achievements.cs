@@ -76,7 +76,7 @@ static class Achievements
         var row = Player.Need(LocalModelManager.Instance.Achieve_Achieve.GetBeanById(id));
         var rewards = row.GetRewards().ConvertAll(reward => (Slot: LocalSave.GetCurrencySlot(reward.id), Count: reward.count));
         foreach (var (slot, _) in rewards) request.Flies(slot);
-        Player.Check(row.Stage <= player.Progress.GetCurWeeksInfo(false).CurStage);
+        Player.Check(row.Stage <= LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(player.Progress));
         bool isTaken = player.Achievements.Taken.Find(id) >= 0;
         Player.Check(isTaken || IsPossible(row, Of(player, row.Stage)));
         foreach (var (slot, count) in rewards) player.Earn(slot, isTaken ? 0 : count);

@@ -108,7 +108,8 @@ sealed class Login(World world)
             }
             if (row != null) Forgive();
             if (newHash != null) world.Store.SetPassword(row!.Id, newSalt, newHash);
-            if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
+            if (world.Settings.Closed != "") Answer(session, account, GameError.ERR_SERVER_CLOSE);      // who was playing comes back without asking the web
+            else if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
             else if (Open() is { } player) Accept(session, account, player);
 
             Player? Open()

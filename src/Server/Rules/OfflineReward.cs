@@ -15,7 +15,7 @@ static class OfflineReward
     /// <summary>An item of the chapter before the current one, but no weapon; nothing in the first.</summary>
     public static DItem? Draw(Player player)
     {
-        int chapter = player.Progress.GetCurWeeksInfo(false).CurStage - 1;
+        int chapter = LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(player.Progress) - 1;
         return Pay.Chapters.GetBeanById(chapter) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon) is { } item ? player.NewItem(item.id, 1) : null;
     }
 

@@ -52,7 +52,7 @@ static class Ranks
     public static void RunEnded(Player player, RunRecord run)
     {
         if (run.IsFree || run.Won <= 0 || Now(player.World).IsRewardDay) return;
-        long score = run.Chapter * 1000 + run.Won;
+        long score = (run.Cycle * (Tables.CarnivalWeeks.GetBeanById(0)?.MaxStage ?? 0) + run.Chapter) * 1000 + run.Won;
         player.World.Store.Change("INSERT INTO rank VALUES($1, $2, $3, $4, 0, 0) ON CONFLICT(type, season, player) DO UPDATE SET first = $4 WHERE first < $4",
             (int)Race, Season(player.World), player.Id, score);
     }
@@ -68,7 +68,7 @@ static class Ranks
                      r => (r.GetInt64(0), r.GetInt32(1)), (int)Normal))
         {
             int chapter = Math.Min(won + 1, most);
-            world.Store.Change("REPLACE INTO rank VALUES($1, $2, $3, $4, 0, 0)", (int)Race, season, id, chapter * 1000L + world.Draws.Next(1, Runs.Rooms(chapter) + 1));
+            world.Store.Change("REPLACE INTO rank VALUES($1, $2, $3, $4, 0, 0)", (int)Race, season, id, chapter * 1000L + world.Draws.Next(1, Runs.Rooms(chapter)));     // who has won everything is the first
         }
     }
 

@@ -191,7 +191,9 @@ static partial class Runs
     [On(Moment.Logout)]
     static void Count(Player player, Request _)
     {
-        if (player.Run.IsOpen) (player.Run.Seconds, player.Run.Since) = (Duration(player), player.Now);
+        if (!player.Run.IsOpen) return;
+        (player.Run.Seconds, player.Run.Since) = (Duration(player), player.Now);
+        Ranks.RunEnded(player, player.Run);     // it may not be taken up again before the race is over
     }
 
     /// <summary>Every opening of the main screen sends it, also the one that asks whether to go on.</summary>

@@ -27,6 +27,11 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
         });
         if (!IsAddress)
             app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates == "" ? settings.Content : Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
+        else app.MapGet("/res/{**file}", context =>        // games that still know only this server
+        {
+            context.Response.Redirect(Updates.TrimEnd('/') + context.Request.Path.ToUriComponent() + context.Request.QueryString);
+            return Task.CompletedTask;
+        });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
         var matching = new Matching();
         app.Map("/matching", context =>

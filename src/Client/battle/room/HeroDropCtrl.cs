@@ -14,6 +14,7 @@ public sealed class HeroDropCtrl
     float time;
     int frameCount;
     bool bDropStart;
+    Vector3 place;
 
     public void Init()
     {
@@ -31,9 +32,11 @@ public sealed class HeroDropCtrl
     void StartDrop1()
     {
         (bDropStart, time, frameCount) = (true, -Hover, Time.Frame);
+        if (GameLogic.Self) place = GameLogic.Self.position;
         Height(starty);
     }
-    static void Height(float y) { if (GameLogic.Self) GameLogic.Self.SetPosition(GameLogic.Self.position with { Y = y }); }
+    /// <summary>He falls straight: in the air no wall would hold him.</summary>
+    void Height(float y) { if (GameLogic.Self) GameLogic.Self.SetPosition(place with { Y = y }); }
 
     void OnUpdate(float delta)
     {
@@ -48,7 +51,6 @@ public sealed class HeroDropCtrl
     {
         Height(0);
         bDropStart = false;
-        Vector3 place = GameLogic.Self ? GameLogic.Self.position : Vector3.Zero;
         GameLogic.EffectGet("Effect/Smoke/Smoke", o => o.Transform.Position = place);
         GameLogic.EffectGet("Game/Player/wave", o => o.Transform.Position = place);
         SoundManager.PlayAtPos(5000005, Vector3.Zero);

@@ -26,12 +26,13 @@ public sealed class AdventureTaskMgr
         if (task > 0) Mvc.Send(Paid);
     }
 
-    public void InitAdventureTask()
+    /// <param name="count">How far it is, in a run that goes on.</param>
+    public void InitAdventureTask(int count = 0)
     {
         DeInit();
         mTaskID = Today;
         mAdventureTask = mTaskID == 1001 ? new AdventureTask1001() : new AdventureTask1002();
-        mAdventureTask.Watch(GameLogic.Self!);
+        mAdventureTask.Watch(GameLogic.Self!, count);
     }
 
     public void DeInit()
@@ -55,15 +56,17 @@ public abstract class AdventureTaskBase
     protected abstract void OnWatch();
     protected abstract void OnLeave();
 
-    public void Watch(EntityHero hero)
+    public void Watch(EntityHero hero, int count)
     {
-        this.hero = hero;
+        (this.hero, this.count) = (hero, count);
+        LocalSave.Instance.BattleIn_UpdateTask(AdventureTaskMgr.Today, count);
         OnWatch();
     }
     public void Leave() { if (hero) OnLeave(); }
     protected void Count()
     {
         count++;
+        LocalSave.Instance.BattleIn_UpdateTask(CInstance<AdventureTaskMgr>.Instance.mTaskID, count);
         UIEvent_Update?.Invoke(GetShowTaskString());
     }
 }

@@ -137,6 +137,7 @@ public static partial class GameLogic
         WindowUI.ShowLoading(() =>
         {
             if (Self) WindowUI.ShowWindow(WindowID.WindowID_Main);      // out of the run that goes on
+            if (InGame) WindowUI.CloseWindow(WindowID.WindowID_Main);       // the hunt ends with its page, and takes its run along
             BattleModuleData run = Hold.NewRun();
             if (activity == 0) run.SetMode(GameMode.eLevel, source);
             else run.Challenge_UpdateMode(activity, source);

@@ -47,6 +47,8 @@ public sealed partial class LocalSave
         public int CombatTime, RoomBeginTime;
         /// <summary>Whom the hero had beaten when he came into the room, by character.</summary>
         public Dictionary<int, int> killmonsters = new(), killboss = new();
+        /// <summary>The season's task, and how far it is.</summary>
+        public int task, taskcount;
 
         protected override void OnRefresh() => Instance.DoThreadSave(EThreadWriteType.eBattle);
 

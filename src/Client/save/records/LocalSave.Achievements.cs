@@ -68,7 +68,8 @@ public sealed partial class LocalSave
     /// <summary>The server has paid its reward.</summary>
     public void Achieve_SetGot(int id)
     {
-        Achieve_Get(id).isgot = true;
+        var feat = Achieve_Get(id);
+        (feat.isgot, feat.currentcount) = (true, Math.Max(feat.currentcount, feat.maxcount));
         mAchieveData.Refresh();
         Mvc.Send(Achieve_Update_OnCall);
     }

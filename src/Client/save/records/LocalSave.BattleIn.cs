@@ -121,6 +121,7 @@ public sealed partial class LocalSave
     public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }
     public void BattleIn_UpdateTmxID(int id) { if (Touched() is { } run) run.TmxID = id; }
     public void BattleIn_UpdateKills() { if (Touched() is { } run) (run.killmonsters, run.killboss) = GameLogic.Hold.BattleData.Kills; }
+    public void BattleIn_UpdateTask(int task, int count) { if (Touched() is { } run) (run.task, run.taskcount) = (task, count); }
     public void BattleIn_UpdateStage() { if (Touched() is { } run) run.stage = GameLogic.Hold.BattleData.Level_CurrentStage; }
     public void BattleIn_UpdateGoldTurn() { if (Touched() is { } run) run.bGoldTurn = true; }
     public void BattleIn_UpdateGood(int goodid) { if (Touched() is { } run) run.goodids.Add(goodid); }

@@ -12,8 +12,10 @@ public sealed class AdventureTaskUICtrl : Component
     public static void TryShow(Transform parent)
     {
         Tasks.DeInit();
-        if (!GameLogic.Hold.BattleData.IsHeroMode() || AdventureTaskMgr.IsDone || LocalSave.Instance.BattleIn_GetIn() || !GameLogic.Self) return;
-        Tasks.InitAdventureTask();
+        if (!GameLogic.Hold.BattleData.IsHeroMode() || AdventureTaskMgr.IsDone || !GameLogic.Self) return;
+        var waited = GameLogic.Release.Mode.RoomGenerate is { IsResumed: true } ? LocalSave.Instance.BattleIn : null;
+        if (waited != null && waited.task != AdventureTaskMgr.Today) return;       // another day's
+        Tasks.InitAdventureTask(waited?.taskcount ?? 0);
         var made = CInstance<UIResourceCreator>.Instance.Get<AdventureTaskUICtrl>("UIPanel/BattleUI/condition/season", parent);
         Tasks.mAdventureTask!.UIEvent_Update = made.Write;
         made.Write(Tasks.mAdventureTask.GetShowTaskString());

@@ -30,7 +30,7 @@ public abstract class BattleConditionUIBase : Component
 /// <summary>Hits taken.</summary>
 public sealed class BattleConditionUI1001 : BattleConditionUIBase
 {
-    protected override int Number => GameLogic.Hold.BattleData.GetHittedCount();
+    protected override int Number => ((AchieveCondition1001)mData.mCondition).Hits;
     protected override string Write(int number, string most) => $"{Tell("成就_受伤次数")}{Tell("：")}{number}/{most}";
 }
 

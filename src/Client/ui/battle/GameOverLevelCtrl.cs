@@ -101,6 +101,11 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             CountEarned();
             return;
         }
+        if (notification.Name == MainUI_UpdatePage)
+        {
+            Claim();
+            return;
+        }
         if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
         else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward) prizes = [reward];
         else return;
@@ -160,13 +165,19 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         mChallengeCtrl.Show(listed || feat);
         Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
         prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward ? [reward] : [];
-        if (prizes.Count > 0) Save.base_lg.Challenge_GetReward(Run.ActiveID);
+        Claim();
+        Save.Achieve_ExcuteCurrentStage();
+        if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
+    }
+
+    /// <summary>Asked again whenever the player comes back to the server: it pays once.</summary>
+    static void Claim()
+    {
+        if (Run.Challenge_IsListed && Run.Win && Run.ActiveID == Save.Challenge_GetID()) Save.base_lg.Challenge_GetReward(Run.ActiveID);
         if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
         var season = CInstance<AdventureTaskMgr>.Instance;
         if (Run.IsHeroMode() && Run.GetLayer() >= Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage) && season.mAdventureTask?.IsTaskFinish() == true)
             Save.base_lg.Season_GetTaskReward(season.mTaskID);
-        Save.Achieve_ExcuteCurrentStage();
-        if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
     }
 
     int BestTime()
@@ -252,8 +263,15 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
         Bell.Active = cleared && gochapter == RoomGenerateBase.BellChapter && !Run.Challenge_IsListed;
-        SoundManager.StopBackgroundMusic();
-        SoundManager.PlayUI(cleared ? WonSound : LostSound);
+        var music = GameNode.BackgroundMusic;
+        float rest = cleared ? 4.5f : 6.5f;
+        if (music && music.IsPlaying && !music.Loop && music.Clip) rest = music.Clip.Length - music.Played + 1;     // the lullaby is sung to its end
+        else
+        {
+            SoundManager.StopBackgroundMusic();
+            SoundManager.PlayUI(cleared ? WonSound : LostSound);
+        }
+        motions.Add(new Tween().Wait(rest).Call(() => SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eMain)).Real());
     }
 
     static void Dress(CharUIHeroCtrl hero, bool cleared, Action<int>? callback)

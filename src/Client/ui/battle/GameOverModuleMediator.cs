@@ -6,7 +6,7 @@ public sealed class GameOverModuleMediator() : ModeWindowMediator("GameOverUI")
 {
     public const string Earned = "GameOver_Earned";
 
-    protected override List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid, Earned];
+    protected override List<string> OnListNotificationInterests() => [LocalSave.GamePaid, AdventureTaskMgr.Paid, Earned, MainUI_UpdatePage];
 
     protected override string? PanelName(GameMode mode)
     {

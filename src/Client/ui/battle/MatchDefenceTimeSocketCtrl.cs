@@ -72,6 +72,7 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
         if (line != this || !webSocket.IsClosed) return;
         Debug.Log(webSocket.Error is { } error ? "OnError " + error : "onclose");
         Close();        // so that one can look for another match
+        LuaInterfaces.AccountInterface.TellUnreachable();
         Mvc.Send(MatchDefenceTime_closed);
     }
 

@@ -143,6 +143,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
             WindowUI.ShowWindow(WindowID.WindowID_GameOver);
             return;
         }
+        LocalSave.Instance.Achieve_ExcuteCurrentStage();
         LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowLoading(() =>
         {

@@ -47,7 +47,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
             cell.Init(one);
             cell.equip.UpdateWear();
             cell.SetChoose(mCombineParent.Exists(slot => slot.mEquipData == one));
-            cell.SetLock(Main != null && !mCombineParent.Exists(slot => slot.mEquipData == one) && !CanFeed(one));
+            cell.SetLock(Main == null ? !CanGrow(one) : !mCombineParent.Exists(slot => slot.mEquipData == one) && !CanFeed(one));
             cell.OnButtonClick = OnClickOne;
         };
     }
@@ -77,14 +77,17 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     bool CanFeed(LocalSave.EquipOne one) => Refusal(one) == null && !IsEnough;
 
     /// <summary>Why the first piece does not eat this one.</summary>
-    string? Refusal(LocalSave.EquipOne one) => one.Position != Main!.Position ? "合成_别处" : one.IsWear ? "合成_穿着" : one.Quality > Main.Quality ? "合成_更好" : null;
+    string? Refusal(LocalSave.EquipOne one) => one.Position != Main!.Position ? "合成_别处" : one.IsWear ? "合成_穿着" : one.Quality > Main.Quality && CanGrow(one) ? "合成_更好" : null;
+
+    static bool CanGrow(LocalSave.EquipOne one) => one is { QualityCanUp: true, BreakNeedExp: > 0 };
 
     void InitUI()
     {
         flight?.Kill();
         mMaskparent.Active = false;
         foreach (var slot in mCombineParent) slot.Init(null);
-        mList = Save.GetHaveEquips(true).Where(one => one is { QualityCanUp: true, BreakNeedExp: > 0 })
+        // what can't grow any more is food
+        mList = Save.GetHaveEquips(true).Where(one => CanGrow(one) || !one.IsWear && one.ExpNum > 0)
             .OrderByDescending(CanCombine).ThenBy(one => one.Position).ThenBy(one => one.IdBase).ThenByDescending(one => one.Quality).ToList();
         Text_Empty.GameObject.Active = mList.Count == 0;
         mInfinity.Init(mList.Count);
@@ -110,7 +113,10 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     {
         var one = cell.mData;
         if (mCombineParent.Find(slot => slot.mEquipData == one) is { } taken) OnCombineDown(taken);
-        else if (Main == null) Fly(mCombineParent[0], cell);
+        else if (Main == null)
+        {
+            if (CanGrow(one)) Fly(mCombineParent[0], cell);
+        }
         else if (CanFeed(one) && mCombineParent.Find(slot => slot.mEquipData == null) is { } free) Fly(free, cell);
         else if (Refusal(one) is { } why) CInstance<TipsUIManager>.Instance.ShowByTID(why);
     }

@@ -63,7 +63,7 @@ public sealed class RoleInfo2UICtrl : MediatorCtrlBase
     {
         long exp = Save.GetExp(), need = Save.GetExpByLevel(Save.GetLevel());
         mProgressCtrl.Value = need > 0 ? Math.Clamp((float)exp / need, 0, 1) : 1;
-        ExpText.Value = Tell("到下一级", exp, need);
+        ExpText.Value = LocalModelManager.Instance.Character_Level.GetBeanById(Save.GetLevel() + 1) == null ? "" : Tell("到下一级", exp, need);
         Text_Title.Value = Tell("%s1级", Save.GetLevel());
     }
 

@@ -66,7 +66,7 @@ public sealed class LoadingPanel : BaseUI
         Text_Tips.Value = tips;
         if (simulation == m_Simulation) return;
         m_Simulation = simulation;
-        _value = 0;
+        Value = 0;
     }
 
     /// <summary>Its picture alone, as behind a film.</summary>

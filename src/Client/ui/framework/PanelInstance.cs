@@ -101,7 +101,7 @@ public sealed class PanelInstance
     }
 
     /// <summary>Whether its time is over since the last panel closed.</summary>
-    public bool IsOver(float delta) => CacheType == UI_CACHE_TYPE.CLOSE_DELETE && !IsShow && m_UsingPanel.Count == 0 && (waited += delta) >= DelayTime;
+    public bool IsOver(float delta) => CacheType == UI_CACHE_TYPE.CLOSE_DELETE && !IsOpen && !IsShow && m_UsingPanel.Count == 0 && (waited += delta) >= DelayTime;
 
     public void Release()
     {

@@ -102,7 +102,7 @@ public sealed class UpdatePanel : BaseUI
     {
         yield return Facade.GameMgr.Run(Look());
         if (GameLogic.GameState == EGameState.Gaming) yield return Facade.GameMgr.Run(Rest());        // a fight has begun meanwhile
-        if (ResUpdateManager.Offer == null || GameObject.Active) yield break;
+        if (ResUpdateManager.Offer == null || GameObject.Active || ResUpdateManager.IsRunning || Facade.GameMgr.startUpdate) yield break;
         if (force) Restart();
         else if (ask) Offer(Restart, () => { });
         else Facade.GameMgr.Run(Meanwhile());
@@ -133,7 +133,7 @@ public sealed class UpdatePanel : BaseUI
     public void AskForTail() => Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
         LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
 
-    static IEnumerator<Wait> WaitForTail()
+    IEnumerator<Wait> WaitForTail()
     {
         var bar = Facade.PanelMgr.Loading;
         long total = TailPacks.Total;
@@ -145,6 +145,7 @@ public sealed class UpdatePanel : BaseUI
             yield return Wait.Frame;
         }
         bar.CloseWait(0);
+        if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
     }
 
     /// <summary>Adds what is new in a version, as its server tells it.</summary>

@@ -75,7 +75,13 @@ public static partial class WindowUI
             (Array.FindLast(buttons, button => button.GameObject.Tag == "Close" || button.Name == "Button_Close") ?? (buttons is [var only] ? only : null))?.onClick?.Invoke();
             return true;
         }
-        if (Facade.GameMgr.gameState != GameState.eGaming) return false;
+        if (Facade.GameMgr.gameState != GameState.eGaming)
+        {
+            // a page of the main screen may show something of its own
+            var cross = GameObject.FindComponents<ButtonCtrl>().LastOrDefault(button => button.GameObject.Tag == "Close" && button.InReach);
+            if (cross) cross!.onClick?.Invoke();
+            return cross != null;
+        }
         Rest();
         return true;
     }

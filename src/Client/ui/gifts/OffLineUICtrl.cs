@@ -24,7 +24,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     static long GetOffLineGold() => Formula.GetOfflineGold((int)Away, Save.GetBabyTotalLevel(), Save.GetBabyRatio(Character_BabyModel.GoldWhileAway));
 
     /// <summary>A thing for each hour, as soon as there is a chapter to search.</summary>
-    static int GetOffLineEuipNum() => Save.Stage_GetStage() > 1 ? (int)Away / Hour : 0;
+    static int GetOffLineEuipNum() => LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(Save.GetGameRunData()) > 1 ? (int)Away / Hour : 0;
 
     protected override void OnInit() => rewardBtn.onClick = OnRewardClick;
 

@@ -4,7 +4,8 @@ public sealed partial class MainUIPageBattleCtrl
     void ShowZhouMuBtn()
     {
         // one round is no round: the second one brings the button
-        ZhouMuBtnParent.Active = ZhouMuDescText.GameObject.Active = Save.GetGameRunData().GetMaxWeeks(false) > 0;
+        ZhouMuBtnParent.Active = Save.GetGameRunData().GetMaxWeeks(false) > 0;
+        ZhouMuDescText.GameObject.Active = Save.GetGameRunData().GetCurWeeks(false) > 0;      // the first one is not harder
         if (ZhouMuBtnParent.Active) GameLogic.PlayUIEffect2(10008059, ZhouMuBtn.Transform, null);
         ZhouMuNumText.Value = (Save.GetGameRunData().GetCurWeeks(false) + 1).ToString();
         mZhouMuRed.Warn(Save.HaveZhouMuRed());

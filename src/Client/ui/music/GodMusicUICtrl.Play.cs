@@ -59,8 +59,7 @@ public sealed partial class GodMusicUICtrl
         }
         playing.Call(() =>
         {
-            ListenBg.Active = false;
-            Give(Turn.Player);
+            StartPlay();
         });
     }
 

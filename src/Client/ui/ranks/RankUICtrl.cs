@@ -86,7 +86,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
         var list = Save.GetRankData();
         var own = Save.Rank_lg.FindRankData((byte)ClientLogic.Data.RANK_TYPE.RANK_PLAYER_RACE, Save.CharGUID);
         m_Rank_Text.Value = own != null ? own.GetRanking().ToString() : Tell("未上榜");
-        m_Mission_Text.Value = own != null ? GetMissionText(own.RankData.SortData) : $"{Save.mStage.CurrentStage}-{Save.mStage.MaxLevel}";
+        m_Mission_Text.Value = own != null ? GetMissionText(own.RankData.SortData) : $"{Save.mStage.CurrentStage}-{Save.mStage.StageLayerNum}";
         m_Name_Text.Plain = own != null ? own.CharName.GetString() : Save.CharName ?? "";
         mInfinity.Init(Math.Min(MaxItemNum, list.GetSize()));
     }

@@ -56,8 +56,10 @@ public sealed class AchieveCondition1001 : AchieveConditionBase
     int maxlevel, hittedcount;
 
     protected override void OnInit() => (maxlevel, hittedcount) = (Argument(1), Argument(2));
-    protected override int OnExcute() => GameLogic.Release.Mode.GetCurrentRoomID() >= maxlevel && Run.GetHittedCount(maxlevel) <= hittedcount ? 1 : 0;
-    protected override bool OnIsFinish() => Run.GetHittedCount() <= hittedcount;
+    protected override int OnExcute() => GameLogic.Release.Mode.GetCurrentRoomID() >= maxlevel && Hits <= hittedcount ? 1 : 0;
+    /// <summary>Those on the way to the room.</summary>
+    public int Hits => Run.GetHittedCount(maxlevel - 1);
+    protected override bool OnIsFinish() => Hits <= hittedcount;
     protected override string OnGetConditionString() => Say(maxlevel, hittedcount);
     protected override string OnGetBattleMaxString() => hittedcount.ToString();
 }

@@ -79,14 +79,10 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         TaskDone.Active = AdventureTaskMgr.IsDone;
     }
 
-    /// <summary>Who has won every chapter of this round waits for the next season.</summary>
     void InitUI()
     {
-        bool all = mGameRunData.CurEliteStage > LastChapter && mGameRunData.GetCurWeeksInfo(true).CurStage > LastChapter;
-        ChallengeBtn.SetEnable(!all, Tell("已通关"));
-        Cost.Active = !all;
-        ChallengeText.Value = Tell(all ? "已通关" : "开始挑战");
-        ChallengeText.RectTransform.AnchoredPosition = new(0, all ? 0 : ButtonTextUp);
+        ChallengeText.Value = Tell("开始挑战");
+        ChallengeText.RectTransform.AnchoredPosition = new(0, ButtonTextUp);
         CostText.Value = "x" + GameConfig.GetModeLevelKey();
     }
 

@@ -95,7 +95,8 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 
     public override void OnHandleNotification(Notification notification)
     {
-        if (notification.Name is Build_LevelUp_OnCall or Build_Complete_OnCall or Build_GetReward_OnCall) RefreshBuild();
+        if (notification.Name == Build_Complete_OnCall && bOpened) Leave();       // what stands is improved elsewhere
+        else if (notification.Name is Build_LevelUp_OnCall or Build_Complete_OnCall or Build_GetReward_OnCall) RefreshBuild();
     }
 
     protected override void OnApplicationFocus(bool focused)

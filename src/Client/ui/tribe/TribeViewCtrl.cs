@@ -69,8 +69,7 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     void Reward_CountDown()
     {
-        if (rewardleftTime < 1) RefreshReward();
-        else WriteNext(rewardleftTime);
+        RefreshReward();
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -83,8 +83,8 @@ public sealed class AIMove1018(EntityBase entity, int min, int max) : AIMovePath
     }
 }
 
-/// <summary>It strikes wherever the leap ends.</summary>
-public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity, 0.3f, 1.3f, 20)
+/// <summary>It strikes wherever the leap ends, and only there.</summary>
+public sealed class AIMove1019(EntityBase entity) : AIMoveHop(entity, 0.3f, 1.3f, 20)
 {
     protected override bool Hurts => true;
     protected override Vector3 Landing() => Hero ? Hero.position : At;
@@ -95,8 +95,6 @@ public sealed class AIMove1019(EntityBase entity, int weapon) : AIMoveHop(entity
     {
         base.OnEnd();
         if (!Me.Acts) return;
-        Me.ChangeWeapon(weapon);
-        Me.m_Weapon?.Attack();
         Me.PlayAttrEffect(10007033, At, 1, 0, 1f);
         GameNode.CameraShake(CameraShakeType.EquipDrop);
     }

@@ -235,11 +235,11 @@ public class AIMove1039(EntityBase entity, int range) : AIMove1023(entity, range
     }
 }
 
-/// <summary>With a weapon it lands in a ring of shots, and stays until its pose has ended.</summary>
-public sealed class AIMove1040(EntityBase entity, int range, int weapon, int effect) : AIMoveHop(entity, 0, 0.65f, 6, 100010)
+/// <summary>Who lands to hurt stays until its pose has ended.</summary>
+public sealed class AIMove1040(EntityBase entity, int range, bool hurts, int effect) : AIMoveHop(entity, 0, 0.65f, 6, 100010)
 {
     bool landed;
-    protected override bool Hurts => weapon != 0;
+    protected override bool Hurts => hurts;
 
     protected override Vector3 Landing()
     {
@@ -253,8 +253,7 @@ public sealed class AIMove1040(EntityBase entity, int range, int weapon, int eff
     protected override void OnLand()
     {
         landed = true;
-        if (weapon != 0) Me.Ring(weapon, At + Vector3.UnitY, 8);
-        if (weapon == 0 || !Me.mAniCtrlBase!.IsCurrentState("Skill")) End(); else EndWithPose();
+        if (!hurts || !Me.mAniCtrlBase!.IsCurrentState("Skill")) End(); else EndWithPose();
     }
 
     protected override void OnEnd()

@@ -356,7 +356,7 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
+public sealed class AIMove1055(EntityBase entity, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
     protected override bool Hurts => true;
     protected override Vector3 Landing() => Hero ? Hero.position : At;
@@ -364,9 +364,7 @@ public sealed class AIMove1055(EntityBase entity, int weapon, float seconds, int
     protected override void OnEnd()
     {
         base.OnEnd();
-        if (!Me.Acts) return;
-        if (effect != 0) Me.PlayEffect(effect, At);
-        if (weapon != 0) Me.Shoot(weapon, Me.GetBulletCreateNode(1).Position, 0);
+        if (Me.Acts && effect != 0) Me.PlayEffect(effect, At);
     }
 }
 

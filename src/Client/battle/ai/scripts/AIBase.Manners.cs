@@ -29,6 +29,6 @@ public abstract partial class AIBase
             m_Entity.m_Body.Lose("woolR");
             m_Entity.m_Body.Lose(also);
             if (falls > 0) m_Entity.PlayEffect(falls);
-        }), Wait(2500), Pose("Idle"));
+        }), Wait(500), Pose("Idle"));
     }
 }

@@ -33,8 +33,11 @@ public abstract partial class AIBase
     /// <summary>Towards the hero, with a new look at the way now and then.</summary>
     protected ActionBase MarchToHero(int min, int max = 0) => new AIMove1018(m_Entity, min, max);
 
-    /// <summary>High up and down where the hero stands, into an attack.</summary>
-    protected ActionBase SlamHero(int weapon) => new AIMove1019(m_Entity, weapon);
+    /// <summary>What a landing throws leaves so much later: it is seen by whoever has left the red circle.</summary>
+    const int Landed = 500;
+
+    /// <summary>High up and down where the hero stands, then an attack that it winds up for as for any other.</summary>
+    protected ActionBase SlamHero(int weapon) => Seq(new AIMove1019(m_Entity), AttackAhead(weapon));
 
     /// <summary>To the target, until it is that near and in sight.</summary>
     protected ActionBase Approach(float near, float seconds = 1000) => new AIMove1022(m_Entity, near, seconds);
@@ -45,8 +48,12 @@ public abstract partial class AIBase
     /// <summary>Into the ground and out again beside the hero.</summary>
     protected ActionBase BurrowToHero(int range) => new AIMove1027(m_Entity, range);
 
-    /// <summary>Leaps to a cell that far from the hero.</summary>
-    protected ActionBase LeapToHero(int range, int weapon = 0, int effect = ConstString.Effect.Landing) => new AIMove1040(m_Entity, range, weapon, effect);
+    /// <summary>Leaps to a cell that far from the hero, perhaps into a ring of shots.</summary>
+    protected ActionBase LeapToHero(int range, int weapon = 0, int effect = ConstString.Effect.Landing)
+    {
+        var leap = new AIMove1040(m_Entity, range, weapon != 0, effect);
+        return weapon == 0 ? leap : Seq(leap, Wait(Landed), Do(() => m_Entity.Ring(weapon, m_Entity.position + Vector3.UnitY, 8)));
+    }
 
     /// <summary>Roams until the hero is in its row or column, and runs at him.</summary>
     protected ActionBase RoamAndCharge() => new AIMove1044(m_Entity);
@@ -129,8 +136,9 @@ public abstract partial class AIBase
     /// <summary>A long jump, onto the hero by that chance when he is near enough. An elite lands in a ring of shots.</summary>
     protected ActionBase Jump(int range, float near, float chance) => new AIMove1035(m_Entity, range, near, chance);
 
-    /// <summary>A leap onto the hero that ends in a shot at its feet.</summary>
-    protected ActionBase LeapOnHero(int weapon, float seconds, int effect = 0) => new AIMove1055(m_Entity, weapon, seconds, effect);
+    /// <summary>A leap onto the hero, then a shot at its feet.</summary>
+    protected ActionBase LeapOnHero(int weapon, float seconds, int effect = 0) =>
+        Seq(new AIMove1055(m_Entity, seconds, effect), Wait(Landed), Do(() => m_Entity.Shoot(weapon, m_Entity.GetBulletCreateNode(1).Position, 0)));
 
     /// <summary>Pounces on the hero and strikes the ground; nobody bumps into it meanwhile.</summary>
     protected ActionBase Pounce() => new AIMove1049(m_Entity);

@@ -82,6 +82,10 @@ public abstract partial class AIBase
         return Seq(Do(() => until = Updater.AliveTime + time / 1000f), step);
     }
 
+    /// <summary>Something happens near the hero twice while it walks.</summary>
+    protected static ActionBase Meanwhile(ActionBase walk, Action step) => Together([walk, Times(2, () => Seq(Do(() => { if (Hero) step(); }), Wait(800)))]);
+    protected static Vector3 BesideHero() => Hero!.position + Utils.GetDirection(GameLogic.Random(0f, 360f)) * 1.6f;
+
     // ---- standing
 
     protected static ActionBase Wait(int min, int max = 0) => new ActionWaitRandom(min, max);

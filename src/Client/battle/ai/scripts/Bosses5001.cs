@@ -39,7 +39,7 @@ class AI5005 : AIBase
     int part;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
-    ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(1000, 2000));
+    ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(300, 700));
 
     void Roar()
     {
@@ -58,10 +58,10 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(1200)).If(Changes), OneOf(
+    protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(400)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
-        (5, Seq(Attack(O(0, 5011)), Wait(3000, 4000))),
-        (5, Seq(Attack(O(1, 8071)), Wait(3000, 4000))),
+        (5, Seq(Attack(O(0, 5011)), Wait(300, 700))),
+        (5, Seq(Attack(O(1, 8071)), Wait(300, 700))),
         (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
 }
 
@@ -135,7 +135,7 @@ class AI5014 : AI3010 { protected override void OnDeadBefore() => Divide(3058, 2
 class AI5015 : AICharger
 {
     protected override void OnInit() => PlanAnew(OneOf((7, Charge(() => RamFiring(1000))),
-        (5, Seq(Attack(O(0, 5028)), Wait(1000))), (5, Seq(Attack(O(0, 5029)), Wait(1000)))).If(IsAlive));
+        (5, Seq(Attack(O(0, 5028)), Wait(300))), (5, Seq(Attack(O(0, 5029)), Wait(300)))).If(IsAlive));
 }
 
 /// <summary>Calls and shoots; every other round it jumps three times into a shower of shots.</summary>

@@ -10,7 +10,14 @@ class AI5017 : AIBase
 
 class AI5018 : AIBase
 {
-    protected override void OnInit() => Plan(Times(4, CellStep), Wait(500), Special(W, false));
+    const int Pip = 50181;
+    /// <summary>Wherever he comes to lie he leaves three slow shots, though not at the hero's feet.</summary>
+    ActionBase Roll() => Seq(CellStep(), Do(() =>
+    {
+        if (!Hero || HeroDistance < 2.5f) return;
+        for (int side = -30; side <= 30; side += 30) ShootFrom(m_Entity.position, Pip, ToHero(m_Entity.position) + side);
+    }));
+    protected override void OnInit() => Plan(Times(4, Roll), Special(W, false));
     protected override void OnDeadBefore() => Divide(3061, 2);
 }
 
@@ -42,7 +49,7 @@ class AI5021 : AIBase
     {
         int pick = weight.GetRandom();
         if (++randomcount <= 2 && pick == 3) pick = weight.GetRandom();     // not at once
-        PlanAnew(randomcount == 1 ? Wait(1000) : null, pick switch
+        PlanAnew(randomcount == 1 ? Wait(400) : null, pick switch
         {
             0 => Attack(O(2, 5049)),
             1 => Attack(W),
@@ -117,9 +124,9 @@ class AI5029 : AIBase
 
 class AI5030 : AIBase
 {
-    ActionBase Strike(int weapon, int rest) => Seq(Attack(weapon), Wait(rest), MarchToHero(1000));
-    protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W, 2000)), (10, Strike(O(0, 5067), 2000)),
-        (10, Strike(O(1, 5068), 2500)), (30, Strike(O(2, 5069), 2500)), (20, Strike(O(3, 8068), 2500))).If(HasTarget));
+    ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(300, 600), MarchToHero(400));
+    protected override void OnInit() => Plan(OneOf((20, Strike(W)), (10, Strike(O(0, 5067))),
+        (10, Strike(O(1, 5068))), (30, Strike(O(2, 5069))), (20, Strike(O(3, 8068)))).If(HasTarget));
 }
 
 class AI5031 : AIBase

@@ -37,17 +37,19 @@ class AI5036 : AIBase
 
 class AI5037 : AIRebounder { protected override void OnInit() => Strike(W, O(1, 5093), O(2, 5094)); }
 
-/// <summary>Lightning falls, in columns or where it likes.</summary>
+/// <summary>Lightning falls, in columns or where it likes, and beside the hero while the cloud walks.</summary>
 class AI5038 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 3);
 
-    protected override void OnInit() => PlanAnew(Wander(2000), weight.GetRandom() switch
+    protected override void OnInit() => PlanAnew(Meanwhile(Wander(1600), Bolt), weight.GetRandom() switch
     {
-        0 => Seq(Pose("Skill"), Wait(1000), Columns()),
+        0 => Seq(Pose("Skill"), Wait(600), Columns()),
         1 => Attack(W),
-        _ => Seq(Pose("Skill"), Wait(1000), Do(() => Thunder(O(0, 5106), 4, 0.15f)))
-    }, Wait(500, 1200), Approach(7), Attack(O(4, 8075)));
+        _ => Seq(Pose("Skill"), Wait(600), Do(() => Thunder(O(0, 5106), 4, 0.15f)))
+    }, Meanwhile(Approach(7, 1.6f), Bolt), Attack(O(4, 8075)));
+
+    void Bolt() => m_Entity.Shoot(O(2, 5107), BesideHero(), 0);
 
     ActionBase Columns()
     {
@@ -58,17 +60,17 @@ class AI5038 : AIBase
     }
 }
 
-/// <summary>Stones fall all over the room.</summary>
+/// <summary>Stones fall all over the room, and beside the hero while he walks.</summary>
 class AI5039 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 3);
 
-    protected override void OnInit() => PlanAnew(Wander(2000), weight.GetRandom() switch
+    protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        0 => Seq(Pose("Skill"), Do(Fall)),
+        0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Faster(0, -0.6f, Attack(W))),
         _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
-    }, Wait(500, 1200), Approach(7), Attack(O(3, 8076)));
+    }, Meanwhile(Approach(7, 1.4f), () => Drop(O(0, 5109), BesideHero())), Attack(O(3, 8076)));
 
     void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }
@@ -142,10 +144,10 @@ class AI5043 : AIBase
 
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        1 => Seq(Pose("Call"), Wait(600), Do(CallToCorners), Wait(1200)).If(() => GetCanCall(Called)),
-        2 => Spinning(Attack(W)),
-        _ => Spinning(Attack(O(0, 5116)))
-    }, Weave(GameLogic.Random(1f, 2f), 0.3f));
+        1 when GetCanCall(Called) => Seq(Pose("Call"), Wait(600), Do(CallToCorners), Attack(W)),
+        3 => Spinning(Attack(O(0, 5116))),
+        _ => Spinning(Attack(W))
+    }, Weave(GameLogic.Random(.7f, 1.2f), 0.3f));
 
     ActionBase Spinning(ActionBase step) => Seq(Do(() => Spin(true)), step, Do(() => Spin(false)));
     bool spins;
@@ -169,7 +171,7 @@ class AI5043 : AIBase
     }
 }
 
-/// <summary>From half of his life on every way through the sand ends with a ring of shots, and leads into the next one.</summary>
+/// <summary>Throws sand as he dives. From half of his life on every way through it ends with a ring of shots, too, and leads into the next one.</summary>
 class AI5044 : AIGroundBase
 {
     const int Roar = 3500045;
@@ -177,7 +179,7 @@ class AI5044 : AIGroundBase
     bool roared;
     bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
     void Ring() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 10, GameLogic.Random(0f, 360f));
-    ActionBase Surge() => Burrow(4, up: Ring);
+    ActionBase Surge() => Burrow(4, Ring, Ring);
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
@@ -188,7 +190,7 @@ class AI5044 : AIGroundBase
     protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : weight.GetRandom() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Angry ? Seq(Surge(), Surge()) : Burrow(4),
+        1 => Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

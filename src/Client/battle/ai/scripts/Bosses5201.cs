@@ -13,7 +13,7 @@ class AI5201 : AI5042
     {
         if (Manner == 0)
         {
-            Plan(Do(Volley), Sails(), Wait(1300), Sails(), Wait(1300), Sails(), Wait(1300));
+            Plan(Do(Volley), Times(4, () => Seq(Sails(), Wait(1000))));
             return;
         }
         EndCross();
@@ -22,13 +22,13 @@ class AI5201 : AI5042
     }
 }
 
-/// <summary>Aunt Bluster: whirls at the hero; then charges, losing snowballs.</summary>
+/// <summary>Aunt Bluster: whirls at the hero, blows and throws; then charges, losing snowballs.</summary>
 class AI5202 : AI5015
 {
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner == 0) PlanAnew(Whirl(), RunAtTarget(1800, 2500), Wait(1500));
+        if (Manner == 0) PlanAnew(Whirl(), Attack(5028), RunAtTarget(800, 1200), Times(2, () => Attack(5029)), Wait(300));
         else { Plan(Listen("scarf")); base.OnInit(); }
     }
 }
@@ -40,7 +40,7 @@ class AI5203 : AI5021
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
-        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), Wait(2000), MarchToHero(1000));
+        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(600));
     }
 }
 
@@ -55,7 +55,7 @@ class AI5204 : AI5018
     }
 }
 
-/// <summary>Queen Humbelina: calls her guards; then dances herself, and sends two files of bees on an errand before each dance.</summary>
+/// <summary>Queen Humbelina: calls her guards, and sends bees in files and in rings; then dances herself, and sends two files on an errand before each dance.</summary>
 class AI5205 : AI5033
 {
     protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8);
@@ -63,19 +63,19 @@ class AI5205 : AI5033
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen(), Times(2, () => Attack(O(4, 52051))), Wait(500)); base.OnInit(); return; }
-        PlanAnew(GetCanCall(3005) ? Seq(Wait(500), ThrowCall(3005, O(2, 4502), false)) : Seq(Wait(1500), Attack(O(3, 5060)), Wait(1500)),
-            Wander(300, 600), Wait(200));
+        PlanAnew(GetCanCall(3005) ? ThrowCall(3005, O(2, 4502), false) : Attack(O(3, 5060)),
+            Wander(300, 600), OneOf((1, Attack(O(4, 52051))), (1, Attack(O(0, 5085)))), Wait(300));
     }
 }
 
-/// <summary>Uncle Boom: pebbles and dashes; then the hill joins in.</summary>
+/// <summary>Uncle Boom: pebbles, dashes and quakes; then the hill joins in.</summary>
 class AI5206 : AI5039
 {
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
-        PlanAnew(OneOf((2, Seq(Attack(O(4, 5088)), Wait(800))), (2, Seq(Times(2, () => Attack(O(5, 5090))), Wait(2000))), (1, Wander(700, 1400))));
+        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Wait(200, 500), Wander(300, 600));
     }
 }
 
@@ -89,28 +89,28 @@ class AI5207 : AI5038
         float turn = GameLogic.Random(0f, 360f);
         ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(450));
         ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2, turn += 36)), Wait(100));
-        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(1000));
+        PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(500));
     }
 }
 
-/// <summary>Maestro Three-Four: a waltz, one bar 1.65 s; after each third bar he turns a page. Then a march that ends with a sweep.</summary>
+/// <summary>Maestro Three-Four: a waltz, with a beat of rest after each stroke. Then a march that ends with a sweep.</summary>
 class AI5208 : AIBase
 {
     const int Beat = 550;
-    ActionBase Bar(int weapon) => Seq(Attack(weapon), Wait(3 * Beat));
+    ActionBase Bar(int weapon) => Seq(Attack(weapon), Wait(Beat));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111), Wait(4 * Beat));
-        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Bar(5112), Wait(2 * Beat));
+        if (Manner == 0) PlanAnew(Bar(5112), Bar(5113), Bar(5111));
+        else PlanAnew(Listen("desk"), Times(GameLogic.Random(2, 4), () => Bar(O(0, 5058))), Bar(5112));
     }
 }
 
-/// <summary>The Quiet: hides, is cross, is afraid, is overtired. Each yawn is longer than the last.</summary>
+/// <summary>The Quiet: hides, is cross, is afraid, is overtired. Each yawn is longer than the last, and wool flies out of it.</summary>
 class AI5209 : AI5043
 {
     int yawns;
-    ActionBase Yawn() => Seq(Pose("Dizzy"), Wait(2000 + 500 * Math.Min(yawns++, 4)), Pose("Idle"));
+    ActionBase Yawn() => Seq(Pose("Dizzy"), Times(2 + Math.Min(yawns++, 3), () => Seq(Do(WoolBalls), Wait(1000))), Pose("Idle"));
     protected override void OnUpdate(float delta) { ChangeAt(.75f, .5f, .25f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
@@ -118,10 +118,10 @@ class AI5209 : AI5043
         switch (Manner)
         {
             case 0: base.OnInit(); break;
-            case 1: PlanAnew(Listen(), OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(1350)))), Wait(1000)); break;
+            case 1: PlanAnew(Listen(), Faster(.3f, .3f, OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(700)))))); break;
             case 2: PlanAnew(Listen(), HeroDistance < 10
                 ? OneOf((1, Attack(O(3, 5097))), (1, Attack(O(4, 5098))))
-                : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(800)); break;
+                : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(100)); break;
             default: PlanAnew(Listen(), OneOf((1, Attack(O(7, 5011))), (1, Attack(O(8, 5044))), (1, Seq(LeapToHero(2, 5043, 0), Wait(200)))), Yawn()); break;
         }
     }

@@ -37,14 +37,7 @@ public sealed partial class AnimationCtrlBase
         mAniStringList[name] = state;
     }
 
-    public void DeInit()
-    {
-        foreach (var (name, list) in mActionList)
-        {
-            list.DeInit();
-            StopEventSound(name);
-        }
-    }
+    public void DeInit() { foreach (var list in mActionList.Values) list.DeInit(); }
 
     // ---- events
 
@@ -140,5 +133,4 @@ public sealed partial class AnimationCtrlBase
 
     int Sound(string aniName) => LocalModelManager.Instance.Role_Animation.GetSoundID(m_Entity.m_Data.ModelID, aniName);
     public void SendEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) SoundManager.PlayAtPos(id, m_Entity.position, m_Entity.GameObject); }
-    void StopEventSound(string aniName) { if (Sound(aniName) is > 0 and var id) SoundManager.StopUI(id); }
 }

@@ -11,7 +11,7 @@ public class SkillAlone1000704 : SkillAloneBase
         int x = GetInt("curvex", 10007040), y = GetInt("curvey", 10007041), z = GetInt("curvez", 10007042), percent = GetInt("damagemin", 25);
         void OnHit(EntityBase target, Vector3 direction, HitBulletStruct? hit)
         {
-            if (hit?.weapon == null || !hit.bullet || hit.weapon.WeaponID == weapon || !m_Entity.m_Body) return;
+            if (hit?.weapon == null || !hit.bullet || hit.weapon.WeaponID == weapon || hit.bullet.GetLight45() || !m_Entity.m_Body) return;
             float behind = m_Entity.m_Body.EffectMask!.Transform.EulerAngles.Y + 180;
             GameLogic.Release.PlayerBullet.CreateBullet(m_Entity, weapon, m_Entity.m_Body.DeadNode.Position, behind, bullet =>
             {

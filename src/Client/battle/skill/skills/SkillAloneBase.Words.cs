@@ -185,7 +185,9 @@ public abstract partial class SkillAloneBase
     protected Vector3 Around(float offset)
     {
         float x = Rng.Float(-offset, offset), z = Rng.Float(-offset, offset);
-        return m_Entity.position + new Vector3(x, 0, z);
+        Vector3 place = m_Entity.position + new Vector3(x, 0, z);
+        var map = GameLogic.Release.MapCreatorCtrl;
+        return map.height < 1 ? place : map.GetWorldPosition(map.GetNearestEmpty(map.GetRoomXY(place)));
     }
 
     /// <summary>A free cell at a distance between the two.</summary>
