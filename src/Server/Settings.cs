@@ -40,7 +40,7 @@ sealed class Settings
 
     public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
     public int Number(string name, int otherwise = 0) => int.TryParse(Text(name), out int number) ? number : otherwise;
-    bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
+    bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Only this machine, unless told otherwise.</summary>
     public IPAddress Address => IPAddress.Parse(Text("address", "127.0.0.1"));
@@ -63,8 +63,8 @@ sealed class Settings
     public bool IsTester(string account) => Names("testers", account);
     public bool IsLocked(string account) => Names("locked", account);
 
-    /// <summary>What players are told while the server is closed; empty: it is open.</summary>
-    public string Closed => Text("closed");
+    /// <summary>What an account is told while the server is closed; empty: it may come in, as testers always do.</summary>
+    public string Closed(string account) => IsTester(account) ? "" : Text("closed");
     /// <summary>Everything that a payment opens is offered, and costs nothing.</summary>
     public bool PaidOffers => Number("paidOffers") == 1;
 }

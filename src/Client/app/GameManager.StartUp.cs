@@ -56,13 +56,17 @@ public sealed partial class GameManager
         Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
         yield return Wait.Frame;
         while (LocalServer.Own is { Begins: true }) yield return Wait.Frame;
-        if (LocalServer.Own is { Problem: not "" } server)
+        if (Preferences.Problem != "") Preferences.Load();     // whoever was in the way may have gone, and has written meanwhile
+        string problem = LocalServer.Own is { Problem: not "" } server ? server.Problem : Preferences.Problem;
+        if (problem != "")
         {
-            Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>
+            void TryAgain()
             {
-                if (server.Begin()) Preferences.Load();     // the game that was in its way has written meanwhile
+                LocalServer.Own?.TryAgain();
                 LoadGameConfig();
-            });
+            }
+            if (problem.StartsWith("full", StringComparison.Ordinal) && ContentVersions.MakeRoom()) TryAgain();
+            else Facade.PanelMgr.UpdateTips.ShowFail(LocalServer.Explain(problem), TryAgain);
             yield break;
         }
         if (LocalServer.Own?.TakeNotice() is { Length: > 0 } notice)
@@ -71,6 +75,7 @@ public sealed partial class GameManager
             yield break;
         }
         ResCopyManager.CheckNeedCopyStream();
+        if (ResCopyManager.CopyError && ContentVersions.MakeRoom()) ResCopyManager.CheckNeedCopyStream();
         if (!IsCopied()) yield break;
         ContentVersions.Choose();
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);

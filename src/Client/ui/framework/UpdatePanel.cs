@@ -54,6 +54,7 @@ public sealed class UpdatePanel : BaseUI
 
     /// <summary>Seconds that a start waits for an update server. One that answers later is heard in the camp.</summary>
     const float Patience = 1.5f;
+    const int MostOfNews = 300;
 
     /// <summary>Asks whether the game itself is too old, then whether there is new content; nothing new leads straight on.</summary>
     public void ShowUpdate(Action next) => Facade.GameMgr.Run(CheckVersionUpdate(next));
@@ -126,7 +127,7 @@ public sealed class UpdatePanel : BaseUI
                 Facade.GameMgr.Run(Meanwhile());
                 goOn();
             });
-        Facade.GameMgr.Run(ShowVersionInfo(ServerConfig.ServerResVersion));
+        Facade.GameMgr.Run(ShowNews());
     }
 
     /// <summary>Much is still missing of a small package: all of it now, or bit by bit.</summary>
@@ -139,7 +140,7 @@ public sealed class UpdatePanel : BaseUI
         long total = TailPacks.Total;
         bar.Show();
         bar.ShowProgressBar(true);
-        for (var run = TailPacks.Start(); run is { Running: true }; bar.Value = (float)TailPacks.Loaded / total)
+        for (var run = TailPacks.Start(); run is { Running: true } && !TailPacks.IsWaiting; bar.Value = (float)TailPacks.Loaded / total)
         {
             bar.ShowTips(Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest"), false);
             yield return Wait.Frame;
@@ -148,12 +149,10 @@ public sealed class UpdatePanel : BaseUI
         if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
     }
 
-    /// <summary>Adds what is new in a version, as its server tells it.</summary>
-    IEnumerator<Wait> ShowVersionInfo(string version)
+    IEnumerator<Wait> ShowNews()
     {
-        var news = WebRequest.Get(AssetsPath.UpdateVerInfoUrl + Uri.EscapeDataString(version), ServerConfig.HttpRequestTimeout);
-        yield return news;
-        SetTips(news.Error == null && news.Text.Trim() is { Length: > 0 } text ? text[..Math.Min(text.Length, 300)] : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
+        yield return Facade.GameMgr.Run(ResUpdateManager.ReadNews());
+        SetTips(ResUpdateManager.News is { Length: > 0 } news ? news.Length > MostOfNews ? news[..MostOfNews] + "…" : news : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
     }
 
     /// <summary>What a player reads while nobody answers.</summary>
