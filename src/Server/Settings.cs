@@ -18,13 +18,16 @@ sealed class Settings
         (Content, Data) = (Path.GetFullPath(content), Path.GetFullPath(data));
         Directory.CreateDirectory(Data);
         string file = Path.Combine(Data, "settings.txt");
-        foreach (string line in (File.Exists(file) ? File.ReadAllLines(file) : []).Concat(words))
-        {
-            if (line.StartsWith('#') || line.Trim() == "") continue;
-            if (line.Split('=', 2) is not [var name, var value] || !IsGood(name = name.Trim(), value = value.Trim())) throw new Trouble("settings", $"{line.Trim()} ({file})");
-            values[name] = value;
-        }
+        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+            if (!line.StartsWith('#') && line.Trim() != "") Take(line, $" ({file})");
+        foreach (string word in words) Take(word, "");
         ClientNet.Common.EncryptAPI.PasswordKey = Text("passwordKey", ClientNet.Common.EncryptAPI.PasswordKey);
+    }
+
+    void Take(string line, string place)
+    {
+        if (line.Split('=', 2) is not [var name, var value] || !IsGood(name = name.Trim(), value = value.Trim())) throw new Trouble("settings", line.Trim() + place);
+        values[name] = value;
     }
 
     // what is told wrong would be found out late, or never
@@ -45,8 +48,15 @@ sealed class Settings
     /// <summary>Only this machine, unless told otherwise.</summary>
     public IPAddress Address => IPAddress.Parse(Text("address", "127.0.0.1"));
     /// <summary>0 takes a free port.</summary>
-    public int GamePort => Number("gamePort");
-    public int WebPort => Number("webPort");
+    public int GamePort => Number("gamePort", IsOfGame ? 0 : LocalServer.GamePort);
+    public int WebPort => Number("webPort", IsOfGame ? 0 : LocalServer.WebPort);
+    /// <summary>A game has started it, and it ends with that.</summary>
+    public bool IsOfGame => Text("child") == "1";
+
+    /// <summary>A folder with later content, or the web address of the server that has it.</summary>
+    public string Updates => Text("updates");
+    /// <summary>Tables that came after the content: prices are those that players are offered.</summary>
+    public string Tables => Text("tables", Path.Combine(Updates, AssetsPath.PlatformPath, AssetsPath.CONFIG_RES));
 
     /// <summary>For runs without a window: the time comes from the client's pings, and every draw from this seed.</summary>
     public int? Seed => values.ContainsKey("seed") ? Number("seed") : null;

@@ -22,6 +22,8 @@ public sealed class LocalServer : IDisposable
     /// <summary>Milliseconds between two tries to bring it back; and for how long a game that is just ending may keep the folder.</summary>
     const int Pause = 2000, Patience = 4000;
     const string Here = "127.0.0.1";
+    /// <summary>Where a server for several machines listens; one of a game takes free ports.</summary>
+    public const int GamePort = 7000, WebPort = 7001;
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
