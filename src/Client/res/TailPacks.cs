@@ -67,7 +67,7 @@ public static class TailPacks
         if (lost.Count >= (int.TryParse(LuaInterfaces.BaseInterface.GetGameConfig("LOSE_RESOURCE_MAX_NUM", "10"), out int most) ? most : 0) && !asked)
         {
             asked = true;
-            Facade.PanelMgr.UpdateTips.AskForTail();
+            Facade.GameMgr.Run(Facade.PanelMgr.UpdateTips.AskForTail());
         }
         return true;
     }

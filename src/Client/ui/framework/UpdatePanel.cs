@@ -67,29 +67,40 @@ public sealed class UpdatePanel : BaseUI
         var look = Facade.GameMgr.Run(Look());
         float end = Time.Real + Patience;
         while ((look.Running || !program.IsDone) && Time.Real < end) yield return Wait.Frame;
-        if (program is { IsDone: true, Error: null } && ProgramOffer.Read(program.Text, ContentVersions.Key) is { } newer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, newer.Version))
-        {
-            Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
-            bool playsOn = false;
-            // the address can be read, too: not every machine has something that opens it
-            Ask(Text("UPDATE_TITLE", "版本更新", "A new game"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
-            {
-                Application.OpenUrl(newer.Address);
-                Show();
-            }, LanguageManager.Choose("继续游戏", "Play on"), () => playsOn = true);
-            while (!playsOn) yield return Wait.Frame;
-        }
+        bool isLate = !program.IsDone;
+        if (!isLate) yield return Facade.GameMgr.Run(OfferProgram(program));
         if (!look.Running && ResUpdateManager.Offer != null)
         {
             Offer(() => Facade.GameMgr.Run(Now(next)), next);
             yield break;
         }
         next();
-        if (!look.Running) yield break;
+        if (isLate)
+        {
+            yield return program;
+            yield return Facade.GameMgr.Run(Rest());
+            yield return Facade.GameMgr.Run(OfferProgram(program));
+        }
+        if (!look.Running && !isLate) yield break;
         yield return look;
         if (ResUpdateManager.Offer == null) yield break;
         yield return Facade.GameMgr.Run(Rest());
         Offer(Restart, () => { });
+    }
+
+    /// <summary>Leads to a newer program, if the answer names one, until the player plays on.</summary>
+    IEnumerator<Wait> OfferProgram(WebRequest program)
+    {
+        if (program.Error != null || ProgramOffer.Read(program.Text, ContentVersions.Key) is not { } newer || !AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, newer.Version)) yield break;
+        Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
+        bool playsOn = false;
+        // the address can be read, too: not every machine has something that opens it
+        Ask(Text("UPDATE_TITLE", "版本更新", "A new game"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
+        {
+            Application.OpenUrl(newer.Address);
+            Show();
+        }, LanguageManager.Choose("继续游戏", "Play on"), () => playsOn = true);
+        while (!playsOn) yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Look()
@@ -131,8 +142,12 @@ public sealed class UpdatePanel : BaseUI
     }
 
     /// <summary>Much is still missing of a small package: all of it now, or bit by bit.</summary>
-    public void AskForTail() => Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
-        LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
+    public IEnumerator<Wait> AskForTail()
+    {
+        yield return Facade.GameMgr.Run(Rest());
+        Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
+            LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
+    }
 
     IEnumerator<Wait> WaitForTail()
     {
