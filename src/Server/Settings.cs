@@ -42,6 +42,8 @@ sealed class Settings
     };
 
     public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
+    /// <summary>A text for players; "\n" begins a new line.</summary>
+    public string Words(string name) => Text(name).Replace("\\n", "\n");
     public int Number(string name, int otherwise = 0) => int.TryParse(Text(name), out int number) ? number : otherwise;
     bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
 
@@ -74,7 +76,7 @@ sealed class Settings
     public bool IsLocked(string account) => Names("locked", account);
 
     /// <summary>What an account is told while the server is closed; empty: it may come in, as testers always do.</summary>
-    public string Closed(string account) => IsTester(account) ? "" : Text("closed");
+    public string Closed(string account) => IsTester(account) ? "" : Words("closed");
     /// <summary>Everything that a payment opens is offered, and costs nothing.</summary>
     public bool PaidOffers => Number("paidOffers") == 1;
 }
