@@ -25,7 +25,7 @@ missing=
 for one in libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1 libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libGL.so.1=libgl1 libfontconfig.so.1=libfontconfig1 libssl.so=openssl; do
     case $libraries in "" | *"${one%=*}"*) ;; *) missing="$missing ${one#*=}" ;; esac
 done
-[ -z "$missing" ] || { tell "The game needs something that this system lacks. On Debian, Ubuntu and the like this installs it:
+[ -z "$missing" ] || [ "$1" = --version ] || { tell "The game needs something that this system lacks. On Debian, Ubuntu and the like this installs it:
 sudo apt install$missing"; exit 1; }
 
 # large pictures go back to the system as soon as they are done with, what every picture needs anew stays
