@@ -17,6 +17,14 @@ public sealed class BoardUIManager
         if (!Isplay) Next(1);
     }
 
+    public void Clear()
+    {
+        mBoardInfoList.Clear();
+        TimerUI.Unregister(Rest);
+        if (mBoardOne) mBoardOne.GameObject.Destroy();
+        (mBoardOne, Isplay) = (null, false);
+    }
+
     /// <param name="turn">How often the first one will have passed.</param>
     void Next(int turn)
     {
