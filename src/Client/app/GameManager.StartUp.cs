@@ -245,6 +245,7 @@ public sealed partial class GameManager
     /// <summary>Ends what is played. What was confirmed is safe with the server.</summary>
     void EndPlay(int reason)
     {
+        LocalSave.Instance.BattleIn_Leave();
         client?.Stop(reason);
         SetGameState(GameState.eMain);
         if (GameLogic.InGame) GameLogic.SetInGame(false);
