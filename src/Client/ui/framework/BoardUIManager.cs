@@ -20,8 +20,9 @@ public sealed class BoardUIManager
     public void Clear()
     {
         mBoardInfoList.Clear();
+        if (!mBoardOne) return;
         TimerUI.Unregister(Rest);
-        if (mBoardOne) mBoardOne.GameObject.Destroy();
+        mBoardOne.GameObject.Destroy();
         (mBoardOne, Isplay) = (null, false);
     }
 
