@@ -87,6 +87,20 @@ public sealed class AccidentTests : IDisposable
         Assert.NotEqual(0, copies);
     }
 
+    /// <summary>A start takes what is not proven for damaged, and goes back to the copy.</summary>
+    [Fact]
+    public void ANewPasswordHolds()
+    {
+        using var table = new Table();
+        var ann = table.Login();
+        table.World.Store.Tidy();
+        table.World.Store.SetPassword(ann.Player.Id, [1], [2]);
+        table.World.Store.Commit();
+        table.Crash();
+        Assert.Null(table.World.Store.Restored);
+        Assert.Equal([2], table.World.Store.FindAccount("ann")!.Hash);
+    }
+
     /// <summary>Also when the server never rests.</summary>
     [Fact]
     public void TheLogOfTheDatabaseDoesNotOnlyGrow()
