@@ -133,7 +133,7 @@ public sealed class AccidentTests : IDisposable
         using var first = file == "" ? LocalServer.Start(Project.Content, data) : null;
         using var server = LocalServer.Start(Project.Content, data);
         Assert.StartsWith(problem + " ", server.Problem);
-        Assert.Contains(text == "" || problem == "damaged" ? folder : text, server.Explain() + server.Problem);
+        Assert.Contains(text == "" || problem == "damaged" ? folder : text, LocalServer.Explain(server.Problem) + server.Problem);
         first?.Dispose();
         if (file != "") File.Delete(Path.Combine(folder, file));
         Assert.True(server.Begin()); // and goes on once that has helped

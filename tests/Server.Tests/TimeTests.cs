@@ -63,6 +63,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("set back for good", "0 -5 off -5 -5", 4)]
     [InlineData("half of it back", "0 -6 -3 0 off 0", 13)]
     [InlineData("decades ahead, once", "0 20000 0 off 0 off 0", 20000 * 24 + 21)]
+    [InlineData("a century ahead, beyond what 32 bits hold", "0 40000 0", 3)]
     public void AWrongClockPaysNothingTwice(string what, string days, int? hours)
     {
         const long start = 1_800_000_000;
