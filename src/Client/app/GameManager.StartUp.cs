@@ -247,33 +247,28 @@ public sealed partial class GameManager
     /// <summary>Starts the running game anew, with the content that is there now; it ends at the account window.</summary>
     public void ReStart() => isDestoryStartMgr = isReStartMgr = true;
 
-    /// <summary>Ends what is played and stands at the login again. What was confirmed is safe with the server.</summary>
+    /// <summary>Ends what is played. What was confirmed is safe with the server.</summary>
+    void EndPlay(int reason)
+    {
+        LocalSave.Instance.BattleIn_Leave();
+        client?.Stop(reason);
+        SetGameState(GameState.eMain);
+        if (GameLogic.InGame) GameLogic.SetInGame(false);
+        LocalSave.Instance.SetIsFirstLogin(true);
+    }
+
+    /// <summary>The player stands at the login again.</summary>
     public void ReturnToLogin()
     {
-        var save = LocalSave.Instance;
-        save.BattleIn_Leave();
-        client?.Stop(AccountUICtrl.StoppedByPlayer);
-        if (GameLogic.Self)
-        {
-            SetGameState(GameState.eMain);      // without the camp itself: its guides would speak over the login
-            GameLogic.SetInGame(false);
-        }
-        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // the next player may be another
+        EndPlay(AccountUICtrl.StoppedByPlayer);
         WindowUI.ShowAccount();
-        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
-        save.SetIsFirstLogin(true);
     }
 
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
-        SetGameState(GameState.eMain);
-        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
-        WindowUI.mAllList.Clear();
-        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // what is open without its view would never open again
-        WindowUI.mAllList.Clear();
-        client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
-        LocalSave.Instance.SetIsFirstLogin(true);
+        EndPlay((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
+        WindowUI.CloseAllWindows();
         Facade.PanelMgr.CloseAllPanel();
         Facade.UIEventMgr.Clear();
         var events = Client.EventManager.Instance;

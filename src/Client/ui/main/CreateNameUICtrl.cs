@@ -47,11 +47,6 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
 
     void Sure()
     {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_Account))
-        {
-            Leave();        // the server is gone and hears no name; it asks again
-            return;
-        }
         if (Name_InputField.Text == "") RandomName();
         if (!StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, Name_InputField.Text))
         {
