@@ -101,6 +101,7 @@ public static partial class WindowUI
     public static void ShowAccount()
     {
         visits++;
+        HasPlayed = false;
         waiting.Clear();
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);

@@ -48,7 +48,11 @@ public static partial class WindowUI
     {
         if (id == WindowID.WindowID_Invaild) return;
         if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
-        if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
+        if (id == WindowID.WindowID_Battle)
+        {
+            HasPlayed = true;
+            Facade.GameMgr.SetGameState(GameState.eGaming);
+        }
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
         if (data.State == 0 && Facade.GameMgr.gameState != GameState.eMain || data.State == 1 && Facade.GameMgr.gameState != GameState.eGaming) return;
@@ -100,6 +104,9 @@ public static partial class WindowUI
     public static bool Exists(WindowID id) => UIResourceDefine.GetWindowData(id) is { } data && Create(data) != null;
 
     // ---- windows that nobody asked for
+
+    /// <summary>Since the login. What is new in the camp is told to those who come home, not to those who have just come to play.</summary>
+    public static bool HasPlayed { get; private set; }
 
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next

@@ -158,21 +158,33 @@ public sealed class WelfareGiftCode : Component
     public InputField Name_InputField;
     public ButtonCtrl SendButton;
 
-    /// <summary>What was there before the code.</summary>
+    /// <summary>What was there before the code; none while no answer is on its way.</summary>
     static Gain? came;
+    static WelfareGiftCode? asker;
 
     protected override void Awake()
     {
         Name_InputField.Changed = text => InputFieldText.GameObject.Active = text == "";
-        SendButton.onClick = () =>
+        Name_InputField.Submitted = _ => { if (Input.Pressed(Key.Enter)) Send(); };
+        SendButton.onClick = Send;
+    }
+
+    protected override void OnEnable()
+    {
+        came = null;
+        Name_InputField.Text = "";
+    }
+
+    void Send()
+    {
+        if (came != null) return;
+        if (Name_InputField.Text == "")
         {
-            if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
-            else
-            {
-                came = new();
-                LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
-            }
-        };
+            CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
+            return;
+        }
+        (came, asker) = (new(), this);
+        LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
     }
 
     /// <summary>What the code held is shown, as soon as all of it is there.</summary>
@@ -180,6 +192,7 @@ public sealed class WelfareGiftCode : Component
     {
         var gain = came;
         came = null;
+        if (right && asker) asker!.Name_InputField.Text = "";
         if (right && gain != null) new Tween().Wait(Arrives).Call(gain.Celebrate).Real();
     }
 }
