@@ -246,11 +246,12 @@ public sealed class EventTests
         Assert.NotEmpty(offers);
         Assert.All(offers, offer => Assert.True(offer.Button_Buy.bEnable));
         WindowUI.CloseWindow(WindowID.WindowID_EventGodWish);
-        foreach (var wish in Player.Hero.mGodWishDict.Keys.ToList())
+        foreach (var wish in offers.ConvertAll(offer => offer.mGodWish))
         {
-            Assert.False(Player.Hero.mGodWishDict[wish]);
+            bool Sold() => GameLogic.Hold.BattleData.Memory.room.IsSold("well", wish.ID);
+            Assert.False(Sold());
             GodWishItemctrl.Grant(wish.ID);
-            Assert.True(Player.Hero.mGodWishDict[wish]);
+            Assert.True(Sold());
             if (wish.GodType > 0 || wish.RoomID > 0) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);
         }
         double Attack() => Player.Hero.m_EntityData.attribute.AttackValue.Value;
@@ -308,7 +309,7 @@ public sealed class EventTests
             Player.Hero.SetPosition(fountain.Transform.Position);
             player.Until(WindowID.WindowID_EventGodSpring);
             player.Run(1);
-            if (visit == 1) GodSpringItemctrl.Grant(Player.Hero.mGodSpringPrice.Keys.First(), 0);
+            if (visit == 1) GodSpringItemctrl.Grant(GodSpringItemctrl.Offers.Keys.First(), 0);
             if (visit == 2) LocalSave.Instance.UserInfo_UpdateOblationGold(0, false);      // he has nothing left to buy with
             player.Tap("Button_Close");
             player.Gone(WindowID.WindowID_EventGodSpring);

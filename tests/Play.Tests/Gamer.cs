@@ -386,12 +386,12 @@ sealed class Gamer(Talent talent, int seed)
     /// <summary>Hurt he takes what is safe, else a god's fight.</summary>
     Vector2 Door()
     {
-        var doors = Map.mRoomChildDict;
+        var doors = Map.m_RoomChildList;
         int door = 0;
         if (doors.Count > 1)
         {
             bool safe(int index) => LocalModelManager.Instance.RoomConfig.GetBeanById(doors[index])?.Type is 3 or 4;
-            var choice = doors.Keys.Where(i => doors[i] >= 0).Order().ToArray();        // the others are shut
+            var choice = Enumerable.Range(0, doors.Count).Where(i => doors[i] >= 0).ToArray();        // the others are shut
             door = talent.Reads > 0 && choice.Any(safe) ? choice.OrderByDescending(i => safe(i) == Life < .75f).First() : choice[(number * 7 + seed) % choice.Length];
         }
         float x = Map.width / 2f, z = Map.height / 2f * GameLogic.RoomScaleZ;

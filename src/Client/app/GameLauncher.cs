@@ -73,7 +73,6 @@ public sealed class GameLauncher : BaseManager
         tables.Level_main.Init();
         tables.Level_map.Init();
         tables.Level_monster.Init();
-        save.BattleIn_CheckInit();
         WindowUI.Init();
         StartGame();
     }

@@ -246,6 +246,7 @@ public sealed partial class GameManager
     public void ReturnToLogin()
     {
         var save = LocalSave.Instance;
+        save.BattleIn_Leave();
         client?.Stop(AccountUICtrl.StoppedByPlayer);
         if (GameLogic.Self)
         {

@@ -123,7 +123,7 @@ public sealed partial class GMCtrl
             Server.Item_ReportStageSuccess(chapter, pieces.Length > 1 && Read(pieces[1]) == 1);
     }
 
-    static void Grow(params string[] attributes) => InBattle(hero => { foreach (string one in attributes) hero.m_EntityData.ExcuteAttributes(one); });
+    static void Grow(params string[] attributes) => InBattle(hero => { foreach (string one in attributes) hero.Gain(one); });
 
     static void ShowLevelUp()
     {

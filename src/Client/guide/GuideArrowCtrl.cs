@@ -35,7 +35,7 @@ public sealed class GuideArrowCtrl : Component
     /// <summary>Sets the sign up. Nothing where no room lies behind.</summary>
     public void Show()
     {
-        if (arrow || index < Wizard && Map.mRoomChildDict.GetValueOrDefault(index) <= 0) return;
+        if (arrow || index < Wizard && Map.BehindDoor(index) <= 0) return;
         (width, heigh) = (GameLogic.DesignWidth / 2, GameLogic.DesignHeight / 2);
         if (ResourceManager.Load<GameObject>("UIPanel/GuideUI/Guide_Arrow") is not { } template) return;
         arrow = template.Instantiate();
@@ -52,7 +52,7 @@ public sealed class GuideArrowCtrl : Component
         if (index < Wizard)
         {
             Transform.Position = Exit();
-            if (arrow.Transform.Find("Skull") is { } skull) skull.GameObject.Active = Map.HalfBossBehind(Map.mRoomChildDict[index]);
+            if (arrow.Transform.Find("Skull") is { } skull) skull.GameObject.Active = Map.HalfBossBehind(Map.BehindDoor(index));
         }
         fixedRoom = index == Up && GameLogic.Release.Mode.RoomGenerate?.IsSignRoom() == true;
         RefreshBtn(-1);

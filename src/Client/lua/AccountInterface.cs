@@ -62,7 +62,7 @@ public static class AccountInterface
     public static void SelectServer(string ip, string port, string server_id, int view_control_mask, int state, string tips)
     {
         var save = LocalSave.Instance;
-        if (Preferences.Get(Server, "") != server_id) save.BattleIn_DeInit();
+        if (Preferences.Get(Server, "") != server_id) save.BattleIn_Leave();
         Preferences.Set(IP, ip);
         Preferences.Set(Port, int.TryParse(port, out int number) ? number : 0);
         Preferences.Set(Server, server_id);
@@ -104,9 +104,6 @@ public static class AccountInterface
 
     static void Connect(IPAddress ip, string name)
     {
-        string last = Preferences.Get(LastUser, "");
-        if (last != "" && last != name) LocalSave.Instance.BattleIn_DeInit();
-        Preferences.Set(LastUser, name);
         LogicClient.GetSingleton().Start(ip.ToString(), Preferences.Get(Port, 0), name, GetPassWord(),
             ushort.TryParse(GameConfig.PLATFORM_ID, out ushort platform) ? platform : (ushort)0, AssetsPath.RunPlatform, int.TryParse(GetServerID(), out int server) ? server : 0);
     }

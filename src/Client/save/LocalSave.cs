@@ -41,6 +41,7 @@ public sealed partial class LocalSave
     {
         userInfo.UserID = $"{guid}";        // whose reports the server hears
         if (mSaveData.Owner == guid) return;
+        BattleIn_Leave();
         if (mSaveData.Owner != 0)
         {
             var (before, user) = (mSaveData, userInfo);
@@ -68,7 +69,9 @@ public sealed partial class LocalSave
     {
         if (type == EThreadWriteType.eLocal) FileUtils.WriteXmlThread(FileUtils.File_LocalSave, mSaveData);
         if (type == EThreadWriteType.eNet) Jix.Net.NetManager.mNetCache.Write();
-        if (type == EThreadWriteType.eBattle && mBattleIn != null) FileUtils.WriteXmlThread(BattleInBase.GetFileName(GetServerUserID()), mBattleIn);
+        if (type != EThreadWriteType.eBattle || mBattleIn == null) return;
+        if (!BattleIn_In) mBattleIn.Stamp();
+        FileUtils.WriteXmlThread(BattleInBase.GetFileName(GetServerUserID()), mBattleIn);
     }
 
     static T Logic<T>(int type) where T : ClientLogicBase => LogicClient.GetSingleton().GetLogicBox().GetLogic<T>(type);
@@ -131,7 +134,7 @@ public sealed partial class LocalSave
     public bool EquipCanClickUp = true;
     /// <summary>The run's end was faster than ever.</summary>
     public bool ShowNewRecord;
-    public bool LoadBlackShopData = true, IsGuideGame, IsCanLearnSkill, BabyInfoIsShow, PlayerCanAttack = true;
+    public bool IsGuideGame, IsCanLearnSkill, BabyInfoIsShow, PlayerCanAttack = true;
     /// <summary>A tutorial points at something.</summary>
     public bool IsGuideNow;
     /// <summary>3 when the chosen server is closed; the tips say until when, or why.</summary>

@@ -45,7 +45,7 @@ static partial class Runs
         DrawBudget(player, request[4], withItems: true);
         (player.Progress.RunStage, player.Progress.RunIsElite) = (run.Chapter, run.IsElite ? 1 : 0);
         TellBudget(player, player.Progress.PreRewardData);
-        Answer(player, request[0], -1, -1, -1, -1, run.IsElite ? 1 : 0, -1, -1, run.Chapter);
+        Answer(player, request[0], -1, -1, -1, -1, run.IsElite ? 1 : 0, -1, -1, run.Chapter, Number(player));
     }
 
     /// <summary>The lessons stand for the first rooms of somebody's first run. Whoever takes them again pays for what follows.</summary>
@@ -87,6 +87,7 @@ static partial class Runs
         (run.IsOpen, run.IsFree, run.IsElite) = (true, isFree, isElite);
         (run.Chapter, run.Cycle) = (chapter, progress.GetCurWeeks(isElite));
         run.HasPaid = false;
+        Number(player) = 1 - Number(player);
         (run.Started, run.Won, run.Revives, run.Seconds, run.Since, run.Seed) = (0, 0, 0, 0, player.Now, seed);
     }
 

@@ -76,9 +76,12 @@ static partial class Runs
 
     public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 
+    /// <summary>What tells the run that is on from all others. It stands where every machine of the player reads it, below 0 when none is on.</summary>
+    static ref int Number(Player player) => ref player.Settings.CustomData.GetBuf()[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.Run_Number];
+
     // ---- begin and end
 
-    /// <summary>The answer starts the battle. A run that is still on is taken up again and costs nothing.</summary>
+    /// <summary>The answer starts the battle. A run that is still on is taken up again, with the same luck, and costs nothing.</summary>
     [On(RunOption.GAME_BEHAVIOR_PRE_STAR_GAME)]
     static void Play(Player player, Request request)
     {
@@ -92,7 +95,7 @@ static partial class Runs
         run.Since = player.Now; // the break before a run is taken up again does not count
         // leaving to the main screen has cleared the mark
         if (run is { IsOpen: true, IsElite: true }) Answer(player, (int)RunOption.GAME_BEHAVIOR_START_GAME, -1, -1, -1, -1, 1, -1, -1, run.Chapter);
-        run.Seed = player.Draws.Next(1, int.MaxValue);
+        if (request[1] == 1 || !run.IsOpen) run.Seed = player.Draws.Next(1, int.MaxValue);
         Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, -1, -1, -1, -1, -1, -1, run.Seed);
     }
 
@@ -121,6 +124,7 @@ static partial class Runs
         Ranks.RunEnded(player, run);
         bool refuses = run.RefusesOfferings;
         run.CleanUp();
+        Number(player) = -Math.Abs(Number(player));
         run.RefusesOfferings = refuses;
         player.Progress.PreRewardData.CleanUp();
         (player.Progress.RunStage, player.Progress.RunIsElite) = (1, 0);

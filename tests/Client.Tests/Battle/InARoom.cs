@@ -56,7 +56,7 @@ public abstract class InARoom : IDisposable
         GameLogic.Release.Entity.MonstersClear();
         GameLogic.Release.Bullet.BulletCleanUp();
         if (shown) shown!.DestroyNow();
-        (Map.mRoomConfigID, Map.mRoomChildID) = (Gods, child);
+        GameLogic.Hold.BattleData.Memory.room = new() { config = Gods, child = child };
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);
         shown = Resources.Load<GameObject>($"Game/Map/Map0101{size:D2}")!.Instantiate();
         shown.Transform.LocalScale = new(1, 1, GameLogic.RoomScaleZ);

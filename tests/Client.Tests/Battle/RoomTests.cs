@@ -348,7 +348,7 @@ public sealed class RoomTests : InARoom
             form.RemoveID(GameFormManager.AngelSkill, drawn);
         }
         Assert.Equal(0, form.GetRandomID(GameFormManager.AngelSkill));
-        form.Release();
+        GameLogic.Hold.NewRun();
         Assert.Equal(all.Order(), form.GetGreedySkill(GameFormManager.AngelSkill, 99).Order());
     }
 
@@ -366,7 +366,7 @@ public sealed class RoomTests : InARoom
         for (int run = 0; run < 300; run++)
         {
             Tables.Level_main.ClearRanList();
-            LocalSave.Instance.mBattleIn?.mEnterSceneIds?.Clear();
+            GameLogic.Hold.BattleData.Memory.mEnterSceneIds.Clear();
             met[new[] { 6, 11 }.Count(room => Tables.Level_main.GetMapData(0, 4, room)!.TraderID == 1)]++;
         }
         Assert.Equal(0, met[0]);

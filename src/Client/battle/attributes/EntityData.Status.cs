@@ -104,7 +104,12 @@ public sealed partial class EntityData
         UpdateShieldCount();
         return true;
     }
-    public void UpdateShieldCount() => m_Entity.Shield_CountAction?.Invoke(Shield_CurrentCount);
+    public void UpdateShieldCount()
+    {
+        m_Entity.Shield_CountAction?.Invoke(Shield_CurrentCount);
+        NoteShields();
+    }
+    void NoteShields() { if (m_Entity == GameLogic.Self) LocalSave.Instance.BattleIn_UpdateShield(Shield_CurrentHitValue, Shield_CurrentCount); }
     public void AddShieldCountAction(Action<long> action) => m_Entity.Shield_CountAction += action;
     public void RemoveShieldCountAction(Action<long> action) => m_Entity.Shield_CountAction -= action;
 
@@ -130,6 +135,7 @@ public sealed partial class EntityData
     {
         if (m_Entity.m_HPSlider) m_Entity.m_HPSlider.UpdateHP();
         OnShieldObjUpdate();
+        NoteShields();
     }
 
     /// <summary>

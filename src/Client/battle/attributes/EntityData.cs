@@ -32,7 +32,7 @@ public sealed partial class EntityData
     {
         m_Entity = entity;
         this.CharID = CharID;
-        mDeadRecover = 1;
+        mDeadRecover = entity == GameLogic.Self && GameLogic.Hold.BattleData.Memory.rescued ? 0 : 1;
         InitAttribute();
         CurrentHP = MaxHP = attribute.HPValue.Value;
         CurrentBulletNum = MaxBulletNum = attribute.BulletValue.Value;
@@ -79,7 +79,11 @@ public sealed partial class EntityData
 
     public float GetHPPercent() => MaxHP == 0 ? 1 : (float)CurrentHP / MaxHP;
     public float GetHP2HPAddPercent() => attribute.HP2HPAddPercent.Value * (1 - GetHPPercent());
-    public void UseDeadRecover() => mDeadRecover--;
+    public void UseDeadRecover()
+    {
+        mDeadRecover--;
+        GameLogic.Hold.BattleData.Memory.rescued = true;
+    }
     /// <summary>The skill that raises him, until it has.</summary>
     public int RaisedBy = SecondDream;
     const int SecondDream = 10606;
@@ -141,7 +145,19 @@ public sealed partial class EntityData
         if (left == 1) m_Entity.OnFullHP?.Invoke();
         m_Entity.CurrentHPUpdate();
         GrowWithLostHP();
+        if (hero) LocalSave.Instance.BattleIn_UpdateHP(CurrentHP);
         return HP;
+    }
+
+    /// <summary>The hero of an interrupted run: his life and his shields are what they were.</summary>
+    public void Restore(LocalSave.BattleInBase run)
+    {
+        if (run.maxhp >= 1 && run.maxhp != MaxHP) ExcuteAttributes("HPMaxAbs", run.maxhp - MaxHP);
+        CurrentHP = Math.Clamp(run.hp, 1, MaxHP);
+        if (run.shield >= 0) (Shield_CurrentHitValue, Shield_CurrentCount) = (run.shield, run.shieldcount);
+        UpdateShieldValue();
+        UpdateShieldCount();
+        GrowWithLostHP();
     }
 
     void GrowWithLostHP()
@@ -330,7 +346,12 @@ public sealed partial class EntityData
     public void AddExp(float exp)
     {
         if (IsMaxLevel()) return;
+        var run = GameLogic.Hold.BattleData.Memory;
+        float had = Math.Min(exp, run.Here.again);
+        run.Here.again -= had;
+        run.Here.exp += exp -= had;
         exp_data.Play(exp);
+        run.levelups += exp_data.currentlevel - Level;
         Level = exp_data.currentlevel;
         Exp = exp_data.currentvalue;
         LocalSave.Instance.BattleIn_UpdateExp(Exp);

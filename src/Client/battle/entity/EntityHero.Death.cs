@@ -19,7 +19,6 @@ public partial class EntityHero
             if (HP < 0) GameLogic.Hold.BattleData.FelledBy = entity is not null && entity != this ? entity.ClassID : 0;
             Reborn_Dead();
         }
-        LocalSave.Instance.BattleIn_UpdateHP(m_EntityData.CurrentHP);
         GameLogic.Release.Mode.RoomGenerate?.PlayerHitted(HP);
     }
 
@@ -29,7 +28,6 @@ public partial class EntityHero
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eDead, 0);
         SetAbsorb(false);
         ShowHP(false);
-        LocalSave.Instance.BattleIn_SetHaveBattle(false);
         m_AniCtrl.SendEvent("Dead", false, true);
         mAction.ActionClear();
         mAction.AddActionWaitDelegate(0.5f, FellGround);
@@ -85,7 +83,15 @@ public partial class EntityHero
         MakeRoom();
         m_AttackCtrl.ReLoadBullet = false;
         SetAbsorb(true);
-        LocalSave.Instance.BattleIn_SetHaveBattle(true);
+    }
+
+    /// <summary>He lay there when the game ended, and is asked again whether he rises.</summary>
+    public void LieDown()
+    {
+        m_EntityData.CurrentHP = 0;
+        Reborn_Dead();
+        DeadCallBack();
+        SetCollider(false);
     }
 
     /// <summary>Whoever stood over him steps back.</summary>
@@ -106,6 +112,7 @@ public partial class EntityHero
     public void Reborn_DeadEnd()
     {
         var map = GameLogic.Release.MapCreatorCtrl;
+        LocalSave.Instance.BattleIn_SetHaveBattle(false);
         LocalSave.Instance.Game_EndGame(false, LocalSave.Instance.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
         Reborn_DeadEndInternal();
         Debug.Log("Reborn_DeadEnd Reborn_DeadEnd");

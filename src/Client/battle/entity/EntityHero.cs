@@ -15,17 +15,9 @@ public partial class EntityHero : EntityBase
     /// <summary>The last door it touched; the end of the tutorial enters it.</summary>
     public string mEndGuideDoor { get; private set; } = "";
 
-    // what the event windows keep for the run
-    public int NowSkillType = -1, mGodWishChildID = -1;
-    /// <summary>Who offered skills before.</summary>
-    public int LastGod;
-    /// <summary>The god whose skill begins the run; 0 for none.</summary>
-    public int mFirstSkillType;
-    public readonly List<int> SkillGodList = new();
+    /// <summary>Who offers skills now.</summary>
+    public int NowSkillType = -1;
     public readonly HashSet<int> GodList = new();
-    public readonly Dictionary<God_Wish, bool> mGodWishDict = new();
-    public readonly Dictionary<int, int> mGodSpringPrice = new();
-    public readonly Dictionary<int, bool> mGodSpringBuy = new();
 
     const float mAbsorbInterval = 0.3f;
     readonly Dictionary<int, float> mAbsorbTimes = new();
@@ -119,7 +111,15 @@ public partial class EntityHero : EntityBase
 
     /// <summary>Keeps a change that every level-up applies once more.</summary>
     public void ExcuteLevelUpAttributes(string name, long value) => mLevelUps.Add((name, value));
-    void OnLevelUpEvent(int level) { foreach (var (name, value) in mLevelUps.ToArray()) m_EntityData.ExcuteAttributes(name, value); }
+    void OnLevelUpEvent(int level) { foreach (var (name, value) in mLevelUps.ToArray()) Gain(new Goods_goods.GoodData { goodType = name, value = value }); }
+
+    /// <summary>A lasting change that no card brings, as in "Attack% + 5". Who comes back to the run has it again.</summary>
+    public void Gain(string change) => Gain(Goods_goods.GetGoodData(change));
+    void Gain(Goods_goods.GoodData change)
+    {
+        m_EntityData.ExcuteAttributes(change);
+        if (!change.goodType.StartsWith("HPRecover")) LocalSave.Instance.BattleIn_AddGain(change);
+    }
 
     // ---- hits
 

@@ -60,7 +60,9 @@ public sealed class HeroDropCtrl
             Facade.GameMgr.ShowJoy(true);
             Facade.GameMgr.SetRunning();
             DeInit();
+            bool goesOn = LocalSave.Instance.BattleIn_GetIn();
             LocalSave.Instance.BattleIn_UpdateIn();
+            if (goesOn) GameLogic.Release.Mode.RoomGenerate?.TakeUp();
         });
     }
 }

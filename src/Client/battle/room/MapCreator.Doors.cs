@@ -4,17 +4,24 @@ using TableTool;
 // The rooms behind the doors. The run draws them, the signs at the doors read them.
 public sealed partial class MapCreator
 {
+    /// <summary>What the run remembers, and the room in which the hero stands.</summary>
+    static LocalSave.BattleInBase Memory => Run.Memory;
+    static LocalSave.RoomIn Here => Memory.Here;
+
     /// <summary>In a wizard's side room: the room it was entered from.</summary>
-    public int lastRoomID = -1;
+    public int lastRoomID => Memory.side == null ? -1 : Memory.RoomID;
     /// <summary>The group and the room behind the door that was taken.</summary>
-    public int mRoomConfigID = -1, mRoomChildID = -1;
+    public int mRoomConfigID { get => Memory.room.config; set => Memory.room.config = value; }
+    public int mRoomChildID { get => Memory.room.child; set => Memory.room.child = value; }
     /// <summary>What the open doors offer: 0 the upper one, 1 left, 2 right.</summary>
-    public readonly List<int> m_RoomConfigList = new(), m_RoomChildList = new();
-    public readonly Dictionary<int, int> mRoomChildDict = new();
+    public List<int> m_RoomConfigList => Memory.room.doorconfigs;
+    public List<int> m_RoomChildList => Memory.room.doors;
+    /// <summary>The room behind a door, 0 where there is none.</summary>
+    public int BehindDoor(int index) => index >= 0 && index < m_RoomChildList.Count ? m_RoomChildList[index] : 0;
     public int m_RefreshIndex = -1, opendoorNum = -1, WizardChildID;
 
     RoomConfig? Behind(int index) =>
-        !mRoomChildDict.TryGetValue(index, out int child) ? null
+        BehindDoor(index) is var child && child == 0 ? null
         : GameLogic.Self && GameLogic.Self.m_EntityData.GetIsHideGodDoor() ? Tables.RoomConfig.WizardConf
         : Tables.RoomConfig.GetBeanById(child);
 

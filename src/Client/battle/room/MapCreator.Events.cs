@@ -9,17 +9,17 @@ public sealed partial class MapCreator
     /// <summary>So many cells from the hero nobody is hidden behind him.</summary>
     const int InSight = 3;
 
-    int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold, drop_skill_id;
+    int turn_table_gold = 100, boss_level_gold = 100, baby_level_gold;
 
     /// <summary>Whether something has appeared that the hero must deal with before the doors open.</summary>
     public bool TryCreateEvents()
     {
-        if (!GameLogic.Self) return false;
+        if (!GameLogic.Self || Here.met) return false;
         EntityHero hero = GameLogic.Self;
-        if (hero.mFirstSkillType >= 1)
+        if (Memory.firstgod >= 1)
         {
-            int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(hero.mFirstSkillType);
-            hero.NowSkillType = hero.mFirstSkillType;       // the statue looks like it
+            int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(Memory.firstgod);
+            hero.NowSkillType = Memory.firstgod;       // the statue looks like it
             Vector2Int above = GetNearestSafe(new(width / 2, 2), InSight);
             return CreateGoodNotTrap(DropGood(room), above.x, above.y) != null && Announce();
         }
@@ -37,25 +37,21 @@ public sealed partial class MapCreator
         else if (group != (int)RoomConfigModel.Child_Type.Function_Type)
         {
             if (mRoomType != RoomGenerateBase.RoomType.eEvent || Row() is not { } row) return false;
-            if (LocalSave.Instance.GetEvent() == row.ID)
-            {
-                Debug.Log(Utils.FormatString("Events created level map id:{0}", row.ID));
-                return false;
-            }
             if (row.ArtisanRoom == 1) hero.NowSkillType = ArtisanSkills;
             else if (row.GodRoom == 1) hero.NowSkillType = GodSkills;
             else if (row.TraderID == 1 || row.TurntableRoom == 1) middle = true;
             else return false;
-            if (middle && row.TraderID != 1)
-            {
-                hero.mGodWishDict.Clear();
-                hero.mGodWishChildID = -1;
-            }
         }
         Vector2Int cell = GetNearestSafe(middle ? new(width / 2, height / 2) : DropCell(), InSight);
-        if (CreateGoodNotTrap(good, cell.x, cell.y) == null) return false;
-        if (Row() is { } done) LocalSave.Instance.SetEvent(done.ID);
-        return Announce();
+        return CreateGoodNotTrap(good, cell.x, cell.y) != null && Announce();
+    }
+
+    /// <summary>Whoever waited for the hero is gone.</summary>
+    public void Met()
+    {
+        Here.met = true;
+        Memory.firstgod = 0;
+        Memory.Refresh();
     }
 
     static bool Announce()
@@ -79,11 +75,12 @@ public sealed partial class MapCreator
 
     public void AddDropSkill(int skillID)
     {
-        drop_skill_id = skillID;
+        Here.found = skillID;
+        Memory.Refresh();
         Debug.Log(Utils.FormatString("DropSkill:{0}", skillID));
     }
-    public int GetDropSkillID() => drop_skill_id;
-    public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && drop_skill_id == 0 && Row()?.DropID == 1;
+    public int GetDropSkillID() => Here.found;
+    public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && Here.found == 0 && Row()?.DropID == 1;
     /// <summary>The card is in the hero's hands. It waits for other cards to be chosen: each window would take the other's choice for its own.</summary>
     public void ShowDropSkill(int skillID)
     {

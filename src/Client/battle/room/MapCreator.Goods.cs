@@ -60,7 +60,7 @@ public sealed partial class MapCreator
     public void ServerCreateOneGoods(int GoodsID, int x, int y)
     {
         if (IsMonster(GoodsID)) CreateCell(GoodsID, x, y, false, false);
-        else if (GetGoodType(GoodsID) != MapGoodType.Event || !LocalSave.Instance.BattleIn_GetIn()) CreateGoodNotTrap(GoodsID, x, y);
+        else CreateGoodNotTrap(GoodsID, x, y);
     }
 
     // ---- near the hero, with free space around

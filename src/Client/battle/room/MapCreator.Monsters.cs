@@ -11,9 +11,7 @@ public sealed partial class MapCreator
 
     public bool isRanMonster;
     Level_monsterMain? ranMonsterData;
-    int[]? monsterIdxs;
-    int monsterIdx;
-    bool ranReset = true, isFirstCreate = true, isTimeOver;
+    bool isFirstCreate = true, isTimeOver;
     int delayCount, bornCount, waveroom_currentwave;
     bool waveroom_currentwave_createend;
     readonly BattleLevelWaveData mWaveData = new();
@@ -30,48 +28,40 @@ public sealed partial class MapCreator
     }
 
     int Wave => ranMonsterData?.Wave ?? -1;
-    public bool IsWaveRoom() => Wave > 0;
-    public bool IsTimeRoom() => ranMonsterData is { Wave: < 1, SurvialTime: > 0 };
+    static bool IsWaves(Level_monsterMain? row) => row is { Wave: > 0 };
+    static bool IsTimed(Level_monsterMain? row) => row is { Wave: < 1, SurvialTime: > 0 };
+    public bool IsWaveRoom() => IsWaves(ranMonsterData);
+    public bool IsTimeRoom() => IsTimed(ranMonsterData);
     public int get_max_wave() => Wave;
     public int GetWaveNum() => ranMonsterData?.Wave ?? 0;
     public bool IsTimeOver() => isTimeOver;
 
     // ---- which row
 
-    /// <summary>Rooms of one range walk through its rows in one shuffled order.</summary>
-    public Level_monsterMain? GetRanMonsterData()
-    {
-        if (Run.GetMonsterIds(week_id, StagetID, RoomID) is not { Length: > 0 } ids) return null;
-        if (ranReset) (monsterIdx, monsterIdxs) = (0, XRandom.GetRandomArray(ids.Length));
-        else monsterIdx++;
-        int at = monsterIdx < monsterIdxs?.Length && monsterIdx < ids.Length ? monsterIdxs[monsterIdx] : ids.Length;
-        if (at >= ids.Length) at = Rng.Int(0, ids.Length);
-        Debug.Log(Utils.FormatString("ranReset:{0},mapid:{1},monsterIdx:{2},monsterMain id:{3}", ranReset, MapID, monsterIdx, ids[at]));
-        return Tables.Level_monsterMain.GetMonsterData(ids[at]);
-    }
-
-    /// <summary>Draws the room's row. A run has at most one room of waves and one against time, as long as there are others.</summary>
+    /// <summary>Takes the room's row. A run has at most one room of waves and one against time, as long as there are others.</summary>
     public void readRanMonsterData()
     {
         if (ranMonsterData != null) return;
-        for (int left = 2 * (Run.GetMonsterIds(week_id, StagetID, RoomID)?.Length ?? 0); ; left--)
+        ranMonsterData = Tables.Level_monsterMain.GetMonsterData(Here.drawn.Once("monsters", DrawRow));
+        if (ranMonsterData == null)
         {
-            ranMonsterData = GetRanMonsterData();
-            if (ranMonsterData == null)
-            {
-                SdkManager.Bugly_Report("MapCreator_Init",
-                    Utils.FormatString("readRanMonsterData [{0}] mode:{1} stage:{2} is not found!!!", MapID, Run.GetMode(), StagetID));
-                return;
-            }
-            if (left <= 0) break;
-            if (IsWaveRoom() && LocalSave.Instance.GetWaveCreated()) Debug.Log(Utils.FormatString("isCreatedWave:{0}", true));
-            else if (IsTimeRoom() && LocalSave.Instance.GetTimeCreated()) Debug.Log(Utils.FormatString("isCreatedTime:{0}", true));
-            else break;
+            SdkManager.Bugly_Report("MapCreator_Init",
+                Utils.FormatString("readRanMonsterData [{0}] mode:{1} stage:{2} is not found!!!", MapID, Run.GetMode(), StagetID));
+            return;
         }
-        if (IsWaveRoom()) LocalSave.Instance.SetWaveCreated(true);
-        if (IsTimeRoom()) LocalSave.Instance.SetTimeCreated(true);
+        Memory.usedrows.Add(ranMonsterData.ID);
+        (Memory.waves, Memory.timed) = (Memory.waves || IsWaveRoom(), Memory.timed || IsTimeRoom());
         Debug.Log(Utils.FormatString("RanMonsterData ID:{0}Count:{1}MaxCount:{2}DelayTime:{3}Wave:{4}SurvialTime:{5}", ranMonsterData.ID,
             ranMonsterData.Count, ranMonsterData.MaxCount, ranMonsterData.DelayTime, ranMonsterData.Wave, ranMonsterData.SurvialTime));
+    }
+
+    /// <summary>None comes twice in a run while others are left.</summary>
+    int DrawRow()
+    {
+        var rows = Tables.Level_monsterMain.GetAllBeans().FindAll(row => Run.GetMonsterIds(week_id, StagetID, RoomID)?.Contains(row.ID) == true);
+        foreach (Predicate<Level_monsterMain> wanted in new Predicate<Level_monsterMain>[] { row => !(Memory.waves && IsWaves(row) || Memory.timed && IsTimed(row)), row => !Memory.usedrows.Contains(row.ID) })
+            if (rows.FindAll(wanted) is { Count: > 0 } left) rows = left;
+        return rows.Count == 0 ? 0 : rows[Rng.Int(0, rows.Count)].ID;
     }
 
     // ---- spawning
@@ -262,22 +252,13 @@ public sealed partial class MapCreator
 
     const int NeverElite = 3052;
     int ranEliteID;
-    bool canEliteSkill;
 
-    public void InitHeroMode()
-    {
-        if (!Run.IsHeroMode()) return;
-        Run.CearMapEliteSkills();
-        canEliteSkill = Rng.Int(0, 100) < 60;
-        Debug.Log(Utils.FormatString("canEliteSkill:{0}", canEliteSkill));
-    }
-
-    public bool GetCanEliteSkill() => canEliteSkill;
+    public bool GetCanEliteSkill() => Run.IsHeroMode() && Here.drawn.Once("elites", () => Rng.Int(0, 100)) < 60;
 
     /// <summary>The rarest monster of the room.</summary>
     public int GeEliteId()
     {
-        if (ranEliteID != 0 || !canEliteSkill) return ranEliteID;
+        if (ranEliteID != 0 || !GetCanEliteSkill()) return ranEliteID;
         int rarest = int.MaxValue;
         foreach (var (monster, count) in ranMonsterData?.mDic ?? Drawn())
         {

@@ -16,8 +16,8 @@ public sealed partial class MapCreator
         /// <summary>Goods and monsters come a little later, into a standing room.</summary>
         public bool delay;
         public bool isuseKey, isInitMap;
-        /// <summary>The picture is wanted the other way round.</summary>
-        public bool mirrored;
+        /// <summary>The picture may be the other way round.</summary>
+        public bool canMirror;
         public RoomGenerateBase.RoomType roomtype;
 
         public override string ToString() =>
@@ -43,7 +43,7 @@ public sealed partial class MapCreator
     int week_id, MapID;
     RoomGenerateBase.RoomType mRoomType;
     RoomControlBase? mRoomCtrl;
-    Level_main? level_main, prevLevel_main;
+    Level_main? level_main;
 
     // the grids are read as [column, row]; row 0 is the furthest away
     public int width = 43, height = 29;
@@ -69,21 +69,19 @@ public sealed partial class MapCreator
 
     public void CreateMap(Transfer t)
     {
-        GameLogic.nRandom.setSeed(TimeAPI.GetTime());
+        GameLogic.nRandom.setSeed(Here.drawn.Once("seed", () => (int)TimeAPI.GetTime()));
         mSequencePool.Clear();      // what the last room still had to come must not come here
         ResetMonsters();
-        drop_skill_id = 0;
         mTransfer = t;
         mGoodsList.Clear();
         Event_Button1101 = null;
         (mRoomCtrl, StagetID, week_id, RoomID, MapID, mRoomType) = (t.roomctrl, t.stageid, t.week_id, t.roomid, t.tmxid, t.roomtype);
-        ranReset = CheckCanRan(t);
         isSpecial = CheckSpecialRoom();
         level_main = GetLevelData(t.stageid, t.roomid);
         if (mRoomType == RoomGenerateBase.RoomType.eInvalid) mRoomType = CheckRoomType(t.stageid, t.roomid);
         width = RoomGenerateBase.Room.GetRoomWidth(MapID);
         height = RoomGenerateBase.Room.GetRoomHeight(MapID);
-        isRanMonster = !isSpecial && Run.IsRanMonster(week_id, t.stageid, t.roomid);
+        isRanMonster = !isSpecial && !Here.won && Run.IsRanMonster(week_id, t.stageid, t.roomid);
         if (isRanMonster) readRanMonsterData();
         else Tables.Level_monsterMain.ClearCurrentList();
         Mvc.Send(BATTLE_ROOM_TYPE, mRoomType);
@@ -98,7 +96,6 @@ public sealed partial class MapCreator
             Debug.Log(Utils.FormatString("MaxWave:{0}", GetWaveNum()));
             waveroom_init();
         }
-        InitHeroMode();
         readTile();
         if (t.delay)
         {
@@ -120,7 +117,7 @@ public sealed partial class MapCreator
     {
         ResetMonsters();
         turn_table_gold = boss_level_gold = 100;
-        baby_level_gold = drop_skill_id = 0;
+        baby_level_gold = 0;
         mSequencePool.Clear();
         ClearGoods();
         waveroom_deinit();
@@ -132,25 +129,11 @@ public sealed partial class MapCreator
         Tables.Level_monsterMain.ClearCurrentList();
     }
 
-    /// <summary>A new run begins.</summary>
-    public void ClearLevelData() => level_main = prevLevel_main = null;
-
     // ---- what kind of room
 
     Level_main? GetLevelData(int StageID, int ChildID) => Tables.Level_main.GetMapData(week_id, StageID, ChildID);
     public bool HaveTmx(int tmxid) => Tables.Level_map.GetMapList(tmxid) is { Count: > 0 };
     public Sound_sound? GetRoomSound() => level_main == null ? null : Tables.Sound_sound.GetBeanById(level_main.MusicSoundID);
-
-    /// <summary>Whether the order of monster rows is drawn anew: not while rooms share a range of rows.</summary>
-    public bool CheckCanRan(Transfer t)
-    {
-        if (level_main != null && level_main.RanEndID > 0) prevLevel_main = level_main;
-        if (prevLevel_main == null) return true;
-        Level_main? next = GetLevelData(t.stageid, t.roomid);
-        bool can = next == null || next.RanStartID != prevLevel_main.RanStartID && next.RanEndID != prevLevel_main.RanEndID;
-        Debug.Log(Utils.FormatString("CheckCanRan:{0},prev id:{1},now id:{2}", can, prevLevel_main.ID, next?.ID ?? 0));
-        return can;
-    }
 
     /// <summary>Nothing stands in the first room of a run, nor in those that only hold an event.</summary>
     public bool CheckSpecialRoom() => IsQuiet(mRoomChildID);
@@ -204,13 +187,13 @@ public sealed partial class MapCreator
     public void readTile()
     {
         readTileMap();
-        if (Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID) > 0) CreateWizardDrop(WizardDoor, true, false);
+        if (Here.drawn.Once("wizard", () => Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID)) > 0) CreateWizardDrop(WizardDoor, true, false);
         if (isRanMonster) readRanMonsterData();
-        else readTileMonster();
+        else if (!Here.won) readTileMonster();
         // after the monsters: nobody stands beside it
-        if (Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
+        if (Here.drawn.Once("spring", () => Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID)) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
             CreateWizardDrop(row.DropGoodID, true, false);
-        if (mTransfer is { mirrored: true } && CanMirror())
+        if (mTransfer is { canMirror: true } && Here.drawn.Once("mirror", () => Rng.Int(0, 2) == 1 && CanMirror() ? 1 : 0) == 1)
         {
             Mirror(tiledata);
             Mirror(overlaydata);
@@ -251,7 +234,7 @@ public sealed partial class MapCreator
     public void readTileMonster()
     {
         if (Run.GetMonsterIds(week_id, StagetID, RoomID) is not { Length: > 0 } ids || isSpecial) return;
-        int layout = ids[Rng.Int(0, ids.Length)];
+        int layout = Here.drawn.Once("monsters", () => ids[Rng.Int(0, ids.Length)]);
         Debug.Log(Utils.FormatString("MonsterMapId:{0}", layout));
         if (Tables.Level_monster.GetMapList(layout) is { } rows)
             ReadRows(rows.Count, y => rows[y].ColumnList, "monster map", (x, y, id) => { if (id is not (0 or -1)) tiledata[x, y] = id; });
@@ -351,10 +334,11 @@ public sealed partial class MapCreator
         if (GetGoodType(GoodsID) == MapGoodType.Tower && GameLogic.Release.Entity.HasTower(GetWorldPosition(x, y))) return;
         if (IsMonster(GoodsID))
         {
+            if (Here.won) return;
             entityCount++;
             CreateCell(GoodsID, x, y, isWorld, IsShield(GoodsID));
         }
-        else if (GetGoodType(GoodsID) != MapGoodType.Event || !LocalSave.Instance.BattleIn_GetIn()) CreateGoodNotTrap(GoodsID, x, y);
+        else CreateGoodNotTrap(GoodsID, x, y);
     }
 
     void CreateCell(int GoodsID, int x, int y, bool isWorld, bool shield)

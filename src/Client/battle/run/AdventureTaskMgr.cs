@@ -26,13 +26,12 @@ public sealed class AdventureTaskMgr
         if (task > 0) Mvc.Send(Paid);
     }
 
-    /// <param name="count">How far it is, in a run that goes on.</param>
-    public void InitAdventureTask(int count = 0)
+    public void InitAdventureTask()
     {
         DeInit();
         mTaskID = Today;
         mAdventureTask = mTaskID == 1001 ? new AdventureTask1001() : new AdventureTask1002();
-        mAdventureTask.Watch(GameLogic.Self!, count);
+        mAdventureTask.Watch(GameLogic.Self!);
     }
 
     public void DeInit()
@@ -45,7 +44,8 @@ public sealed class AdventureTaskMgr
 /// <summary>Counts something that happens to the hero.</summary>
 public abstract class AdventureTaskBase
 {
-    protected int count;
+    /// <summary>How far it is; the run remembers.</summary>
+    protected static int count => GameLogic.Hold.BattleData.Memory.taskcount;
     protected EntityHero? hero { get; private set; }
 
     public Action<string>? UIEvent_Update { get; set; }
@@ -56,17 +56,16 @@ public abstract class AdventureTaskBase
     protected abstract void OnWatch();
     protected abstract void OnLeave();
 
-    public void Watch(EntityHero hero, int count)
+    public void Watch(EntityHero hero)
     {
-        (this.hero, this.count) = (hero, count);
-        LocalSave.Instance.BattleIn_UpdateTask(AdventureTaskMgr.Today, count);
+        this.hero = hero;
         OnWatch();
     }
     public void Leave() { if (hero) OnLeave(); }
     protected void Count()
     {
-        count++;
-        LocalSave.Instance.BattleIn_UpdateTask(CInstance<AdventureTaskMgr>.Instance.mTaskID, count);
+        GameLogic.Hold.BattleData.Memory.taskcount++;
+        GameLogic.Hold.BattleData.Memory.Refresh();
         UIEvent_Update?.Invoke(GetShowTaskString());
     }
 }

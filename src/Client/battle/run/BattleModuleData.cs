@@ -15,6 +15,10 @@ public sealed partial class BattleModuleData(long seed)
     bool bWin = true, isHeroMode;
     float game_starttime;
     float? stopped;
+    /// <summary>What it remembers, also when the game is interrupted. It outlives the snapshot, for the run's result.</summary>
+    public LocalSave.BattleInBase Memory { get; set; } = new();
+    /// <summary>Whether the run can go on after a break: chapters can, and feats.</summary>
+    public bool CanGoOn => mMode == GameMode.eLevel && isEnterSourceMain();
     readonly List<LocalSave.EquipOne> mEquips = new();
     readonly bool[] mFirstShopBuy = new bool[2];
 
@@ -50,7 +54,6 @@ public sealed partial class BattleModuleData(long seed)
     {
         LocalModelManager.Instance.Stage_Level_chapter1.Init(isHeroMode);
         game_starttime = Updater.AliveTime;
-        reset_reward();
     }
 
     // ---- chapter
@@ -93,9 +96,9 @@ public sealed partial class BattleModuleData(long seed)
     public void ClearLayer() => layer = 0;
     public bool Win => bWin;
     /// <summary>Who dealt the blow that the hero did not survive; 0: nobody that one could name.</summary>
-    public int FelledBy { get; set; }
+    public int FelledBy { get => Memory.felledby; set => Memory.felledby = value; }
     /// <summary>What hurt him last.</summary>
-    public HitSourceType FelledHow { get; set; }
+    public HitSourceType FelledHow { get => (HitSourceType)Memory.felledhow; set => Memory.felledhow = (int)value; }
     public void SetWin(bool value) => bWin = value;
     /// <summary>Whole seconds that were played, over all sittings. Time under a window does not count.</summary>
     public int GetGameTime() => (int)((stopped ?? Updater.AliveTime) - game_starttime);
@@ -133,16 +136,14 @@ public sealed partial class BattleModuleData(long seed)
     public void AddDiamond(long value) => diamond += value;
     public long GetDiamond() => diamond;
 
-    TurnTableType mRewardType;
-    public void SetRewardType(TurnTableType type) => mRewardType = type;
-    public TurnTableType GetRewardType() => mRewardType;
-    /// <summary>The travelling players have their stage somewhere on the way.</summary>
-    public bool MeetsPlayers { get; private set; }
-    void reset_reward()
+    public void SetRewardType(TurnTableType type)
     {
-        mRewardType = TurnTableType.eInvalid;
-        MeetsPlayers = mMode == GameMode.eLevel && Chapters.GetBeanByChapter(Level_CurrentStage) is { AdProb: > 0 } chapter && Rng.Int(0, 100) < chapter.AdProb;
+        Memory.reward = (int)type;
+        Memory.Refresh();
     }
+    public TurnTableType GetRewardType() => (TurnTableType)Memory.reward;
+    /// <summary>The travelling players have their stage somewhere on the way.</summary>
+    public bool MeetsPlayers => mMode == GameMode.eLevel && Chapters.GetBeanByChapter(Level_CurrentStage) is { AdProb: > 0 } chapter && Memory.drawn.Once("players", () => Rng.Int(0, 100)) < chapter.AdProb;
 
     // ---- the boss bar: all bosses of the room together
 
@@ -168,7 +169,6 @@ public sealed partial class BattleModuleData(long seed)
 
     // ---- counters
 
-    readonly Dictionary<int, int> hittedcounts = new();
     Dictionary<int, int> killmonsters = new(), killboss = new();
     static void Count(Dictionary<int, int> counts, int key) => counts[key] = counts.GetValueOrDefault(key) + 1;
     static int Sum(Dictionary<int, int> counts)
@@ -178,13 +178,13 @@ public sealed partial class BattleModuleData(long seed)
         return sum;
     }
 
-    public void AddHittedCount(int roomid) => Count(hittedcounts, roomid);
-    public int GetHittedCount() => Sum(hittedcounts);
+    public void AddHittedCount(int roomid) => Count(Memory.hits, roomid);
+    public int GetHittedCount() => Sum(Memory.hits);
     /// <summary>Hits taken from room 1 up to this one.</summary>
     public int GetHittedCount(int layer)
     {
         int sum = 0;
-        for (int room = 1; room <= layer; room++) sum += hittedcounts.GetValueOrDefault(room);
+        for (int room = 1; room <= layer; room++) sum += Memory.hits.GetValueOrDefault(room);
         return sum;
     }
     public void AddKillMonsters(int entityid) => Count(killmonsters, entityid);
@@ -230,7 +230,7 @@ public sealed partial class BattleModuleData(long seed)
 
     // ---- elite skills of hero mode
 
-    readonly List<int> eliteSkills = new(), ranEliteSkills = new(), mapEliteSkills = new();
+    readonly List<int> eliteSkills = new();
     int maxEliteSkill = 4;
 
     public void SetMaxEliteSkill(int maxCount) => maxEliteSkill = Math.Min(maxCount, Pool().Count);
@@ -241,48 +241,19 @@ public sealed partial class BattleModuleData(long seed)
         return eliteSkills;
     }
     /// <summary>Never two that would be too much together.</summary>
-    static void Draw(List<int> from, int count, List<int> into, string log)
+    static List<int> Draw(List<int> from, int count)
     {
         var rows = LocalModelManager.Instance.Skill_skill;
+        var drawn = new List<int>();
         foreach (int i in XRandom.GetRandomArray(from.Count))
-        {
-            if (into.Count >= count) return;
-            if (into.Exists(rows.GetEqualSkill(rows.GetBeanById(from[i])?.TrueID ?? 0).Contains)) continue;
-            Debug.Log(Utils.FormatString(log, into.Count, from[i]));
-            into.Add(from[i]);
-        }
+            if (drawn.Count < count && !drawn.Exists(rows.GetEqualSkill(rows.GetBeanById(from[i])?.TrueID ?? 0).Contains)) drawn.Add(from[i]);
+        return drawn;
     }
 
-    public void RanEliteSkill()
-    {
-        ranEliteSkills.Clear();
-        Draw(Pool(), maxEliteSkill, ranEliteSkills, "idx:{0},skillId:{1}");
-    }
-    public List<int> GetEliteSkills()
-    {
-        if (ranEliteSkills.Count == 0) RanEliteSkill();
-        return ranEliteSkills;
-    }
-    public void ClearEliteSkills()
-    {
-        ranEliteSkills.Clear();
-        if (isHeroMode) RanEliteSkill();
-    }
-    public void RanMapEliteSkill()
-    {
-        if (ranEliteSkills.Count == 0) RanEliteSkill();
-        else Draw(ranEliteSkills, maxEliteSkill == 4 ? 1 : 2, mapEliteSkills, "idx:{0} add skill:{1}");
-    }
-    public List<int> GetMapEliteSkills()
-    {
-        if (mapEliteSkills.Count == 0) RanMapEliteSkill();
-        return mapEliteSkills;
-    }
-    public void CearMapEliteSkills()
-    {
-        mapEliteSkills.Clear();
-        if (isHeroMode) RanMapEliteSkill();
-    }
+    /// <summary>Those of the run.</summary>
+    public List<int> GetEliteSkills() => Memory.drawn.Once("elite", () => Draw(Pool(), maxEliteSkill));
+    /// <summary>Those of the room, some of the run's.</summary>
+    public List<int> GetMapEliteSkills() => Memory.Here.drawn.Once("elite", () => Draw(GetEliteSkills(), maxEliteSkill == 4 ? 1 : 2));
 
     // ---- the first shop
 

@@ -117,23 +117,29 @@ public static partial class GameLogic
 
     static bool asksElite;
 
-    /// <summary>Asks the server for a run through the chapter; its answer opens the battle.</summary>
-    public static void AskForRun(bool elite)
+    /// <summary>Asks the server for a run through the chapter, or for the one that was interrupted; its answer opens the battle.</summary>
+    public static void AskForRun(bool elite, bool goesOn = false)
     {
         asksElite = elite;
-        LocalSave.Instance.base_lg.GamePreStartGame(true, -1);
+        LocalSave.Instance.base_lg.GamePreStartGame(!goesOn, -1);
     }
 
     /// <summary>Opens a chapter run, once the server has agreed to it.</summary>
-    public static void PlayBattle_Main(bool modifyKey) => BeginRun(0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
+    public static void PlayBattle_Main(bool modifyKey) => OpenRun(0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
 
-    /// <summary>Every run begins here, behind the curtain. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
-    /// <param name="activity">The challenge or feat that it is for, or 0.</param>
-    /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
+    /// <summary>A new run. One that waits is over.</summary>
     public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
     {
+        LocalSave.Instance.BattleIn_DeInit();
+        OpenRun(activity, source, prepare, opened);
+    }
+
+    /// <summary>Every run opens here, behind the curtain. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
+    /// <param name="activity">The challenge or feat that it is for, or 0.</param>
+    /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
+    public static void OpenRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
+    {
         SoundManager.PlayUI(1000003, null);
-        if (activity != 0) LocalSave.Instance.BattleIn_DeInit();
         WindowUI.ShowLoading(() =>
         {
             if (Self) WindowUI.ShowWindow(WindowID.WindowID_Main);      // out of the run that goes on

@@ -48,7 +48,6 @@ public sealed class ReleaseManager : Component
         Bullet.Release();
         PlayerBullet.Release();
         Effect.Release();
-        Form.Release();
         GoodsCreate.Release();
         _Path?.DeInit();
         Game.Release();

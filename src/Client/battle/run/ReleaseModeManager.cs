@@ -32,9 +32,9 @@ public sealed class ReleaseModeManager
         Debug.Log("ReleaseModeManager->Init");
         GameLogic.SetInGame(true);
         Updater.GetUpdater().Init();
+        LocalSave.Instance.BattleIn_Init();
         GameLogic.Hold.BattleDataReset();
         GameLogic.SelfAttribute.ClearBattle();
-        GameLogic.Release.Form.InitData();
         OnGotoNextRoom += OnGotoNextRoomEvent;
         OnGotoNextRoom += SkillAloneAttrGoodBase.OnGotoNextRoom;
         SkillAloneAttrGoodBase.InitData();

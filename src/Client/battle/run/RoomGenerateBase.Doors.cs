@@ -10,7 +10,6 @@ public abstract partial class RoomGenerateBase
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
     const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
-    bool halfBossFell;
     Vector3? bossPlace;
 
     const float GatesOpenIn = 1.5f;
@@ -26,6 +25,7 @@ public abstract partial class RoomGenerateBase
         }
         if (doorIsOpen) return;
         doorIsOpen = true;
+        StoreWon();
         if (!Run.IsHeroMode())
         {
             LocalSave.Instance.GameEndTime = (int)TimeAPI.GetTime();
@@ -36,11 +36,25 @@ public abstract partial class RoomGenerateBase
         LocalSave.Instance.BattleIn_StageGameEnd(true);
         SetAbsorb();
         if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
-        After(LastWords + 1.2f, () => Map.CreateWizardDrop(BossPrize, true, true));      // first all eyes are on the boss
+        ShowWayHome(LastWords + 1.2f);      // first all eyes are on the boss
         GameLogic.Hold.Guide.ChapterWon(currentStageID);
         if (Hero) Hero.RiseToWin();
         SpareHero();        // from what still flies
         if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
+    }
+
+    /// <summary>Who comes back finds nobody to fight, and what he has done counts.</summary>
+    static void StoreWon()
+    {
+        Here.won = true;
+        LocalSave.Instance.BattleIn_UpdateKills();
+    }
+
+    /// <summary>Beside the boss's drum, for who comes back.</summary>
+    void ShowWayHome(float delay)
+    {
+        After(delay, () => Map.CreateWizardDrop(BossPrize, true, true));
+        if (IsResumed && delay == 0 && IsLastRoom()) LeaveDrum(Vector3.Zero, 0);
     }
 
     void SpareHero() { if (Hero) GameLogic.SendBuff(Hero, BossBuff, 1, 0); }
@@ -52,7 +66,7 @@ public abstract partial class RoomGenerateBase
     }
 
     /// <summary>A boss has fallen there; those whom he has called may fight on.</summary>
-    public void BossFell(Vector3 place) => (halfBossFell, bossPlace) = (!IsBossMap(), place);
+    public void BossFell(Vector3 place) => (Here.halfboss, bossPlace) = (!IsBossMap(), place);
 
     /// <summary>The last boss of a chapter leaves something: the first the bell, later ones a drum.</summary>
     void TellEnd(Vector3 place)
@@ -61,8 +75,13 @@ public abstract partial class RoomGenerateBase
         if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
         After(words + 1.5f, Celebrate);
         if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
+        LeaveDrum(place, words + 3);
+    }
+
+    void LeaveDrum(Vector3 place, float delay)
+    {
         if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
-        After(words + 3, () =>
+        After(delay, () =>
         {
             var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
             Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
@@ -89,6 +108,7 @@ public abstract partial class RoomGenerateBase
     {
         if (doorIsOpen) return;
         doorIsOpen = true;
+        StoreWon();
         SetAbsorb();
         if (IsEnterWizard)
         {
@@ -135,13 +155,7 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
-            if (Hero && Hero.mFirstSkillType > 0)
-            {
-                Hero.mFirstSkillType = 0;
-                SetSlot(SlotFirstSkill, 0);
-            }
-            SetSlot(SlotDoorConfig, -1);
-            SetSlot(SlotDoorChild, -1);
+            Map.Met();
             SetAbsorb();
             OpenDoorDelay(delay);
             Mvc.Told<EventsWizardProxy.Transfer>()?.Openback?.Invoke();
@@ -155,11 +169,17 @@ public abstract partial class RoomGenerateBase
         var transfer = NewEventsProxy();
         transfer.Callback = () =>
         {
+            Map.Met();
             SetAbsorb();
             RoomOpenDoor(Map.m_RoomChildList.Count);
             GameLogic.Hold.Guide.LoadGuideObj();
             transfer.Callback = null;
         };
+        if (Here.met)
+        {
+            transfer.Callback();
+            return;
+        }
         Hero!.NowSkillType = 9;
         Map.CreateWizardDrop(LocalModelManager.Instance.RoomConfig.WizardConf?.DropGoodID ?? 0, false, is_create);
     }
@@ -191,11 +211,8 @@ public abstract partial class RoomGenerateBase
         SoundManager.PlayUI(5000008, null);
         SceneObject.PlayAllAnimotor();
         ReportRoom();
-        Map.m_RoomConfigList.Clear();
-        Map.m_RoomChildList.Clear();
-        Map.mRoomChildDict.Clear();
         bool last = currentRoomID == maxRoomID && !GameLogic.Hold.Guide.GetNeedGuide();
-        if (!last) DrawDoors();
+        if (!last && Map.m_RoomChildList.Count == 0) DrawDoors();
         int doors = Map.opendoorNum = Map.m_RoomChildList.Count;
         if (doors == 0 && !last)
         {
@@ -204,6 +221,8 @@ public abstract partial class RoomGenerateBase
         }
         RoomOpenDoor(doors);
         ShowBossDeadEvent();
+        Here.open = true;
+        Memory.Refresh();
         OnOpenDoor();
         GameLogic.Hold.Guide.GatesOpen(currentRoomID, Map.m_RoomChildList);
         LocalSave.Instance.OpenLevelUpPanel(0.5f, null);
@@ -217,25 +236,24 @@ public abstract partial class RoomGenerateBase
         if (last) roomCtrl.OpenLeftRightDoor(false, false);
         else
         {
-            if (Map.mRoomChildDict.ContainsKey(1)) roomCtrl.OpenLeftDoor(true);
-            if (Map.mRoomChildDict.ContainsKey(2)) roomCtrl.OpenRightDoor(true);
+            if (Map.m_RoomChildList.Count > 1) roomCtrl.OpenLeftDoor(true);
+            if (Map.m_RoomChildList.Count > 2) roomCtrl.OpenRightDoor(true);
         }
     }
 
     /// <summary>After a half-boss comes its angel or its demon.</summary>
     void ShowBossDeadEvent()
     {
-        if (!halfBossFell || !HasGods || IsLastRoom()) return;
-        halfBossFell = false;
+        if (!Here.halfboss || !HasGods || IsLastRoom()) return;
         bool demon = false;
-        if (Hero)
+        if (Hero && !Here.open)
         {
             EntityData hero = Hero.m_EntityData;
             hero.UpdateShieldValueChange(hero.attribute.KillBossShield.Value);
             hero.UpdateShieldValueChange(MathJix.CeilToInt(hero.attribute.KillBossShieldPercent.Value * hero.attribute.GetHPBase()));
             demon = hero.GetOnlyDemon();
         }
-        demon |= GameLogic.Random(0, 100) < mDemonRatio;
+        demon = Here.drawn.Once("demon", () => demon || GameLogic.Random(0, 100) < Here.demon ? 1 : 0) == 1;
         var cell = Map.GetNearestSafe(new(Map.width / 2, 3));
         Map.CreateGoodNotTrap(demon ? DemonGood : AngelGood, cell.x, cell.y);
     }
@@ -250,9 +268,9 @@ public abstract partial class RoomGenerateBase
     {
         for (int redraws = 0; ; redraws++)
         {
-            int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Hero!.SkillGodList);
+            int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
             int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if ((god < 1 || god != Hero.LastGod) && !IsTooDear(child) || redraws == 10) return (config, child);
+            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) || redraws == 10) return (config, child);
         }
     }
 
@@ -266,9 +284,8 @@ public abstract partial class RoomGenerateBase
         return (Configs.NewRoomID, door.Child);
     }
 
-    protected void AddDoor(int config, int child)
+    protected static void AddDoor(int config, int child)
     {
-        Map.mRoomChildDict[Map.m_RoomChildList.Count] = child;
         Map.m_RoomConfigList.Add(config);
         Map.m_RoomChildList.Add(child);
     }
@@ -305,7 +322,7 @@ public abstract partial class RoomGenerateBase
         Map.m_RefreshIndex = index;
         Map.m_RoomConfigList[index] = config;
         Map.m_RoomChildList[index] = child;
-        Map.mRoomChildDict[index] = child;
+        Memory.Refresh();
         GameLogic.Hold.Guide.RemoveLastGuide();
         GameLogic.Hold.Guide.LoadGuideObj();
     }
@@ -317,7 +334,6 @@ public abstract partial class RoomGenerateBase
     // ---- gods: the first skill of a run, and the skills of pets that open a door of their own
 
     static readonly string[] BabySkills = ["SkillAlone9000411", "SkillAlone9000413", "SkillAlone9000415", "SkillAlone9000417"];
-    bool IsBabyFirstSkill;
 
     static int BabyArg(string name)
     {
@@ -328,29 +344,25 @@ public abstract partial class RoomGenerateBase
 
     void AddFirstSkill()
     {
-        Hero!.SkillGodList.Clear();
-        Hero.mFirstSkillType = 0;
-        if (!HasGods) return;
-        if (Hero.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
+        if (!HasGods || Hero!.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
         Configs.GetGodSkillIDList();
         List<int> gods = Configs.mGodSkillList;
         if (gods.Count == 0) return;
-        Hero.mFirstSkillType = GetBabyFirstSkillType(gods[GameLogic.Random(0, gods.Count)]);
-        SetSlot(SlotFirstSkill, Hero.mFirstSkillType);
+        Memory.firstgod = GetBabyFirstSkillType(gods[GameLogic.Random(0, gods.Count)]);
     }
 
     public int GetBabyFirstSkillType(int godkey)
     {
         int type = BabyArg("skilltype");
         if (type == 0) return godkey;
-        IsBabyFirstSkill = true;
+        Memory.babydoor = true;
         Debug.LogFormat("baby skill type:{0}", type);
         return type;
     }
 
     void GetBabySkillRoomOpen()
     {
-        if (IsBabyFirstSkill || BabyArg("childid") is var child && child == 0) return;
+        if (Memory.babydoor || BabyArg("childid") is var child && child == 0) return;
         int config = BabyArg("roomid");
         for (int i = 0; i < Map.m_RoomChildList.Count; i++)
         {
@@ -358,9 +370,9 @@ public abstract partial class RoomGenerateBase
             Debug.LogFormat("childid:{0},roomid:{1},Tyep:{2}", Map.m_RoomChildList[i], Map.m_RoomConfigList[i], row?.Type ?? -1);
             if (row is not { Type: 0 }) continue;
             Map.m_RoomConfigList[i] = config == 0 ? 2010 : config;
-            Map.m_RoomChildList[i] = Map.mRoomChildDict[i] = child;
+            Map.m_RoomChildList[i] = child;
             Debug.LogFormat("change skill childid:{0},roomid:{1}", child, Map.m_RoomConfigList[i]);
-            IsBabyFirstSkill = true;
+            Memory.babydoor = true;
             return;
         }
     }
@@ -368,10 +380,7 @@ public abstract partial class RoomGenerateBase
     /// <summary>The hero has learned from a god, and follows it from now on.</summary>
     public void AddSkillGodList(int GodKey)
     {
-        if (GodKey is < 1 or > 6 || Hero!.SkillGodList.Count >= GameLogic.MaxSkillGodNum) return;
-        if (!Configs.GetGodSkillIDList().TryGetValue(GodKey, out int skill) || Hero.SkillGodList.Contains(skill)) return;
-        Hero.SkillGodList.Add(skill);
-        SetSlot(SlotGodCount, Hero.SkillGodList.Count);
-        SetSlot(SlotGodCount + Hero.SkillGodList.Count, skill);
+        if (GodKey is < 1 or > 6 || Memory.gods.Count >= GameLogic.MaxSkillGodNum) return;
+        if (Configs.GetGodSkillIDList().TryGetValue(GodKey, out int skill) && !Memory.gods.Contains(skill)) Memory.gods.Add(skill);
     }
 }

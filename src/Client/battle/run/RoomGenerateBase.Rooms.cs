@@ -8,7 +8,6 @@ public abstract partial class RoomGenerateBase
 {
     public enum RoomType { eInvalid, eNormal, eEvent, eBoss }
 
-    readonly List<int> mUsedMaps = new();
     readonly Dictionary<string, GameObject> mapList = new();
 
     /// <summary>One room of the run.</summary>
@@ -90,20 +89,26 @@ public abstract partial class RoomGenerateBase
     public void RandomNextRoom()
     {
         if (currentRoomID <= maxRoomID && !roomList.ContainsKey(currentRoomID))
-            AddRoom(currentRoomID, currentRoomID == 0 ? FirstRoomTmx : OnGetTmxID(currentRoomID));
+            AddRoom(currentRoomID, PictureOf(currentRoomID));
         if (maxRoomID != 0 && currentRoomID + 1 <= maxRoomID && !roomList.ContainsKey(currentRoomID + 1))
-            AddRoom(currentRoomID + 1, OnGetTmxID(currentRoomID + 1));
+            AddRoom(currentRoomID + 1, PictureOf(currentRoomID + 1));
     }
     public void RandomWizardRoom(int wizardchildID)
     {
         if (!roomList.ContainsKey(wizardchildID))
-            AddRoom(wizardchildID, wizardchildID == 0 ? FirstRoomTmx : OnGetTmxID(wizardchildID));
+            AddRoom(wizardchildID, PictureOf(wizardchildID));
+    }
+    int PictureOf(int room)
+    {
+        if (room == 0) return FirstRoomTmx;
+        if (!Memory.pictures.TryGetValue(room, out int known)) Memory.pictures[room] = known = OnGetTmxID(room);
+        return known;
     }
 
     // ---- maps, none twice in a run while others are left
 
-    public bool CanRandomTmx(int tmxid) => !mUsedMaps.Contains(tmxid);
-    public void AddUsedTmx(int tmxid) => mUsedMaps.Add(tmxid);
+    public bool CanRandomTmx(int tmxid) => !Memory.usedpictures.Contains(tmxid);
+    public void AddUsedTmx(int tmxid) => Memory.usedpictures.Add(tmxid);
     public int RandomTmx(int[]? tmxids) => RandomTmx(tmxids, GameLogic.nRandom);
 
     public int RandomTmx(int[]? tmxids, XRandom random)
@@ -138,8 +143,9 @@ public abstract partial class RoomGenerateBase
         save.BattleIn_UpdateResourcesID(room.ResourcesID);
         save.BattleIn_UpdateKills();
         save.BattleIn_SetHaveBattle(true);
-        PlayerPrefsMgr.Instance.gametime.flush();
-        save.BattleIn_UpdateExp(Hero!.m_EntityData.GetCurrentExp());
+        save.BattleIn_UpdateHP(Hero!.m_EntityData.CurrentHP);
+        save.BattleIn_UpdateMaxHP(Hero.m_EntityData.MaxHP);
+        save.BattleIn_UpdateExp(Hero.m_EntityData.GetCurrentExp());
         save.BattleIn_UpdateLevel(Hero.m_EntityData.GetLevel());
     }
 
@@ -157,6 +163,7 @@ public abstract partial class RoomGenerateBase
     protected void CreateWave(int tmxid, RoomType type = RoomType.eInvalid)
     {
         SoundManager.PlayUI(MapCreator.WaveSound);
+        Here.drawn.Clear();     // each wave draws anew
         Map.CreateMap(new()
         {
             room = roomList.GetValueOrDefault(currentRoomID), roomctrl = roomCtrl!, stageid = currentStageID, roomid = currentRoomID, week_id = week_id,
@@ -167,6 +174,7 @@ public abstract partial class RoomGenerateBase
     protected void Ambush(int tmxid = EmptyRoomTmx, RoomType type = RoomType.eInvalid)
     {
         ExpectMonsters();
+        LocalSave.Instance.BattleIn_UpdateTmxID(tmxid);
         GameLogic.SetPauseDmg(false);
         doorIsOpen = false;
         CreateWave(tmxid, type);

@@ -13,27 +13,25 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 public abstract partial class RoomGenerateBase
 {
     const int FirstRoomTmx = 11001, EmptyRoomTmx = 11001;
-    const int DemonInitRatio = 100;
     /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
     const int FightRoom = 2026;
     /// <summary>The sound of his steps over the sill.</summary>
     const int ThroughTheDoor = 5000063;
     // places in the player's custom data
-    const int SlotGodCount = (int)Skill_God_Num, SlotGods = (int)SkillGod_Type_1, SlotDoorConfig = (int)Battle_Room_ID, SlotDoorChild = (int)Battle_Room_ChildID, SlotFirstSkill = (int)Battle_FirstSkill_Key,
-        SlotReported = (int)LastSend_EndRoomNum, SlotUnused = (int)LastSend_StartRoomNum, SlotBossWon = (int)GameIsWin;
+    const int SlotReported = (int)LastSend_EndRoomNum, SlotBegun = (int)LastSend_StartRoomNum, SlotBossWon = (int)GameIsWin;
     const string EventsProxy = "TryCreateEventsProxy";
 
     Action? mGuidEndAction;
     readonly Dictionary<int, Room> roomList = new();
     readonly SequencePool mSequencePool = new();
-    int _currentRoomID, opendoorIndex, mDemonRatio = DemonInitRatio;
+    int _currentRoomID, opendoorIndex;
     float mCurrentRoomTime;
     GameObject? currentMap, mRanCloseEffect;
     Tween? ready;
     bool isUsekey, isInitMap, doorIsOpen;
 
     /// <summary>The hero is in the wizard's side room.</summary>
-    public bool IsEnterWizard { get; private set; }
+    public bool IsEnterWizard => Memory.side != null;
 
     /// <summary>The run goes on where it was interrupted.</summary>
     public bool IsResumed { get; private set; }
@@ -49,8 +47,10 @@ public abstract partial class RoomGenerateBase
     protected static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
     protected static EntityHero? Hero => GameLogic.Self;
     protected static BattleModuleData Run => GameLogic.Hold.BattleData;
+    /// <summary>What the run remembers, and the room in which the hero stands.</summary>
+    static LocalSave.BattleInBase Memory => Run.Memory;
+    static LocalSave.RoomIn Here => Memory.Here;
     static void SetSlot(int slot, int value) => LocalSave.Instance.base_lg.UpdateCustomData(slot, value, false);
-    static int Slot(int slot) => LocalSave.Instance.CustomData[slot];
 
     protected int currentRoomID
     {
@@ -116,7 +116,6 @@ public abstract partial class RoomGenerateBase
     public void Init()
     {
         mCurrentRoomTime = Updater.AliveTime;
-        LocalSave.Instance.BattleIn_Init();
         OnInit();
     }
     public void DeInit()
@@ -129,7 +128,11 @@ public abstract partial class RoomGenerateBase
     }
 
     public void MonsterDead(EntityBase entity) => OnMonsterDead(entity);
-    public void EventClose(EventCloseTransfer data) => OnEventClose(data);
+    public void EventClose(EventCloseTransfer data)
+    {
+        if (Here.open && data.windowid is WindowID.WindowID_EventAngel or WindowID.WindowID_EventDemon) Here.halfboss = false;
+        OnEventClose(data);
+    }
     public void SendEvent(string eventName, object? data = null) => OnReceiveEvent(eventName, data);
     public object? GetEvent(string eventName, object? data = null) => OnGetEvent(eventName, data);
     public void SetGuideEndAction(Action action) => mGuidEndAction = action;
@@ -151,7 +154,7 @@ public abstract partial class RoomGenerateBase
     {
         if (changehp < 0)
         {
-            mDemonRatio = Math.Max(mDemonRatio - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
+            Here.demon = Math.Max(Here.demon - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
             GameLogic.Hold.Guide.Wounded();
         }
         OnPlayerHitted(changehp);
@@ -186,74 +189,69 @@ public abstract partial class RoomGenerateBase
 
     // ---- the run begins
 
+    /// <summary>One that was interrupted goes on with what it remembers; another remembers nothing yet.</summary>
+    /// <param name="isEndGuide">The lessons lead on into the chapter.</param>
     public void StartGame(bool isEndGuide)
     {
         GameLogic.nRandom.setSeed(TimeAPI.GetTime());
         Debug.Log("StartGame");
+        IsResumed = LocalSave.Instance.BattleIn_GetIn();
+        bool begins = !IsResumed && !isEndGuide;
         roomList.Clear();
         opendoorIndex = -1;
-        Map.ClearLevelData();
-        Run.ClearEliteSkills();
+        Rows.ClearRanList();
         week_id = LocalSave.Instance.GetGameRunData()?.GetCurWeeks(LocalSave.Instance.GetRunIsElite()) ?? 0;
-        bool resumed = IsResumed = LocalSave.Instance.BattleIn_GetIn();
-        if (resumed) ResumeRun();
-        else StartRun(isEndGuide);
-        maxRoomID = Run.mModeData.GetMaxLayer();
-        if (resumed) Run.SetGameTime(PlayerPrefsMgr.Instance.gametime.value);
+        currentStageID = OnGetStageID();
+        currentRoomID = IsResumed ? Memory.RoomID : isEndGuide ? 2 : OnGetFirstRoomID();
+        isUsekey = begins;
+        isInitMap = !isEndGuide;
+        OnBattleDataReborn();
+        if (IsResumed)
+        {
+            LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
+            Run.SetLayer(Memory.room.won ? currentRoomID : Math.Max(currentRoomID - 1, 0));
+            if (Memory.side is { } side) Map.WizardChildID = side.child;
+            Here.again = Here.exp;
+        }
         else
         {
-            PlayerPrefsMgr.Instance.gametime.value = 0;
-            PlayerPrefsMgr.Instance.gametime.flush();
+            GameLogic.SelfAttribute.InitTalent();
+            GameLogic.SelfAttribute.InitCardPrivilege();
         }
+        if (begins)
+        {
+            // the server pays for each room once
+            SetSlot(SlotReported, -1);
+            SetSlot(SlotBegun, -1);
+        }
+        AddRoom(currentRoomID, IsResumed ? Memory.TmxID : OnGetFirstRoomTMX());
+        if (IsEnterWizard) RandomWizardRoom(Map.WizardChildID);
+        if (!IsResumed) UpdateBattleIn();
+        if (begins)
+        {
+            Hero!.NowSkillType = -1;
+            AddFirstSkill();
+        }
+        maxRoomID = Run.mModeData.GetMaxLayer();
+        if (!isEndGuide) Run.SetGameTime(Memory.seconds);
         OnStartGame();
-        GotoNextDoor("", false);
+        GotoNextDoor("", IsEnterWizard);
         OnStartGameEnd();
     }
 
-    void ResumeRun()
-    {
-        LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
-        currentStageID = OnGetStageID();
-        currentRoomID = LocalSave.Instance.BattleIn_GetRoomID();
-        Run.SetLayer(Math.Max(currentRoomID - 1, 0));
-        OnBattleDataReborn();
-        isUsekey = false;
-        isInitMap = true;
-        AddRoom(currentRoomID, LocalSave.Instance.BattleIn_GetTmxID());
-        Hero!.SkillGodList.Clear();
-        for (int i = 0; i < Slot(SlotGodCount); i++) Hero.SkillGodList.Add(Slot(SlotGods + i));
-        Map.mRoomConfigID = Slot(SlotDoorConfig);
-        Map.mRoomChildID = Slot(SlotDoorChild);
-        Hero.mFirstSkillType = Slot(SlotFirstSkill);
-    }
-
-    void StartRun(bool isEndGuide)
-    {
-        LocalSave.Instance.ClearRanMapInfo();
-        currentStageID = OnGetStageID();
-        currentRoomID = OnGetFirstRoomID();
-        isUsekey = isInitMap = !isEndGuide;
-        if (isEndGuide) currentRoomID = 2;
-        else
-        {
-            SetSlot(SlotReported, -1);
-            Preferences.Set("LastSend_EndRoomNum", -1);
-            SetSlot(SlotUnused, -1);
-        }
-        GameLogic.SelfAttribute.InitTalent();
-        GameLogic.SelfAttribute.InitCardPrivilege();
-        OnBattleDataReborn();
-        AddRoom(currentRoomID, OnGetFirstRoomTMX());
-        UpdateBattleIn();
-        if (isEndGuide) return;
-        Hero!.NowSkillType = -1;
-        SetSlot(SlotGodCount, 0);
-        for (int i = 0; i < GameLogic.MaxSkillGodNum; i++) SetSlot(SlotGods + i, 0);
-        AddFirstSkill();
-    }
-
     static void OnBattleDataReborn() => Run.SetRebornCount(
-        Run.GetMode() == GameMode.eLevel ? GameConfig.GetRebornCount() - LocalSave.Instance.BattleIn_GetRebornUI() : 0);
+        Run.GetMode() == GameMode.eLevel ? GameConfig.GetRebornCount() - Memory.reborn_ui_count : 0);
+
+    /// <summary>Who comes back stands in his room again: what was open when the game ended opens.</summary>
+    public void TakeUp()
+    {
+        if (Memory is { hp: 0, maxhp: > 0 }) Hero!.LieDown();
+        if (Memory.levelups > 0) Mvc.Send(BATTLE_LEVEL_UP);
+        if (Here.found > 0) Map.ShowDropSkill(Here.found);
+        if (Here.owed == 0) return;
+        Hero!.NowSkillType = Here.owed;
+        WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+    }
 
     // ---- into a room
 
@@ -265,7 +263,7 @@ public abstract partial class RoomGenerateBase
         try
         {
             BuildRoom(key, doorName, isWizard);
-            special = Map.IsSpecialRoom();
+            special = Map.IsSpecialRoom() || Here.won;
         }
         catch (Exception e)
         {
@@ -283,7 +281,6 @@ public abstract partial class RoomGenerateBase
             Debug.LogException(e);
         }
         Mvc.Send(BATTLE_ON_MAPLOADED);
-        LocalSave.Instance.LoadBlackShopData = true;
     }
 
     void BuildRoom(int key, string doorName, bool isWizard)
@@ -305,7 +302,7 @@ public abstract partial class RoomGenerateBase
         {
             room = room, roomctrl = roomCtrl, stageid = currentStageID, roomid = key, week_id = week_id, resourcesid = room.ResourcesID,
             tmxid = room.TMXID, isuseKey = isUsekey, isInitMap = isInitMap,
-            mirrored = Run.GetMode() == GameMode.eLevel && !GameLogic.Hold.Guide.GetNeedGuide() && Rng.Int(0, 2) == 1,
+            canMirror = Run.GetMode() == GameMode.eLevel && !GameLogic.Hold.Guide.GetNeedGuide(),
         });
         if (doorName is "leftdoor" or "rightdoor") StandBack();
         roomCtrl.Init(new RoomControlBase.Mode_LevelData { room = room, nextroom = roomList.GetValueOrDefault(key + 1) });
@@ -363,11 +360,13 @@ public abstract partial class RoomGenerateBase
         Hero.SetAbsorb(true);
         if (doorIsOpen) return;
         doorIsOpen = true;
-        if (IsEnterWizard) OpenWizard(true);
+        if (IsEnterWizard) OpenWizard(!Here.won);
+        else if (Here.won && IsBossMap()) ShowWayHome(0);
         else
         {
-            CreateProxy(0);
-            if (!Map.TryCreateEvents()) OpenDoorDelay(0);
+            float delay = Here.won && !Here.open ? GatesOpenIn : 0;
+            CreateProxy(delay);
+            if (!Map.TryCreateEvents()) OpenDoorDelay(delay);
         }
     }
 
@@ -395,30 +394,23 @@ public abstract partial class RoomGenerateBase
         OnCreateEventOnCall = null;
         if (Hero) Hero.ShowRefreshBtn(-1);
         SoundManager.PlayUI(ThroughTheDoor, null);
-        IsEnterWizard = false;
-        Map.lastRoomID = -1;
         ClearRoom();
         GameLogic.SetPauseDmg(false);
         Run.SetLayer(currentRoomID);
         currentRoomID++;
-        if (Map.m_RoomConfigList.Count > 0)
-        {
-            int door = Math.Min(DoorIndex(doorName), Map.m_RoomConfigList.Count - 1);
-            Map.mRoomConfigID = Map.m_RoomConfigList[door];
-            Map.mRoomChildID = Map.m_RoomChildList[door];
-            SetSlot(SlotDoorConfig, Map.mRoomConfigID);
-            SetSlot(SlotDoorChild, Map.mRoomChildID);
-        }
+        int door = Math.Min(DoorIndex(doorName), Map.m_RoomConfigList.Count - 1);
+        Memory.room = door < 0 ? new() { config = Map.mRoomConfigID, child = Map.mRoomChildID } : new() { config = Map.m_RoomConfigList[door], child = Map.m_RoomChildList[door] };
+        Memory.side = null;
         if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
         OnEnterDoorAfter();
         UpdateBattleIn();
+        LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server knows it already
     }
 
     static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
 
     void ClearRoom()
     {
-        mDemonRatio = DemonInitRatio;
         SkillCircleCtrl.PauseSkillCD(false);
         OnEnterDoorBefore();
         GameNode.DestroyMonsterNode();
@@ -432,8 +424,8 @@ public abstract partial class RoomGenerateBase
     /// <summary>Into the wizard's side room. The run's room number stays.</summary>
     public void EnterWizArdRoom()
     {
-        Map.lastRoomID = currentRoomID;
-        IsEnterWizard = true;
+        Memory.side = new() { child = Map.WizardChildID };
+        Memory.Refresh();
         RandomWizardRoom(Map.WizardChildID);
         ClearRoom();
         GameLogic.SetPauseDmg(false);

@@ -49,7 +49,6 @@ public sealed class RoomGenerateLevelGuide : RoomGenerateBase
         }
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();
-        Map.mRoomChildDict.Clear();
         RandomDoor(true, true, false);
         if (!roomCtrl) return;
         roomCtrl.OpenDoor(true);

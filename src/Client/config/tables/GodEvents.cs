@@ -84,7 +84,7 @@ public class God_SpringModel : LocalModel<God_Spring, int>
     {
         if (godspring.NeedBuildType > 0 && !LocalSave.Instance.GetBuildIsOpen(godspring.NeedBuildType)) return false;
         return godspring.LimitNum < 1 || godspring.SkillID < 1
-            || LocalSave.Instance.mBattleIn?.mLearnSpringList.Contains(godspring.ID) != true;
+            || !GameLogic.Hold.BattleData.Memory.mLearnSpringList.Contains(godspring.ID);
     }
 
     /// <summary>Draws a spring room's offers: one of type 1, then up to two of type 2; offer id to option.</summary>
@@ -101,7 +101,6 @@ public class God_SpringModel : LocalModel<God_Spring, int>
             var pick = pool[GameLogic.Random(0, pool.Count)];
             if (result.ContainsKey(pick.ID)) continue;
             result.Add(pick.ID, GameLogic.Random(0, pick.NeedCoins.Count));
-            if (GameLogic.Self) GameLogic.Self.mGodSpringBuy[pick.ID] = false;
             pool.Remove(pick);
         }
         return result;

@@ -55,15 +55,12 @@ public class Level_mainModel : LocalModel<Level_main, int>
     /// <summary>The row of a room in the current run, nothing for a room that no row describes.</summary>
     public Level_main GetMapData(int week, int StageID, int room)
     {
-        var entered = LocalSave.Instance.mBattleIn?.mEnterSceneIds;
-        if (RanMainList.Count == 0 && entered != null)
-            foreach (var (known, id) in entered)
-                if (known.Split('_') is [var s, var r] && int.TryParse(s, out int stage) && int.TryParse(r, out int number)) RanMainList[(stage, number)] = GetBeanById(id);
         if (RanMainList.TryGetValue((StageID, room), out var row)) return row;
-        row = GetMapRanData(week, StageID, room);
+        string key = $"{StageID}_{room}";
+        row = Entered.TryGetValue(key, out int known) ? GetBeanById(known) : GetMapRanData(week, StageID, room);
         if (row == null) return null;
         RanMainList[(StageID, room)] = row;
-        entered?.TryAdd($"{StageID}_{room}", row.ID);
+        Entered[key] = row.ID;
         return row;
     }
 
@@ -113,15 +110,14 @@ public class Level_mainModel : LocalModel<Level_main, int>
         return data.SpringRoom >= 1 && draw <= data.SpringRoom ? data.SpringRoomID : -1;
     }
 
-    /// <summary>Forgets the draws when a new run starts.</summary>
+    /// <summary>Another run begins, with draws of its own.</summary>
     public void ClearRanList()
     {
         RanMainList.Clear();
         RanMainMapList.Clear();
-        foreach (var rows in LevelMainList.Values)
-            foreach (var row in rows)
-                if (IsUsedID(row.ID)) PlayerPrefsEncrypt.DeleteKey(UsedKey(row.ID));
     }
+
+    static Dictionary<string, int> Entered => GameLogic.Hold.BattleData.Memory.mEnterSceneIds;
 
     Level_main GetMapRanData(int week, int StageID, int room)
     {
@@ -137,11 +133,7 @@ public class Level_mainModel : LocalModel<Level_main, int>
         if (rows.Find(r => r.TraderID == 1) is { } trader && rows.Find(r => r.TraderID != 1) is { } plain)
             return LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? trader : plain;
         var row = rows[Rng.Int(0, rows.Count)];
-        if (rows.Count >= 2)
-        {
-            rows.Remove(row);
-            PlayerPrefsEncrypt.SetInt(UsedKey(row.ID), row.ID);
-        }
+        if (rows.Count >= 2) rows.Remove(row);
         return row;
     }
 
@@ -152,10 +144,7 @@ public class Level_mainModel : LocalModel<Level_main, int>
         int group = GetRanID(week, StageID, room);
         var all = GetMapList(week, StageID)?.FindAll(r => r.RanID == group) ?? new();
         if (all.Count < 2) return all;
-        var free = all.FindAll(r => !IsUsedID(r.ID));
+        var free = all.FindAll(r => !Entered.ContainsValue(r.ID));
         return free.Count > 0 ? free : [all[^1]];
     }
-
-    static string UsedKey(int id) => "used_id_" + id;
-    static bool IsUsedID(int id) => PlayerPrefsEncrypt.HasKey(UsedKey(id));
 }

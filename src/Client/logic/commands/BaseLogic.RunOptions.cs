@@ -72,6 +72,9 @@ public sealed partial class BaseLogic
                 run.RunIsElite = input.GetArg(5);
                 if (run.GetCurWeeks(run.GetRunIsElite()) == 0) run.AddWeeksInfo(run.GetRunIsElite(), 0);
                 run.RunStage = input.GetArg(8);
+                if (input.GetArg(9) <= 0) break;
+                GetMainPlayer().GetSetting().CustomData[(int)GameCommon.CUSTOM_DATA_LIST_DEFINE.Run_Number] = input.GetArg(9);
+                LocalSave.Instance.BattleIn_SetNumber(input.GetArg(9));
                 break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME: OnEndGame(input); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send(BattleReborn_Reborn_OnCall); break;

@@ -11,5 +11,5 @@ public enum CUSTOM_DATA_LIST_DEFINE
     Battle_FirstSkill_Key, Battle_NewFun_ID, GuideTribeProcess, GuideTribeIndex, OpenZhouMuIndex, ForgeSlotIsLock_2,
     ForgeSlotIsLock_3, GameStartTime, PlayerEnterSeasonNum, Cur_elite_StageNum, OpenEliteZhouMuIndex, LastSend_EndRoomNum,
     LastSend_StartRoomNum, GameIsWin, Guide_Stage_Num, Guide_Hero_Index, Guide_First_Dead, Guide_First_Charge, Guide_First_In,
-    GuideForgeProcess, Guide_Battle_Again, WEEK_ID_DAY, News_Told, PLAYER_CUSTION_MAX = 500,
+    GuideForgeProcess, Guide_Battle_Again, WEEK_ID_DAY, News_Told, Run_Number, PLAYER_CUSTION_MAX = 500,
 }

@@ -1,6 +1,6 @@
+using System;
 using System.Collections.Generic;
 using ClientNet.Common.Base;
-using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 public sealed partial class LocalSave
 {
@@ -8,7 +8,6 @@ public sealed partial class LocalSave
     public class BattleInBase : LocalSaveBase
     {
         const ushort Season = 1;
-        const int SlotSeasonRound = (int)PlayerEnterSeasonNum;
 
         public bool bHaveBattle;
         /// <summary>The server on which the run is played.</summary>
@@ -49,27 +48,133 @@ public sealed partial class LocalSave
         public Dictionary<int, int> killmonsters = new(), killboss = new();
         /// <summary>The season's task, and how far it is.</summary>
         public int task, taskcount;
+        /// <summary>Whose run it is, and the number that the server gave it.</summary>
+        public long owner;
+        public int number;
+        /// <summary>The feat that it is played for, 0 for none, and the round of the season that it belongs to.</summary>
+        public int activity, round;
+        /// <summary>When the file was written, and the seconds played until then.</summary>
+        public int written, seconds;
+        /// <summary>Lasting changes of the hero that no card brings, by attribute.</summary>
+        public Dictionary<string, long> gains = new();
+        /// <summary>What is left of his shields, below 0 while nothing is known.</summary>
+        public long shield = -1, shieldcount = -1;
+        /// <summary>The one rescue of the run is used up.</summary>
+        public bool rescued;
+        /// <summary>Who dealt the blow that he did not survive, and how.</summary>
+        public int felledby, felledhow;
+        /// <summary>Hits taken, by room.</summary>
+        public Dictionary<int, int> hits = new();
+        /// <summary>The gods whom he follows, who offered cards last, and the one who begins the run.</summary>
+        public List<int> gods = new();
+        public int lastgod, firstgod;
+        /// <summary>A pet has opened a door of its own.</summary>
+        public bool babydoor;
+        /// <summary>Level-ups whose card is still to be chosen.</summary>
+        public int levelups;
+        /// <summary>What the drum behind the boss has brought.</summary>
+        public int reward;
+        /// <summary>The picture of each room that has one, and all that have been used.</summary>
+        public Dictionary<int, int> pictures = new();
+        public List<int> usedpictures = new();
+        /// <summary>The rows of monsters that have come. A run has one room of waves and one against time.</summary>
+        public List<int> usedrows = new();
+        public bool waves, timed;
+        /// <summary>What events have given, by the list that it was drawn from.</summary>
+        public Dictionary<string, List<int>> granted = new();
+        public Drawn drawn = new();
+        public RoomIn room = new();
+        /// <summary>The wizard's side room, while the hero is there.</summary>
+        public RoomIn? side;
+
+        /// <summary>The room in which he stands.</summary>
+        public RoomIn Here => side ?? room;
+
+        /// <summary>The file is about to be written.</summary>
+        public void Stamp()
+        {
+            written = (int)TimeAPI.GetTime();
+            if (GameLogic.Hold && GameLogic.Hold.BattleData is var run && run.Memory == this) seconds = run.GetGameTime();
+        }
 
         protected override void OnRefresh() => Instance.DoThreadSave(EThreadWriteType.eBattle);
 
         public static string GetFileName(ulong serveruserid) => $"{serveruserid}-battle.txt";
+        static string GetFileName(ulong serveruserid, long owner) => $"{serveruserid}-{owner}-battle.txt";
 
-        /// <summary>The stored run of this server, or an empty snapshot.</summary>
-        public static BattleInBase Get() =>
-            FileUtils.GetXml<BattleInBase>(GetFileName(Instance.GetServerUserID())) is { } stored && stored.GetHaveBattle(false) ? stored : new();
+        /// <summary>The player's stored run on this server, or an empty snapshot. Somebody else's is put aside until he comes back.</summary>
+        public static BattleInBase Get()
+        {
+            var (server, player) = (Instance.GetServerUserID(), Instance.mSaveData.Owner);
+            var stored = FileUtils.GetXml<BattleInBase>(GetFileName(server));
+            Instance.BattleIn_IsLost |= stored == null;
+            if (stored is { owner: not 0 } && stored.owner != player)
+            {
+                FileUtils.WriteXmlThread(GetFileName(server, stored.owner), stored);
+                FileUtils.Finish();
+                stored = FileUtils.GetXml<BattleInBase>(GetFileName(server, player));
+            }
+            if (stored == null || !stored.GetHaveBattle(false)) stored = new();
+            stored.owner = player;
+            return stored;
+        }
 
         /// <summary>Whether a run can go on. One of a season ends with its season.</summary>
         public bool GetHaveBattle(bool is_elite)
         {
             if (!bHaveBattle || serveruserid != Instance.GetServerUserID()) return false;
             if (!is_elite) return true;
-            int round = Instance.GetGameRunData().CanivalRoundNum;
-            if (round < 0 || round != Instance.CustomData[SlotSeasonRound]) return false;
+            if (round != Instance.GetGameRunData().CanivalRoundNum) return false;
             return Instance.carnival_lg.FindCarnivalStatus(Season) is { ActiveTime: > 0 } season
                 && TimeAPI.GetTime() < (long)season.ActiveTime + (Tables.Carnival_Carnival.GetBeanById(Season)?.Duration ?? 0);
         }
 
         public override string ToString() =>
             GetHaveBattle(false) ? $"BattleInData Level:{level} Exp:{exp} HP:{hp}" : "BattleInData don't in battle.";
+    }
+
+    /// <summary>What a room remembers until the hero has left it.</summary>
+    public sealed class RoomIn
+    {
+        /// <summary>The group and the room behind the door through which he came.</summary>
+        public int config = -1, child = -1;
+        /// <summary>Nobody is left to fight; whoever waited has been met; the gates are open.</summary>
+        public bool won, met, open;
+        /// <summary>What lies behind its gates: the upper one, left, right.</summary>
+        public List<int> doorconfigs = new(), doors = new();
+        /// <summary>After a half-boss somebody comes, who is still to be met.</summary>
+        public bool halfboss;
+        /// <summary>How likely that is the demon, in percent.</summary>
+        public int demon = 100;
+        /// <summary>The card that a monster left, below 0 once it is taken.</summary>
+        public int found;
+        /// <summary>Experience from its fight, and how much of it he has had before when he fights again.</summary>
+        public float exp, again;
+        /// <summary>The god whose cards the hero has paid for and not chosen yet.</summary>
+        public int owed;
+        public Drawn drawn = new();
+        /// <summary>What was bought, by who sells it.</summary>
+        public Dictionary<string, List<int>> sold = new();
+
+        public bool IsSold(string by, int what) => sold.GetValueOrDefault(by)?.Contains(what) == true;
+        public void Sell(string by, int what)
+        {
+            if (!sold.TryGetValue(by, out var all)) sold[by] = all = new();
+            all.Add(what);
+            Instance.DoThreadSave(EThreadWriteType.eBattle);
+        }
+    }
+
+    /// <summary>What chance has decided, by name. Nothing is drawn twice: who comes back to a run finds it as it was.</summary>
+    public sealed class Drawn : Dictionary<string, List<int>>
+    {
+        public int Once(string what, Func<int> draw) => Once(what, () => new List<int> { draw() })[0];
+        public List<int> Once(string what, Func<List<int>> draw)
+        {
+            if (TryGetValue(what, out var known)) return known;
+            this[what] = known = draw();
+            Instance.DoThreadSave(EThreadWriteType.eBattle);
+            return known;
+        }
     }
 }

@@ -10,51 +10,67 @@ public sealed partial class LocalSave
 {
     const int NormalRun = (int)GameMode.eLevel;
 
-    /// <summary>Nothing when the last run was of a kind that cannot go on.</summary>
+    /// <summary>Nothing until somebody asks for it.</summary>
     public BattleInBase? mBattleIn { get; private set; }
-    public BattleInBase? BattleIn => mBattleIn;
 
-    /// <summary>A run waits to be taken up.</summary>
+    /// <summary>A run waits to be taken up, or is being taken up: until the hero stands in his room again nothing is noted.</summary>
     public bool BattleIn_In { get; private set; }
-    string interrupted = "";
+
+    /// <summary>The file of a run could not be read.</summary>
+    public bool BattleIn_IsLost { get; set; }
 
     // Has the snapshot written soon; the caller changes it first.
     BattleInBase? Touched()
     {
-        if (mBattleIn != null) mBattleIn.Refresh();
+        if (BattleIn_In || mBattleIn == null) return null;
+        mBattleIn.Refresh();
         return mBattleIn;
     }
 
     // ---- start, resuming, end
 
-    /// <summary>At the start of the program: whether a run was interrupted.</summary>
+    /// <summary>After the login: whether a run was interrupted that the server still holds.</summary>
     public void BattleIn_CheckInit()
     {
         BattleIn_InitInternal();
-        BattleIn_In = mBattleIn != null && mBattleIn.GetHaveBattle(SaveExtra.isHeroMode);
-        if (BattleIn_In) interrupted = FileUtils.SerializeObject(mBattleIn);
+        if (mBattleIn is { bHaveBattle: true, written: 0 }) BattleIn_Renew(mBattleIn);
+        BattleIn_In = mBattleIn!.GetHaveBattle(SaveExtra.isHeroMode) && (mBattleIn.number == 0 || mBattleIn.number == CustomData[(int)Run_Number]);
     }
 
-    public void BattleIn_InitInternal()
+    public void BattleIn_InitInternal() => mBattleIn ??= BattleInBase.Get();
+
+    /// <summary>A run that began before the snapshot held everything: what was elsewhere comes with it.</summary>
+    void BattleIn_Renew(BattleInBase run)
     {
-        if (mBattleIn == null && SaveExtra.battleinmode == NormalRun) mBattleIn = BattleInBase.Get();
+        run.written = (int)TimeAPI.GetTime();
+        var (config, child) = (CustomData[(int)Battle_Room_ID], CustomData[(int)Battle_Room_ChildID]);
+        run.room = new() { config = config, child = child, won = child < 1 && run.RoomID > 0, met = child < 1 && run.RoomID > 0 };
+        run.firstgod = CustomData[(int)Battle_FirstSkill_Key];
+        run.round = CustomData[(int)PlayerEnterSeasonNum];
+        for (int i = 0; i < CustomData[(int)Skill_God_Num]; i++) run.gods.Add(CustomData[(int)SkillGod_Type_1 + i]);
+        run.seconds = PlayerPrefsEncrypt.GetInt("PlayerPrefsMgr_gametime");
+        foreach (int potion in run.potions)
+            foreach (string effect in Tables.Shop_item.GetBeanById(potion)?.EffectArgs ?? []) BattleIn_AddGain(run, TableTool.Goods_goods.GetGoodData(effect));
     }
 
-    /// <summary>A battle begins.</summary>
+    /// <summary>A battle begins: one that waited with its snapshot, another with an empty one.</summary>
     public void BattleIn_Init()
     {
-        BattleIn_InitInternal();
         var run = GameLogic.Hold.BattleData;
+        if (BattleIn_GetIn())
+        {
+            if (mBattleIn!.stage > 0 && !run.IsHeroMode()) run.Level_CurrentStage = mBattleIn.stage;
+            mBattleIn.RoomBeginTime += (int)TimeAPI.GetTime() - mBattleIn.written;      // the break does not count
+        }
+        else
+        {
+            mBattleIn = new() { owner = mSaveData.Owner, serveruserid = GetServerUserID(), activity = run.ActiveID, round = GetGameRunData().CanivalRoundNum };
+            BattleIn_UpdateStage();
+        }
+        run.Memory = mBattleIn;
         (SaveExtra.battleinmode, SaveExtra.isHeroMode) = ((int)run.GetMode(), run.IsHeroMode());
         SaveExtra.Refresh();
-        if (run.GetMode() != GameMode.eLevel || run.Challenge_ismainchallenge())
-        {
-            BattleIn_SetHaveBattle(false);
-            return;
-        }
-        mBattleIn ??= new();
-        if (mBattleIn.serveruserid != GetServerUserID()) mBattleIn.serveruserid = GetServerUserID();
-        BattleIn_SetHaveBattle(true);
+        BattleIn_SetHaveBattle(run.CanGoOn);
     }
 
     /// <summary>Whether an interrupted run is offered or being taken up. One without a room is dropped.</summary>
@@ -64,10 +80,12 @@ public sealed partial class LocalSave
         return BattleIn_In;
     }
 
-    /// <summary>Takes up the interrupted run; the battle opens with the server's answer.</summary>
+    /// <summary>Takes up the interrupted run. For a chapter the server is asked; its answer opens the battle.</summary>
     public void BattleIn_Check()
     {
-        if (BattleIn_GetIn()) GameLogic.AskForRun(SaveExtra.isHeroMode);
+        if (!BattleIn_GetIn()) return;
+        if (mBattleIn!.activity == 0) GameLogic.AskForRun(SaveExtra.isHeroMode, goesOn: true);
+        else GameLogic.OpenRun(mBattleIn.activity, BattleSource.eWorld);
     }
 
     /// <summary>The hero stands in the room again.</summary>
@@ -77,40 +95,39 @@ public sealed partial class LocalSave
     public void BattleIn_DeInit()
     {
         BattleIn_In = false;
-        if (mBattleIn == null) return;
-        mBattleIn = new();
+        mBattleIn = new() { owner = mSaveData.Owner };
         mBattleIn.Refresh();
-        foreach (var slot in new[] { PlayerEnterSeasonNum, Battle_Room_ID, Battle_Room_ChildID, Battle_FirstSkill_Key }) SetCustom(slot, -1);
+    }
+
+    /// <summary>Somebody else comes, or the same player to another server. His run waits here.</summary>
+    public void BattleIn_Leave()
+    {
+        BattleIn_InitInternal();
+        Write(EThreadWriteType.eBattle);
+        FileUtils.Finish();
+        (mBattleIn, BattleIn_In) = (null, false);
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>
     public void BattleIn_Restore()
     {
         if (!BattleIn_GetIn() || !GameLogic.Self) return;
-        // creating the hero has already written into the snapshot
-        if (interrupted != "" && FileUtils.DeserializeObject<BattleInBase>(interrupted) is { } stored) mBattleIn = stored;
-        interrupted = "";
         var (run, hero) = (mBattleIn!, GameLogic.Self!);
-        var (hp, maxhp) = (run.hp, run.maxhp);
-
-        foreach (int potion in run.potions)
-            foreach (string effect in Tables.Shop_item.GetBeanById(potion)?.EffectArgs ?? []) hero.m_EntityData.ExcuteAttributes(effect);
         int[] ofCards = [GetCardSkill("cid_201"), GetCardSkill("cid_206")];
-        foreach (var (id, level) in run.skillids.ToArray())
+        foreach (var (id, level) in run.skillids)
             if (!ofCards.Contains(id)) hero.BattleInInitSkill(id, level);
-        foreach (var (id, level) in run.learnskills.ToArray()) hero.LearnSkill(id, level, true);
-        foreach (int good in run.goodids.ToArray()) hero.BattleInGetGoods(good);
+        foreach (var (id, level) in run.learnskills) hero.LearnSkill(id, level, true);
+        foreach (int good in run.goodids) hero.BattleInGetGoods(good);
+        foreach (var (name, value) in run.gains) hero.m_EntityData.ExcuteAttributes(name, value);
         foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
         GameLogic.Hold.BattleData.Kills = (run.killmonsters, run.killboss);
         hero.m_EntityData.SetCurrentExpLevel(run.exp, run.level);
-
-        // level-ups are not given again, so the stored maximum decides
-        if (maxhp >= 1 && maxhp != hero.m_EntityData.MaxHP) hero.m_EntityData.ExcuteAttributes("HPMaxAbs", maxhp - hero.m_EntityData.MaxHP);
-        if (hp >= 1 && hp < hero.m_EntityData.CurrentHP) hero.ChangeHPMust(null, hp - hero.m_EntityData.CurrentHP);
+        hero.m_EntityData.Restore(run);
     }
 
     // ---- what the battle reports
 
+    public void BattleIn_SetNumber(int number) { if (Touched() is { } run) run.number = number; }
     public void BattleIn_SetHaveBattle(bool flag) { if (Touched() is { } run) run.bHaveBattle = flag; }
     public void BattleIn_SetBaseValue() { if (Touched() is { } run) run.InitBaseValue = true; }
     public void BattleIn_UpdateExp(float exp) { if (Touched() is { } run) run.exp = exp; }
@@ -121,7 +138,10 @@ public sealed partial class LocalSave
     public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }
     public void BattleIn_UpdateTmxID(int id) { if (Touched() is { } run) run.TmxID = id; }
     public void BattleIn_UpdateKills() { if (Touched() is { } run) (run.killmonsters, run.killboss) = GameLogic.Hold.BattleData.Kills; }
-    public void BattleIn_UpdateTask(int task, int count) { if (Touched() is { } run) (run.task, run.taskcount) = (task, count); }
+    /// <summary>A lasting change of the hero.</summary>
+    public void BattleIn_AddGain(TableTool.Goods_goods.GoodData change) { if (Touched() is { } run) BattleIn_AddGain(run, change); }
+    static void BattleIn_AddGain(BattleInBase run, TableTool.Goods_goods.GoodData change) => run.gains[change.goodType] = run.gains.GetValueOrDefault(change.goodType) + (long)change.value;
+    public void BattleIn_UpdateShield(long value, long count) { if (Touched() is { } run) (run.shield, run.shieldcount) = (value, count); }
     public void BattleIn_UpdateStage() { if (Touched() is { } run) run.stage = GameLogic.Hold.BattleData.Level_CurrentStage; }
     public void BattleIn_UpdateGoldTurn() { if (Touched() is { } run) run.bGoldTurn = true; }
     public void BattleIn_UpdateGood(int goodid) { if (Touched() is { } run) run.goodids.Add(goodid); }

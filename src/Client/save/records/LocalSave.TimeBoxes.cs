@@ -80,28 +80,4 @@ public sealed partial class LocalSave
     }
 
     public List<Drop_DropModel.DropData> GetDropTimeBoxRandom() => Tables.Drop_Drop.GetDropList(Tables.Box_TimeBox.GetBeanById(Stage_GetStage())?.DropId ?? 0);
-
-    // ---- a run that goes on does not meet its special rooms twice
-
-    const string EventKey = "level_main_id", WaveKey = "wave_created", TimeKey = "time_created";
-
-    /// <summary>The room whose event the run has already had, -1 for none.</summary>
-    public int GetEvent() => PlayerPrefsEncrypt.GetInt(EventKey, -1);
-    public void SetEvent(int id) => PlayerPrefsEncrypt.SetInt(EventKey, id);
-    public void DeletEvent() => PlayerPrefsEncrypt.DeleteKey(EventKey);
-
-    // a run has one room of waves and one against time
-    public bool GetWaveCreated() => PlayerPrefsEncrypt.GetBool(WaveKey);
-    public bool GetTimeCreated() => PlayerPrefsEncrypt.GetBool(TimeKey);
-    public void SetWaveCreated(bool created) => PlayerPrefsEncrypt.SetBool(WaveKey, created);
-    public void SetTimeCreated(bool created) => PlayerPrefsEncrypt.SetBool(TimeKey, created);
-
-    /// <summary>A new run begins.</summary>
-    public void ClearRanMapInfo()
-    {
-        DeletEvent();
-        Tables.Level_main.ClearRanList();
-        SetWaveCreated(false);
-        SetTimeCreated(false);
-    }
 }

@@ -13,9 +13,10 @@ public sealed class AdventureTaskUICtrl : Component
     {
         Tasks.DeInit();
         if (!GameLogic.Hold.BattleData.IsHeroMode() || AdventureTaskMgr.IsDone || !GameLogic.Self) return;
-        var waited = GameLogic.Release.Mode.RoomGenerate is { IsResumed: true } ? LocalSave.Instance.BattleIn : null;
-        if (waited != null && waited.task != AdventureTaskMgr.Today) return;       // another day's
-        Tasks.InitAdventureTask(waited?.taskcount ?? 0);
+        var run = GameLogic.Hold.BattleData.Memory;
+        if (run.task == 0) run.task = AdventureTaskMgr.Today;
+        if (run.task != AdventureTaskMgr.Today) return;       // another day's
+        Tasks.InitAdventureTask();
         var made = CInstance<UIResourceCreator>.Instance.Get<AdventureTaskUICtrl>("UIPanel/BattleUI/condition/season", parent);
         Tasks.mAdventureTask!.UIEvent_Update = made.Write;
         made.Write(Tasks.mAdventureTask.GetShowTaskString());

@@ -23,7 +23,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     /// <summary>What hangs from the upper edge; it makes room for the currencies.</summary>
     public RectTransform Top;
 
-    int levelupCount;
     /// <summary>Whoever goes on with a run first looks around: the fight waits for his touch.</summary>
     bool waits;
     Tween? seq_gameover;
@@ -32,6 +31,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     static EntityHero? Hero => GameLogic.Self;
     static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    static LocalSave.BattleInBase Memory => GameLogic.Hold.BattleData.Memory;
 
     protected override void OnInit()
     {
@@ -88,7 +88,6 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         CloseRows();
         mSequencePool.Clear();
         IsPlaying = IsPlaying2 = false;
-        levelupCount = 0;
         CloseRefresh();
         GameLogic.Release.Mode.OnGotoNextRoom -= OnGotoNextRoom;
         GameLogic.SetGameState(EGameState.Over);
@@ -168,7 +167,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         {
             case BATTLE_LEVEL_UP:
                 SoundManager.PlayUI(5000007);
-                if (++levelupCount == 1) OpenLevelUpUI();
+                if (!WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) OpenLevelUpUI();
                 break;
             case BATTLE_EXP_UP: mExpCtrl.ExpUP((ProgressAniManager)body!); break;
             case BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE: OnCloseLevelUpUI(); break;
@@ -222,15 +221,15 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     public void OpenLevelUpUI()
     {
-        if (!Hero) return;
+        if (!Hero || Memory.levelups < 1) return;
         Hero.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
         WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
     public void OnCloseLevelUpUI()
     {
-        levelupCount = Math.Max(levelupCount - 1, 0);
-        if (levelupCount > 0) OpenLevelUpUI();
+        Memory.levelups = Math.Max(Memory.levelups - 1, 0);
+        OpenLevelUpUI();
     }
 
     // ---- counters

@@ -35,8 +35,8 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         index = 0;
         level = GameLogic.Self.m_EntityData.GetLevel();
         GameLogic.SetPause(true);
-        var offer = LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.BattleIn_GetLevelUpSkills() : GetSkill9();
-        if (!LocalSave.Instance.BattleIn_GetIn()) LocalSave.Instance.BattleIn_UpdateLevelUpSkills((int)mTransfer.type, offer);
+        var offer = LocalSave.Instance.BattleIn_GetLevelUpSkills() ?? GetSkill9();
+        LocalSave.Instance.BattleIn_UpdateLevelUpSkills((int)mTransfer.type, offer);
         for (int i = 0; i < chooseones.Count; i++)
             chooseones[i].Init(offer is not { Count: > 0 } ? 0 : offer[i < offer.Count ? i : Rng.Int(0, offer.Count)]);
         ranImage.Color = ranImage.Color with { A = 0 };

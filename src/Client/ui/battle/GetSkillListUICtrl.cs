@@ -25,6 +25,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     bool IsHaveSkill;
     readonly SequencePool mSequencePool = new();
 
+    const string Cards = "cards", Partners = "partners";
+    static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
     static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
 
     protected override void OnInit()
@@ -66,11 +68,15 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     void Offer()
     {
         IsHaveSkill = false;
-        var skills = Draw(Source, SkillItemList.ConvertAll(_ => -1));
-        if (skills.Count < 2 && Source is not (Wizard or Shop)) skills.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
+        var skills = Here.drawn.Once(Cards, () =>
+        {
+            var drawn = Draw(Source, SkillItemList.ConvertAll(_ => -1));
+            if (drawn.Count < 2 && Source is not (Wizard or Shop)) drawn.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
+            return drawn;
+        });
         // each of the wizard's skills brings a second one of its quality
-        var partners = Source == Wizard
-            ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new();
+        var partners = Here.drawn.Once(Partners, () => Source == Wizard
+            ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new());
         for (int i = 0; i < SkillItemList.Count; i++)
         {
             bool offered = i < skills.Count;
@@ -143,8 +149,11 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
                 GameLogic.PlayEffect(Learned, GameLogic.Self.position);
                 GameLogic.Self.m_AniCtrl.SendEvent("jinengjieshou", false, true);
             }
-            (GameLogic.Self.LastGod, GameLogic.Self.NowSkillType) = (Source, -1);
+            (GameLogic.Hold.BattleData.Memory.lastgod, GameLogic.Self.NowSkillType) = (Source, -1);
         }
+        Here.drawn.Remove(Cards);
+        Here.drawn.Remove(Partners);
+        Here.owed = 0;
         mTransfer?.Callback?.Invoke();
     }
 

@@ -6,7 +6,7 @@ using TableTool;
 [Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE)]
 public sealed class GetSkillUICtrl : MediatorCtrlBase
 {
-    const int skillMaxCount = 9, skillLevel = 1;
+    const int skillMaxCount = 9, skillLevel = 1, Taken = -1;
     const float Down = -60;
     static readonly Color chosen = new(.55f, 1, .45f);
 
@@ -46,6 +46,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
     protected override void OnClose()
     {
         flight?.Kill();
+        GameLogic.Release.MapCreatorCtrl.AddDropSkill(Taken);
         GameLogic.SetPause(false);
     }
 

@@ -7,6 +7,7 @@ using TableTool;
 public sealed class SkillItemCtrl : Component
 {
     const int Wizard = 9, Shop = 13;
+    const string Stall = "stall";
     /// <summary>The first of the rows with the prices of a shop's cards.</summary>
     const int FirstPrice = 9;
     const int RiseSound = 1000004, TakenSound = 1000016, Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
@@ -39,6 +40,7 @@ public sealed class SkillItemCtrl : Component
     /// <summary>Cards whose price is being taken: they come, whether the window is still open or not.</summary>
     static readonly Dictionary<int, SkillItemCtrl> asked = new();
 
+    static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
     static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
     string Tip => "tips" + (mskillinfo?.SkillIcon ?? skillid);
     int Known => GameLogic.Self ? GameLogic.Self.mLearnSkillList.GetValueOrDefault(skillid) : 0;
@@ -53,7 +55,6 @@ public sealed class SkillItemCtrl : Component
 
     public void Init(int id, int id2)
     {
-        IsTaken = false;
         (skillid, skillid2) = (id, id2);
         mskillinfo = LocalModelManager.Instance.Skill_skill.GetBeanById(skillid);
         bool pair = skillid2 > 0;
@@ -66,8 +67,9 @@ public sealed class SkillItemCtrl : Component
         SkillIcon.Sprite = SpriteManager.GetSkillIconByID(pair ? skillid2 : skillid);
         tipsBtn.GameObject.Active = LanguageManager.Instance.ContainsTID(Tip);
         price = Source == Shop ? LocalModelManager.Instance.God_Wish.GetBeanById(FirstPrice + index) : null;
+        IsTaken = price != null && Here.IsSold(Stall, price.ID);
         GoldParent.Active = price != null;
-        GoldText.Value = Price.ToString();
+        GoldText.Value = IsTaken ? Tell("已学会") : Price.ToString();
         ShowPrice();
         Skill_Des.Size = pair ? SmallText : LargeText;
         if (pair) DescribePair();
@@ -142,6 +144,7 @@ public sealed class SkillItemCtrl : Component
         new Tween().Wait(LearnDelay).Call(() =>
         {
             GoldText.Value = Tell("已学会");
+            if (price != null) Here.Sell(Stall, price.ID);
             if (first == EventAngelUICtrl.mRecoverHPId) Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, first, skillLevel: 1);
             else if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
         }).Real();

@@ -4,6 +4,8 @@ using TableTool;
 /// <summary>Something for sale, or sold: a thing to keep, or a potion for this run.</summary>
 public sealed class BlackItemOnectrl : Component
 {
+    public const string Trader = "trader";
+
     public ButtonCtrl Button_Buy;
     public PropOneEquip mItem;
     public GoldTextCtrl mGoldCtrl;
@@ -61,7 +63,12 @@ public sealed class BlackItemOnectrl : Component
     public void SetCurrencyShow(bool show) => mGoldCtrl.GameObject.Active = show;
 
     /// <summary>The server has taken the price: a thing lies in the bag, a potion is drunk.</summary>
-    public static void Grant(int id) => FirstItemOnectrl.Drink(LocalModelManager.Instance.Shop_MysticShop.GetBeanById(id)?.Potion ?? 0);
+    public static void Grant(int id)
+    {
+        GameLogic.Hold.BattleData.Memory.Here.Sell(Trader, id);
+        FirstItemOnectrl.Drink(LocalModelManager.Instance.Shop_MysticShop.GetBeanById(id)?.Potion ?? 0);
+    }
+    public static bool IsSold(int id) => GameLogic.Hold.BattleData.Memory.Here.IsSold(Trader, id);
 
     public void Buy()
     {

@@ -104,16 +104,6 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     protected override int OpeningEffect => 10008031;
     protected override Proxy NewProxy(Action open) => new EventSpringProxy(new EventSpringProxy.Transfer { Openback = open });
 
-    protected override void OnAppear()
-    {
-        if (GameLogic.Self)
-        {
-            GameLogic.Self.mGodSpringPrice.Clear();
-            GameLogic.Self.mGodSpringBuy.Clear();
-        }
-        base.OnAppear();
-    }
-
     /// <summary>The first time it opens at once. Later it waits until he stops at it: most only pass by.</summary>
     protected override void OnUse()
     {
@@ -129,11 +119,11 @@ public sealed class EventSpringCtrl : ClosedEventCtrl
     }
 
     /// <summary>The hero has left the fountain's window.</summary>
-    public static void Left(EntityHero hero)
+    public static void Left()
     {
         var offers = LocalModelManager.Instance.God_Spring;
         bool Affordable(int id, int option) => offers.GetBeanById(id)?.NeedCoins?.GetValueOrDefault(option) <= (int)LocalSave.Instance.UserInfo_GetOblationGold();
-        if (!hero.mGodSpringPrice.Any(offer => !hero.mGodSpringBuy.GetValueOrDefault(offer.Key) && Affordable(offer.Key, offer.Value)))
+        if (!GodSpringItemctrl.Offers.Any(offer => !GodSpringItemctrl.IsSold(offer.Key) && Affordable(offer.Key, offer.Value)))
             GameObject.FindComponents<EventSpringCtrl>().FirstOrDefault()?.Shut();
     }
 }

@@ -24,7 +24,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        formid = GameLogic.Release.Form.GetRandomID(GameFormManager.AngelSkill);
+        formid = Here.drawn.Once(GameFormManager.AngelSkill, () => GameLogic.Release.Form.GetRandomID(GameFormManager.AngelSkill));
         offer = LocalModelManager.Instance.Room_eventangelskill.GetBeanById(formid);
         skill.Active = offer != null;       // nothing left to give: it still heals
         if (offer != null && SpriteManager.GetSkillIconByID(offer.GetID) is { } icon) image.Sprite = icon;
@@ -32,6 +32,7 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
 
     protected override void OnClose()
     {
+        Here.drawn.Remove(GameFormManager.AngelSkill);
         TellRoom(WindowID.WindowID_EventAngel);
         if (Hero) Hero.OnMissAngel?.Invoke();
         base.OnClose();

@@ -11,9 +11,7 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     public ButtonCtrl Button_Close;
     public Transform items, window;
 
-    readonly List<int> buys = new();
     readonly List<BlackItemOnectrl> mList = new();
-    List<Shop_MysticShop> mDataList = new();
     LocalQuorvObjctPool mPool;
     BlackItemOnectrl? mClickItemOne;
 
@@ -28,28 +26,28 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
     {
         base.OnOpen();
         GameLogic.PlayUIEffect(Shine, window, null);
-        if (LocalSave.Instance.LoadBlackShopData || mDataList.Count == 0) Restock();
+        var goods = Goods();
         mPool.Collect<BlackItemOnectrl>();
         mList.Clear();
-        for (int i = 0; i < mDataList.Count; i++)
+        for (int i = 0; i < goods.Count; i++)
         {
             var item = mPool.DeQueue<BlackItemOnectrl>();
             item.Transform.SetParent(items, false);
-            item.Init(i, mDataList[i], buys.Contains(mDataList[i].ID));
+            item.Init(i, goods[i], BlackItemOnectrl.IsSold(goods[i].ID));
             item.OnClickButton = OnClickBuy;
             mList.Add(item);
         }
     }
 
-    void Restock()
+    static List<Shop_MysticShop> Goods()
     {
-        LocalSave.Instance.LoadBlackShopData = false;
-        buys.Clear();
         var shop = LocalModelManager.Instance.Shop_MysticShop;
         var run = LocalSave.Instance.GetGameRunData();
-        mDataList = shop.GetListByStage(run.GetCurWeeks(run.GetRunIsElite()), GameLogic.Hold.BattleData.Level_CurrentStage, shop.GetRandomShopType());
-        int Offer(int i) => i < mDataList.Count ? mDataList[i].ID : None;
+        var ids = GameLogic.Hold.BattleData.Memory.Here.drawn.Once(BlackItemOnectrl.Trader,
+            () => shop.GetListByStage(run.GetCurWeeks(run.GetRunIsElite()), GameLogic.Hold.BattleData.Level_CurrentStage, shop.GetRandomShopType()).ConvertAll(row => row.ID));
+        int Offer(int i) => i < ids.Count ? ids[i] : None;
         LocalSave.Instance.base_lg.Game_GameBuyMysticShopID(GameLogic.Hold.BattleData.IsHeroMode() ? 1 : 0, run.RunStage, Offer(0), Offer(1), Offer(2));
+        return ids.ConvertAll(id => shop.GetBeanById(id)!);
     }
 
     /// <summary>A closer look first; buying is decided there.</summary>
@@ -76,7 +74,6 @@ public sealed class EventBlackShopUICtrl : EventUICtrlBase
         SoundManager.PlayUI(BoughtSound);
         if (!mClickItemOne) return;
         mClickItemOne.Buy();
-        buys.Add(mClickItemOne.mData.ID);
         mClickItemOne = null;
         CInstance<TipsUIManager>.Instance.Show(ETips.Tips_BlackShopBuy);
     }

@@ -9,7 +9,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
     public EventChest1TurnCtrl mTurnCtrl;
     public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
+    protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave, () => GameLogic.Release.MapCreatorCtrl.Met());
 
     protected override void OnOpen()
     {

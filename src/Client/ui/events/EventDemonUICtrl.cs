@@ -10,6 +10,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     public ButtonCtrl buttonok, buttoncancel;
     public GameObject pact;
 
+    const string Price = "price";
     int mFormid, mGetid, mLoseid;
     Room_eventdemontext2lose? price;
 
@@ -23,9 +24,9 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     {
         base.OnOpen();
         var tables = LocalModelManager.Instance;
-        mFormid = GameLogic.Release.Form.GetRandomID(GameFormManager.DemonSkill);
+        mFormid = Here.drawn.Once(GameFormManager.DemonSkill, () => GameLogic.Release.Form.GetRandomID(GameFormManager.DemonSkill));
         var offer = tables.Room_eventdemontext2skill.GetBeanById(mFormid);
-        price = offer?.Loses is { Length: > 0 } loses ? tables.Room_eventdemontext2lose.GetBeanById(loses[GameLogic.Random(0, loses.Length)]) : null;
+        price = offer?.Loses is { Length: > 0 } loses ? tables.Room_eventdemontext2lose.GetBeanById(Here.drawn.Once(Price, () => loses[GameLogic.Random(0, loses.Length)])) : null;
         mGetid = offer?.GetID ?? 0;
         mLoseid = price?.LoseID ?? 0;
         // with nothing left to offer one can only go
@@ -35,6 +36,8 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
 
     protected override void OnClose()
     {
+        Here.drawn.Remove(GameFormManager.DemonSkill);
+        Here.drawn.Remove(Price);
         TellRoom(WindowID.WindowID_EventDemon);
         if (Hero) Hero.OnMissDemon?.Invoke();
         base.OnClose();
@@ -50,7 +53,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     }
 
     /// <summary>In hit points, as the first change of the price says: a share of what the hero has before other shares.</summary>
-    int Price()
+    int LifeLost()
     {
         if (!Hero || LocalModelManager.Instance.Goods_food.GetBeanById(mLoseid)?.Values is not [var first, ..]) return 0;
         return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero.m_EntityData.attribute.GetHPBase() / 10000);
@@ -59,7 +62,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     protected override void OnLanguageChange()
     {
         if (price == null) return;
-        text_content1.Value = $"{Tell("失去")} {Price()} {Tell(price.Content1)}";
+        text_content1.Value = $"{Tell("失去")} {LifeLost()} {Tell(price.Content1)}";
         text_content2.Value = $"{Tell("获得技能")}{Tell("：")}{LanguageManager.GetSkillName(mGetid)}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }

@@ -10,12 +10,11 @@ public sealed class EventFirstGoldUICtrl : MediatorCtrlBase
     public GameTurnTableCtrl mTurnCtrl;
     public ButtonCtrl Button_Start, Button_Close;
 
-    protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
+    protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave, LocalSave.Instance.BattleIn_UpdateGoldTurn);
 
     protected override void OnOpen()
     {
         SoundManager.PlayUI(Greeting);
-        LocalSave.Instance.BattleIn_UpdateGoldTurn();
         Button_Start.GameObject.Active = true;
         mTurnCtrl.InitGood(Prizes(GameLogic.Hold.BattleData.Level_CurrentStage));
     }

@@ -127,7 +127,7 @@ public sealed class FirstItemOnectrl : Component
             potion = found;
         }
         if (potion.EffectType != Direct) return;
-        foreach (string change in potion.EffectArgs) GameLogic.Self.m_EntityData.ExcuteAttributes(change);
+        foreach (string change in potion.EffectArgs) GameLogic.Self.Gain(change);
         if (!potion.EffectArgs[0].StartsWith("HPRecover")) LocalSave.Instance.BattleIn_UpdatePotions(potion.ItemID);
         CInstance<TipsUIManager>.Instance.ShowPotion(potion.ItemID, potion.Quality);
     }

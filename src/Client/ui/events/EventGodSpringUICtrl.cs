@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -30,18 +31,7 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
         mpanelObj.Active = false;
         GameLogic.PlayUIEffect(Opening, mEffectTran, null);
         seq = new Tween().Wait(OpeningTime).Call(() => mpanelObj.Active = true).Real();
-        if (GameLogic.Self) ShowOffers(GameLogic.Self);
-    }
-
-    void ShowOffers(EntityHero hero)
-    {
-        if (hero.mGodSpringPrice.Count == 0)
-        {
-            var run = LocalSave.Instance.GetGameRunData();
-            foreach (var (id, option) in LocalModelManager.Instance.God_Spring.GetGodSpringDict(run.GetCurWeeks(run.GetRunIsElite()), run.RunStage))
-                hero.mGodSpringPrice.Add(id, option);
-        }
-        mCachePool.Show(hero.mGodSpringPrice, itemParent, (item, offer) => item.Init(offer.Key, offer.Value, hero.mGodSpringBuy.GetValueOrDefault(offer.Key)));
+        mCachePool.Show(GodSpringItemctrl.Offers, itemParent, (item, offer) => item.Init(offer.Key, offer.Value));
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -53,13 +43,23 @@ public sealed class EventGodSpringUICtrl : MediatorCtrlBase
     {
         seq?.Kill();
         GameTools.Drop(ref mGodTypeEffect);
-        if (GameLogic.Self) EventSpringCtrl.Left(GameLogic.Self);
+        EventSpringCtrl.Left();
     }
 }
 
 public sealed class GodSpringItemctrl : OfferCard
 {
     const int Bought = 10008038;
+    const string Fountain = "fountain";
+
+    static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
+    /// <summary>What the room's fountain has, and which kind of each.</summary>
+    public static Dictionary<int, int> Offers => Here.drawn.Once(Fountain, () =>
+    {
+        var run = LocalSave.Instance.GetGameRunData();
+        return LocalModelManager.Instance.God_Spring.GetGodSpringDict(run.GetCurWeeks(run.GetRunIsElite()), run.RunStage).SelectMany(offer => new[] { offer.Key, offer.Value }).ToList();
+    }).Chunk(2).ToDictionary(offer => offer[0], offer => offer[1]);
+    public static bool IsSold(int id) => Here.IsSold(Fountain, id);
 
     public Text DescText, RoomNumText;
 
@@ -68,12 +68,12 @@ public sealed class GodSpringItemctrl : OfferCard
 
     protected override int Price => mGodSpring?.NeedCoins?.GetValueOrDefault(mChildID) ?? 0;
 
-    public void Init(int ID, int childID, bool isbuy)
+    public void Init(int ID, int childID)
     {
         mGodSpring = LocalModelManager.Instance.God_Spring.GetBeanById(ID);
         mChildID = childID;
         if (mGodSpring == null) return;
-        ShowPrice(isbuy);
+        UpdateInfo();
         Text_Name.Value = Tell("泉水名称" + mGodSpring.GroupID);
         object?[] args = mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
         DescText.Value = Tell("泉水描述" + mGodSpring.GroupID, args);
@@ -87,8 +87,9 @@ public sealed class GodSpringItemctrl : OfferCard
     {
         if (!GameLogic.Self) return;
         EntityHero hero = GameLogic.Self;
-        if (LocalSave.Instance.mBattleIn is { } run && !run.mLearnSpringList.Contains(id)) run.mLearnSpringList.Add(id);
-        if (hero.mGodSpringBuy.ContainsKey(id)) hero.mGodSpringBuy[id] = true;
+        var springs = GameLogic.Hold.BattleData.Memory.mLearnSpringList;
+        if (!springs.Contains(id)) springs.Add(id);
+        Here.Sell(Fountain, id);
         God_Spring? row = LocalModelManager.Instance.God_Spring.GetBeanById(id);
         if (row is { SkillID: > 0 })
         {
@@ -97,12 +98,12 @@ public sealed class GodSpringItemctrl : OfferCard
             CInstance<TipsManager>.Instance.ShowSkill(row.SkillID);
         }
         else if (row?.Attributes?.GetValueOrDefault(option) is { Length: > 0 } change)
-            hero.m_EntityData.ExcuteAttributes(Utils.RemoveStringBracket(change));
+            hero.Gain(Utils.RemoveStringBracket(change));
     }
 
     public void UpdateInfo()
     {
-        if (GameLogic.Self && mGodSpring != null) ShowPrice(GameLogic.Self.mGodSpringBuy.GetValueOrDefault(mGodSpring.ID));
+        if (mGodSpring != null) ShowPrice(IsSold(mGodSpring.ID));
     }
 
     protected override void Ask()

@@ -1,5 +1,5 @@
+using System;
 using System.Collections.Generic;
-using System.Linq;
 using TableTool;
 
 /// <summary>Three wishes for crystals.</summary>
@@ -26,19 +26,20 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
         base.OnOpen();
         GameLogic.PlayUIEffect(Shine, window, null);
         if (!Hero) return;
-        if (Hero.mGodWishDict.Count == 0) Draw(Hero.mGodWishDict);
-        mCachePool.Show(Hero.mGodWishDict, itemParent, (item, wish) => item.Init(wish.Key, wish.Value));
+        mCachePool.Show(GodWishItemctrl.Offers(Draw), itemParent, (item, wish) => item.Init(wish));
     }
 
-    static void Draw(Dictionary<God_Wish, bool> wishes)
+    static List<int> Draw()
     {
         var tables = LocalModelManager.Instance;
+        var wishes = new List<int>();
         var offered = tables.God_Wish.GetGodWishList(tables.Skill_skill.GetAllNextSkill(Hero!.GetLearnSkill()));
         for (int i = 0; i < maxNum && offered.Count > 0; i++)
         {
             God_Wish wish = tables.God_Wish.RandomGodWish(offered);
-            if (offered.Remove(wish)) wishes.Add(wish, false);
+            if (offered.Remove(wish)) wishes.Add(wish.ID);
         }
+        return wishes;
     }
 
     public override void OnHandleNotification(Notification notification)
@@ -51,22 +52,25 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
 
 public sealed class GodWishItemctrl : OfferCard
 {
+    const string Well = "well", God = "god";
+
     public God_Wish mGodWish { get; private set; }
+    static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
+    /// <summary>The wishes of the room's well.</summary>
+    public static List<God_Wish> Offers(Func<List<int>> draw) => Here.drawn.Once(Well, draw).ConvertAll(id => LocalModelManager.Instance.God_Wish.GetBeanById(id)!);
 
     protected override int Price => mGodWish.NeedCoins;
 
-    public void Init(God_Wish wish, bool isbuy)
+    public void Init(God_Wish wish)
     {
         mGodWish = wish;
-        ShowPrice(isbuy);
+        ShowPrice(Here.IsSold(Well, wish.ID));
         var (name, icon) = (wish.Name, wish.Icon);
         if (wish.RoomID > 0)
         {
             // every wish of the room that names a god names the same
             var rooms = LocalModelManager.Instance.RoomConfig;
-            EntityHero hero = GameLogic.Self!;
-            if (hero.mGodWishChildID < 1) hero.mGodWishChildID = rooms.GetRandGodID(wish.RoomID, hero.SkillGodList);
-            if (rooms.GetBeanById(hero.mGodWishChildID) is { } god) (name, icon) = (god.Name, god.Icon);
+            if (rooms.GetBeanById(Here.drawn.Once(God, () => rooms.GetRandGodID(wish.RoomID, GameLogic.Hold.BattleData.Memory.gods))) is { } god) (name, icon) = (god.Name, god.Icon);
         }
         Text_Name.Value = Tell(name);
         IconImg.Sprite = SpriteManager.GetUICommon(icon);
@@ -77,19 +81,19 @@ public sealed class GodWishItemctrl : OfferCard
     protected override void Ask() => LocalSave.Instance.base_lg.Game_OblationDeduct(mGodWish.ID, mGodWish.NeedCoins);
 
     /// <summary>Whose skills it opens; below 1 nobody's.</summary>
-    static int GodOf(God_Wish wish) => wish.RoomID > 0 ? LocalModelManager.Instance.RoomConfig.GetChildKey(wish.RoomID, GameLogic.Self!.mGodWishChildID) : wish.GodType;
+    static int GodOf(God_Wish wish) => wish.RoomID > 0 ? LocalModelManager.Instance.RoomConfig.GetChildKey(wish.RoomID, Here.drawn.GetValueOrDefault(God)?[0] ?? 0) : wish.GodType;
 
     /// <summary>The server has taken the price.</summary>
     public static void Grant(int id)
     {
         if (!GameLogic.Self) return;
         EntityHero hero = GameLogic.Self;
-        if (hero.mGodWishDict.Keys.FirstOrDefault(one => one.ID == id) is not { } wish) return;
-        hero.mGodWishDict[wish] = true;
-        if (!string.IsNullOrEmpty(wish.Attributes)) hero.m_EntityData.ExcuteAttributes(wish.Attributes);
+        if (Here.drawn.GetValueOrDefault(Well)?.Contains(id) != true || LocalModelManager.Instance.God_Wish.GetBeanById(id) is not { } wish) return;
+        Here.Sell(Well, id);
+        if (!string.IsNullOrEmpty(wish.Attributes)) hero.Gain(wish.Attributes);
         else if (GodOf(wish) is > 0 and var god)
         {
-            hero.NowSkillType = god;
+            hero.NowSkillType = Here.owed = god;
             WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
         }
     }

@@ -5,6 +5,7 @@ public abstract class EventUICtrlBase : MediatorCtrlBase
     TryCreateEventsProxy.Transfer? mTransfer;
 
     protected static EntityHero? Hero => GameLogic.Self;
+    protected static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
 
     protected override void OnOpen()
     {

@@ -185,9 +185,9 @@ public sealed class EventAngelGoodNewCtrl : EventObjectBase
     public void RecoverHP()
     {
         UsedEffect();
-        EntityData hero = GameLogic.Self!.m_EntityData;
-        int amount = GameLogic.Random(0f, 1f) < (float)hero.attribute.AngelR2Rate.Value ? 40 : 20;
-        hero.ExcuteAttributes(Utils.FormatString("{0} + {1}", "HPMax%", amount));
+        EntityHero hero = GameLogic.Self!;
+        int amount = GameLogic.Random(0f, 1f) < (float)hero.m_EntityData.attribute.AngelR2Rate.Value ? 40 : 20;
+        hero.Gain($"HPMax% + {amount}");
     }
 
     public override void KillSequence()
@@ -244,7 +244,7 @@ public sealed class GoodsEventEmojiCtrl : Component
     {
         var rooms = LocalModelManager.Instance.RoomConfig;
         // the god of the first skill stands there without a door before it
-        int first = GameLogic.Self ? GameLogic.Self!.mFirstSkillType : 0;
+        int first = GameLogic.Hold.BattleData.Memory.firstgod;
         int room = first > 0 ? rooms.GetGodSkillIDList().GetValueOrDefault(first)
             : GameLogic.Release ? GameLogic.Release.MapCreatorCtrl.mRoomChildID : 0;
         RoomConfig? row = rooms.GetBeanById(room);

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using TableTool;
 
-/// <summary>The weighted lists that a battle's events draw from. What was granted can be struck out until the battle ends.</summary>
+/// <summary>The weighted lists that a run's events draw from. What was granted does not come again.</summary>
 public sealed class GameFormManager
 {
     public const string AngelSkill = "AngelSkill", DemonSkill = "DemonSkill", GameTurntable = "GameTurntable",
@@ -30,13 +30,10 @@ public sealed class GameFormManager
     }
     void Add(string name, int id, int weight) => weightList[name].Add(new() { EventID = id, Weight = weight });
 
-    public void InitData() { }
-
-    /// <summary>The battle is over: the lists are whole again.</summary>
-    public void Release()
+    List<WeightData> Left(string name)
     {
-        weightList.Clear();
-        Init();
+        var granted = GameLogic.Hold.BattleData.Memory.granted.GetValueOrDefault(name);
+        return weightList[name].FindAll(one => granted?.Contains(one.EventID) != true);
     }
 
     public int GetSum(List<WeightData> list)
@@ -57,20 +54,21 @@ public sealed class GameFormManager
     /// <summary>One by weight; 0 from an empty list.</summary>
     public int GetRandomID(string name)
     {
-        List<WeightData> list = weightList[name];
+        List<WeightData> list = Left(name);
         return list.Count == 0 ? 0 : (Draw(list) ?? list[0]).EventID;
     }
 
     public void RemoveID(string name, int EventID)
     {
-        List<WeightData> list = weightList[name];
-        if (list.FindIndex(one => one.EventID == EventID) is >= 0 and var at) list.RemoveAt(at);
+        var granted = GameLogic.Hold.BattleData.Memory.granted;
+        if (!granted.TryGetValue(name, out var ids)) granted[name] = ids = new();
+        ids.Add(EventID);
     }
 
     /// <summary>Several different ones.</summary>
     public List<int> GetGreedySkill(string name, int count)
     {
-        var left = new List<WeightData>(weightList[name]);
+        var left = Left(name);
         var drawn = new List<int>();
         while (drawn.Count < count && Draw(left) is { } one)
         {

@@ -10,6 +10,8 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     const int Turns = 3, Swaps = 8, SwapSound = 1000005, RightSound = 1000011;
     const float Lift = 225, LiftTime = 1 / 6f, SwapTime = .2f, Arc = 25;
 
+    const string Cups = "cups";
+
     public ButtonCtrl Button_Close;
     public Text Text_Content_Count;
     /// <summary>The cup in the middle hides it.</summary>
@@ -40,7 +42,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
     protected override void OnOpen()
     {
         base.OnOpen();
-        count = Turns;
+        count = Turns - (Here.sold.GetValueOrDefault(Cups)?.Count ?? 0);
         game = StartRoutine(Play());
     }
 
@@ -75,7 +77,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
             yield return Wait.RealSeconds(LiftTime);
             if (picked == 1) Pay(Turns - count);
             else Raise(list[1], Lift);      // there it was
-            count--;
+            Here.Sell(Cups, --count);
             UpdateCountUI();
             yield return Wait.RealSeconds(.8f);
         }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>The wheel of a wheel room: experience, rest, a skill. When the players are near it turns over, and they offer one of gold and diamonds.</summary>
@@ -14,7 +15,7 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
 
     protected override void OnInit()
     {
-        mTurnCtrl.Serve(Button_Start, Button_Close, Leave);
+        mTurnCtrl.Serve(Button_Start, Button_Close, Leave, () => GameLogic.Release.MapCreatorCtrl.Met());
         mTurnCtrl.TurnEnd = () =>
         {
             if (AdsRequestHelper.getRewardedAdapter().isLoaded()) TurnOver();
@@ -48,18 +49,15 @@ public sealed class GameTurnTableUICtrl : EventUICtrlBase
     static List<TurnTableData> Prizes(EntityHero hero)
     {
         var tables = LocalModelManager.Instance;
-        float experience = (tables.Exp_exp.GetBeanById(hero.m_EntityData.GetLevel())?.Exp ?? 0) * GameLogic.Release.MapCreatorCtrl.GetTurnTableGold() / 100f;
         var known = tables.Skill_skill.GetAllNextSkill(hero.GetLearnSkill());
-        int card = GameLogic.Release.Form.GetRandomID(GameFormManager.GameTurntable);
-        return
+        float experience = (tables.Exp_exp.GetBeanById(hero.m_EntityData.GetLevel())?.Exp ?? 0) * GameLogic.Release.MapCreatorCtrl.GetTurnTableGold() / 100f;
+        var prizes = Here.drawn.Once("wheel", () =>
         [
-            new(TurnTableType.ExpBig, (int)(GameLogic.Random(.4f, .6f) * experience)),
-            new(TurnTableType.ExpSmall, (int)(GameLogic.Random(.1f, .3f) * experience)),
-            new(TurnTableType.ExpSmall, (int)(GameLogic.Random(.1f, .3f) * experience)),
-            new(TurnTableType.HPAdd, Rest),
-            known.Count > 0 ? new(TurnTableType.PlayerSkill, known[Rng.Int(0, known.Count)]) : new(TurnTableType.Empty),
-            card > 0 ? new(TurnTableType.EventSkill, card) : new(TurnTableType.Empty),
-        ];
+            (int)(GameLogic.Random(.4f, .6f) * experience), (int)(GameLogic.Random(.1f, .3f) * experience), (int)(GameLogic.Random(.1f, .3f) * experience), Rest,
+            known.Count > 0 ? known[Rng.Int(0, known.Count)] : 0, GameLogic.Release.Form.GetRandomID(GameFormManager.GameTurntable),
+        ]);
+        TurnTableType[] types = [TurnTableType.ExpBig, TurnTableType.ExpSmall, TurnTableType.ExpSmall, TurnTableType.HPAdd, TurnTableType.PlayerSkill, TurnTableType.EventSkill];
+        return [.. types.Select((type, i) => prizes[i] > 0 || i < 3 ? new TurnTableData(type, prizes[i]) : new(TurnTableType.Empty))];
     }
 
     protected override void OnClose()

@@ -42,10 +42,13 @@ public abstract class WheelCtrl : Component
     protected virtual void OnTurn(float speed) { }
     protected virtual void OnStop(GameTurnTableOneCtrl sector) { }
 
+    Action given = () => { };
+
     /// <summary>One button spins it, and the window closes when it is done. The other leaves when that is meant, since nobody finds it again; but not what turns.</summary>
-    public void Serve(ButtonCtrl start, ButtonCtrl close, Action leave)
+    /// <param name="given">It has paid: nobody finds it again after a break either.</param>
+    public void Serve(ButtonCtrl start, ButtonCtrl close, Action leave, Action given)
     {
-        TurnEnd = leave;
+        (TurnEnd, this.given) = (leave, given);
         close.onClick = () => { if (start.GameObject.Active) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("转盘_离开"), leave); };
         start.onClick = () =>
         {
@@ -152,7 +155,11 @@ public abstract class WheelCtrl : Component
             steps.Get().Wait(EndDelay).Call(() => End(TurnTableType.Empty)).Real();
             return;
         }
-        if (GameLogic.Self) Grant(prize, sector);
+        if (GameLogic.Self)
+        {
+            Grant(prize, sector);
+            given();
+        }
         playCount++;
         bool again = Ask == null && GameLogic.Self && GameLogic.Self.m_EntityData.TurnTableCount >= playCount;
         steps.Get().Wait(Look).Call(() => sector.Init(new(TurnTableType.Get) { id = prize.id })).Wait(again ? AgainDelay : EndDelay).Call(again ? Init : () => End(prize.type)).Real();

@@ -130,7 +130,7 @@ public sealed class HpSlider : Component
 
     void OnMaxHPUpdate(long before, long after)
     {
-        GameLogic.ShowHPMaxChange(after - before);
+        if (!LocalSave.Instance.BattleIn_In) GameLogic.ShowHPMaxChange(after - before);     // who comes back has gained nothing
         OnMaxHPUpdateInternal();
     }
 

@@ -6,7 +6,7 @@ public class SkillAlone1002000 : SkillAloneBase
 {
     protected override void OnInstall() => WhenNextRoom(() =>
     {
-        if (Alive(m_Entity) && GameLogic.SelfAttribute.Up_HP.Value is >= 1 and var life) Data.ExcuteAttributes(GetStr("attr", "") + life);
+        if (Alive(m_Entity) && GameLogic.SelfAttribute.Up_HP.Value is >= 1 and var life) Hero!.Gain(GetStr("attr", "") + life);
     });
 }
 
@@ -63,7 +63,7 @@ public class SkillAlone1002004 : FirstPickUp
 {
     protected override void OnInstall() => First(then => m_Entity.OnStoneMoneyAdd += then, then => m_Entity.OnStoneMoneyAdd -= then, 3, () =>
     {
-        if (GameLogic.SelfAttribute.Up_MaxHP.Value is >= 1 and var life) Data.ExcuteAttributes(GetStr("attr", "") + life);
+        if (GameLogic.SelfAttribute.Up_MaxHP.Value is >= 1 and var life) Hero!.Gain(GetStr("attr", "") + life);
     });
 }
 
@@ -75,7 +75,7 @@ public class SkillAlone1002008 : SkillAloneBase;
 /// <summary>Attributes for each room; they add up.</summary>
 public class SkillAlone1003000 : SkillAloneBase
 {
-    protected override void OnInstall() => WhenNextRoom(() => { if (Alive(m_Entity) && GetStr("attr", "") is { Length: > 0 } text) Data.ExcuteAttributes(text); });
+    protected override void OnInstall() => WhenNextRoom(() => { if (Alive(m_Entity) && GetStr("attr", "") is { Length: > 0 } text) Hero!.Gain(text); });
 }
 
 /// <summary>Something that comes with some of the hero's own shots, as the worn item says.</summary>

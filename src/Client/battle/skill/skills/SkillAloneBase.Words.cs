@@ -115,10 +115,10 @@ public abstract partial class SkillAloneBase
         Undo(() => m_Entity.OnChangeHPAction -= Heard);
     }
 
-    /// <summary>The hero has gone on; not heard in a run's first room.</summary>
+    /// <summary>The hero has gone on; not heard in a run's first room, nor by who comes back to his own.</summary>
     protected void WhenNextRoom(Action then)
     {
-        void Heard(RoomGenerateBase.Room room) => then();
+        void Heard(RoomGenerateBase.Room room) { if (!LocalSave.Instance.BattleIn_In) then(); }
         var mode = GameLogic.Release.Mode;
         mode.OnGotoNextRoom += Heard;
         Undo(() => mode.OnGotoNextRoom -= Heard);
