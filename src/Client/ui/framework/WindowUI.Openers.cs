@@ -101,7 +101,7 @@ public static partial class WindowUI
     public static void ShowAccount()
     {
         visits++;
-        HasPlayed = false;
+        IsGreeted = false;
         waiting.Clear();
         CloseWindow(WindowID.WindowID_TribeInfo);
         CloseWindow(WindowID.WindowID_TribeBuildInfo);

@@ -50,7 +50,7 @@ public static partial class WindowUI
         if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
         if (id == WindowID.WindowID_Battle)
         {
-            HasPlayed = true;
+            IsGreeted = false;
             Facade.GameMgr.SetGameState(GameState.eGaming);
         }
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
@@ -105,8 +105,14 @@ public static partial class WindowUI
 
     // ---- windows that nobody asked for
 
-    /// <summary>Since the login. What is new in the camp is told to those who come home, not to those who have just come to play.</summary>
-    public static bool HasPlayed { get; private set; }
+    /// <summary>One greeting is enough: who was met with something hears what is new in the camp when he comes home from a run.</summary>
+    public static bool IsGreeted { get; private set; }
+
+    public static void Greet()
+    {
+        IsGreeted = true;
+        waiting.Remove(WindowID.WindowID_NewFunction);
+    }
 
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next
@@ -121,7 +127,7 @@ public static partial class WindowUI
         waiting.Add(id);
         InTurn(() =>
         {
-            waiting.Remove(id);
+            if (!waiting.Remove(id)) return;
             if (tell != null) Mvc.Register(tell());
             ShowWindow(id);
         });

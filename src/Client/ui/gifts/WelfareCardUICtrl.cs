@@ -152,15 +152,17 @@ public sealed class ReturnReward : Component
 /// <summary>A field for a code; the server tells what became of it.</summary>
 public sealed class WelfareGiftCode : Component
 {
-    const float Arrives = .4f;
+    /// <summary>A double click is one.</summary>
+    const float Arrives = .4f, Twice = 1;
 
     public Text InputFieldText;
     public InputField Name_InputField;
     public ButtonCtrl SendButton;
 
-    /// <summary>What was there before the code; none while no answer is on its way.</summary>
+    /// <summary>What was there before the code, and where it was written.</summary>
     static Gain? came;
     static WelfareGiftCode? asker;
+    float sent = -Twice;
 
     protected override void Awake()
     {
@@ -169,21 +171,17 @@ public sealed class WelfareGiftCode : Component
         SendButton.onClick = Send;
     }
 
-    protected override void OnEnable()
-    {
-        came = null;
-        Name_InputField.Text = "";
-    }
+    protected override void OnEnable() => Name_InputField.Text = "";
 
     void Send()
     {
-        if (came != null) return;
+        if (Time.Real < sent + Twice) return;
         if (Name_InputField.Text == "")
         {
             CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
             return;
         }
-        (came, asker) = (new(), this);
+        (came, asker, sent) = (new(), this, Time.Real);
         LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
     }
 
