@@ -111,12 +111,12 @@ public static partial class WindowUI
     public static void Greet()
     {
         IsGreeted = true;
-        waiting.Remove(WindowID.WindowID_NewFunction);
+        waiting.RemoveAll(id => id == WindowID.WindowID_NewFunction);
     }
 
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next
-    static readonly HashSet<WindowID> waiting = new();
+    static readonly List<WindowID> waiting = new();
 
     public static bool IsWaiting(WindowID id) => waiting.Contains(id);
 
