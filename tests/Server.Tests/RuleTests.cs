@@ -61,6 +61,17 @@ public sealed class RuleTests : IDisposable
         "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
 
+    [Fact]
+    public void GemsOfAnEatenPieceComeBack()
+    {
+        const int Gem = 5000101;
+        var guest = table.Login();
+        guest.Given("item 1010101 3; item 1010102 1");
+        guest.Given(player => player.Bag.Get(1)!.ItemSlots.ItemIDList[0] = Gem);
+        guest.Ask("68 2 0 1 2");
+        Assert.Equal((1010102u, 1), (guest.Player.Bag.Get(0)!.ItemID, guest.Player.Bag.GetItemCount(Gem)));
+    }
+
     /// <summary>A server may have prices of its own, and tells them to whoever comes.</summary>
     [Fact]
     public void CellsOfTablesThatAServerWantsOtherwise()
@@ -97,6 +108,7 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("R88 0 0 1767607200", guest.Ask("72 0 0"));
         table.Wait(86400);
         Assert.EndsWith("535 7000001x1@2:0; R88 0 0 1767693600; R88 0 0 1767693600", guest.Ask("72 0 0; 72 0 0"));
+        Assert.Equal("R88 1 0 1767607200", guest.Ask("72 1 0"));      // each has a clock of its own
         Assert.Equal("535 7000001x2@2:0; R16 2 60; R88 0 1 1767693600; 527 25 2; 527 100; 527 100", guest.Ask("72 0 1; 72 1 1; 72 2 0; 72 0 2"));
         string chests = "45 " + guest.Player.Bag.Get(0)!.ItemGUID;
         Assert.Equal("527 100; 527 100; 527 100", guest.Ask($"{chests} 3 0; {chests} 0 0; {chests} 11 0"));

@@ -19,9 +19,11 @@ public sealed class LocalServer : IDisposable
     Task beginning = Task.CompletedTask;
     bool ends, offers, isWatched;
 
-    /// <summary>Milliseconds between two tries to bring it back.</summary>
-    const int Pause = 2000;
+    /// <summary>Milliseconds between two tries to bring it back; and for how long a game that is just ending may keep the folder.</summary>
+    const int Pause = 2000, Patience = 4000;
     const string Here = "127.0.0.1";
+    /// <summary>Where a server for several machines listens; one of a game takes free ports.</summary>
+    public const int GamePort = 7000, WebPort = 7001;
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
@@ -45,9 +47,11 @@ public sealed class LocalServer : IDisposable
     {
         if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
         var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), "child=1", .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        server.beginning = Task.Run(server.Begin);
+        server.TryAgain();
         return server;
     }
+
+    public void TryAgain() => beginning = Task.Run(Begin);
 
     public bool Begins => !beginning.IsCompleted;
 
@@ -112,7 +116,9 @@ public sealed class LocalServer : IDisposable
         lock (gate)
         {
             if (process is { HasExited: false }) return Problem == "";
-            if (!Open()) return false;
+            long start = Environment.TickCount64;
+            while ((Problem = Application.Take(data)).StartsWith("used", StringComparison.Ordinal) && Environment.TickCount64 - start < Patience) Thread.Sleep(50);
+            if (Problem != "" || !Open()) return false;
             try { WriteAddresses(); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -171,9 +177,9 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>What has happened and what helps, for the player.</summary>
-    public string Explain()
+    public static string Explain(string problem)
     {
-        string[] words = Problem.Split(' ', 2);
+        string[] words = problem.Split(' ', 2);
         string about = words.Length > 1 ? words[1] : "";
         return words[0] switch
         {

@@ -87,6 +87,19 @@ public static class ResUpdateManager
         }
     }
 
+    /// <summary>What its maker says of the offer, in the player's language; empty: nothing that can be trusted. The unsigned answers of a server are heard by older games only.</summary>
+    public static string News { get; private set; } = "";
+
+    /// <summary>Asks for the news.</summary>
+    public static IEnumerator<Wait> ReadNews()
+    {
+        News = "";
+        if (Offer?.Files.GetValueOrDefault(AssetsPath.NEWS) is not { } record || !ContentVersions.IsNew(AssetsPath.NEWS, record)) yield break;
+        var answer = WebRequest.Get(Address(AssetsPath.NEWS), ServerConfig.HttpRequestTimeout);
+        yield return answer;
+        if (answer.Error == null && record.Fits(answer.Bytes) && answer.Text.Trim().Split('\n') is [var english, .. var rest]) News = LanguageManager.Choose(rest is [var chinese, ..] ? chinese : english, english).Trim();
+    }
+
     /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>
     public static Routine StartPatchUpdate(bool background) => IsRunning ? run! : run = Facade.GameMgr.Run(Fetch(background));
 
@@ -143,7 +156,11 @@ public static class ResUpdateManager
         }
         if (FailedDes != "" && Device.FreeSpace(AssetsPath.Sandbox("")) < MostOfList) FailedDes = Full;
         PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
-        if (FailedDes == "") Offer = null;
+        if (FailedDes == "")
+        {
+            Offer = null;
+            Preferences.Delete("failed_des");
+        }
         else Preferences.Set("failed_des", FailedDes);
     }
 

@@ -100,11 +100,7 @@ public static partial class WindowUI
 
     public static void ShowAccount()
     {
-        visits++;
-        IsGreeted = false;
-        waiting.Clear();
-        CloseWindow(WindowID.WindowID_TribeInfo);
-        CloseWindow(WindowID.WindowID_TribeBuildInfo);
+        CloseAllWindows();
         ShowWindow(WindowID.WindowID_Account);
     }
 }

@@ -46,7 +46,8 @@ public static partial class WindowUI
     /// <param name="otherwise">Happens at once when the window does not exist yet: what its closing would have led to.</param>
     public static void ShowWindow(WindowID id, Action? otherwise = null)
     {
-        if (id == WindowID.WindowID_Invaild) return;
+        if (id == WindowID.WindowID_Invaild || closesAll) return;
+        if (IsWindowOpened(WindowID.WindowID_Account) && !BelongsToLogin(id)) return;
         if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
         if (id == WindowID.WindowID_Battle)
         {
@@ -66,6 +67,9 @@ public static partial class WindowUI
         ShowElsewhere(id);
         otherwise?.Invoke();
     }
+
+    /// <summary>Over the login lies only what concerns the way in: what was about to be told was for somebody who has gone.</summary>
+    static bool BelongsToLogin(WindowID id) => UIResourceDefine.GetWindowData(id) is { State: <= 2, LayerType: >= WindowMediator.LayerType.eFrontMask };
 
     /// <param name="told">What the window reads when it opens.</param>
     public static void ShowWindow(WindowID id, Proxy told)
@@ -215,10 +219,24 @@ public static partial class WindowUI
             if (id != WindowID.WindowID_Battle) CloseWindow(id);
     }
 
+    static bool closesAll;
+
+    /// <summary>Leaves nothing open, and forgets what waits for its turn: whoever looks next may be somebody else.</summary>
     public static void CloseAllWindows()
     {
-        GameBegin();
-        GameOver();
+        visits++;
+        waiting.Clear();
+        IsGreeted = false;
+        mAllList.Clear();
+        closesAll = true;       // some windows lead on to another when they close
+        try { foreach (var id in UIResourceDefine.windowClass.Keys) CloseWindowInternal(id); }
+        finally { closesAll = false; }
+        mInGameList.Clear();
+        mOutGameList.Clear();
+        mCurrentCurrencyID = mBeforeCurrencyID = default;
+        mNetDoingState = false;
+        CInstance<BoardUIManager>.Instance.Clear();
+        Settle();
     }
 
     /// <summary>Leaves only what a step of the tutorial needs.</summary>
