@@ -49,7 +49,6 @@ public sealed class NewFunctionCtrl : MediatorCtrlBase
         Leave();
         if (!bShowTips || newFunData == null) return;
         foreach (var row in news.Where(row => !IsBuilt(row))) Save.SetNewsTold(row.ID);
-        if (!news.TrueForAll(IsBuilt)) WindowUI.Greet();        // enough for this time
         if (!IsBuilt(newFunData)) return;
         if (unlockID == Season) Save.SetHeroModeIdx(1);
         else Save.SetNewFunIdx(unlockID);
