@@ -99,7 +99,7 @@ static class Payments
     {
         return Tables.Box_Activity.GetAllBeans().FindLast(row => row.ID > player.Payments.Offer && HasWon(row.ShowCond) && !HasWon(row.CloseCond));
 
-        bool HasWon(string[]? condition) => condition is ["1", var chapter] && int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage;
+        bool HasWon(string[]? condition) => condition is ["1", var chapter] && (player.Progress.MaxWeeks > 0 || int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage);
     }
 
     [On(Cmd.CMD_GET_PRECISE_GIFT_DATA)]
