@@ -202,7 +202,7 @@ public sealed partial class GameManager
         else Fail(Failed(e));
     }
 
-    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。您的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
+    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。你的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason)
@@ -220,7 +220,7 @@ public sealed partial class GameManager
     {
         var panel = Facade.PanelMgr.Loading;
         panel.ShowProgressBar(ShowBar);
-        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
         panel.Show();
     }
 

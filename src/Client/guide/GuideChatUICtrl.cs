@@ -20,6 +20,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     static readonly Vector2 Foot = new(0, 145);
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);
+    /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>
+    static readonly Vector2 OverTabs = new(0, 230);
     const int Walk = 1;
     /// <summary>Whoever steers there sees the stick through it.</summary>
     const float StickHeight = 300, Faint = .3f;
@@ -78,7 +80,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
         chatContent.KillTweens();
         ShowsStick = GameLogic.Self && line == Walk;
-        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? Foot : new(0, Screen.Height - Sky);
+        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? Foot : line >= Asides ? OverTabs : new(0, Screen.Height - Sky);
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();

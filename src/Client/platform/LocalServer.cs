@@ -185,11 +185,11 @@ public sealed class LocalServer : IDisposable
         {
             "" => "",
             "used" => LanguageManager.Choose("游戏已经在运行。\n请回到那个窗口，或先关闭它。", "The game is already running.\nGo back to its window,\nor close it first."),
-            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。\n您的进度没有丢失。请允许写入，然后重试：\n{about}", $"The game may not write into its folder.\nYour progress is safe. Please allow it,\nthen try again:\n{about}"),
+            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。\n你的进度没有丢失。请允许写入，然后重试：\n{about}", $"The game may not write into its folder.\nYour progress is safe. Please allow it,\nthen try again:\n{about}"),
             "full" => LanguageManager.Choose("磁盘已满，新的进度无法保存。\n之前的进度没有丢失。\n请腾出一些空间，然后重试。", "The disk is full. What you had is safe,\nbut nothing new can be saved.\nPlease make some room, then try again."),
             "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。\n请修改或删除它：\n{about}", $"A line of settings.txt makes\nno sense. Please mend or delete it:\n{about}"),
             "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。\n请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port.\nClose it, or choose another one\nin settings.txt.\n{about}"),
-            "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，您的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
+            "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，你的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
             "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。\n把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no copy yet.\nMove this file away to begin anew:\n{about}"),
             _ => LanguageManager.Choose($"游戏的服务器无法启动。\n请重试，或重新安装游戏。\n{about}", $"The game's server does not start.\nTry again, or install the game anew.\n{about}"),
         };

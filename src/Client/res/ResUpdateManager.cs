@@ -168,7 +168,7 @@ public static class ResUpdateManager
     static int lines;
 
     /// <summary>What a player reads meanwhile.</summary>
-    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Looking at what is there") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Checking the files") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
         + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
         + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "") + new string('.', lines);
 

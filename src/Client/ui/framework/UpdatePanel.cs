@@ -95,7 +95,7 @@ public sealed class UpdatePanel : BaseUI
         Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
         bool playsOn = false;
         // the address can be read, too: not every machine has something that opens it
-        Ask(Text("UPDATE_TITLE", "版本更新", "A new game"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
+        Ask(Text("UPDATE_TITLE", "版本更新", "A newer version"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
         {
             Application.OpenUrl(newer.Address);
             Show();
@@ -132,7 +132,7 @@ public sealed class UpdatePanel : BaseUI
     {
         string size = $"{Math.Max(0.1, ResUpdateManager.TotalDownLoadSize / 1048576.0):0.0} MB";
         Ask(Text("UPDATE_TITLE", "版本更新", "New content"),
-            Text("NOW_VERSION", "当前版本", "You have") + " " + ServerConfig.LocalResVersion + "\n" + Text("NEWEST_VERSION", "最新版本", "There is") + $" {ServerConfig.ServerResVersion} ({size})",
+            Text("NOW_VERSION", "当前版本", "You have") + " " + ServerConfig.LocalResVersion + "\n" + Text("NEWEST_VERSION", "最新版本", "The newest is") + $" {ServerConfig.ServerResVersion} ({size})",
             LanguageManager.Choose("现在下载", "Get it now"), now, LanguageManager.Choose("边玩边下", "While I play"), () =>
             {
                 Facade.GameMgr.Run(Meanwhile());
@@ -171,14 +171,14 @@ public sealed class UpdatePanel : BaseUI
     }
 
     /// <summary>What a player reads while nobody answers.</summary>
-    public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server can't be reached. Is this machine online?");
+    public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查你的网络连接。", "The server can't be reached. Is this machine online?");
 
     /// <summary>For players; reports keep the exact words.</summary>
     static string Why(string failure) => failure switch
     {
-        "Check MD5 Fail" => LanguageManager.Choose("收到的文件是坏的。", "What came was damaged."),
-        "network overtime" => LanguageManager.Choose("网络断开了。", "The line is gone."),
-        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘写不下。", "The disk does not take it."),
+        "Check MD5 Fail" => LanguageManager.Choose("收到的文件坏了。", "What arrived was damaged."),
+        "network overtime" => LanguageManager.Choose("网络断开了。", "The connection is gone."),
+        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘满了，或者不能写入。", "The disk is full or locked."),
         _ => failure,
     };
 
@@ -193,7 +193,7 @@ public sealed class UpdatePanel : BaseUI
             bar.ShowTips(ResUpdateManager.Progress, false);
             if (ResUpdateManager.TotalDownLoadSize > 0) bar.Value = (float)ResUpdateManager.DownLoadedSize / ResUpdateManager.TotalDownLoadSize;
             if (ResUpdateManager.IsLineGone && !asked)
-                Ask(Text("TITLE", "提示", "Notice"), NotReached + "\n" + LanguageManager.Choose("连上后会自动继续。", "It goes on by itself when the line is back."),
+                Ask(Text("TITLE", "提示", "Notice"), NotReached + "\n" + LanguageManager.Choose("连上后会自动继续。", "It goes on by itself when the connection is back."),
                     LanguageManager.Choose("等待", "Wait"), () => { }, LanguageManager.Choose("先玩游戏", "Play without it"), () => plays = true);
             else if (!ResUpdateManager.IsLineGone && asked) Hide();
             asked = ResUpdateManager.IsLineGone;
@@ -201,7 +201,7 @@ public sealed class UpdatePanel : BaseUI
         }
         if (asked) Hide();
         Facade.GameMgr.startUpdate = false;
-        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
         if (plays)
         {
             Facade.GameMgr.Run(Meanwhile());
@@ -209,7 +209,7 @@ public sealed class UpdatePanel : BaseUI
         }
         else if (ResUpdateManager.FailedDes == "") next();
         else Ask(Text("TITLE", "提示", "Notice"),
-            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
+            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
     }
 
@@ -226,7 +226,7 @@ public sealed class UpdatePanel : BaseUI
         yield return ResUpdateManager.StartPatchUpdate(background: true);
         if (ResUpdateManager.FailedDes != "" || !ContentVersions.IsKnown(ServerConfig.ServerResVersion)) yield break;          // the next start goes on with it
         yield return Facade.GameMgr.Run(Rest());
-        Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
-            LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });
+        Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Start again to see it."),
+            LanguageManager.Choose("现在进入", "Start again"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });
     }
 }

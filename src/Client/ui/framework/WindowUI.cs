@@ -49,7 +49,11 @@ public static partial class WindowUI
         if (id == WindowID.WindowID_Invaild || closesAll) return;
         if (IsWindowOpened(WindowID.WindowID_Account) && !BelongsToLogin(id)) return;
         if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
-        if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
+        if (id == WindowID.WindowID_Battle)
+        {
+            IsGreeted = false;
+            Facade.GameMgr.SetGameState(GameState.eGaming);
+        }
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
         if (data.State == 0 && Facade.GameMgr.gameState != GameState.eMain || data.State == 1 && Facade.GameMgr.gameState != GameState.eGaming) return;
@@ -105,9 +109,18 @@ public static partial class WindowUI
 
     // ---- windows that nobody asked for
 
+    /// <summary>One greeting is enough: who was met with something hears what is new in the camp when he comes home from a run.</summary>
+    public static bool IsGreeted { get; private set; }
+
+    public static void Greet()
+    {
+        IsGreeted = true;
+        waiting.RemoveAll(id => id == WindowID.WindowID_NewFunction);
+    }
+
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next
-    static readonly HashSet<WindowID> waiting = new();
+    static readonly List<WindowID> waiting = new();
 
     public static bool IsWaiting(WindowID id) => waiting.Contains(id);
 
@@ -118,7 +131,7 @@ public static partial class WindowUI
         waiting.Add(id);
         InTurn(() =>
         {
-            waiting.Remove(id);
+            if (!waiting.Remove(id)) return;
             if (tell != null) Mvc.Register(tell());
             ShowWindow(id);
         });
@@ -213,6 +226,7 @@ public static partial class WindowUI
     {
         visits++;
         waiting.Clear();
+        IsGreeted = false;
         mAllList.Clear();
         closesAll = true;       // some windows lead on to another when they close
         try { foreach (var id in UIResourceDefine.windowClass.Keys) CloseWindowInternal(id); }
