@@ -40,8 +40,13 @@ public sealed partial class BattleModuleData
     public void Close()
     {
         bool goesOn = CanGoOn && (LocalSave.Instance.mBattleIn is not { } kept || kept == Memory);
-        if (!goesOn) End(isPaid: layer > 0);
+        if (isOver || goesOn) return;
+        Leave();
+        End(isPaid: layer > 0);
     }
+
+    /// <summary>Who goes before the end has not won, unless the last room lies behind him.</summary>
+    public void Leave() => SetWin(CanGoOn && layer >= mModeData.GetMaxLayer());
 
     void KeepRecord()
     {

@@ -136,9 +136,10 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     static void GoHome()
     {
         var run = GameLogic.Hold.BattleData;
-        run.SetWin(false);
-        if (run.Pays || run.Kind is RunKind.Feat) GameLogic.Release.Mode.RoomGenerate?.CountRoom();
-        if (run.GetLayer() > 0 && (run.Pays || run.Kind is RunKind.Feat))
+        bool hasRooms = run.Pays || run.Kind is RunKind.Feat;
+        if (hasRooms) GameLogic.Release.Mode.RoomGenerate?.CountRoom();
+        run.Leave();
+        if (hasRooms && run.GetLayer() > 0)
         {
             // what it has brought; the battle goes on resting below
             WindowUI.ShowWindow(WindowID.WindowID_GameOver);
