@@ -142,7 +142,11 @@ sealed class Guest : IWire
     {
         string answers = "";
         foreach (string part in System.Text.RegularExpressions.Regex.Split(commands, @"; (?=wait)|(?<=wait \d+);"))
-            if (part.Trim().Split(' ') is ["wait", var seconds]) table.Wait(uint.Parse(seconds));
+            if (part.Trim().Split(' ') is ["wait", var seconds])
+            {
+                table.Wait(uint.Parse(seconds));
+                heard.Clear();
+            }
             else answers += "; " + Send(Speech.Commands(part));
         return answers.Trim(' ', ';');
     }
