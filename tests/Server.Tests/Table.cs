@@ -137,7 +137,7 @@ sealed class Guest : IWire
 
     public string Send<T>(PacketId id, Action<T>? fill = null) where T : IPacket => Send(Speech.Frame(id, fill));
 
-    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass.</summary>
+    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass, and what is told meanwhile, such as a new day's letters, is not heard.</summary>
     public string Ask(string commands)
     {
         string answers = "";
