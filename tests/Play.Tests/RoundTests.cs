@@ -21,6 +21,30 @@ public sealed class RoundTests
         Assert.Equal(1, LocalSave.Instance.Stage_GetStage());
     }
 
+    /// <summary>Where the list comes to rest is what "Play" names and begins; it turns back before chapters that are closed.</summary>
+    [Fact]
+    public void TheChapterOnTopIsTheOneThatBegins()
+    {
+        using var visitor = new Visitor();
+        visitor.Settle(level: 12, chapter: 4);
+        Visitor.Dismiss();
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        foreach (var (way, chapter) in new[] { (-30f, 2), (-30, 1), (9, 2), (40, 4) })
+        {
+            var at = new Vector2(360, 620);
+            for (int i = 0; i < 13; i++)
+            {
+                Host.Point(at + new Vector2(0, i * way), true);
+                Visitor.Run(.02f);
+            }
+            Host.Point(at + new Vector2(0, 12 * way), false);
+            Visitor.Run(1);
+            Assert.Equal(chapter, GameLogic.Hold.BattleData.Level_CurrentStage);
+            Assert.Equal(Texts.Tell("ChapterName_" + chapter), GameObject.Find("Text_Chapter")!.GetComponent<Text>()!.Value);
+        }
+    }
+
     [Fact]
     public void TheEndIsToldWhereItHappensAndOnce()
     {
