@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 /// <summary>What comes after the last chapter, and who has come how far.</summary>
 [Collection(VisitsLast.Visits)]
@@ -26,11 +27,11 @@ public sealed class RoundTests
     public void TheChapterOnTopIsTheOneThatBegins()
     {
         using var visitor = new Visitor();
-        visitor.Settle(level: 12, chapter: 4);
+        visitor.Settle(6, Belongings.On(6)!);
         Visitor.Dismiss();
         Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
         Visitor.Run(1);
-        foreach (var (way, chapter) in new[] { (-30f, 2), (-30, 1), (9, 2), (40, 4) })
+        foreach (var (way, chapter) in new[] { (-30f, 4), (-30, 2), (9, 3), (40, 5), (40, 6) })
         {
             var at = new Vector2(360, 620);
             for (int i = 0; i < 13; i++)
