@@ -117,6 +117,7 @@ public sealed partial class LocalSave
         foreach (var (id, level) in run.skillids)
             if (!ofCards.Contains(id)) hero.BattleInInitSkill(id, level);
         foreach (var (id, level) in run.learnskills) hero.LearnSkill(id, level, true);
+        foreach (int next in run.specskillidsnew.Values) if (next > 0) hero.AddLearnSkill(next, 1);       // what the wizard has promised counts
         foreach (int good in run.goodids) hero.BattleInGetGoods(good);
         foreach (var (name, value) in run.gains) hero.m_EntityData.ExcuteAttributes(name, value);
         foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
