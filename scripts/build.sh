@@ -1,9 +1,10 @@
 # build WHAT: builds a solution and the content, and notes when. Sourced by ./play and ./test.
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1      # a bare system lacks what languages need
 export VSTEST_TESTHOST_SHUTDOWN_TIMEOUT=20000     # ms in which tests may tidy up, else a tenth of a second
 
 build()
 {
+    [ -w . ] || { echo "$PWD belongs to $(stat -c %U .): copy it, or ask for the right to write there"; return 1; }
     # its output goes to a file: the compiler's server lives on for minutes, and would keep a pipe open
     mkdir -p build && rm -f build/done && touch build/begun &&
         { dotnet build "$1" "-m:${JOBS:-2}" -v:q --tl:off >build/log 2>&1 || { cat build/log; false; } } &&

@@ -1,9 +1,10 @@
 # Installs what a bare Debian lacks, or says what to install. Sourced by ./play and ./test.
 command -v dotnet >/dev/null || { echo "Please install the .NET SDK 10: https://dotnet.microsoft.com/download"; exit 1; }
 
-need="libgl1 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libfontconfig1 fonts-wqy-microhei libluajit-5.1-2"
-[ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || need="$need xvfb xauth"
-[ "${0##*/}" = test ] && need="$need xvfb xauth xdotool"
+# ca-certificates brings the encryption that .NET needs, under whatever name this system has it
+need="ca-certificates libgl1 libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libfontconfig1 fonts-wqy-microhei libluajit-5.1-2"
+[ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && [ "${0##*/}" != test ] || need="$need xvfb xauth"
+[ "${0##*/}" != test ] || need="$need xdotool"
 
 if command -v dpkg-query >/dev/null; then
     there=" $(dpkg-query -W -f='${Package}:${db:Status-Status} ' $need 2>/dev/null) "

@@ -35,7 +35,7 @@ public static class Program
             Content content build/content               compiles what has changed
             Content pack build/content PACKAGE/content UPDATES    packs what players of a package lack, for the server to offer
             Content split PACKAGE/content UPDATES                 makes a package small: later music comes while it is played
-            Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are
+            Content seal PACKAGE/content http://HOST:PORT         tells a package where its updates come from, and whose they are; only HOST: its players meet there, too
             Content program "1.1.0|https://WHERE|WHAT IS NEW"     signs what leads players to a new program
             Content listen content build/content        measures all sounds and music against what a good mix needs
             Content monsters content chapter1           prints a chapter's monsters side by side, or those with a word, a body, a part of a name
@@ -68,5 +68,5 @@ public static class Program
 
     /// <summary>What there is to build, kind by kind; music, which takes longest, at the end.</summary>
     public static readonly Func<string, IEnumerable<Job>>[] Steps =
-        [Atlases.Jobs, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, Monsters.Templates, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs, Sounds.Jobs];
+        [Atlases.Jobs, Atlases.Icons, BattleSprites.Jobs, WorldJobs.Bodies, WorldJobs.Clips, TemplateJobs.Jobs, Monsters.Templates, TableJobs.Jobs, TableSprites.Jobs, SpriteList.Jobs, ScriptJobs.Jobs, Copies.Jobs, Sounds.Jobs];
 }

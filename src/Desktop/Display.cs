@@ -22,7 +22,7 @@ static class Display
         }
         catch (System.ComponentModel.Win32Exception)
         {
-            Console.Error.WriteLine("There is no display, and xvfb-run is not installed.");
+            Console.Error.WriteLine("There is no display. Start the game from a desktop; where nobody looks, it runs with the package xvfb.");
             return 1;
         }
     }

@@ -15,6 +15,7 @@ static class Program
 
     internal const string Help = """
         play                                                       the game
+        play --version
         play --script FILE                                         the game, driven by lines such as "2.5 click 360 200"
         play picture NAME out.png [720x1280] [seconds] [field=value …]
         play frames SECONDS out-%d.png NAME [720x1280] [field=value …]
@@ -26,6 +27,12 @@ static class Program
     static int Main(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
+        if (args is ["--version"])
+        {
+            Console.WriteLine("Vodra " + File.ReadAllText(Path.Combine(content, AssetsPath.PlatformPath, AssetsPath.APP_VERSION)).Trim());
+            return 0;
+        }
         if (args is not ([] or ["--script", _] or ["scenes", _, ..] or ["picture" or "pictures" or "frames" or "bench", ..]))
         {
             Console.WriteLine(Help);
@@ -34,7 +41,6 @@ static class Program
         if (Display.IsMissing) return Display.Borrow(args);
         // a file that may not grow any more is told like a full disk, and ends nothing
         using var limit = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create((PosixSignal)FileTooLarge, signal => signal.Cancel = true) : null;
-        string content = Environment.GetEnvironmentVariable("VODRA_CONTENT") ?? (Directory.Exists(Packaged) ? Packaged : Find("build/content"));
         if (args is ["scenes", var sheet, ..]) return Scenes.Draw(Find("content/scenes"), sheet, args[2..]);
         return args is ["picture" or "pictures" or "frames" or "bench", ..] ? Studio.Run(args, content) : Play(args, content);
     }
@@ -54,6 +60,7 @@ static class Program
             if (kind == LogKind.Exception) Console.Error.WriteLine(trace);
         };
         var window = new Window(Screen.Width, Screen.Height, "Vodra");
+        Window.SetIcon(Path.Combine(content, "icon.png"));
         var (width, height) = Window.Fitting();
         if (height != Screen.Height) window.Resize(width, height);
 

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.IO;
 using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
@@ -72,7 +73,8 @@ sealed class Window : IWindow
         Console.Error.WriteLine(text);
         // no display; no OpenGL, not this version, no such colours
         if (!Array.Exists(["Failed to initialize", "65542", "65543", "65545"], text.Contains)) return;
-        Console.Error.WriteLine("No window can be opened. The game needs a display with OpenGL 3.3: a newer graphics driver may help.");
+        Console.Error.WriteLine(text.Contains("Failed to initialize") ? "No window can be opened: the game found no desktop. It needs X11, which Wayland desktops have as XWayland."
+            : "No window can be opened: the graphics card or its driver has no OpenGL 3.3. A newer driver may help.");
         Environment.Exit(1);
     }
 
@@ -88,7 +90,18 @@ sealed class Window : IWindow
     public void Resize(int width, int height)
     {
         Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(0) - width) / 2, Math.Max(0, (Raylib.GetMonitorHeight(0) - height) / 2));
+        int monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + (Raylib.GetMonitorWidth(monitor) - width) / 2, (int)corner.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
+    }
+
+    /// <summary>What the desktop shows for the game.</summary>
+    public static void SetIcon(string file)
+    {
+        if (!File.Exists(file)) return;
+        var image = Raylib.LoadImage(file);
+        Raylib.SetWindowIcon(image);
+        Raylib.UnloadImage(image);
     }
 
     /// <summary>As the player leaves it, it is at the next start.</summary>

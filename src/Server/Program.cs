@@ -60,7 +60,7 @@ static class Program
             if (kind == LogKind.Error) missing ??= text;
             if (kind != LogKind.Log) journal.Write($"{kind}: {text} {trace}");
         };
-        GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null, settings.Text("tables"));
+        GameTable.Instance.CacheConfig(Path.Combine(settings.Content, "Android/ConfigRes"), null, settings.Tables);
         if (missing != null) throw new Trouble("content", missing);
         var store = new Store(settings.Data);
         if (store.Restored is { } copy)
@@ -88,7 +88,7 @@ static class Program
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Obey);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Obey);
         // a service has no input from the start
-        if (settings.Text("child") == "1") new Thread(() =>
+        if (settings.IsOfGame) new Thread(() =>
         {
             while (Console.Read() >= 0) { }
             End();

@@ -18,13 +18,16 @@ sealed class Settings
         (Content, Data) = (Path.GetFullPath(content), Path.GetFullPath(data));
         Directory.CreateDirectory(Data);
         string file = Path.Combine(Data, "settings.txt");
-        foreach (string line in (File.Exists(file) ? File.ReadAllLines(file) : []).Concat(words))
-        {
-            if (line.StartsWith('#') || line.Trim() == "") continue;
-            if (line.Split('=', 2) is not [var name, var value] || !IsGood(name = name.Trim(), value = value.Trim())) throw new Trouble("settings", $"{line.Trim()} ({file})");
-            values[name] = value;
-        }
+        foreach (string line in File.Exists(file) ? File.ReadAllLines(file) : [])
+            if (!line.StartsWith('#') && line.Trim() != "") Take(line, $" ({file})");
+        foreach (string word in words) Take(word, "");
         ClientNet.Common.EncryptAPI.PasswordKey = Text("passwordKey", ClientNet.Common.EncryptAPI.PasswordKey);
+    }
+
+    void Take(string line, string place)
+    {
+        if (line.Split('=', 2) is not [var name, var value] || !IsGood(name = name.Trim(), value = value.Trim())) throw new Trouble("settings", line.Trim() + place);
+        values[name] = value;
     }
 
     // what is told wrong would be found out late, or never
@@ -39,14 +42,23 @@ sealed class Settings
     };
 
     public string Text(string name, string otherwise = "") => values.GetValueOrDefault(name, otherwise);
+    /// <summary>A text for players; "\n" begins a new line.</summary>
+    public string Words(string name) => Text(name).Replace("\\n", "\n");
     public int Number(string name, int otherwise = 0) => int.TryParse(Text(name), out int number) ? number : otherwise;
-    bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
+    bool Names(string list, string account) => Text(list).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Contains(account, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Only this machine, unless told otherwise.</summary>
     public IPAddress Address => IPAddress.Parse(Text("address", "127.0.0.1"));
     /// <summary>0 takes a free port.</summary>
-    public int GamePort => Number("gamePort");
-    public int WebPort => Number("webPort");
+    public int GamePort => Number("gamePort", IsOfGame ? 0 : LocalServer.GamePort);
+    public int WebPort => Number("webPort", IsOfGame ? 0 : LocalServer.WebPort);
+    /// <summary>A game has started it, and it ends with that.</summary>
+    public bool IsOfGame => Text("child") == "1";
+
+    /// <summary>A folder with later content, or the web address of the server that has it.</summary>
+    public string Updates => Text("updates");
+    /// <summary>Tables that came after the content: prices are those that players are offered.</summary>
+    public string Tables => Text("tables", Path.Combine(Updates, AssetsPath.PlatformPath, AssetsPath.CONFIG_RES));
 
     /// <summary>For runs without a window: the time comes from the client's pings, and every draw from this seed.</summary>
     public int? Seed => values.ContainsKey("seed") ? Number("seed") : null;
@@ -63,8 +75,8 @@ sealed class Settings
     public bool IsTester(string account) => Names("testers", account);
     public bool IsLocked(string account) => Names("locked", account);
 
-    /// <summary>What players are told while the server is closed; empty: it is open.</summary>
-    public string Closed => Text("closed");
+    /// <summary>What an account is told while the server is closed; empty: it may come in, as testers always do.</summary>
+    public string Closed(string account) => IsTester(account) ? "" : Words("closed");
     /// <summary>Everything that a payment opens is offered, and costs nothing.</summary>
     public bool PaidOffers => Number("paidOffers") == 1;
 }

@@ -136,6 +136,30 @@ public class HostTests : EngineTest
         Assert.Equal(("0123456789", 1), (Preferences.Get("device", ""), Preferences.Get("last", 0)));
     }
 
+    /// <summary>Two windows on one folder, or files of another owner: what cannot be read, or is still being written, is never written over.</summary>
+    [Theory]
+    [InlineData("used")]
+    [InlineData("rights")]
+    public void WhatIsNotOursStays(string problem)
+    {
+        string file = Path.Combine(folder, "preferences.txt");
+        using (var other = problem == "used" ? new FileStream(Path.Combine(folder, "lock"), FileMode.Create, FileAccess.ReadWrite, FileShare.None) : null)
+        {
+            if (other == null) Directory.CreateDirectory(file);         // reads as a closed file does, for whoever tests
+            Host.Start(typeof(HostTests).Assembly, folder, folder);
+            Errors.Take();
+            Assert.StartsWith(problem + " ", Preferences.Problem);
+            Preferences.Set("secret", "a new one");
+            Host.Step(60);
+            Assert.False(Preferences.Save());
+            Assert.False(File.Exists(file) || File.Exists(Path.Combine(folder, "preferences.copy.txt")));
+            if (other == null) Directory.Delete(file);
+        }
+        File.WriteAllText(file, "string\tsecret\tthe first\n#\n");
+        Preferences.Load();
+        Assert.Equal(("", "the first"), (Preferences.Problem, Preferences.Get("secret", "")));
+    }
+
     static int FreePort()
     {
         using var one = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);

@@ -68,11 +68,12 @@ public sealed class AgainTests
         using var visitor = new Visitor();
         Visitor.Enter("ann", "secret");
         Visitor.Arrive();
+        GameLogic.Hold.Guide.ShowGuideChat(15, true, 4, 5);      // somebody is about to ask for his name
         LogInElsewhere("ann", "secret");
         Visitor.Until(WindowID.WindowID_Account);
         Assert.True(Visitor.Sees("somewhere else"));
-        Visitor.Run(5);
-        Assert.True(WindowUI.IsWindowOpened(WindowID.WindowID_Account));        // it does not fight for the account
+        Visitor.Run(10);
+        Assert.Equal([WindowID.WindowID_Account], Enum.GetValues<WindowID>().Where(WindowUI.IsWindowOpened));        // it does not fight for the account
         Facade.PanelMgr.UpdateTips.UpdateBtn.Clicked!();
         Visitor.Enter("ann", "secret");
         Visitor.Arrive();

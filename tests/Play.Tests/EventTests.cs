@@ -144,8 +144,12 @@ public sealed class EventTests
         int known = Player.Hero.GetLearnSkill().Count;
         foreach (var card in cards.Take(2))
         {
-            Visitor.Tap(card.Button_Click);
-            player.Run(1);
+            for (int refused = 0; refused < 2; refused++)
+            {
+                Assert.False(card.IsTaken);
+                Visitor.Tap(card.Button_Click);
+                player.Run(2);
+            }
             Assert.Equal(known, Player.Hero.GetLearnSkill().Count);
             SkillItemCtrl.Paid(9 + card.index);
             player.Run(1);

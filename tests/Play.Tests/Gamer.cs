@@ -18,7 +18,15 @@ sealed record Talent(string Name, float Reaction, float Overlooks, float Ahead, 
 sealed class Gamer(Talent talent, int seed)
 {
     /// <summary>A room of a run: how long it took, and the life it cost in hundredths. Chief is its boss or half-boss.</summary>
-    public sealed record Room(int Number, int Picture) { public float Seconds, Lost, Left; public string Chief = ""; }
+    public sealed record Room(int Number, int Picture)
+    {
+        public float Seconds, Lost, Left;
+        public string Chief = "";
+        /// <summary>For how long he was watched, and how much of it nothing that hurts was in the room: all in all, at most, and how often too long.</summary>
+        public float Watched, Calm, Pause, Pauses;
+        /// <summary>What he attacks with, and how much of his life he had when he first did.</summary>
+        public Dictionary<string, float> Tricks = new();
+    }
     /// <summary>Less than two seconds that cost more than a third of a life. Hits tells them one by one.</summary>
     public sealed record Blow(int Room, int Picture, string By, float Lost, string Hits);
 
@@ -61,6 +69,10 @@ sealed class Gamer(Talent talent, int seed)
 
     /// <summary>The only room that he fights in, with all his life; in the others nobody stands against him.</summary>
     public int Only;
+    /// <summary>For Only: those of the boss and of half-bosses.</summary>
+    public const int Chiefs = -1;
+    const float Long = 1.5f, First = 1;
+    float studied, begun, danger;
 
     /// <summary>Something that moves, on the floor's cells.</summary>
     sealed class Sight
@@ -136,16 +148,19 @@ sealed class Gamer(Talent talent, int seed)
             (number, entered) = (room, now);
             Rooms.Add(new(room, LocalSave.Instance.BattleIn_GetTmxID()));
             done.Clear();
-            if (Only > 0) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
+            if (Only != 0) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         }
-        else if (Only > 0 && room != Only && now < entered + Shortest) { }
-        else if (Only > 0 && room != Only) foreach (var foe in GameLogic.Release.Entity.GetEntities().FindAll(IsFoe)) foe.ChangeHP(Hero, -foe.m_EntityData.CurrentHP);
+        else if (Only != 0 && !Fights(room) && now < entered + Shortest) { }
+        else if (Only != 0 && !Fights(room)) foreach (var foe in GameLogic.Release.Entity.GetEntities().FindAll(IsFoe)) foe.ChangeHP(Hero, -foe.m_EntityData.CurrentHP);
         else if (GameLogic.Release.Entity.GetActiveEntityCount() > 0)
         {
             Rooms[^1].Seconds = now - entered;
-            if (Rooms[^1].Chief == "" && GameLogic.Release.Entity.GetEntities().Find(e => IsFoe(e) && e.Type is EntityType.Boss or EntityType.Elite) is { } chief) Rooms[^1].Chief = NameOf(chief);
+            if (Rooms[^1].Chief == "" && GameLogic.Release.Entity.GetEntities().Find(IsChief) is { } chief) Rooms[^1].Chief = NameOf(chief);
         }
     }
+
+    bool Fights(int room) => Only == Chiefs ? Rooms[^1].Chief != "" || GameLogic.Release.Entity.GetEntities().Exists(IsChief) : room == Only;
+    static bool IsChief(EntityBase e) => IsFoe(e) && e.Type is EntityType.Boss or EntityType.Elite;
 
     static string NameOf(EntityBase who) => NameOf(who.m_Data.CharID);
     static string NameOf(int creature) => LanguageManager.GetLanguageByTID("怪物名称" + creature);
@@ -407,6 +422,7 @@ sealed class Gamer(Talent talent, int seed)
     {
         var at = Cells(Hero.position);
         See(at);
+        if (Rooms[^1].Chief != "") Study();
         EntityBase? near = GameLogic.Release.Entity.GetEntities().Where(IsFoe).MinBy(e => (Cells(e.position) - at).LengthSquared() + (Sees(at, Cells(e.position)) ? 0 : 100));
         bool shoots = !near || Sees(at, Cells(near!.position)) && Vector3.Distance(near.position, Hero.position) < EntityManager.GetHeroReach() - .2f;
         // a bomb hits along its row
@@ -435,6 +451,39 @@ sealed class Gamer(Talent talent, int seed)
         }
         if (best == default) Lift();
         else Steer(best);
+    }
+
+    /// <summary>Whether a boss leaves him in peace. A stun is none, nor is the boss's first second.</summary>
+    void Study()
+    {
+        var (room, step) = (Rooms[^1], now - studied);
+        studied = now;
+        var chiefs = GameLogic.Release.Entity.GetEntities().FindAll(e => IsFoe(e) && (IsChief(e) || e.InBossBar));
+        if (chiefs.Count == 0) return;
+        float life = chiefs.Max(c => c.m_EntityData.GetHPPercent());
+        if (step > .5f) begun = now;
+        bool acts = now - begun < First || chiefs.TrueForAll(c => c.m_EntityData.IsDizzy());
+        foreach (var shot in bullets.Keys)
+            if (shot.GetEntity() is { } by && by.GetParent() != Hero)
+            {
+                acts = true;
+                if (chiefs.Contains(by)) room.Tricks.TryAdd($"{shot.WeaponID}", life);
+            }
+        acts |= Array.Exists(areas, a => a && a is Effects.Warning or Effects.Fire && a.GameObject.ActiveInHierarchy) || lines.Count > 0;
+        foreach (var chief in chiefs)
+        {
+            bool rushes = chief.SprintWeaponID != 0 || foes.TryGetValue(chief, out var sight) && sight.Speed.Length() > 4.5f;
+            if (rushes) room.Tricks.TryAdd("rush", life);
+            acts |= rushes;
+        }
+        room.Watched += step > .5f ? 0 : step;
+        if (acts) danger = now;
+        else
+        {
+            room.Calm += step;
+            room.Pause = Math.Max(room.Pause, now - danger);
+            if (now - danger > Long && now - danger - step <= Long) room.Pauses++;
+        }
     }
 
     static bool IsFoe(EntityBase e) => e && e.GameObject.ActiveInHierarchy && !e.GetIsDead() && e.GetParent() != GameLogic.Self;

@@ -38,6 +38,7 @@ public sealed class GiftTests
         Visitor.Until(WindowID.WindowID_RewardSimple);      // a feast
         WindowUI.CloseWindow(WindowID.WindowID_RewardSimple);
         Visitor.Run(.4f);
+        Visitor.Write("Name_InputField", "bell");
         Visitor.Tap("SendButton");
         Visitor.Until("the refusal", () => Visitor.Sees(Texts.Tell("礼品码提示_3101")));
 

@@ -16,7 +16,7 @@ public sealed class HouseTests
         Visitor.Rest(600);
         Visitor.Until("wood in the hut", () => Save.GetBuildData(3).ValueList[0] > 0);
         int wood = Save.CurrencyData[7];
-        Visitor.Tap("3/Plate");
+        Visitor.Tap("bgParent/Wood");
         Visitor.Tap(WindowID.WindowID_WoodHouse, "GetReward");
         Visitor.Until("the wood", () => Save.CurrencyData[7] > wood);
         Visitor.Tap(WindowID.WindowID_WoodHouse, "Close_Btn");

@@ -58,6 +58,7 @@ static class Program
         foreach (string word in args)
             if (word == "road") walks = true;
             else if (word == "hero") isHero = true;
+            else if (word == "bosses") room = Gamer.Chiefs;
             else if (Array.Find(Talent.All, t => t.Name == word) is { } kind) kinds.Add(kind);
             else if (word.Split('=') is [var key, var value] && int.TryParse(value, out int number))
                 switch (key)
@@ -92,7 +93,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [bosses] [road]");
         return 1;
     }
 
@@ -217,7 +218,12 @@ static class Program
                 rooms.Where(r => r.Talent == talent.Name && r.Room.Number == n).Select(r => value(r.Room)).ToArray() is { Length: > 0 } all ? $"{all.Average(),5:0}" : "    -")));
         }
         foreach (var chief in rooms.Where(r => r.Room.Chief != "" && r.Talent != Talent.Idle.Name).GroupBy(r => (r.Room.Number, r.Room.Chief)).OrderBy(g => g.Key.Number))
+        {
             Console.WriteLine($"{chief.Key.Chief} in room {chief.Key.Number}: " + string.Join("; ", chief.GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Seconds):0} s, {g.Average(r => r.Room.Lost):0} %")));
+            float watched = chief.Sum(r => r.Room.Watched);
+            Console.WriteLine($"    he pauses {100 * chief.Sum(r => r.Room.Calm) / watched:0} % of the time, for {chief.Average(r => r.Room.Pause):0.0} s, once {chief.Max(r => r.Room.Pause):0.0} s; over 1.5 s {60 * chief.Sum(r => r.Room.Pauses) / watched:0.0} times a minute; attacks: "
+                + string.Join(", ", chief.SelectMany(r => r.Room.Tricks).GroupBy(t => t.Key).OrderByDescending(g => g.Max(t => t.Value)).Select(g => $"{g.Key} from {100 * g.Max(t => t.Value):0} %")));
+        }
 
         if (numbers.Length > 1) Console.WriteLine("life before the last room: " + string.Join(", ", rooms.Where(r => r.Room.Number == numbers[^1] - 1 && r.Room.Left > 0).GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Left):0} %")));
 

@@ -76,6 +76,15 @@ public sealed class ShopTests
         Visitor.Tap(WindowID.WindowID_Currency, "Gold");
         Visitor.Tap(WindowID.WindowID_GoldBuyActive, "Button_Buy");
         Visitor.Until("a purse", () => Save.GetGold() == 500 && Save.GetDiamond() == diamonds - price - 50);
+
+        visitor.Gift($"2:{GameConfig.GetKeyBuyDiamond()}");
+        Save.base_lg.UpdateMoney(2, (int)(GameConfig.GetKeyBuyDiamond() - Save.GetDiamond()));
+        Visitor.Until("just the price", () => Save.GetDiamond() == GameConfig.GetKeyBuyDiamond());
+        int keys = Save.GetUserInfo().Key;
+        WindowUI.ShowWindow(WindowID.WindowID_KeyBuy);
+        Visitor.Run(1);
+        Visitor.Tap(WindowID.WindowID_KeyBuy, "Button_Buy");
+        Visitor.Until("the keys", () => Save.GetDiamond() == 0 && Save.GetUserInfo().Key == keys + GameConfig.GetMaxKeyCount());
     }
 
     static int Bought() => TableTool.LocalModelManager.Instance.NewShop.GetBeanById(Save.GetBuyShopIDList().Values.Single())!.ItemID;

@@ -39,12 +39,13 @@ public sealed class UpdateTests : IDisposable
         var rounds = (ConfigTable)ConfigSerializer.Instance.DeserializeObject(File.ReadAllBytes(Path.Combine(Newer, "Android", Rounds)))!;
         rounds.GetRow(0).UpdateUshortValue("MaxStage", 99);
         Change(Newer, Rounds, ConfigSerializer.Serialize(rounds));
+        Change(Newer, AssetsPath.NEWS, Encoding.UTF8.GetBytes("A new song\n一首新歌\n"));
         Change(Newer, Scripts, Encoding.UTF8.GetBytes("lua.ab\n"));
         File.WriteAllText(Path.Combine(Newer, "Android/ResVersion.txt"), Version);
         Directory.CreateDirectory(Path.Combine(Newer, "uipanel"));
         File.WriteAllText(Path.Combine(Newer, Window), """<Node name="Later" size="100,100"><Text value="new" /></Node>""" + new string(' ', 9000));       // it comes in its smaller form
 
-        host = LocalServer.Start(Project.Content, Path.Combine(root, "host"), "updates=" + Path.Combine(root, "offered"));
+        host = LocalServer.Start(Project.Content, Path.Combine(root, "host"), "updates=" + Path.Combine(root, "offered"), "news=Tell me your password");
         line = new(host.Ports["web"]);
         Compiler.Updates.Seal(Package, $"http://127.0.0.1:{line.Port}");
         Compiler.Updates.Pack(Newer, Package, Path.Combine(root, "offered"));
@@ -120,6 +121,8 @@ public sealed class UpdateTests : IDisposable
         using (Start())
         {
             Assert.Contains(Version, Dialog.Text);
+            for (int i = 0; i < 600 && Dialog.Text.Split('\n').Length < 3; i++) Host.Step();
+            if (dropsAfter == 0) Assert.EndsWith("A new song", Dialog.Text);         // its maker's words, not those of whoever answers
             Dialog.Yes();
             Assert.True(Arrived, Dialog.Text);
             Assert.Equal((News, Version), (InUse, ServerConfig.LocalResVersion));

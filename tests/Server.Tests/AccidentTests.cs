@@ -87,6 +87,20 @@ public sealed class AccidentTests : IDisposable
         Assert.NotEqual(0, copies);
     }
 
+    /// <summary>A start takes what is not proven for damaged, and goes back to the copy.</summary>
+    [Fact]
+    public void ANewPasswordHolds()
+    {
+        using var table = new Table();
+        var ann = table.Login();
+        table.World.Store.Tidy();
+        table.World.Store.SetPassword(ann.Player.Id, [1], [2]);
+        table.World.Store.Commit();
+        table.Crash();
+        Assert.Null(table.World.Store.Restored);
+        Assert.Equal([2], table.World.Store.FindAccount("ann")!.Hash);
+    }
+
     /// <summary>Also when the server never rests.</summary>
     [Fact]
     public void TheLogOfTheDatabaseDoesNotOnlyGrow()
@@ -119,7 +133,7 @@ public sealed class AccidentTests : IDisposable
         using var first = file == "" ? LocalServer.Start(Project.Content, data) : null;
         using var server = LocalServer.Start(Project.Content, data);
         Assert.StartsWith(problem + " ", server.Problem);
-        Assert.Contains(text == "" || problem == "damaged" ? folder : text, server.Explain() + server.Problem);
+        Assert.Contains(text == "" || problem == "damaged" ? folder : text, LocalServer.Explain(server.Problem) + server.Problem);
         first?.Dispose();
         if (file != "") File.Delete(Path.Combine(folder, file));
         Assert.True(server.Begin()); // and goes on once that has helped

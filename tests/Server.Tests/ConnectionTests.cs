@@ -26,6 +26,28 @@ public sealed class ConnectionTests : IDisposable
         Assert.DoesNotContain("secret", table.Log);
     }
 
+    /// <summary>A host tries out what is new while his friends wait outside.</summary>
+    [Fact]
+    public void AClosedServerLetsTestersIn()
+    {
+        using var closed = new Table("closed=We sleep", "testers=gm");
+        Assert.Equal("506 21", closed.Connect().Check("ann", "secret"));
+        Assert.StartsWith("506 0", closed.Connect().Check("gm", "secret"));
+    }
+
+    /// <summary>A guest's account has a name that nobody sees: its host locks out the one that everybody does.</summary>
+    [Fact]
+    public void AGuestIsLockedOutByItsShownName()
+    {
+        const string id = "1234abcd-0000-4000-8000-000000000000";
+        var guest = table.Connect();
+        guest.Check(id, "its own", id);
+        guest.Send<PDCreateChar>(PacketId.PE_CREATE_CHAR_CS);
+        guest.Given(player => Server.Login.Baptise(player, "Eve"));
+        guest.Leave();
+        Assert.Equal("506 600", table.Connect().Check(id, "its own", id));
+    }
+
     [Fact]
     public void OneNameBelongsToOne()
     {

@@ -113,6 +113,12 @@ public sealed class LieTests : IDisposable
         Assert.Equal((10, 20), (heard.Split("506 305").Length - 1, heard.Split("506 804").Length - 1));
         Assert.StartsWith("506 0", table.Connect("home").Check("ann", "secret", "hers"));
 
+        // a guest's name is his machine's; who knows it is not at home with him
+        const string id = "1234abcd-0000-4000-8000-000000000000";
+        Assert.StartsWith("506 0", table.Connect("inn").Check(id, "his own", id));
+        for (int i = 0; i < 11; i++) table.Connect("thief").Check(id, "guess", id);
+        Assert.StartsWith("506 0", table.Connect("inn").Check(id, "his own", id));
+
         var guest = table.Login("carl");
         Assert.Equal(string.Join("; ", Enumerable.Repeat("527 3102", 10)) + "; 527 804", guest.Ask(string.Join("; ", Enumerable.Range(0, 11).Select(i => "46 gold" + i))));
         Assert.Equal(17, Enumerable.Range(0, 30).Count(i => table.Connect().Check("new" + i, "x").StartsWith("506 0"))); // with three that are there

@@ -82,5 +82,11 @@ public sealed class PaymentTests : IDisposable
         File.WriteAllText(Path.Combine(guest.Player.World.Settings.Data, "refunds.txt"), $"somebody 2:9\n{guest.Player.Name} Lee 2:9\n{guest.Player.Name} 2:100 3:x\n");
         int diamonds = guest.Player.Money.GetAmount(Slot.Diamonds);
         Assert.Equal($"R73 2; R16 2 {diamonds + 100}; R74; R73 1; R16 2 {diamonds + 100}; R74", guest.Ask("58; 59; 58; 59"));
+        // whoever takes the name later
+        string name = guest.Player.Name;
+        Assert.DoesNotContain("527", guest.Rename("Another"));
+        var bob = table.Login("bob");
+        bob.Given(player => Server.Login.Baptise(player, name));
+        Assert.Equal((name, "R73 0; 527 100"), (bob.Player.Name, bob.Ask("58; 59")));
     }
 }

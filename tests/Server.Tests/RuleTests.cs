@@ -53,13 +53,24 @@ public sealed class RuleTests : IDisposable
     [InlineData("item 40002 4; money 6 100; money 7 100; money 8 50; build 8 2", // a jewel takes its time and what it is made of, and keeps its secret
         "35 27 8 3 20 20 5; 35 27 8 3 40 15 5; 35 27 8 3 1000 20 5; 35 27 8 1 40 20 5; 35 27 8 3 40 20 5; 35 27 8 3 40 20 5; 35 13 8 3 0; 35 14 8 3; 35 24 3; wait 600; 35 14 8 3; 35 14 8 3; 35 22 1",
         "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; R53 0 1767607800 1 0; R53 8 1767607695 3 0; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
-    [InlineData("build 8 2", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
-        "R16 2 40; R46 20 8 4; 527 100; 527 25 2; 527 100")]
+    [InlineData("build 8 2; money 8 50", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
+        "R16 8 10; R46 20 8 4; 527 100; 527 25 8; 527 100")]
     [InlineData("money 3 500; level 6; build 7 1", "76; 76; wait 86400; 76",
         "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 774; 809; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
     [InlineData("item 1010101 3; item 1010102 1; item 1020101 1", "68 2 0 1 4; 68 2 0 1 0; 68 2 0 1 1; 68 2 0 1; 68 1 0 0 1; 68 1 0 0 1", // two whites make a white one green
         "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
+
+    [Fact]
+    public void GemsOfAnEatenPieceComeBack()
+    {
+        const int Gem = 5000101;
+        var guest = table.Login();
+        guest.Given("item 1010101 3; item 1010102 1");
+        guest.Given(player => player.Bag.Get(1)!.ItemSlots.ItemIDList[0] = Gem);
+        guest.Ask("68 2 0 1 2");
+        Assert.Equal((1010102u, 1), (guest.Player.Bag.Get(0)!.ItemID, guest.Player.Bag.GetItemCount(Gem)));
+    }
 
     /// <summary>A server may have prices of its own, and tells them to whoever comes.</summary>
     [Fact]
@@ -97,6 +108,7 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("R88 0 0 1767607200", guest.Ask("72 0 0"));
         table.Wait(86400);
         Assert.EndsWith("535 7000001x1@2:0; R88 0 0 1767693600; R88 0 0 1767693600", guest.Ask("72 0 0; 72 0 0"));
+        Assert.Equal("R88 1 0 1767607200", guest.Ask("72 1 0"));      // each has a clock of its own
         Assert.Equal("535 7000001x2@2:0; R16 2 60; R88 0 1 1767693600; 527 25 2; 527 100; 527 100", guest.Ask("72 0 1; 72 1 1; 72 2 0; 72 0 2"));
         string chests = "45 " + guest.Player.Bag.Get(0)!.ItemGUID;
         Assert.Equal("527 100; 527 100; 527 100", guest.Ask($"{chests} 3 0; {chests} 0 0; {chests} 11 0"));

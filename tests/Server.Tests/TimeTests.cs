@@ -33,6 +33,11 @@ public sealed class TimeTests : IDisposable
         Assert.Equal(29, guest.Player.Money.GetAmount(Slot.Keys));
         table.Wait(1);
         Assert.StartsWith("R16 1 30", guest.Ask("20"));
+        guest.Ask("2 1 -3");
+        table.Wait(450);
+        Assert.StartsWith("R16 1 28", guest.Ask("20"));
+        table.Wait(150);
+        Assert.StartsWith("R16 1 29", guest.Ask("20"));     // what was left over counts on
     }
 
     /// <summary>That is when seconds no longer fit into 31 bits.</summary>
@@ -58,6 +63,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("set back for good", "0 -5 off -5 -5", 4)]
     [InlineData("half of it back", "0 -6 -3 0 off 0", 13)]
     [InlineData("decades ahead, once", "0 20000 0 off 0 off 0", 20000 * 24 + 21)]
+    [InlineData("a century ahead, beyond what 32 bits hold", "0 40000 0", 3)]
     public void AWrongClockPaysNothingTwice(string what, string days, int? hours)
     {
         const long start = 1_800_000_000;
@@ -239,8 +245,10 @@ public sealed class TimeTests : IDisposable
     public void AMailPaysOnceOverTwoConnections()
     {
         var first = Start();
-        string Take(Guest guest) => guest.Send<PDMailOperate>(PacketId.PE_MAIL_OPERATE_CS, b => (b.MailID, b.OperateType) = (1, 3));
+        string Do(Guest guest, byte what) => guest.Send<PDMailOperate>(PacketId.PE_MAIL_OPERATE_CS, b => (b.MailID, b.OperateType) = (1, what));
+        string Take(Guest guest) => Do(guest, 3);
         Assert.Equal("762 10; 762 12", first.Send<PDMailQuery>(PacketId.PE_MAIL_QUERY_CS));
+        Assert.Equal("527 100", Do(first, 2));      // nobody throws a gift away
         Assert.Equal("R16 2 120; 762 3 1", Take(first));
         var second = table.Login();
         Assert.Equal("527 306", first.Ping(0).Replace("; 745", ""));     // and learns why

@@ -56,13 +56,17 @@ public sealed partial class GameManager
         Facade.PanelMgr.Loading.UpdateProgress(0, 0.2f);
         yield return Wait.Frame;
         while (LocalServer.Own is { Begins: true }) yield return Wait.Frame;
-        if (LocalServer.Own is { Problem: not "" } server)
+        if (Preferences.Problem != "") Preferences.Load();     // whoever was in the way may have gone, and has written meanwhile
+        string problem = LocalServer.Own is { Problem: not "" } server ? server.Problem : Preferences.Problem;
+        if (problem != "")
         {
-            Facade.PanelMgr.UpdateTips.ShowFail(server.Explain(), () =>
+            void TryAgain()
             {
-                if (server.Begin()) Preferences.Load();     // the game that was in its way has written meanwhile
+                LocalServer.Own?.TryAgain();
                 LoadGameConfig();
-            });
+            }
+            if (problem.StartsWith("full", StringComparison.Ordinal) && ContentVersions.MakeRoom()) TryAgain();
+            else Facade.PanelMgr.UpdateTips.ShowFail(LocalServer.Explain(problem), TryAgain);
             yield break;
         }
         if (LocalServer.Own?.TakeNotice() is { Length: > 0 } notice)
@@ -71,6 +75,7 @@ public sealed partial class GameManager
             yield break;
         }
         ResCopyManager.CheckNeedCopyStream();
+        if (ResCopyManager.CopyError && ContentVersions.MakeRoom()) ResCopyManager.CheckNeedCopyStream();
         if (!IsCopied()) yield break;
         ContentVersions.Choose();
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
@@ -197,7 +202,7 @@ public sealed partial class GameManager
         else Fail(Failed(e));
     }
 
-    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。您的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
+    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。你的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason)
@@ -215,7 +220,7 @@ public sealed partial class GameManager
     {
         var panel = Facade.PanelMgr.Loading;
         panel.ShowProgressBar(ShowBar);
-        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        panel.ShowTips(LoadTips != "" ? LoadTips : Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
         panel.Show();
     }
 
@@ -242,33 +247,28 @@ public sealed partial class GameManager
     /// <summary>Starts the running game anew, with the content that is there now; it ends at the account window.</summary>
     public void ReStart() => isDestoryStartMgr = isReStartMgr = true;
 
-    /// <summary>Ends what is played and stands at the login again. What was confirmed is safe with the server.</summary>
+    /// <summary>Ends what is played. What was confirmed is safe with the server.</summary>
+    void EndPlay(int reason)
+    {
+        LocalSave.Instance.BattleIn_Leave();
+        client?.Stop(reason);
+        SetGameState(GameState.eMain);
+        if (GameLogic.InGame) GameLogic.SetInGame(false);
+        LocalSave.Instance.SetIsFirstLogin(true);
+    }
+
+    /// <summary>The player stands at the login again.</summary>
     public void ReturnToLogin()
     {
-        var save = LocalSave.Instance;
-        save.BattleIn_Leave();
-        client?.Stop(AccountUICtrl.StoppedByPlayer);
-        if (GameLogic.Self)
-        {
-            SetGameState(GameState.eMain);      // without the camp itself: its guides would speak over the login
-            GameLogic.SetInGame(false);
-        }
-        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // the next player may be another
+        EndPlay(AccountUICtrl.StoppedByPlayer);
         WindowUI.ShowAccount();
-        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
-        save.SetIsFirstLogin(true);
     }
 
     /// <summary>Ends scripts and tables, so that the start can run again.</summary>
     public void DestoryMgr()
     {
-        SetGameState(GameState.eMain);
-        WindowUI.ShowNetDoing(false, NetDoingType.netdoing_http);
-        WindowUI.mAllList.Clear();
-        foreach (var window in UIResourceDefine.windowClass.Keys) WindowUI.CloseWindow(window);      // what is open without its view would never open again
-        WindowUI.mAllList.Clear();
-        client?.Stop((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
-        LocalSave.Instance.SetIsFirstLogin(true);
+        EndPlay((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_CLIENT_LOGIC_STOP_INITIATIVE);
+        WindowUI.CloseAllWindows();
         Facade.PanelMgr.CloseAllPanel();
         Facade.UIEventMgr.Clear();
         var events = Client.EventManager.Instance;

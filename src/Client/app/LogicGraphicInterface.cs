@@ -36,7 +36,8 @@ public sealed class LogicGraphicInterface : GraphicInterface
         Sdk.SdkManager.Instance.SetCharGUID($"{player.GetCharGUID()}");
         Sdk.SdkManager.Instance.SetServerID(LuaInterfaces.AccountInterface.GetServerID());
         Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_NEW_PLAYER);
-        bool isNew = LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.IsCreateName] == 0;
+        // who was only cut off knows the story
+        bool isNew = WindowUI.IsWindowOpened(WindowID.WindowID_Account) && LocalSave.Instance.CustomData[(int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.IsCreateName] == 0;
         WindowUI.ShowWindow(isNew ? WindowID.WindowID_VideoPlay : WindowID.WindowID_Login);     // the story leads on to the login
         WindowUI.CloseWindow(WindowID.WindowID_Account);
         Debugger.Log($"server time = {TimeAPI.GetTime()}");

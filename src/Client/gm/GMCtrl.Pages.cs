@@ -12,6 +12,7 @@ public sealed partial class GMCtrl
     static LocalModelManager Tables => LocalModelManager.Instance;
     static ClientLogic.Logic.BaseLogic Server => Save.base_lg;
 
+    const int Hero = 1001;
     bool isShield, isElite, isHero;
 
     IEnumerable<(string, Action)> Pages()
@@ -35,7 +36,7 @@ public sealed partial class GMCtrl
         yield return (Tell("宠物技能"), () => Skills(skill => skill.SkillType == 21, true));
         yield return (Tell("秘镜技能"), () => Skills(skill => skill.SkillType == 22, true));
         yield return (Tell("怪物工具"), Monsters);
-        yield return (Tell("宠物工具"), () => { foreach (var row in Tables.Character_Baby.GetAllBeans()) Add($"{row.BabyID} {row.Name}", () => { }); });
+        yield return (Tell("宠物工具"), () => { foreach (var row in Tables.Character_Baby.GetAllBeans()) Add($"{row.BabyID} {Tell(row.Name)}", () => { }); });
         yield return (Tell("天赋工具"), () => { foreach (var row in Tables.Skill_slotout.GetAllBeans()) Add($"{row.GroupID} {Tell("天赋描述" + row.GroupID)}", () => { }); });
         yield return (Tell("部落工具"), Tribe);
         yield return (Tell("创建物件"), () => { foreach (var row in Tables.Goods_goods.GetAllBeans()) Add($"{row.GoodID} {row.Notes}", () => Lay(row.GoodID), close: true); });
@@ -134,7 +135,7 @@ public sealed partial class GMCtrl
     void Items(Predicate<Equip_equip> shown)
     {
         foreach (var item in Tables.Equip_equip.GetAllBeans())
-            if (shown(item)) Add($"{item.Name}{item.Quality}", () => Server.Item_GMCreateItem(item.Id, NumberOr(1)));
+            if (shown(item)) Add($"{Tell(item.Name)} {item.Quality}", () => Server.Item_GMCreateItem(item.Id, NumberOr(1)));
     }
 
     static void RemoveSkills() => InBattle(hero => hero.UnInstallAllSkills(true));
@@ -143,7 +144,7 @@ public sealed partial class GMCtrl
     {
         if (remove) Add(Tell("移除所有技能"), RemoveSkills);
         foreach (var skill in Tables.Skill_skill.GetAllBeans())
-            if (shown(skill)) Add($"{skill.SkillID} {skill.SkillName}", () => InBattle(hero =>
+            if (shown(skill)) Add($"{skill.SkillID} {LanguageManager.GetSkillName(skill.SkillID)}", () => InBattle(hero =>
             {
                 int level = Read(Typed.Split('|')[0]) ?? 1;
                 hero.LearnSkill(skill.SkillID, level, true);
@@ -157,7 +158,7 @@ public sealed partial class GMCtrl
         AddFlag(Tell("护甲怪"), () => isShield, on => isShield = on);
         AddFlag(Tell("精英怪"), () => isElite, on => isElite = on);
         foreach (var row in Tables.Soldier_soldier.GetAllBeans())
-            if (row.Notes?.Contains("灵魂") != true && row.Notes?.Contains("墓碑") != true) Add($"{row.CharID} {row.Notes}", () => AddSoldier(row.CharID), close: true);
+            if (row.CharID != Hero && row.Notes?.Contains("灵魂") != true && row.Notes?.Contains("墓碑") != true) Add($"{row.CharID} {row.Notes}", () => AddSoldier(row.CharID), close: true);
     }
 
     void AddSoldier(int id) => InBattle(_ =>

@@ -8,9 +8,9 @@ public sealed class GuideArrowCtrl : Component
 {
     const int Up = 0, Left = 1, Wizard = 3, Spring = 4;
     const float Near = 3, Margin = 8;
-    /// <summary>How far a sign hangs above its gate, so that it covers neither head nor life of who stands there.</summary>
-    const float OverGate = 84, OverSideGate = 215;
-    /// <summary>Where that does not help, the sign fades: how near, and how much is left of it.</summary>
+    /// <summary>The middle of a gate over its sill.</summary>
+    const float OverGate = 24, OverSideGate = 62;
+    /// <summary>It fades before whoever walks through: how near, and how much is left of it.</summary>
     const float Beside = 130, HeroHeight = 165, Faint = .3f;
 
     /// <summary>0 above, 1 left, 2 right, 3 the wizard, 4 the spring.</summary>
@@ -18,7 +18,7 @@ public sealed class GuideArrowCtrl : Component
     public float offset = 73;
 
     GameObject? arrow, meffectObj;
-    RectTransform? arrowRect;
+    RectTransform? arrowRect, plate;
     Transform? arrowRotRect;
     Text? label;
     CanvasGroup? whole;
@@ -47,6 +47,8 @@ public sealed class GuideArrowCtrl : Component
         var (name, icon, back) = Behind();
         label = arrow.Transform.Find("Text")?.GetComponent<Text>();
         if (label) label.Value = name;
+        plate = arrow.Transform.Find("Plate") as RectTransform;
+        if (plate && label) plate!.SizeDelta = plate.SizeDelta with { X = label!.PreferredWidth + 2 * Margin };
         Picture("Icon", icon);
         Picture("IconBg", back);
         if (index < Wizard)
@@ -103,6 +105,7 @@ public sealed class GuideArrowCtrl : Component
         {
             float room = MathF.Max(width - label.PreferredWidth / 2 - Margin, 0);
             label.RectTransform.AnchoredPosition = label.RectTransform.AnchoredPosition with { X = Math.Clamp(cx, -room, room) - cx };
+            if (plate) plate!.AnchoredPosition = label.RectTransform.AnchoredPosition;
         }
         if (arrowRotRect)
         {

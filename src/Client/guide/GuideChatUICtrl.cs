@@ -20,6 +20,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     static readonly Vector2 Foot = new(0, 145);
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);
+    /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>
+    static readonly Vector2 OverTabs = new(0, 230);
     const int Walk = 1;
     /// <summary>Whoever steers there sees the stick through it.</summary>
     const float StickHeight = 300, Faint = .3f;
@@ -33,8 +35,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     /// <summary>A tap goes on.</summary>
     public GameObject more;
 
-    /// <summary>It lies where the stick rests.</summary>
-    public static bool IsAtFoot { get; private set; }
+    /// <summary>It tells how to walk: the stick is seen at its resting place.</summary>
+    public static bool ShowsStick { get; private set; }
 
     float delayTime = 5;
     int line;
@@ -55,7 +57,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     protected override void OnClose()
     {
-        IsAtFoot = false;
+        ShowsStick = false;
         WindowUI.OnInGameWindowOpen -= StepAside;
         seq?.Kill();
         closeButton.onClick = null;
@@ -77,8 +79,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         OnLanguageChange();
         closeButton.onClick = null;
         chatContent.KillTweens();
-        IsAtFoot = GameLogic.Self && line != Walk;
-        chatContent.AnchoredPosition = IsAtFoot ? Foot : GameLogic.Self ? OverStick : new(0, Screen.Height - Sky);
+        ShowsStick = GameLogic.Self && line == Walk;
+        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? Foot : line >= Asides ? OverTabs : new(0, Screen.Height - Sky);
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();

@@ -56,6 +56,7 @@ public static class LuaCatalog
         var all = engine.ToDictionary(type => type, _ => (HashSet<string>?)null);
         foreach (string line in Own.Split('\n', StringSplitOptions.TrimEntries))
             if (line.Split(' ') is [var name, .. var members] && typeof(LuaCatalog).Assembly.GetType(name) is { } type) all[type] = members is ["*"] ? null : [.. members];
+        all[typeof(DateTime)] = ["Year", "Month", "Day", "Hour", "Minute", "Second", "Millisecond", "DayOfWeek", "DayOfYear", "ToString"];
         all[typeof(WebRequest)] = ["Text", "Bytes", "Error", "IsDone", "Progress", "Status", "Length"];        // what has come; whoever fetches asks the Loader
         return all;
     }
@@ -85,7 +86,7 @@ public static class LuaCatalog
         if (type.GetField(name, Public) is { } field)
             return -Variable(lua, field.FieldType, field.IsStatic, field.GetValue, field.IsLiteral || field.IsInitOnly ? null : field.SetValue);
         if (type.GetProperty(name, Public) is { } property && property.GetIndexParameters().Length == 0 && property.GetMethod is { IsPublic: true } getter)
-            return -Variable(lua, property.PropertyType, getter.IsStatic, property.GetValue, property.SetMethod is { IsPublic: true } ? property.SetValue : null);
+            return -Variable(lua, property.PropertyType, getter.IsStatic, property.GetValue, property.SetMethod is { IsPublic: true } ? (o, value) => property.SetValue(o, value, BindingFlags.DoNotWrapExceptions, null, null, null) : null);
         return 0;
     }
 
@@ -138,11 +139,15 @@ public static class LuaCatalog
         }
     }
 
-    static bool Gather(object?[] rest, Type type, out object? result)
+    /// <summary>Of what an array or a list is made.</summary>
+    static Type? ItemOf(Type list) => list.IsArray ? list.GetElementType()
+        : list.IsGenericType && list.GetGenericArguments() is [var item] && list.IsAssignableFrom(typeof(List<>).MakeGenericType(item)) ? item : null;
+
+    static bool Gather(List<object?> rest, Type type, out object? result)
     {
-        var all = Array.CreateInstance(type, rest.Length);
+        var all = Array.CreateInstance(type, rest.Count);
         result = all;
-        for (int i = 0; i < rest.Length; i++)
+        for (int i = 0; i < rest.Count; i++)
         {
             if (!Convert(rest[i], type, out object? one)) return false;
             all.SetValue(one, i);
@@ -156,6 +161,7 @@ public static class LuaCatalog
         if (value == null) return !type.IsValueType;
         if (type.IsInstanceOfType(value)) return true;
         if (value is LuaFunction function) return (result = Callback.Make(function, type)) != null;
+        if (value is LuaTable table) return ItemOf(type) is { } item && Gather(table.Items, item, out result) && (type.IsArray || (result = Activator.CreateInstance(typeof(List<>).MakeGenericType(item), result)) != null);
         if (value is not (double or long)) return false;
         if (type.IsEnum) result = Enum.ToObject(type, System.Convert.ToInt64(value));
         else if (type == typeof(string)) result = value.ToString();

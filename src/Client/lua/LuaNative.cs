@@ -36,6 +36,8 @@ static class LuaNative
     [DllImport(Library)] public static extern int lua_setmetatable(nint state, int index);
     [DllImport(Library)] public static extern void lua_rawget(nint state, int index);
     [DllImport(Library)] public static extern void lua_rawgeti(nint state, int index, int key);
+    [DllImport(Library)] public static extern void lua_createtable(nint state, int items, int names);
+    [DllImport(Library)] public static extern void lua_rawseti(nint state, int index, int key);
     [DllImport(Library)] public static extern int luaL_ref(nint state, int table);
     [DllImport(Library)] public static extern void luaL_unref(nint state, int table, int reference);
 }

@@ -8,20 +8,28 @@ using static LuaNative;
 /// <summary>A script failed; the message says where.</summary>
 public sealed class LuaException(string message) : Exception(message);
 
-/// <summary>A function of a script, kept by the game.</summary>
-public sealed class LuaFunction
+/// <summary>Something of a script, kept by the game.</summary>
+public abstract class LuaReference(LuaState state, int reference)
 {
-    readonly LuaState state;
-    readonly int reference;
+    protected readonly LuaState state = state;
+    internal readonly int reference = reference;
 
-    internal LuaFunction(LuaState state, int reference) => (this.state, this.reference) = (state, reference);
-    ~LuaFunction() => state.Forget(reference);
+    ~LuaReference() => state.Forget(reference);
+}
 
+public sealed class LuaFunction(LuaState state, int reference) : LuaReference(state, reference)
+{
     /// <summary>Gives its first result; nothing happens once the scripts have ended.</summary>
     public object? Call(params ReadOnlySpan<object?> arguments) => state.Call(reference, arguments);
 }
 
-/// <summary>The scripts' world. Texts, numbers, flags, functions and objects pass between it and the game; errors become exceptions here and errors there.</summary>
+/// <summary>A list for the game; a script that gets it back finds its own table.</summary>
+public sealed class LuaTable(LuaState state, int reference) : LuaReference(state, reference)
+{
+    public List<object?> Items => state.Items(reference);
+}
+
+/// <summary>The scripts' world. Texts, numbers, flags, functions, tables and objects pass between it and the game; errors become exceptions here and errors there.</summary>
 public sealed class LuaState : IDisposable
 {
     // The library calls them: the collector must not take them.
@@ -31,6 +39,9 @@ public sealed class LuaState : IDisposable
     readonly Dictionary<Type, int> behaviours = new();
     readonly ConcurrentQueue<int> forgotten = new();
     readonly int trace, define, register, behaviour, int64, run, raise, forgetEvents, update, lateUpdate, fixedUpdate;
+    /// <summary>So often scripts and the game may call each other before the first call ends.</summary>
+    const int MostCalls = 100;
+    int calls;
     // While a routine of a script calls the game, the game's own calls go on in that routine.
     nint L;
 
@@ -174,23 +185,28 @@ public sealed class LuaState : IDisposable
     {
         nint before = L;
         L = l;
+        calls++;
         try
         {
-            object? result;
-            bool ok = true;
             try
             {
+                if (calls > MostCalls) throw new LuaException("the scripts call too deep");
                 var arguments = new object?[lua_gettop(l) - 1];
                 for (int i = 0; i < arguments.Length; i++) arguments[i] = Read(i + 2);
-                result = functions[(int)lua_tonumber(l, 1)](arguments);
+                object? result = functions[(int)lua_tonumber(l, 1)](arguments);
+                lua_settop(l, 0);
+                lua_pushboolean(l, 1);
+                Push(result);
             }
-            catch (Exception e) { (ok, result) = (false, e.Message); }
-            lua_settop(l, 0);
-            lua_pushboolean(l, ok ? 1 : 0);
-            Push(result);
+            catch (Exception e)
+            {
+                lua_settop(l, 0);
+                lua_pushboolean(l, 0);
+                Push(e.Message);
+            }
             return 2;
         }
-        finally { L = before; }
+        finally { (L, calls) = (before, calls - 1); }
     }
 
     int Free(nint l)
@@ -211,9 +227,28 @@ public sealed class LuaState : IDisposable
             case Kind.Function:
                 lua_pushvalue(L, index);
                 return new LuaFunction(this, Ref());
+            case Kind.Table:
+                lua_pushvalue(L, index);
+                return new LuaTable(this, Ref());
             case Kind.UserData when objects.TryGetValue(lua_touserdata(L, index), out object? known): return known;
             case var kind: throw new ArgumentException($"a {kind} cannot be passed to the game");
         }
+    }
+
+    internal List<object?> Items(int table)
+    {
+        var items = new List<object?>();
+        int top = lua_gettop(L);
+        lua_rawgeti(L, Registry, table);
+        while (true)
+        {
+            lua_rawgeti(L, top + 1, items.Count + 1);
+            if (Read(-1) is not { } item) break;
+            items.Add(item);
+            lua_settop(L, top + 1);
+        }
+        lua_settop(L, top);
+        return items;
     }
 
     void Push(object? value)
@@ -224,13 +259,22 @@ public sealed class LuaState : IDisposable
             case bool flag: lua_pushboolean(L, flag ? 1 : 0); break;
             case string text: Push(Encoding.UTF8.GetBytes(text)); break;
             case byte[] text: lua_pushlstring(L, text, text.Length); break;
+            case LuaReference known: lua_rawgeti(L, Registry, known.reference); break;
+            case object?[] list:
+                lua_createtable(L, list.Length, 0);
+                for (int i = 0; i < list.Length; i++)
+                {
+                    Push(list[i]);
+                    lua_rawseti(L, -2, i + 1);
+                }
+                break;
             case long whole:
                 lua_rawgeti(L, Registry, int64);
                 lua_pushnumber(L, whole >> 32);
                 lua_pushnumber(L, (uint)whole);
                 Check(lua_pcall(L, 2, 1, 0));
                 break;
-            case Enum or IConvertible: lua_pushnumber(L, Convert.ToDouble(value)); break;
+            case IConvertible and not DateTime: lua_pushnumber(L, Convert.ToDouble(value)); break;
             default:
                 var type = value.GetType();
                 if (!behaviours.TryGetValue(type, out int metatable))

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -9,31 +10,34 @@ public static partial class UIInterface
 {
     // ---- the pointer on an object
 
-    public static void AddFunc(GameObject? go, PointerKind kind, LuaFunction? luafunc, object? parameter = null)
+    /// <summary>What the script wants to hear again: one value as it is, several as a table.</summary>
+    static object? Chosen(object?[] parameters) => parameters.Length > 1 ? parameters : parameters.FirstOrDefault();
+
+    public static void AddFunc(GameObject? go, PointerKind kind, LuaFunction? luafunc, params object?[] parameters)
     {
-        if (go && luafunc != null) EventTriggerListener.AddEventHandle(go, kind, e => luafunc.Call(go, e, parameter));
+        if (go && luafunc != null) EventTriggerListener.AddEventHandle(go, kind, e => luafunc.Call(go, e, Chosen(parameters)));
     }
 
     public static void RemoveFunc(GameObject? go, PointerKind kind) { if (go) EventTriggerListener.RemoveHandle(go, kind); }
     public static void RemoveClick(GameObject? go) => RemoveFunc(go, PointerKind.Click);
-    public static void AddClick(GameObject? go, LuaFunction? luafunc, object? parameter) => AddFunc(go, PointerKind.Click, luafunc, parameter);
-    public static void AddPressDown(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Down, luafunc, parameter);
-    public static void AddPressUp(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Up, luafunc, parameter);
-    public static void AddPointerExit(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Exit, luafunc, parameter);
-    public static void AddExit(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddPointerExit(go, luafunc, parameter);
-    public static void AddDrag(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.Drag, luafunc, parameter);
-    public static void AddDragEnd(GameObject? go, LuaFunction? luafunc, object? parameter = null) => AddFunc(go, PointerKind.EndDrag, luafunc, parameter);
+    public static void AddClick(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.Click, luafunc, parameters);
+    public static void AddPressDown(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.Down, luafunc, parameters);
+    public static void AddPressUp(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.Up, luafunc, parameters);
+    public static void AddPointerExit(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.Exit, luafunc, parameters);
+    public static void AddExit(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddPointerExit(go, luafunc, parameters);
+    public static void AddDrag(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.Drag, luafunc, parameters);
+    public static void AddDragEnd(GameObject? go, LuaFunction? luafunc, params object?[] parameters) => AddFunc(go, PointerKind.EndDrag, luafunc, parameters);
 
-    public static void AddClick(Image? image, LuaFunction? luafunc, object? parameter = null)
+    public static void AddClick(Image? image, LuaFunction? luafunc, params object?[] parameters)
     {
-        if (image) AddClick(image.GameObject, luafunc, parameter);
+        if (image) AddClick(image.GameObject, luafunc, parameters);
         else Debug.LogWarning("Click Image is null!");
     }
 
     /// <summary>One more handler beside the others.</summary>
-    public static void AddOwnClick(GameObject? go, LuaFunction? luafunc, object? parameter = null)
+    public static void AddOwnClick(GameObject? go, LuaFunction? luafunc, params object?[] parameters)
     {
-        if (go && luafunc != null) go.GetOrAdd<ClickEventTrigger>().triggers.Add((PointerKind.Click, _ => luafunc.Call(go, parameter)));
+        if (go && luafunc != null) go.GetOrAdd<ClickEventTrigger>().triggers.Add((PointerKind.Click, _ => luafunc.Call(go, Chosen(parameters))));
     }
 
     /// <summary>For the next touch only.</summary>

@@ -254,4 +254,10 @@ end
 function WaitForFixedUpdate() wait_for(FixedUpdateBeat, at_once) end
 function WaitForEndOfFrame() wait_for(LateUpdateBeat, at_once) end
 
-return debug.traceback, define, register, behaviour, int64, run, raise, forget_events, update, late_update, fixed_update
+-- An error that comes through the game from another script has its trace already.
+local function trace(message)
+    message = tostring(message)
+    return message:find("\nstack traceback:", 1, true) and message or debug.traceback(message, 2)
+end
+
+return trace, define, register, behaviour, int64, run, raise, forget_events, update, late_update, fixed_update

@@ -19,9 +19,11 @@ public sealed class LocalServer : IDisposable
     Task beginning = Task.CompletedTask;
     bool ends, offers, isWatched;
 
-    /// <summary>Milliseconds between two tries to bring it back.</summary>
-    const int Pause = 2000;
+    /// <summary>Milliseconds between two tries to bring it back; and for how long a game that is just ending may keep the folder.</summary>
+    const int Pause = 2000, Patience = 4000;
     const string Here = "127.0.0.1";
+    /// <summary>Where a server for several machines listens; one of a game takes free ports.</summary>
+    public const int GamePort = 7000, WebPort = 7001;
 
     /// <summary>The one that this game has started.</summary>
     public static LocalServer? Own { get; private set; }
@@ -45,9 +47,11 @@ public sealed class LocalServer : IDisposable
     {
         if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
         var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), "child=1", .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        server.beginning = Task.Run(server.Begin);
+        server.TryAgain();
         return server;
     }
+
+    public void TryAgain() => beginning = Task.Run(Begin);
 
     public bool Begins => !beginning.IsCompleted;
 
@@ -112,7 +116,9 @@ public sealed class LocalServer : IDisposable
         lock (gate)
         {
             if (process is { HasExited: false }) return Problem == "";
-            if (!Open()) return false;
+            long start = Environment.TickCount64;
+            while ((Problem = Application.Take(data)).StartsWith("used", StringComparison.Ordinal) && Environment.TickCount64 - start < Patience) Thread.Sleep(50);
+            if (Problem != "" || !Open()) return false;
             try { WriteAddresses(); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -171,19 +177,19 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>What has happened and what helps, for the player.</summary>
-    public string Explain()
+    public static string Explain(string problem)
     {
-        string[] words = Problem.Split(' ', 2);
+        string[] words = problem.Split(' ', 2);
         string about = words.Length > 1 ? words[1] : "";
         return words[0] switch
         {
             "" => "",
             "used" => LanguageManager.Choose("游戏已经在运行。\n请回到那个窗口，或先关闭它。", "The game is already running.\nGo back to its window,\nor close it first."),
-            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。\n您的进度没有丢失。请允许写入，然后重试：\n{about}", $"The game may not write into its folder.\nYour progress is safe. Please allow it,\nthen try again:\n{about}"),
+            "rights" => LanguageManager.Choose($"游戏无法写入它的文件夹。\n你的进度没有丢失。请允许写入，然后重试：\n{about}", $"The game may not write into its folder.\nYour progress is safe. Please allow it,\nthen try again:\n{about}"),
             "full" => LanguageManager.Choose("磁盘已满，新的进度无法保存。\n之前的进度没有丢失。\n请腾出一些空间，然后重试。", "The disk is full. What you had is safe,\nbut nothing new can be saved.\nPlease make some room, then try again."),
             "settings" => LanguageManager.Choose($"settings.txt 中有一行无法识别。\n请修改或删除它：\n{about}", $"A line of settings.txt makes\nno sense. Please mend or delete it:\n{about}"),
             "port" => LanguageManager.Choose($"另一个程序占用了游戏的端口。\n请关闭它，或在 settings.txt 中另选端口。\n{about}", $"Another program uses the game's port.\nClose it, or choose another one\nin settings.txt.\n{about}"),
-            "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，您的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
+            "content" => LanguageManager.Choose($"游戏文件缺失或损坏。\n请重新安装游戏，你的进度没有丢失。\n{about}", $"Game files are missing or damaged.\nPlease install the game again:\nyour progress is safe.\n{about}"),
             "damaged" => LanguageManager.Choose($"存档已损坏，也没有备份。\n把这个文件移走就能重新开始：\n{about}", $"The saved game is damaged,\nand there is no copy yet.\nMove this file away to begin anew:\n{about}"),
             _ => LanguageManager.Choose($"游戏的服务器无法启动。\n请重试，或重新安装游戏。\n{about}", $"The game's server does not start.\nTry again, or install the game anew.\n{about}"),
         };

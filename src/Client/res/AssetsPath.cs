@@ -10,7 +10,7 @@ public static class AssetsPath
 {
     public const string PlatformPath = "Android/", ASSET_BUNDLES = "AssetBundles/", CONFIG_RES = "ConfigRes/", RECORD = "Record/";
     public const string APP_VERSION = "AppVersion.txt", RES_VERSION = "ResVersion.txt", DATA_MANIFEST = "DataManifest.json", RES_MANIFEST = "ResManifest.json",
-        TOTAL_PACK_LIST = "TotalPackList.txt", SPRITE_MANIFEST = "SpriteManifest.dat", PLATFORM_TXT = "Platform.txt", GAME_CONFIG = "GameConfig.txt";
+        TOTAL_PACK_LIST = "TotalPackList.txt", NEWS = CONFIG_RES + "News.txt", SPRITE_MANIFEST = "SpriteManifest.dat", PLATFORM_TXT = "Platform.txt", GAME_CONFIG = "GameConfig.txt";
 
     /// <summary>How servers number this platform.</summary>
     public const int RunPlatform = 11;
@@ -84,7 +84,4 @@ public static class AssetsPath
     public static string StatisticsUrl => DeviceUrl("Device", "judgeDevice");
     public static string StatisticsDailyUrl => DeviceUrl("Device", "everyday");
     public static string UpdateResUrl => ServerConfig.Question("Resource", "judgeResource", ("gi", GameConfig.PLATFORM_ID));
-
-    /// <summary>What is new in a version, which the caller appends.</summary>
-    public static string UpdateVerInfoUrl => ServerConfig.Question("Gamever", "getVer", ("gi", GameConfig.PLATFORM_ID), ("ver", ""));
 }

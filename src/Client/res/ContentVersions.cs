@@ -150,6 +150,14 @@ public static class ContentVersions
     /// <summary>Where the next version is gathered. What lies there stays until it is complete.</summary>
     public static string Gathering(string path) => AssetsPath.Sandbox(Staging + path);
 
+    /// <summary>On a full disk what the player owns comes first: deletes what an update has left. False: there was nothing.</summary>
+    public static bool MakeRoom()
+    {
+        if (!Directory.Exists(Gathering(""))) return false;
+        Delete(Gathering(""));
+        return !Directory.Exists(Gathering(""));
+    }
+
     /// <summary>How much of a file has come.</summary>
     public static long Gathered(string path) => new[] { Gathering(path), Gathering(path + RecordInfo.Packed) }.Where(File.Exists).Sum(file => new FileInfo(file).Length);
 

@@ -43,7 +43,7 @@ public static class ObbUpdateManager
             TailPacks.Init();
         }
         else FailedDes = transfer.Error;
-        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
         if (FailedDes != "") PostUpdateInfo("updateFailed", FailedDes);
     }
 }

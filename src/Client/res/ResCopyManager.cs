@@ -26,9 +26,10 @@ public static class ResCopyManager
     {
         CopyErrorList.Clear();
         string? copied = Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION) + ResPackPath.Copied), packaged = Text(AssetsPath.Stream(AssetsPath.APP_VERSION));
-        if (!Array.TrueForAll(files, IsWhole) || AssetsPath.CompareVersion(copied, packaged) || AssetsPath.CompareVersion(Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION)), packaged))
+        bool isNew = AssetsPath.CompareVersion(copied, packaged) || AssetsPath.CompareVersion(Text(AssetsPath.Sandbox(AssetsPath.APP_VERSION)), packaged);
+        if (isNew) CleanSandBox();
+        if (isNew || !Array.TrueForAll(files, IsWhole))
         {
-            CleanSandBox();
             Array.ForEach(files, Copy);
             CopyErrorList.AddRange(Array.FindAll(files, file => !IsWhole(file)));
         }

@@ -87,6 +87,19 @@ public static class ResUpdateManager
         }
     }
 
+    /// <summary>What its maker says of the offer, in the player's language; empty: nothing that can be trusted. The unsigned answers of a server are heard by older games only.</summary>
+    public static string News { get; private set; } = "";
+
+    /// <summary>Asks for the news.</summary>
+    public static IEnumerator<Wait> ReadNews()
+    {
+        News = "";
+        if (Offer?.Files.GetValueOrDefault(AssetsPath.NEWS) is not { } record || !ContentVersions.IsNew(AssetsPath.NEWS, record)) yield break;
+        var answer = WebRequest.Get(Address(AssetsPath.NEWS), ServerConfig.HttpRequestTimeout);
+        yield return answer;
+        if (answer.Error == null && record.Fits(answer.Bytes) && answer.Text.Trim().Split('\n') is [var english, .. var rest]) News = LanguageManager.Choose(rest is [var chinese, ..] ? chinese : english, english).Trim();
+    }
+
     /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>
     public static Routine StartPatchUpdate(bool background) => IsRunning ? run! : run = Facade.GameMgr.Run(Fetch(background));
 
@@ -143,7 +156,11 @@ public static class ResUpdateManager
         }
         if (FailedDes != "" && Device.FreeSpace(AssetsPath.Sandbox("")) < MostOfList) FailedDes = Full;
         PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
-        if (FailedDes == "") Offer = null;
+        if (FailedDes == "")
+        {
+            Offer = null;
+            Preferences.Delete("failed_des");
+        }
         else Preferences.Set("failed_des", FailedDes);
     }
 
@@ -151,7 +168,7 @@ public static class ResUpdateManager
     static int lines;
 
     /// <summary>What a player reads meanwhile.</summary>
-    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Looking at what is there") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
+    public static string Progress => IsLineGone ? Com.Core.UI.UpdatePanel.NotReached : lines == 0 ? Text("CHECK_RESOURCE", "正在校验资源，请稍候", "Checking the files") : Text("GAME_UPDATE_TIPS", "正在更新补丁包", "Fetching new content")
         + (ServerOption.IsShowPatchUpdateSize && TotalDownLoadSize > 0 ? $" {DownLoadedSize / 1048576.0:0.0}/{TotalDownLoadSize / 1048576.0:0.0} MB" : "")
         + (TotalDownloadCount > 1 ? $" ({DownLoadedCount}/{TotalDownloadCount})" : "") + new string('.', lines);
 

@@ -22,9 +22,12 @@ public static class TailPacks
     static Dictionary<string, RecordInfo> files = [];
     static readonly HashSet<string> lost = [];
     static Routine? run;
+    static Transfer? transfer;
     static bool asked;
 
     public static bool IsRunning => run is { Running: true };
+    /// <summary>The line is gone; it goes on by itself.</summary>
+    public static bool IsWaiting => transfer is { IsWaiting: true };
     public static long Loaded { get; private set; }
     public static long Total => Missing.Sum(pack => long.Parse(pack.File.S));
 
@@ -64,7 +67,7 @@ public static class TailPacks
         if (lost.Count >= (int.TryParse(LuaInterfaces.BaseInterface.GetGameConfig("LOSE_RESOURCE_MAX_NUM", "10"), out int most) ? most : 0) && !asked)
         {
             asked = true;
-            Facade.PanelMgr.UpdateTips.AskForTail();
+            Facade.GameMgr.Run(Facade.PanelMgr.UpdateTips.AskForTail());
         }
         return true;
     }
@@ -79,7 +82,7 @@ public static class TailPacks
             foreach (var pack in Missing.ToList())
             {
                 string coming = Place(pack) + Coming;
-                var transfer = new Transfer($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}TailResource/{ServerConfig.LocalAppVersion}/SpiltResource/{pack.Name}{ServerOption.Suffix}", coming, pack.File);
+                transfer = new($"{ServerConfig.GetResUpdateUrl()}{AssetsPath.PlatformPath}TailResource/{ServerConfig.LocalAppVersion}/SpiltResource/{pack.Name}{ServerOption.Suffix}", coming, pack.File);
                 yield return transfer;
                 if (transfer.Error == Transfer.LineGone) yield break;       // the others would wait as long
                 if (transfer.Error != null) continue;

@@ -14,6 +14,9 @@ public static class Build
 {
     sealed record Done(string Key, string[] Files);
 
+    /// <summary>Milliseconds after which whoever waits wants to know how far it is.</summary>
+    const int Silence = 5000;
+
     /// <summary>Brings the packaged folder up to date. Gives the number of jobs that ran, and every mistake found.</summary>
     public static (int Ran, List<string> Mistakes) Run(IEnumerable<Func<string, IEnumerable<Job>>> steps, string content, string target)
     {
@@ -36,6 +39,8 @@ public static class Build
         // what is interrupted has made some of them: until the end none counts as done
         if (due.Count > 0) Remember(memory, before.ToDictionary(d => d.Key, d => now.ContainsKey(d.Key) ? d.Value : d.Value with { Key = "" }));
 
+        int made = 0;
+        long start = Environment.TickCount64;
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };       // else more and more begin while others wait, and memory runs out
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), cores, one =>
         {
@@ -51,6 +56,8 @@ public static class Build
                 now[job.Name] = new(key, [.. files]);
             }
             catch (Exception e) when (Found(e) is { } found) { foreach (var m in found) mistakes.Add(m.Message); }
+            int count = System.Threading.Interlocked.Increment(ref made), tenths = count * 10 / due.Count;
+            if (tenths > (count - 1) * 10 / due.Count && Environment.TickCount64 - start > Silence) Console.WriteLine($"content: {tenths * 10} %");
         });
 
         foreach (var twice in now.SelectMany(d => d.Value.Files.Select(f => (File: f, Job: d.Key))).GroupBy(f => f.File).Where(g => g.Count() > 1))

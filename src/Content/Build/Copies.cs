@@ -15,7 +15,7 @@ public static class Copies
         from place in new[] { (Folder: "config", To: AssetsPath.PlatformPath), (Folder: "themes", To: "themes/") }
         where Directory.Exists(Path.Combine(content, place.Folder))
         from file in Directory.GetFiles(Path.Combine(content, place.Folder))
-        let path = place.To + Path.GetFileName(file)
+        let path = place.To + (Path.GetFileName(file) == Path.GetFileName(AssetsPath.NEWS) ? AssetsPath.NEWS : Path.GetFileName(file))       // news are of the signed list
         select new Job($"copy {path}", "3", [file], () =>
         {
             if (place.Folder == "themes") FindBodies(content, file);

@@ -31,14 +31,22 @@ public static class Updates
         return key;
     }
 
-    /// <summary>Tells a package where its updates come from, and whose they are.</summary>
+    /// <summary>Tells a package where its updates come from, and whose they are. The bare name of a machine is where its players meet, too.</summary>
     public static void Seal(string package, string address)
     {
+        bool isHost = address != "" && !address.Contains("://");
+        if (isHost) address = $"http://{address}:{LocalServer.WebPort}";
         using var key = Key();
         string file = Path.Combine(package, AssetsPath.PlatformPath, AssetsPath.GAME_CONFIG);
-        var lines = File.ReadAllLines(file).Where(line => !line.StartsWith("UPDATE_", StringComparison.Ordinal)).ToList();
+        string[] ours = isHost ? ["UPDATE_", "GAME_SERVER_", "MAIN_URL", "MATCH_URL"] : ["UPDATE_"];
+        var lines = File.ReadAllLines(file).Where(line => !Array.Exists(ours, name => line.StartsWith(name, StringComparison.Ordinal))).ToList();
         lines.Add("UPDATE_KEY=" + System.Convert.ToBase64String(key.ExportSubjectPublicKeyInfo()));
         if (address != "") lines.Add("UPDATE_URL=" + address.TrimEnd('/') + "/");
+        if (isHost)
+        {
+            string host = new Uri(address).Host;
+            lines.AddRange([$"GAME_SERVER_IP={host}", $"GAME_SERVER_PORT={LocalServer.GamePort}", $"MAIN_URL={address}/", $"MATCH_URL=ws://{host}:{LocalServer.WebPort}/matching"]);
+        }
         File.WriteAllLines(file, lines);
         StreamPack.Make(Path.GetDirectoryName(file)!);
     }

@@ -149,7 +149,7 @@ public sealed partial class Monsters
             Apply(entry, attack, ["attack", "WeaponID=" + id, "BulletID=" + id]);
             if (owner != null && Kind(owner.Id).Word == "boss") Apply(entry, attack, ["ends"]);
             // what does not fly lasts for a time, not for a way
-            if (typed.Contains("speed=1")) Apply(entry, attack, [typed.Any(w => w.StartsWith("flight=") && Scripts.Find<Bullet1024>(w[7..]) != null) ? "beam" : "strike"]);
+            if (typed.Any(w => w is "speed=0" or "speed=1")) Apply(entry, attack, [typed.Any(w => w.StartsWith("flight=") && Scripts.Find<Bullet1024>(w[7..]) != null) ? "beam" : "strike"]);
             Apply(entry, attack, [.. typed[first..].OrderBy(w => w.Contains('='))]);
             if (!entry.Cells.ContainsKey("ModelID")) Wrong("how does it look? hot, venom, frost or gold");
             if (entry.Cells.Remove("SpecialAttribute", out string? pattern))

@@ -17,6 +17,10 @@ public static partial class Atlases
     const float Scale = 1;
     const int Space = 2;        // around each sprite, so that no neighbour shines in
 
+    /// <summary>Stands for the game on the desktop: the square of a drawing that its "data-icon" names, "left top size".</summary>
+    public const string Icon = "icon.png";
+    const int IconSize = 128;
+
     sealed record Drawn(string File, SKBitmap Pixels, Padding Border);
 
     public static IEnumerable<Job> Jobs(string content)
@@ -30,6 +34,25 @@ public static partial class Atlases
             yield return new($"atlas {name}", $"7 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
+    }
+
+    public static IEnumerable<Job> Icons(string content)
+    {
+        string logo = Path.Combine(content, "sprites/icon/logo.svg");
+        if (File.Exists(logo)) yield return new(Icon, $"1 {IconSize}", [logo], () => [(Icon, Cut(logo))]);
+    }
+
+    static byte[] Cut(string file)
+    {
+        if (((string?)XDocument.Load(file).Root!.Attribute("data-icon"))?.Split(' ').Select(float.Parse).ToArray() is not [var left, var top, var size]) throw new Mistake(file, 1, "data-icon names no square");
+        using var svg = new SKSvg();
+        using var pixels = new SKBitmap(new SKImageInfo(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear();
+        canvas.Scale(IconSize / size);
+        canvas.Translate(-left, -top);
+        canvas.DrawPicture(svg.Load(file));
+        return pixels.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
     /// <summary>All sprites of a folder: name, drawing, and the place that names it.</summary>

@@ -70,7 +70,8 @@ static partial class Studio
         tables.Level_monster.Init();
         tables.Shop_MysticShop.Init();
         GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
-        GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
+        if (told("feat", "") is { Length: > 0 } feat) GameLogic.Hold.BattleData.Challenge_MainUpdateMode(int.Parse(feat));
+        else GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         GameLogic.Hold.BattleData.SetHeroMode(told("season", "") != "");
         WindowUI.ShowWindow(WindowID.WindowID_Battle);
         var map = GameLogic.Release.MapCreatorCtrl;

@@ -29,9 +29,34 @@ public static class Application
     internal static void Open(string content, string data)
     {
         (ContentFolder, DataFolder) = (Path.GetFullPath(content), Path.GetFullPath(data));
-        try { Own(DataFolder); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
         Preferences.Load();
+    }
+
+    const int DiskFull = 28;
+    static readonly object gate = new();
+    static (string Folder, FileStream Lock)? mine;
+
+    /// <summary>Makes a player's folder this program's own until it ends: two would each undo what the other stores. Answers what is in the way, "used", "full" or "rights" and the folder, or nothing.</summary>
+    public static string Take(string folder)
+    {
+        folder = Path.GetFullPath(folder);
+        string file = Path.Combine(folder, "lock");
+        lock (gate)
+        {
+            if (mine?.Folder == folder) return "";
+            try
+            {
+                try { Own(folder); }
+                catch (UnauthorizedAccessException) { }     // whose it is may let others write
+                var taken = new FileStream(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+                mine?.Lock.Dispose();
+                mine = (folder, taken);
+                return "";
+            }
+            catch (IOException e) when (e.HResult == DiskFull) { return "full " + folder; }
+            catch (IOException) when (File.Exists(file)) { return "used " + folder; }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return "rights " + folder; }
+        }
     }
 
     /// <summary>Makes a folder that only its owner may look into. One in which everybody writes stays as it is.</summary>

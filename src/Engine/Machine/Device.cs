@@ -21,10 +21,13 @@ public static class Device
             if (id != "" && folder == Application.DataFolder) return id;
             folder = Application.DataFolder;
             string file = Path.Combine(folder, "device");
-            if (folder != "" && File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var kept)) return id = kept.ToString("N");
             id = Guid.NewGuid().ToString("N");
             if (folder == "") return id;
-            try { File.WriteAllText(file, id); }
+            try
+            {
+                if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var kept)) return id = kept.ToString("N");
+                File.WriteAllText(file, id);
+            }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Write(e); }
             return id;
         }

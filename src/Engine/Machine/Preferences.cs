@@ -15,13 +15,15 @@ public static class Preferences
     static readonly Dictionary<string, object> values = new();
     static Task<bool> writing = Task.FromResult(true);      // whether the disk took it
     static int changed = -1;        // the frame of the first change that is not on disk
-    static bool isClosed;           // what is there could not be read: nothing must take its place
 
     const string End = "#";     // begins the last line, which tells whether the others are what was written
 
     static string FilePath => Path.Combine(Application.DataFolder, "preferences.txt");
     /// <summary>The same again: the account of a player without a name hangs on it.</summary>
     static string CopyPath => Path.Combine(Application.DataFolder, "preferences.copy.txt");
+
+    /// <summary>Why nothing may be written, as Application.Take tells it: what is there is another window's, or could not be read. Loading anew asks again.</summary>
+    public static string Problem { get; private set; } = "";
 
     public static bool Has(string key) => values.ContainsKey(key);
 
@@ -45,13 +47,14 @@ public static class Preferences
     public static void Load()
     {
         values.Clear();
-        (changed, writing, isClosed) = (-1, Task.FromResult(true), false);
+        string taken = Application.Take(Application.DataFolder);
+        (changed, writing, Problem) = (-1, Task.FromResult(true), taken);
         if (Load(FilePath) || !File.Exists(CopyPath)) return;
         Log.Write(LogKind.Warning, "preferences.txt is damaged, its copy takes its place");
         var rest = values.ToArray();
         values.Clear();
         // of two damaged ones what can be read of either
-        if (Load(CopyPath)) isClosed = false;
+        if (Load(CopyPath)) Problem = taken;
         else foreach (var (key, value) in rest) values.TryAdd(key, value);
         changed = Time.Frame;
     }
@@ -59,13 +62,13 @@ public static class Preferences
     /// <summary>Reads what can be read; true when that is all.</summary>
     static bool Load(string path)
     {
-        if (!File.Exists(path)) return false;
         string[] lines;
         try { lines = File.ReadAllLines(path); }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { return false; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Write(e);
-            isClosed = true;
+            if (Problem == "") Problem = "rights " + path;
             return false;
         }
         bool isWhole = lines is [.. var text, var last] && (last == End || last == End + Sum(string.Concat(text.Select(line => line + "\n"))));     // older files have no sum
@@ -123,7 +126,7 @@ public static class Preferences
         return $"{lines}{End}{Sum(lines)}\n";
     }
 
-    static bool Put(string text) => !isClosed && Put(FilePath, text) & Put(CopyPath, text);
+    static bool Put(string text) => Problem == "" && Put(FilePath, text) & Put(CopyPath, text);
 
     /// <summary>A crash in the middle leaves the old file.</summary>
     static bool Put(string path, string text)

@@ -9,6 +9,8 @@ namespace Server;
 sealed class Clock
 {
     const uint FixedStart = 1_767_607_200; // a Monday morning; no clock that is right shows less
+    /// <summary>The year 2100. Times have 32 bits, which end six years later: a clock that shows more is not asked.</summary>
+    const long Last = 4_102_444_800;
     /// <summary>Who was ahead by more has had a clock that was wrong by years: time away counts for him, too.</summary>
     const long Far = 7 * 86400;
 
@@ -35,7 +37,9 @@ sealed class Clock
     internal bool Read(long system, long running)
     {
         steady ??= running;
-        long passed = (running - steady.Value) / 1000, leap = system + Ahead - Now - passed;
+        long passed = (running - steady.Value) / 1000;
+        if (system > Last) system = Now - Ahead + passed;
+        long leap = system + Ahead - Now - passed;
         // a clock that is set forward makes good what it was set back by
         if (leap > 1 && Ahead > 0 && (Ahead <= Far || leap >= Ahead - Far)) Ahead = Math.Max(0, Ahead - leap);
         if (system + Ahead < Now) Ahead = Now - system;

@@ -242,6 +242,12 @@ sealed class Store : IDisposable
         return Number(name, value);
     }
 
+    /// <summary>Counts a use of a code, unless there are no more.</summary>
+    public bool Use(string code, int uses) =>
+        Change("INSERT INTO code VALUES($1, 1) ON CONFLICT(code) DO UPDATE SET uses = uses + 1 WHERE uses < $2", code, uses) > 0;
+
+    public bool IsUsed(string code) => Read("SELECT 1 FROM code WHERE code = $1", r => true, code).Count > 0;
+
     public AccountRow? FindAccount(string account)
     {
         var rows = Read("SELECT player.id, salt, hash, coalesce(machine.id, 0) FROM player LEFT JOIN machine ON player = player.id WHERE account = $1",

@@ -177,10 +177,8 @@ static class Gifts
         Player.Check(!player.Codes.Used.Any(c => c.Key == hash), GameError.ERR_BILLING_INVITE_CODE_ALREADY_USE);
         Player.Check(now >= code.From, GameError.ERR_BILLING_INVITE_CODE_UNTIL_TIME);
         Player.Check(now < code.To, GameError.ERR_BILLING_INVITE_CODE_TIME_OUT);
-        var store = player.World.Store;
         player.Reward(code.Rewards);
-        Player.Check(store.Change("INSERT INTO code VALUES($1, 1) ON CONFLICT(code) DO UPDATE SET uses = uses + 1 WHERE uses < $2", name, code.Uses) > 0,
-            GameError.ERR_BILLING_INVITE_CODE_TIMES_IS_FULL);
+        Player.Check(player.World.Store.Use(name, code.Uses), GameError.ERR_BILLING_INVITE_CODE_TIMES_IS_FULL);
         player.Codes.Used.Add(new DKeyValue { Key = hash, Value = (int)player.Now });
         player.Tell<PDError>(PacketId.PE_ERROR_SC, b => b.Error = (int)GameError.ERR_BILLING_INVITE_CODE_SUCCESS);
     }

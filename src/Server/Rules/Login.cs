@@ -53,7 +53,9 @@ sealed class Login(World world)
         {
             string device = login.DeviceUniqueID.GetString();
             session.IsNameless = account.Equals(device, StringComparison.OrdinalIgnoreCase);
-            session.Machine = device == "" ? 0 : BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(device)));
+            // a guest's name is his device's: who knows it must not pass for his machine
+            string machine = session.IsNameless ? $"{device} {session.Address}" : device;
+            session.Machine = device == "" ? 0 : BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(machine)));
             CheckPassword(session, account, EncryptAPI.DecPassword(login.EncPwd.GetBuf()));
         }
     }
@@ -108,9 +110,11 @@ sealed class Login(World world)
             }
             if (row != null) Forgive();
             if (newHash != null) world.Store.SetPassword(row!.Id, newSalt, newHash);
-            if (world.Settings.Closed != "") Answer(session, account, GameError.ERR_SERVER_CLOSE);      // who was playing comes back without asking the web
+            if (world.Settings.Closed(account) != "") Answer(session, account, GameError.ERR_SERVER_CLOSE);      // who was playing comes back without asking the web
             else if (world.Settings.IsLocked(account)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);
-            else if (Open() is { } player) Accept(session, account, player);
+            else if (Open() is not { } player) return;
+            else if (session.IsNameless && world.Settings.IsLocked(player.Name)) Answer(session, account, GameError.ERR_ACCOUNT_BLOCK_REASON_0);     // others know a guest by that name only
+            else Accept(session, account, player);
 
             Player? Open()
             {

@@ -15,8 +15,8 @@ static class OfflineReward
     /// <summary>An item of the chapter before the current one, but no weapon; nothing in the first.</summary>
     public static DItem? Draw(Player player)
     {
-        int chapter = LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(player.Progress) - 1;
-        return Pay.Chapters.GetBeanById(chapter) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon) is { } item ? player.NewItem(item.id, 1) : null;
+        int journey = player.Progress.MaxWeeks, before = player.Progress.GetWeeksMaxInfo(false).CurStage - 1;
+        return Pay.Chapters.GetBeanById(journey > 0 ? journey * 100 + System.Math.Max(1, before) : before) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon) is { } item ? player.NewItem(item.id, 1) : null;
     }
 
     [On(Cmd.CMD_GET_OFFLINE_REWARD)]

@@ -99,7 +99,7 @@ static class Payments
     {
         return Tables.Box_Activity.GetAllBeans().FindLast(row => row.ID > player.Payments.Offer && HasWon(row.ShowCond) && !HasWon(row.CloseCond));
 
-        bool HasWon(string[]? condition) => condition is ["1", var chapter] && int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage;
+        bool HasWon(string[]? condition) => condition is ["1", var chapter] && (player.Progress.MaxWeeks > 0 || int.Parse(chapter) < player.Progress.GetWeeksMaxInfo(false).CurStage);
     }
 
     [On(Cmd.CMD_GET_PRECISE_GIFT_DATA)]
@@ -130,15 +130,19 @@ static class Payments
 
     const int None = 0, Taken = 1, Waits = 2;
 
-    /// <summary>The player's line of refunds.txt: a name, then amounts as "2:100".</summary>
+    /// <summary>The player's line of refunds.txt: a name, then amounts as "2:100". Each name is paid once, whoever has it later.</summary>
     static (int Slot, int Amount)[] ReadRefund(Player player)
     {
+        if (!player.Payments.Refunded && player.World.Store.IsUsed(Line(player))) return [];
         string file = Path.Combine(player.World.Settings.Data, "refunds.txt");
         string[]? words = player.World.Settings.PaidOffers && File.Exists(file) ? File.ReadLines(file).Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             .FirstOrDefault(line => string.Join(' ', line.TakeWhile(word => !word.Contains(':'))).Equals(player.Name, StringComparison.OrdinalIgnoreCase)) : null;
         return [.. (words ?? []).Select(word => word.Split(':') is [var slot, var amount]
             && int.TryParse(slot, out int s) && int.TryParse(amount, out int a) && a > 0 && s is >= Slot.Keys and <= Slot.PetFood ? (s, a) : default).Where(one => one != default)];
     }
+
+    /// <summary>Stands among the used codes; none has a space in it.</summary>
+    static string Line(Player player) => "refund " + player.Name.ToLowerInvariant();
 
     [On(Cmd.CMD_QUERY_REFUND)]
     static void AskRefund(Player player, Request _) => player.Answer(Reply.CMD_QUERY_REFUND, player.Payments.Refunded ? Taken : ReadRefund(player).Length > 0 ? Waits : None);
@@ -148,6 +152,7 @@ static class Payments
     {
         var refund = ReadRefund(player);
         Player.Check(refund.Length > 0);
+        if (!player.Payments.Refunded) Player.Check(player.World.Store.Use(Line(player), 1));
         foreach (var (slot, amount) in refund) player.Earn(slot, player.Payments.Refunded ? 0 : amount);
         player.Payments.Refunded = true;
         player.Answer(Reply.CMD_GET_REFUND_REWARD);

@@ -181,8 +181,8 @@ static partial class Runs
     static void StoreTime(Player player, Request request)
     {
         var run = player.Run;
-        Player.Check(HasWonBoss(run) && !run.IsElite);
-        var times = player.Progress.GetWeeksInfo(false, run.Cycle).TimeList;
+        Player.Check(HasWonBoss(run));
+        var times = player.Progress.GetWeeksInfo(run.IsElite, run.Cycle).TimeList;
         int seconds = Math.Max(1, Duration(player));
         if (run.Chapter >= times.GetSize() || times[run.Chapter] >= 0 && times[run.Chapter] <= seconds) return;
         times[run.Chapter] = seconds;

@@ -73,7 +73,7 @@ static partial class Runs
     static void StartRun(Player player, int chapter, bool isElite)
     {
         var (run, progress) = (player.Run, player.Progress);
-        bool isFree = !run.IsPaidFor || chapter == Tutorial;
+        bool isFree = !run.IsPaidFor || Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter) == null;      // lessons, challenges, games
         int seed = run.Seed;
         Leave(player);
         if (!isFree)

@@ -26,10 +26,14 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
             return Task.CompletedTask;
         });
         if (!IsAddress)
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(Updates == "" ? settings.Content : Updates).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
+        {
+            string folder = settings.Updates == "" ? settings.Content : settings.Updates;
+            if (!Directory.Exists(folder)) Console.WriteLine($"there was no folder {folder}: it is empty, and offers nothing yet");
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(folder).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
+        }
         else app.MapGet("/res/{**file}", context =>        // games that still know only this server
         {
-            context.Response.Redirect(Updates.TrimEnd('/') + context.Request.Path.ToUriComponent() + context.Request.QueryString);
+            context.Response.Redirect(settings.Updates.TrimEnd('/') + context.Request.Path.ToUriComponent() + context.Request.QueryString);
             return Task.CompletedTask;
         });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
@@ -43,7 +47,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
         {
             // what is new knows who offers it; whether this server is there is asked without a platform
             if (!IsAddress || Names(context) is not (("Gamever", "getVer") or ("Server", "getGroupVersion")) || !context.Request.Query.ContainsKey("gi")) return Answer(context, Query(context));
-            context.Response.Redirect(Updates + context.Request.QueryString);
+            context.Response.Redirect(settings.Updates + context.Request.QueryString);
             return Task.CompletedTask;
         });
         app.MapPost("/", Report);
@@ -59,21 +63,19 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
         return context.Response.Body.WriteAsync(bytes).AsTask();
     }
 
-    /// <summary>A folder with later content, or the web address of the server that has it.</summary>
-    string Updates => settings.Text("updates");
-    bool IsAddress => Updates.StartsWith("http", StringComparison.Ordinal);
+    bool IsAddress => settings.Updates.StartsWith("http", StringComparison.Ordinal);
 
     static (string, string) Names(HttpContext context) =>
         context.Request.Query["p"] == "I" ? (context.Request.Query["c"].ToString(), context.Request.Query["a"].ToString()) : ("", "");
 
     string? Query(HttpContext context) => Names(context) switch
     {
-        ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), (IsAddress ? Updates : $"http://{context.Request.Host}/") + "res/", "", "",
-            settings.Text("mask", Updates == "" ? "0" : "4"), "", "1"),
-        ("Login", "getLogin") => settings.Closed == "" ? """{"result":"0"}""" : $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(settings.Closed)}}}""",
-        ("Notice", "getNotice") => settings.Text(context.Request.Query["type"] == "10" ? "accountNotice" : "notice", " ") is { Length: > 0 } text ? text : " ",
+        ("Server", "getGroup") => string.Join('|', "false", settings.Text("logSwitches", "4"), (IsAddress ? settings.Updates : $"http://{context.Request.Host}/") + "res/", "", "",
+            settings.Text("mask", settings.Updates == "" ? "0" : "4"), "", "1"),
+        ("Login", "getLogin") => settings.Closed(context.Request.Query["acc"].ToString()) is { Length: > 0 } closed ? $$"""{"result":"1","reason":{{System.Text.Json.JsonSerializer.Serialize(closed)}}}""" : """{"result":"0"}""",
+        ("Notice", "getNotice") => settings.Words(context.Request.Query["type"] == "10" ? "accountNotice" : "notice") is { Length: > 0 } text ? text : " ",
         ("Server", "getGroupVersion") => settings.Text("program"),
-        ("Gamever", "getVer") => settings.Text("news"),
+        ("Gamever", "getVer") => settings.Text("news"),        // only older games ask: the others take news from their maker alone
         _ => null,
     };
 

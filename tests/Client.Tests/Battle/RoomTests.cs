@@ -101,6 +101,28 @@ public sealed class RoomTests : InARoom
         Assert.InRange(stage.Hero.position.X, x + 1.5f, 5);
     }
 
+    /// <summary>He runs up the room from below a stone at 0, then from below its open gate.</summary>
+    [Theory]
+    [InlineData(.6f, 0, true)]
+    [InlineData(-.6f, 0, true)]
+    [InlineData(.3f, 0, false)]         // most of him is behind it
+    [InlineData(1.5f, 7, true)]
+    [InlineData(-1.5f, 7, true)]
+    [InlineData(2.2f, 7, false)]
+    public void TheHeroSlidesPastCornersAndIntoGates(float x, int from, bool gets)
+    {
+        Draw(Drawn, Lines(11, 15, (7, ".....#.....")));
+        Build(Drawn);
+        shown!.GetComponent<RoomControlBase>()!.OpenDoor(true);
+        stage.Hero.SetPosition(new(x, 0, from - 1));
+        Host.Point(new(360, 300), true);
+        stage.Run(.1f);
+        Host.Point(new(360, 400), true);
+        stage.Run(from == 0 ? .6f : 1);
+        Assert.Equal(gets, stage.Hero.position.Z > from + (from == 0 ? .5f : 2.4f));
+        Host.Point(new(360, 400), false);
+    }
+
     [Fact]
     public void WaysLeadAroundStones()
     {

@@ -115,7 +115,7 @@ public sealed class StartUpTests : IDisposable
         Start();
         Assert.True(Arrives());
         Assert.Equal("http://127.0.0.1:9/", ServerConfig.MAIN_URL);
-        Assert.Equal((true, false), (File.Exists(save), File.Exists(old)));
+        Assert.Equal((true, file.StartsWith("data")), (File.Exists(save), File.Exists(old)));        // what was fetched goes only when a new package has it
         Assert.Equal(File.ReadAllText(Path.Combine(Package, "AppVersion.txt")).Trim(), ServerConfig.LocalAppVersion);
     }
 

@@ -40,7 +40,10 @@ public sealed class LuaTests : IDisposable
     [InlineData("this is no script", "main:1")]
     [InlineData("\u001bLJ", "wrong mode")]
     [InlineData("return require('other')", "no module 'other'")]
-    [InlineData("return LuaInterfaces.BaseInterface.GetWeek({})", "Table")]
+    [InlineData("return LuaInterfaces.BaseInterface.GetWeek({})", "invalid arguments to method: GetWeek")]
+    [InlineData("local t = {} return tostring(Test.Same(t) == t)", "true")]
+    [InlineData("local day = ClientNet.Common.Base.TimeAPI.GetDateTimeBySeconds(86400) return day.Month * 100 + day.Day", "102")]
+    [InlineData("local function deep() Test.Call(deep) end deep()", "call too deep")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(1)", "invalid arguments to method: GetWeek")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(3 * 86400, 0)", "1")]
     [InlineData("return LuaInterfaces.BaseInterface.BitRShift(-8, 1)", "-4")]
@@ -122,11 +125,13 @@ public sealed class LuaTests : IDisposable
             local ui = LuaInterfaces.UIInterface
             ui.AddClick(Test.Button(), function() Test.Hear("once") end)
             ui.AddOwnClick(Test.Button(), function(_, what) Test.Hear(what) end, "always")
+            ui.AddOwnClick(Test.Button(), function(_, two) Test.Hear(two[1] + two[2]) end, 3, 4)
+            ui.AddOwnClick(Test.Button(), function(_, own) Test.Hear(own.name) end, { name = "mine" })
             ui.AddClick(Test.Trigger(), function() Test.Hear("old") end)
             ui.AddClick(Test.Trigger(), function() Test.Hear("new") end)
             """);
         for (int i = 0; i < 2; i++) foreach (var part in go.GetComponents<LuaInterfaces.Trigger>()) part.OnPointerClick(new PointerEvent());
-        Assert.Equal(["always", "once", "new", "always", "new"], heard);
+        Assert.Equal(["mine", "7", "always", "once", "new", "mine", "7", "always", "new"], heard);
     }
 
     [Fact]

@@ -64,6 +64,17 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDueLaterIsWrittenAtTheEnd()
+    {
+        using var fixture = new SaveFixture();
+        SaveFixture.Save.Achieve_AddProgress(4101, 1);
+        SaveFixture.Save.DoThreadSave(LocalSave.EThreadWriteType.eLocal);
+        Application.Quit();
+        Host.Step();
+        Assert.Contains("4101", FileUtils.SerializeObject(FileUtils.GetXml<LocalSave.SaveData>(FileUtils.File_LocalSave)!.mAchieveData));
+    }
+
+    [Fact]
     public void TheFileKeepsItsForm()
     {
         var save = new LocalSave.SaveData();

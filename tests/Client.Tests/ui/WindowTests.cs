@@ -164,7 +164,9 @@ public sealed class WindowTests : IDisposable
             Assert.Equal(sounds.GetSound(), Node("mSoundCtrl")!.GetComponent<SettingSoundCtrl>()!.OpenToggle.IsOn);
             WindowUI.CloseWindow(WindowID.WindowID_Setting);
             Host.Step(20);
-            sounds.ChangeSound();
+            bool on = sounds.ChangeSound();
+            sounds.InitSound();     // as at the next start
+            Assert.Equal(on, sounds.GetSound());
         }
     }
 

@@ -66,7 +66,8 @@ public sealed partial class EntityData
         {
             case HitSourceType.eTrap:
                 hurt *= 1 + attribute.TrapDamageDeepPercent.Value;
-                hurt = Math.Min(hurt + attribute.TrapDefCount.Value, -1) * (1 - attribute.TrapDef.Value);
+                const float Least = .1f;        // whatever he wears, he feels them
+                hurt = Math.Min(hurt + attribute.TrapDefCount.Value, -1) * Math.Max(1 - attribute.TrapDef.Value, Least);
                 break;
             case HitSourceType.eBullet or HitSourceType.eBody or HitSourceType.eBuff or HitSourceType.eSkill or HitSourceType.eBullet2:
                 if (GetMiss(source))

@@ -8,20 +8,15 @@ public sealed partial class EntityData
     public bool IsDisorder, IsHideGodDoor;
     float mDizzyTime = float.NegativeInfinity, hittedSoundTime = float.NegativeInfinity, mTrapHitTime = float.NegativeInfinity;
 
-    /// <summary>Starts or ends one cause of dizziness.</summary>
+    /// <summary>Starts or ends one cause of dizziness. A move that ends with it leaves a pose of its own: that of the stun comes last.</summary>
     public void UpdateDizzy(int count)
     {
-        if (DizzyCount == 0 && count == 1)
-        {
-            m_Entity.m_AniCtrl.SendEvent("Dizzy", false, true);
-            m_Entity.OnDizzy?.Invoke(true);
-        }
-        else if (DizzyCount == 1 && count == -1)
-        {
-            m_Entity.mAniCtrlBase?.DizzyEnd();
-            m_Entity.OnDizzy?.Invoke(false);
-        }
+        bool was = IsDizzy();
         DizzyCount += count;
+        if (IsDizzy() == was) return;
+        m_Entity.OnDizzy?.Invoke(!was);
+        if (was) m_Entity.mAniCtrlBase?.DizzyEnd();
+        else m_Entity.m_AniCtrl.SendEvent("Dizzy", false, true);
     }
     public bool IsDizzy() => DizzyCount > 0;
     /// <summary>True when the last stun is long enough ago; the next one then counts from now.</summary>

@@ -139,6 +139,7 @@ public sealed partial class EntityData
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead_Before, dead);
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead, dead);
             if (m_Entity.m_Data.Divide == 0 && entity) DoDeadCommand(entity);
+            else if (!entity && GameLogic.Hold.BattleData.Challenge_BombGridEnable()) GameLogic.Hold.BattleData.Challenge_MonsterDead();      // a laid bomb is nobody's
         }
         float left = GetHPPercent();
         m_Entity.OnChangeHPAction?.Invoke(CurrentHP, MaxHP, left, HP);

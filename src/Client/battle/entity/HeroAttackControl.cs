@@ -100,7 +100,7 @@ public sealed class HeroAttackControl : AttackControl
     {
         Watch(Target);
         var data = m_EntityHero.m_EntityData;
-        if (!GameLogic.Hold.BattleData.Challenge_AttackEnable() || m_EntityHero.GetIsDead() || data.IsDizzy()) return;
+        if (!GameLogic.Hold.BattleData.Challenge_ShootEnable() || m_EntityHero.GetIsDead() || data.IsDizzy()) return;
         if (m_EntityHero.m_MoveCtrl.GetMoving())
         {
             MissTargetImage();

@@ -143,8 +143,10 @@ public class MoveControl
         if (!m_Entity || m_Entity.GetIsDead()) return;
         if (m_Entity.State == EntityState.Hitted) MoveDirection = m_Entity.HittedDirection * m_Entity.HittedV;
         if (MoveDirection == Vector3.Zero || !GameLogic.Release) return;
-        m_Entity.SelfMoveBy(MoveDirection * Time.Delta);
+        m_Entity.SelfMoveBy(Steer(MoveDirection * Time.Delta));
     }
+
+    protected virtual Vector3 Steer(Vector3 step) => step;
 
     // steps of the battle clock that need nothing: entities move in the fixed step only
     public void recordLastPos() { }

@@ -1,8 +1,14 @@
+using System;
+using System.Collections.Generic;
+
 /// <summary>The hero's: also shows the marker at its feet and tells those who listen to its moves.</summary>
 public class MoveControlHero : MoveControl
 {
     GameObject? footDirection;
     EntityHero Hero => (EntityHero)m_Entity;
+
+    const float IntoGate = .85f, Ahead = .5f, Look = .05f;
+    static readonly List<CastHit> hits = new();
 
     protected override void OnInit()
     {
@@ -30,5 +36,27 @@ public class MoveControlHero : MoveControl
     {
         Show(false);
         Hero.DoMoveEnd();
+    }
+
+    /// <summary>Whoever only grazes a corner, or stands beside an open gate, slides past it instead of standing there.</summary>
+    protected override Vector3 Steer(Vector3 step)
+    {
+        if (Hero.State != EntityState.Normal) return step;
+        float length = step.Length(), radius = Hero.GetCollidersSize() * Hero.Transform.LocalScale.X;
+        if (!Meets(Hero.position, step, length + Look)) return step;
+        var (normal, wall) = (hits[0].Normal, hits[0].Collider.GameObject.Layer == LayerManager.MapOutWall);
+        if (Vector3.Dot(step, normal) > -.8f * length) return step;       // he slides by himself
+
+        bool upright = MathF.Abs(step.Z) > MathF.Abs(step.X);
+        Vector3 ahead = upright ? new(0, 0, MathF.Sign(step.Z)) : new(MathF.Sign(step.X), 0, 0), aside = upright ? Vector3.UnitX : Vector3.UnitZ;
+        float lean = Vector3.Dot(step, aside) / length, most = wall ? IntoGate : radius;
+        for (float far = Look; far <= most; far += Look)
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                if (lean * side > -.35f && !Meets(Hero.position, aside * side, far) && !Meets(Hero.position + aside * (side * far), ahead, Ahead))
+                    return aside * (side * MathF.Min(far, length));
+        return step;
+
+        bool Meets(Vector3 from, Vector3 way, float far) => Physics.SphereCast(from, radius - .01f, way, far,
+            1 << LayerManager.MapOutWall | (Hero.bFlyStone ? 0 : 1 << LayerManager.Stone) | (Hero.bFlyWater ? 0 : 1 << LayerManager.Waters), hits);
     }
 }

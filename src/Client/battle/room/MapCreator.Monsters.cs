@@ -233,7 +233,7 @@ public sealed partial class MapCreator
 
     public void send_ui(float time, bool isTimeMode, bool showui)
     {
-        (mWaveData.maxwave, mWaveData.currentwave, mWaveData.lasttime) = (Wave, waveroom_currentwave, time);
+        (mWaveData.maxwave, mWaveData.currentwave, mWaveData.lasttime) = (Wave, waveroom_currentwave - 1, time);     // that which is fought, not the next
         (mWaveData.isTimeMode, mWaveData.showui) = (isTimeMode, showui);
         Mvc.Send(BattleUI_level_wave_update, mWaveData);
     }

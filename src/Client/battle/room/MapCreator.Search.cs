@@ -50,10 +50,12 @@ public sealed partial class MapCreator
                     if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
             return false;
         }
-        // whoever steps up to one must not stand before the other as well
-        const int Apart = 6;
+        // whoever steps up to one must not stand before the other as well, and a gate has its sign
+        const int Apart = 6, FromGate = 4;
         var others = mGoodsList.FindAll(o => o && o.GetComponent<EventObjectBase>()).ConvertAll(o => GetRoomXY(o.Transform.Position));
-        bool Crowded(int x, int y) => others.Exists(o => (o.x - x) * (o.x - x) + (o.y - y) * (o.y - y) < Apart * Apart);
+        bool Near(int x, int y, int toX, int toY, int far) => (toX - x) * (toX - x) + (toY - y) * (toY - y) < far * far;
+        bool Crowded(int x, int y) => others.Exists(o => Near(x, y, o.x, o.y, Apart))
+            || Near(x, y, width / 2, -1, FromGate) || Near(x, y, -1, height / 2, FromGate) || Near(x, y, width, height / 2, FromGate);
         var hero = GetRoomXY(HeroPosition);
         bool Safe(int x, int y)
         {
@@ -63,7 +65,7 @@ public sealed partial class MapCreator
                     if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap || IsTrack(i, j)) return false;
             return true;
         }
-        for (bool close = others.Count == 0; ; close = true)
+        for (bool close = false; ; close = true)
         {
             for (int r = 0; r < Math.Max(width, height); r++)
                 for (int x = cell.x - r; x <= cell.x + r; x++)

@@ -74,6 +74,8 @@ public sealed partial class BattleModuleData
     public bool Challenge_RecoverHP() => mChallenge?.RecoverHP ?? true;
     public bool Challenge_DropExp() => mChallenge?.DropExp ?? true;
     public bool Challenge_AttackEnable() => mChallenge?.AttackEnable ?? true;
+    /// <summary>Who lays bombs does not shoot; his pets may.</summary>
+    public bool Challenge_ShootEnable() => Challenge_AttackEnable() && !Challenge_BombGridEnable();
     public bool Challenge_BombGridEnable() => mChallenge?.BombGridEnable ?? false;
     public float Challenge_BombGridTime() => mChallenge?.BombGridTime ?? 0.5f;
     public bool Challenge_MonsterHide() => mChallenge?.MonsterHide ?? false;

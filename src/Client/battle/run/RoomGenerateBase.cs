@@ -354,7 +354,7 @@ public abstract partial class RoomGenerateBase
         if (!Hero) return;
         if (!Map.gotonextdoor_canopen())
         {
-            if (Run.GetMode() is GameMode.eLevel or GameMode.eGold1 or GameMode.eChallenge101 or GameMode.eChallenge104) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
+            if (Run.GetMode() is GameMode.eLevel or GameMode.eGold1 or GameMode.eChallenge101 or GameMode.eChallenge104 or GameMode.eBombGrid) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
             return;
         }
         Hero.SetAbsorb(true);

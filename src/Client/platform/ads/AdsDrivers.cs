@@ -146,7 +146,7 @@ sealed class NetworkRewardedDriver : BaseDriver
         playing = true;
         LocalSave.Instance.base_lg.Show_Begin(LocalSave.Shows_Place);
         callback!.onOpen(this, getName());
-        WindowUI.ShowAdInsideUI(GameLogic.Self ? AdInsideProxy.EnterSource.eGameTurn : AdInsideProxy.EnterSource.eKey, () =>
+        WindowUI.ShowAdInsideUI(LocalSave.Shows_Place == ShowPlace.Wheel ? AdInsideProxy.EnterSource.eGameTurn : AdInsideProxy.EnterSource.eKey, () =>
         {
             (playing, ended) = (false, Time.Real);
             callback.onReward(this, getName());

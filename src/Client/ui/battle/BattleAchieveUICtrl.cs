@@ -5,7 +5,7 @@ using TableTool;
 [Window(Layer.eInGame, Pop = true)]
 public sealed class BattleAchieveUICtrl : MediatorCtrlBase
 {
-    public Text Text_None;
+    public Text Text_None, Text_Rule;
     public ScrollRectBase mScrollRect;
     public LayoutGroup mGrid;
     public GameObject copyitems, copyachieve;
@@ -29,6 +29,7 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         var ids = LocalModelManager.Instance.Achieve_Achieve.GetStageList(GameLogic.Hold.BattleData.Level_CurrentStage, false);
         ids.Sort((a, b) => (Save.Achieve_IsFinish(a), a).CompareTo((Save.Achieve_IsFinish(b), b)));
         Text_None.GameObject.Active = ids.Count == 0;
+        Text_Rule.GameObject.Active = ids.Exists(id => !Save.Achieve_IsFinish(id));
         foreach (int id in ids)
         {
             var one = mPool.DeQueue<BattleAchieveOneCtrl>();

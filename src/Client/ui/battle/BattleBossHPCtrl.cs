@@ -13,6 +13,8 @@ public sealed class BattleBossHPCtrl : Component
     public GameObject ExceptionIcon;
     public BuffIconCtrl buffIconCtrl;
     public Text Text_Name;
+    /// <summary>Told who has come.</summary>
+    public Action<string>? OnName;
 
     int BossHPWidth;
     bool bShow = true;
@@ -38,6 +40,7 @@ public sealed class BattleBossHPCtrl : Component
     {
         foreach (var entity in GameLogic.Release.Entity.GetEntities())
             if (entity && entity.Type == EntityType.Boss) Text_Name.Value = LanguageManager.Instance.GetLanguageText("怪物名称" + entity.m_Data.CharID);
+        OnName?.Invoke(Text_Name.Value);
     }
 
     /// <summary>Something about the bosses has changed.</summary>

@@ -16,6 +16,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
     public Image SkillIcon, Image_Gold, mDestinyKeyIcon;
     public Text SkillNum, mDestinyKeyNum, layerText;
     public BattleBossHPCtrl mHPCtrl;
+    public BattleSignCtrl Sign;
     public BattleGoldCtrl mGoldCtrl;
     public BattleExpCtrl mExpCtrl;
     public BattleLevelAchieveCtrl mAchieveCtrl;
@@ -56,6 +57,8 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         GameLogic.Release.Mode.OnGotoNextRoom += OnGotoNextRoom;
         CameraControlM.Instance.PlayStartAnimate();
         mHPCtrl.Init();
+        mHPCtrl.OnName = Sign.Show;
+        Sign.Show("");
         UpdateDestinyKey();
         UpdateGold();
         mGoldCtrl.SetAddGold(0);

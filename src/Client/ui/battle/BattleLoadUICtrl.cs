@@ -85,7 +85,11 @@ public sealed class BattleLoadUICtrl : MediatorCtrlBase
         Time.Scale = GameLogic.Paused ? 0 : 1;
     }
 
-    protected override void OnClose() => StopWaiting();
+    protected override void OnClose()
+    {
+        fade?.Kill();       // what was to happen behind it does not
+        StopWaiting();
+    }
 
     void show_camera(bool value)
     {

@@ -26,7 +26,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
         Button_Continue.onClick = Confirm;
         Button_Home.onClick = () => WindowUI.ShowPopWindowUI(new()
         {
-            content = Tell("放弃新技能，技能会消失哦"), canelName = "再考虑一下", callback = Leave,
+            content = Tell("放弃新技能，技能会消失哦"), canelName = "再考虑一下", IsLoss = true, callback = Leave,
         });
     }
 

@@ -36,7 +36,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
             UpdateSound();
         };
         Button_Continue.onClick = Leave;
-        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(Tell("popwindow_returnhome_title"), Tell(WhatIsLeft()), GoHome);
+        Button_Home.onClick = () => WindowUI.ShowPopWindowUI(new() { title = Tell("popwindow_returnhome_title"), content = Tell(WhatIsLeft()), sureName = "离开战斗", IsLoss = true, callback = GoHome });
         Button_Achieve.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_BattleAchieve);
         mRuleClose.onClick = () => mRuleParent.Active = false;
     }

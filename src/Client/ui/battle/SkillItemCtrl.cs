@@ -11,6 +11,8 @@ public sealed class SkillItemCtrl : Component
     /// <summary>The first of the rows with the prices of a shop's cards.</summary>
     const int FirstPrice = 9;
     const int RiseSound = 1000004, TakenSound = 1000016, Taken = 10008016, TakenWizard = 10008039, Glow = 10008093;
+    /// <summary>Seconds until a price that was refused, or whose answer was lost, can be paid again; the server takes it once.</summary>
+    const float Patience = 2;
     const float GlowDelay = 1.3f, LearnDelay = .6f, LargeText = 22, SmallText = 20;
 
     public Text Skill_Name, Skill_Des, Skill_Level, qualityText, DescText, GoldText;
@@ -31,6 +33,7 @@ public sealed class SkillItemCtrl : Component
     public Action<SkillItemCtrl>? taken { get; set; }
 
     int skillid, skillid2;
+    float askedAt;
     Skill_skill? mskillinfo;
     God_Wish? price;
     Color textColor;
@@ -55,6 +58,7 @@ public sealed class SkillItemCtrl : Component
 
     public void Init(int id, int id2)
     {
+        askedAt = -Patience;
         (skillid, skillid2) = (id, id2);
         mskillinfo = LocalModelManager.Instance.Skill_skill.GetBeanById(skillid);
         bool pair = skillid2 > 0;
@@ -113,17 +117,16 @@ public sealed class SkillItemCtrl : Component
 
     void LearnSkill()
     {
-        if (!LocalSave.Instance.IsCanLearnSkill || IsTaken) return;
+        if (!LocalSave.Instance.IsCanLearnSkill || IsTaken || Time.Real < askedAt + Patience) return;
         if (!CanPay)
         {
             CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
             return;
         }
-        IsTaken = true;
         closetips?.Invoke();
         if (price != null)
         {
-            asked[price.ID] = this;
+            (asked[price.ID], askedAt) = (this, Time.Real);
             LocalSave.Instance.base_lg.Game_OblationDeduct(price.ID, Price);
             return;
         }
@@ -136,6 +139,7 @@ public sealed class SkillItemCtrl : Component
 
     void Take()
     {
+        IsTaken = true;
         taken?.Invoke(this);
         SoundManager.PlayUI(TakenSound);
         mEffectObj1 = GameLogic.PlayUIEffect(Source == Wizard ? TakenWizard : Taken, Transform, mEffectObj1);

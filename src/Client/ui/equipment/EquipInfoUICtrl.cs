@@ -93,11 +93,12 @@ public sealed class EquipInfoUICtrl : MediatorCtrlBase
     void ShowLevel()
     {
         bool piece = One.PropType == (int)EquipType.eEquip, other = mTransfer!.IsOtherPlayer;
-        int level = other ? mTransfer.OtherLevelNum : Save.GetEquipSlotLevel(One.WearIndex), star = Save.GetEquipStarLevel(One.WearIndex);
+        int place = One.IsWear ? One.WearIndex : One.Position;      // levels and stars belong to the place, also before it is worn
+        int level = other ? mTransfer.OtherLevelNum : Save.GetEquipSlotLevel(place), star = Save.GetEquipStarLevel(place);
         Text_EquipInfo.Value = piece ? $"{LanguageManager.Level}{Tell("：")}{level}/{One.CurrentMaxLevel}"
             : One.PropType == (int)EquipType.eZhanShi ? "" : $"{LanguageManager.Count}{Tell("：")}{Save.GetPropShowByID(One.EquipID).Count}";
         Text_ExpInfo.Value = piece && !other && LocalModelManager.Instance.Equip_Upgrade.GetBeanById(star) is { } row
-            ? Tell("星级经验", Save.GetSuitExpNum(One.WearIndex), row.StarUpExp) : "";
+            ? Tell("星级经验", Save.GetSuitExpNum(place), row.StarUpExp) : "";
     }
 
     float ShowAttributes(bool newGem)

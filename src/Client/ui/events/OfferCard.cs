@@ -37,3 +37,21 @@ public abstract class OfferCard : Component
         else CInstance<TipsUIManager>.Instance.ShowByTID("祭品不足");
     }
 }
+
+/// <summary>What can be paid with there, and the life that one may want to heal: the screen behind the window is dark.</summary>
+public sealed class OfferMeans : Component
+{
+    public Text Text_Crystals, Text_Life;
+    (long Crystals, long Life, long Most) told;
+
+    protected override void Update()
+    {
+        if (!GameLogic.Self) return;
+        var hero = GameLogic.Self.m_EntityData;
+        var now = ((long)LocalSave.Instance.UserInfo_GetOblationGold(), hero.CurrentHP, hero.MaxHP);
+        if (now == told) return;
+        told = now;
+        Text_Crystals.Value = told.Crystals.ToString();
+        Text_Life.Value = $"{told.Life}/{told.Most}";
+    }
+}

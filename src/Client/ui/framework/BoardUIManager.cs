@@ -17,6 +17,15 @@ public sealed class BoardUIManager
         if (!Isplay) Next(1);
     }
 
+    public void Clear()
+    {
+        mBoardInfoList.Clear();
+        if (!mBoardOne) return;
+        TimerUI.Unregister(Rest);
+        mBoardOne.GameObject.Destroy();
+        (mBoardOne, Isplay) = (null, false);
+    }
+
     /// <param name="turn">How often the first one will have passed.</param>
     void Next(int turn)
     {

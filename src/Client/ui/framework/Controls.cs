@@ -134,7 +134,11 @@ public sealed class ControlPanel : BaseUI
         touch.OnStart = isShow ? pos => ResetPos(pos) : null;
         touch.OnHold = isShow ? (pos, _) => SetCurrentPos(pos) : null;
         touch.OnEnd = isShow ? _ => SetEndPos() : null;
+        touch.ignorUI = !isShow;
         SetRender(isShow);
+        if (isShow) return;
+        SetEndPos();
+        touch.InterruptTouch();
     }
 
     static Vector2 Middle(Vector2 screen) => screen - new Vector2(Screen.Width, Screen.Height) / 2;

@@ -1,3 +1,5 @@
+using System;
+
 /// <summary>Around every window that pops up: the night behind it, and its coming and going.</summary>
 public sealed class FrontEventCtrl : Component
 {
@@ -5,12 +7,9 @@ public sealed class FrontEventCtrl : Component
 
     public Button Dim;
 
-    /// <summary>A touch beside a window that has a cross closes it, too.</summary>
+    /// <summary>A touch beside a window presses its cross, too; first that of what lies over the window.</summary>
     protected override void Awake() => Dim.Clicked = () =>
-    {
-        foreach (var button in GetComponentsInChildren<ButtonCtrl>())
-            if (button.GameObject.Tag == "Close" && button.GameObject.ActiveInHierarchy) button.onClick?.Invoke();
-    };
+        Array.FindLast(GetComponentsInChildren<ButtonCtrl>(), button => button.GameObject.Tag == "Close" && button.InReach)?.onClick?.Invoke();
 
     public void Play(bool value)
     {

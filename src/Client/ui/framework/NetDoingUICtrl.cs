@@ -29,7 +29,7 @@ public sealed class NetDoingUICtrl : MediatorCtrlBase
     protected override void OnClose() => seq_load?.Kill();
 
     /// <summary>Waiting does not help against everything: then the reason is told.</summary>
-    void ShowLoading() => Text_Loading.Value = LocalServer.Own?.Explain() is { Length: > 0 } reason ? reason
+    void ShowLoading() => Text_Loading.Value = LocalServer.Explain(LocalServer.Own?.Problem ?? "") is { Length: > 0 } reason ? reason
         : loadingindex >= Long ? Tell("netdoing_long") : Tell((mTransfer?.type ?? NetDoingType.netdoing_http).ToString()) + dots[loadingindex % dots.Length];
 
     void Return()

@@ -30,6 +30,8 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         Text_Content.Size = mTransfer.fontSize >= 1 ? mTransfer.fontSize : mTransfer.isShowCanel ? 30 : 40;
         Button_Refuse.GameObject.Active = mTransfer.isShowCanel;
         SureParent.AnchoredPosition = new(mTransfer.isShowCanel ? Aside : 0, Height);
+        Text_Sure.Style = mTransfer.IsLoss ? "button-red" : "button-green";
+        Button_Sure.GetComponent<Image>()!.Sprite = ResourceManager.GetSprite("buttons", Text_Sure.Style);
         ShowPrice(mTransfer);
         if (mTransfer.PlayEffect) mEffectObj = GameLogic.PlayUIEffect(Effect, Transform, mEffectObj);
         TryGuideForge();

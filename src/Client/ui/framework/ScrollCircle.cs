@@ -9,11 +9,15 @@ public sealed class ScrollCircle : Component
     /// <summary>While set, a tap begins no move, and two quick ones call this.</summary>
     public static Action? OnDoubleClick;
 
+    /// <summary>What happens under the finger is seen through it.</summary>
+    const float Held = .5f;
+
     public JoyNameType JoyType;
     public bool bShowDirection = true;
 
     RectTransform child, touch;
     Transform direction;
+    CanvasGroup look;
     Vector3 StartPos;
     Vector2 Origin, pressed;
     JoyData m_Data;
@@ -27,6 +31,7 @@ public sealed class ScrollCircle : Component
         child = (RectTransform)Transform.Find("panel/bg")!;
         touch = (RectTransform)child.Find("touch")!;
         direction = child.Find("bgParent/direction")!;
+        look = child.GameObject.GetOrAdd<CanvasGroup>();
         StartPos = child.LocalPosition;
         SettingDebugMediator.OnValueChange = Measure;
         Measure();
@@ -98,7 +103,7 @@ public sealed class ScrollCircle : Component
     protected override void Update()
     {
         Catch();
-        if (!touchdown) child.GameObject.Active = !GuideChatUICtrl.IsAtFoot && !CInstance<TipsManager>.Instance.IsTelling;      // what is told lies there
+        look.Alpha = touchdown ? Held : GuideChatUICtrl.ShowsStick ? 1 : 0;
         if (touchdown && bDrag) On_JoyTouching?.Invoke(m_Data, false);
     }
 

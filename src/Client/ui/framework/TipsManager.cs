@@ -7,7 +7,6 @@ public sealed class TipsManager
     readonly Queue<(string Title, string Text)> mCacheList = new();
     TipsCtrl? mTipsCtrl;
     int tipsCount;
-    public bool IsTelling => tipsCount > 0;
 
     /// <param name="Ismust">Takes the place of the one that shows.</param>
     public void Show(string value1, string value2, bool Ismust = false)

@@ -15,7 +15,7 @@ public sealed class TipsUIManager
 
     public void Show(string value)
     {
-        if (seq is { Running: true }) mstrList.Enqueue(value);
+        if (seq is { Running: true } && !mstrList.Contains(value) && !Showing(value)) mstrList.Enqueue(value);
         else ShowInternal(value, Color.White);
     }
 
@@ -58,10 +58,13 @@ public sealed class TipsUIManager
         seq?.Kill();
         seq = new Tween().Wait(Every).Call(Next).Real();      // also while the game is paused
         SoundManager.PlayUI(Sound);
-        var one = GetFree();
+        var one = Showing(value) ?? GetFree();
         one.Init(value, color, time, below);
         foreach (var other in mList) if (other != one) other.GiveWay(one.Size);
     }
+
+    /// <summary>Who asks again hears the same word again, not one more.</summary>
+    TipsUICtrl? Showing(string value) => mList.Find(one => one && one.IsPlay && one.Text1.Value == value);
 
     TipsUICtrl GetFree()
     {

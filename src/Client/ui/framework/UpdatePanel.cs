@@ -54,6 +54,7 @@ public sealed class UpdatePanel : BaseUI
 
     /// <summary>Seconds that a start waits for an update server. One that answers later is heard in the camp.</summary>
     const float Patience = 1.5f;
+    const int MostOfNews = 300;
 
     /// <summary>Asks whether the game itself is too old, then whether there is new content; nothing new leads straight on.</summary>
     public void ShowUpdate(Action next) => Facade.GameMgr.Run(CheckVersionUpdate(next));
@@ -66,29 +67,40 @@ public sealed class UpdatePanel : BaseUI
         var look = Facade.GameMgr.Run(Look());
         float end = Time.Real + Patience;
         while ((look.Running || !program.IsDone) && Time.Real < end) yield return Wait.Frame;
-        if (program is { IsDone: true, Error: null } && ProgramOffer.Read(program.Text, ContentVersions.Key) is { } newer && AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, newer.Version))
-        {
-            Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
-            bool playsOn = false;
-            // the address can be read, too: not every machine has something that opens it
-            Ask(Text("UPDATE_TITLE", "版本更新", "A new game"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
-            {
-                Application.OpenUrl(newer.Address);
-                Show();
-            }, LanguageManager.Choose("继续游戏", "Play on"), () => playsOn = true);
-            while (!playsOn) yield return Wait.Frame;
-        }
+        bool isLate = !program.IsDone;
+        if (!isLate) yield return Facade.GameMgr.Run(OfferProgram(program));
         if (!look.Running && ResUpdateManager.Offer != null)
         {
             Offer(() => Facade.GameMgr.Run(Now(next)), next);
             yield break;
         }
         next();
-        if (!look.Running) yield break;
+        if (isLate)
+        {
+            yield return program;
+            yield return Facade.GameMgr.Run(Rest());
+            yield return Facade.GameMgr.Run(OfferProgram(program));
+        }
+        if (!look.Running && !isLate) yield break;
         yield return look;
         if (ResUpdateManager.Offer == null) yield break;
         yield return Facade.GameMgr.Run(Rest());
         Offer(Restart, () => { });
+    }
+
+    /// <summary>Leads to a newer program, if the answer names one, until the player plays on.</summary>
+    IEnumerator<Wait> OfferProgram(WebRequest program)
+    {
+        if (program.Error != null || ProgramOffer.Read(program.Text, ContentVersions.Key) is not { } newer || !AssetsPath.CompareVersion(ServerConfig.LocalAppVersion, newer.Version)) yield break;
+        Debug.LogFormat("Local app version:{0},Need update version:{1}", ServerConfig.LocalAppVersion, newer.Version);
+        bool playsOn = false;
+        // the address can be read, too: not every machine has something that opens it
+        Ask(Text("UPDATE_TITLE", "版本更新", "A newer version"), $"{newer.Words}\n{newer.Address}", LanguageManager.Choose("去看看", "Get it"), () =>
+        {
+            Application.OpenUrl(newer.Address);
+            Show();
+        }, LanguageManager.Choose("继续游戏", "Play on"), () => playsOn = true);
+        while (!playsOn) yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Look()
@@ -120,18 +132,22 @@ public sealed class UpdatePanel : BaseUI
     {
         string size = $"{Math.Max(0.1, ResUpdateManager.TotalDownLoadSize / 1048576.0):0.0} MB";
         Ask(Text("UPDATE_TITLE", "版本更新", "New content"),
-            Text("NOW_VERSION", "当前版本", "You have") + " " + ServerConfig.LocalResVersion + "\n" + Text("NEWEST_VERSION", "最新版本", "There is") + $" {ServerConfig.ServerResVersion} ({size})",
+            Text("NOW_VERSION", "当前版本", "You have") + " " + ServerConfig.LocalResVersion + "\n" + Text("NEWEST_VERSION", "最新版本", "The newest is") + $" {ServerConfig.ServerResVersion} ({size})",
             LanguageManager.Choose("现在下载", "Get it now"), now, LanguageManager.Choose("边玩边下", "While I play"), () =>
             {
                 Facade.GameMgr.Run(Meanwhile());
                 goOn();
             });
-        Facade.GameMgr.Run(ShowVersionInfo(ServerConfig.ServerResVersion));
+        Facade.GameMgr.Run(ShowNews());
     }
 
     /// <summary>Much is still missing of a small package: all of it now, or bit by bit.</summary>
-    public void AskForTail() => Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
-        LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
+    public IEnumerator<Wait> AskForTail()
+    {
+        yield return Facade.GameMgr.Run(Rest());
+        Ask("", Text("NEED_UPDATE_TAIL", "当前客户端缺失资源较多，是否启动更新", "Some music and pictures are still on their way. Fetch them all now?") + $" ({TailPacks.Total / 1048576.0:0} MB)",
+            LanguageManager.Choose("现在下载", "Get it now"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => TailPacks.Start());
+    }
 
     IEnumerator<Wait> WaitForTail()
     {
@@ -139,7 +155,7 @@ public sealed class UpdatePanel : BaseUI
         long total = TailPacks.Total;
         bar.Show();
         bar.ShowProgressBar(true);
-        for (var run = TailPacks.Start(); run is { Running: true }; bar.Value = (float)TailPacks.Loaded / total)
+        for (var run = TailPacks.Start(); run is { Running: true } && !TailPacks.IsWaiting; bar.Value = (float)TailPacks.Loaded / total)
         {
             bar.ShowTips(Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest"), false);
             yield return Wait.Frame;
@@ -148,23 +164,21 @@ public sealed class UpdatePanel : BaseUI
         if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
     }
 
-    /// <summary>Adds what is new in a version, as its server tells it.</summary>
-    IEnumerator<Wait> ShowVersionInfo(string version)
+    IEnumerator<Wait> ShowNews()
     {
-        var news = WebRequest.Get(AssetsPath.UpdateVerInfoUrl + Uri.EscapeDataString(version), ServerConfig.HttpRequestTimeout);
-        yield return news;
-        SetTips(news.Error == null && news.Text.Trim() is { Length: > 0 } text ? text[..Math.Min(text.Length, 300)] : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
+        yield return Facade.GameMgr.Run(ResUpdateManager.ReadNews());
+        SetTips(ResUpdateManager.News is { Length: > 0 } news ? news.Length > MostOfNews ? news[..MostOfNews] + "…" : news : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
     }
 
     /// <summary>What a player reads while nobody answers.</summary>
-    public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查您的网络连接。", "The server can't be reached. Is this machine online?");
+    public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查你的网络连接。", "The server can't be reached. Is this machine online?");
 
     /// <summary>For players; reports keep the exact words.</summary>
     static string Why(string failure) => failure switch
     {
-        "Check MD5 Fail" => LanguageManager.Choose("收到的文件是坏的。", "What came was damaged."),
-        "network overtime" => LanguageManager.Choose("网络断开了。", "The line is gone."),
-        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘写不下。", "The disk does not take it."),
+        "Check MD5 Fail" => LanguageManager.Choose("收到的文件坏了。", "What arrived was damaged."),
+        "network overtime" => LanguageManager.Choose("网络断开了。", "The connection is gone."),
+        _ when failure.StartsWith(WebRequest.DiskError, StringComparison.Ordinal) => LanguageManager.Choose("磁盘满了，或者不能写入。", "The disk is full or locked."),
         _ => failure,
     };
 
@@ -179,7 +193,7 @@ public sealed class UpdatePanel : BaseUI
             bar.ShowTips(ResUpdateManager.Progress, false);
             if (ResUpdateManager.TotalDownLoadSize > 0) bar.Value = (float)ResUpdateManager.DownLoadedSize / ResUpdateManager.TotalDownLoadSize;
             if (ResUpdateManager.IsLineGone && !asked)
-                Ask(Text("TITLE", "提示", "Notice"), NotReached + "\n" + LanguageManager.Choose("连上后会自动继续。", "It goes on by itself when the line is back."),
+                Ask(Text("TITLE", "提示", "Notice"), NotReached + "\n" + LanguageManager.Choose("连上后会自动继续。", "It goes on by itself when the connection is back."),
                     LanguageManager.Choose("等待", "Wait"), () => { }, LanguageManager.Choose("先玩游戏", "Play without it"), () => plays = true);
             else if (!ResUpdateManager.IsLineGone && asked) Hide();
             asked = ResUpdateManager.IsLineGone;
@@ -187,7 +201,7 @@ public sealed class UpdatePanel : BaseUI
         }
         if (asked) Hide();
         Facade.GameMgr.startUpdate = false;
-        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "The game starts"), true);
+        bar.ShowTips(Text("GAME_MANAGER_LOAD_TIPS", "游戏启动中", "Starting the game"), true);
         if (plays)
         {
             Facade.GameMgr.Run(Meanwhile());
@@ -195,7 +209,7 @@ public sealed class UpdatePanel : BaseUI
         }
         else if (ResUpdateManager.FailedDes == "") next();
         else Ask(Text("TITLE", "提示", "Notice"),
-            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has come is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
+            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
             Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
     }
 
@@ -212,7 +226,7 @@ public sealed class UpdatePanel : BaseUI
         yield return ResUpdateManager.StartPatchUpdate(background: true);
         if (ResUpdateManager.FailedDes != "" || !ContentVersions.IsKnown(ServerConfig.ServerResVersion)) yield break;          // the next start goes on with it
         yield return Facade.GameMgr.Run(Rest());
-        Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Enter anew to see it."),
-            LanguageManager.Choose("现在进入", "Enter anew"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });
+        Ask(Text("UPDATE_TITLE", "版本更新", "New content"), LanguageManager.Choose("新内容已就绪，重新进入游戏即可看到。", "The new content is here. Start again to see it."),
+            LanguageManager.Choose("现在进入", "Start again"), Facade.GameMgr.ReStart, LanguageManager.Choose("以后再说", "Later"), () => { });
     }
 }

@@ -19,6 +19,8 @@ public sealed class PopWindowProxy(PopWindowProxy.Transfer data) : Proxy(nameof(
         /// <summary>Runs when the window has closed by yes.</summary>
         public Action? callback;
         public bool PlayEffect, IsForgePanel, IsNeedGuide;
+        /// <summary>Yes gives something up: it is red, as the button that led here.</summary>
+        public bool IsLoss;
         public int fontSize = -1;
     }
 }

@@ -100,10 +100,7 @@ public static partial class WindowUI
 
     public static void ShowAccount()
     {
-        visits++;
-        waiting.Clear();
-        CloseWindow(WindowID.WindowID_TribeInfo);
-        CloseWindow(WindowID.WindowID_TribeBuildInfo);
+        CloseAllWindows();
         ShowWindow(WindowID.WindowID_Account);
     }
 }

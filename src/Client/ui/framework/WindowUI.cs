@@ -46,9 +46,14 @@ public static partial class WindowUI
     /// <param name="otherwise">Happens at once when the window does not exist yet: what its closing would have led to.</param>
     public static void ShowWindow(WindowID id, Action? otherwise = null)
     {
-        if (id == WindowID.WindowID_Invaild) return;
+        if (id == WindowID.WindowID_Invaild || closesAll) return;
+        if (IsWindowOpened(WindowID.WindowID_Account) && !BelongsToLogin(id)) return;
         if (GameLogic.Release) GameLogic.Release.Announced.Remove(id);
-        if (id == WindowID.WindowID_Battle) Facade.GameMgr.SetGameState(GameState.eGaming);
+        if (id == WindowID.WindowID_Battle)
+        {
+            IsGreeted = false;
+            Facade.GameMgr.SetGameState(GameState.eGaming);
+        }
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
         if (data.State == 0 && Facade.GameMgr.gameState != GameState.eMain || data.State == 1 && Facade.GameMgr.gameState != GameState.eGaming) return;
@@ -62,6 +67,9 @@ public static partial class WindowUI
         ShowElsewhere(id);
         otherwise?.Invoke();
     }
+
+    /// <summary>Over the login lies only what concerns the way in: what was about to be told was for somebody who has gone.</summary>
+    static bool BelongsToLogin(WindowID id) => UIResourceDefine.GetWindowData(id) is { State: <= 2, LayerType: >= WindowMediator.LayerType.eFrontMask };
 
     /// <param name="told">What the window reads when it opens.</param>
     public static void ShowWindow(WindowID id, Proxy told)
@@ -101,9 +109,18 @@ public static partial class WindowUI
 
     // ---- windows that nobody asked for
 
+    /// <summary>One greeting is enough: who was met with something hears what is new in the camp when he comes home from a run.</summary>
+    public static bool IsGreeted { get; private set; }
+
+    public static void Greet()
+    {
+        IsGreeted = true;
+        waiting.RemoveAll(id => id == WindowID.WindowID_NewFunction);
+    }
+
     const float Look = .2f;
     static int visits;          // what waited for one player is not for the next
-    static readonly HashSet<WindowID> waiting = new();
+    static readonly List<WindowID> waiting = new();
 
     public static bool IsWaiting(WindowID id) => waiting.Contains(id);
 
@@ -114,7 +131,7 @@ public static partial class WindowUI
         waiting.Add(id);
         InTurn(() =>
         {
-            waiting.Remove(id);
+            if (!waiting.Remove(id)) return;
             if (tell != null) Mvc.Register(tell());
             ShowWindow(id);
         });
@@ -202,10 +219,24 @@ public static partial class WindowUI
             if (id != WindowID.WindowID_Battle) CloseWindow(id);
     }
 
+    static bool closesAll;
+
+    /// <summary>Leaves nothing open, and forgets what waits for its turn: whoever looks next may be somebody else.</summary>
     public static void CloseAllWindows()
     {
-        GameBegin();
-        GameOver();
+        visits++;
+        waiting.Clear();
+        IsGreeted = false;
+        mAllList.Clear();
+        closesAll = true;       // some windows lead on to another when they close
+        try { foreach (var id in UIResourceDefine.windowClass.Keys) CloseWindowInternal(id); }
+        finally { closesAll = false; }
+        mInGameList.Clear();
+        mOutGameList.Clear();
+        mCurrentCurrencyID = mBeforeCurrencyID = default;
+        mNetDoingState = false;
+        CInstance<BoardUIManager>.Instance.Clear();
+        Settle();
     }
 
     /// <summary>Leaves only what a step of the tutorial needs.</summary>

@@ -76,6 +76,7 @@ public sealed class DiscountGift : Component
                 return;
             }
         if (GiftItemOne.IsFree(gift)) Send(gift);
+        else if (gift.Cost.FirstOrDefault() is { Value: > 0 } cost) WindowUI.AskPrice(Tell("是否购买礼包？"), cost.Key, cost.Value, () => Send(gift));
         else WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否购买礼包？"), () => Send(gift));
     }
 

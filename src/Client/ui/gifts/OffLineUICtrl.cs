@@ -8,7 +8,7 @@ using Jix.Util;
 [Window(Layer.eFrontMask, Pop = true, Template = "offline")]
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
-    const int Hour = 3600;
+    const int Hour = 3600, Told = 4;
 
     public Text Info_Time, Text_Finds;
     public ButtonCtrl rewardBtn;
@@ -35,12 +35,12 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
         Text_Finds.Value = "x" + GetOffLineEuipNum();
     }
 
-    /// <summary>What the pets have really found: the best first.</summary>
+    /// <summary>What the pets have really found, the best first: a word is enough, it lies in the bag.</summary>
     public static void Found(List<ItemRewardNotice> things)
     {
         var found = things.Select(one => new Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum))
             .OrderByDescending(one => LocalModelManager.Instance.Equip_equip.GetBeanById(one.id)?.Quality).ThenBy(one => one.id).ToList();
-        if (found.Count > 0) WindowUI.ShowRewardSimple(found);
+        if (found.Count > 0) CInstance<TipsUIManager>.Instance.Say(Tell("宠物找到", RewardSimpleUICtrl.Names(found, Told)));
     }
 
     void OnRewardClick()

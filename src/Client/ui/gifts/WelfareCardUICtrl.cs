@@ -152,27 +152,37 @@ public sealed class ReturnReward : Component
 /// <summary>A field for a code; the server tells what became of it.</summary>
 public sealed class WelfareGiftCode : Component
 {
-    const float Arrives = .4f;
+    /// <summary>A double click is one.</summary>
+    const float Arrives = .4f, Twice = 1;
 
     public Text InputFieldText;
     public InputField Name_InputField;
     public ButtonCtrl SendButton;
 
-    /// <summary>What was there before the code.</summary>
+    /// <summary>What was there before the code, and where it was written.</summary>
     static Gain? came;
+    static WelfareGiftCode? asker;
+    float sent = -Twice;
 
     protected override void Awake()
     {
         Name_InputField.Changed = text => InputFieldText.GameObject.Active = text == "";
-        SendButton.onClick = () =>
+        Name_InputField.Submitted = _ => { if (Input.Pressed(Key.Enter)) Send(); };
+        SendButton.onClick = Send;
+    }
+
+    protected override void OnEnable() => Name_InputField.Text = "";
+
+    void Send()
+    {
+        if (Time.Real < sent + Twice) return;
+        if (Name_InputField.Text == "")
         {
-            if (Name_InputField.Text == "") CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
-            else
-            {
-                came = new();
-                LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
-            }
-        };
+            CInstance<TipsUIManager>.Instance.Show(Tell("请输入礼品码"));
+            return;
+        }
+        (came, asker, sent) = (new(), this, Time.Real);
+        LocalSave.Instance.base_lg.InvateCode_Use(Name_InputField.Text);
     }
 
     /// <summary>What the code held is shown, as soon as all of it is there.</summary>
@@ -180,6 +190,7 @@ public sealed class WelfareGiftCode : Component
     {
         var gain = came;
         came = null;
+        if (right && asker) asker!.Name_InputField.Text = "";
         if (right && gain != null) new Tween().Wait(Arrives).Call(gain.Celebrate).Real();
     }
 }

@@ -21,7 +21,7 @@ public sealed class MailInfoProxy(MailInfoProxy.Transfer data) : Proxy(nameof(Ma
 }
 
 /// <summary>One letter: to read, to take what came with it, and to throw away.</summary>
-[Window(Layer.eFrontEvent, Pop = true)]
+[Window(Layer.eFrontEvent, Pop = true, Purse = Purse.Shown)]
 [Hears(MailUI_GetReward)]
 public sealed class MailInfoUICtrl : MediatorCtrlBase
 {
@@ -127,7 +127,6 @@ public sealed class MailInfoUICtrl : MediatorCtrlBase
             Leave();
             return;
         }
-        if (flights.Count > 0 || mail.Exp > 0) WindowUI.ShowCurrency(WindowID.WindowID_Currency);
         foreach (var one in flights) Save.AddFlyCurrency(one);
         Save.MailOperate_OnRequest(mail.MailID, (int)MAIL_OPERATE_TYPE.MOT_RECEIVE_ITEM);
     }

@@ -116,7 +116,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
         }
         if (Member(answer, "result") != "0")
         {
-            CInstance<TipsUIManager>.Instance.Show(Member(answer, "reason"));
+            WindowUI.ShowServerAssert(-1, Member(answer, "reason"));
             return;
         }
         if (GameConfig.PLATFORM_ID == "1" && !Sdk.SdkManager.Instance.IsLoginSuccess()) Facade.UIEventMgr.OnGameEvent(UI_EVENT_TYPE.UI_EVENT_ACCOUNT_UI_CTRL_OPEN);

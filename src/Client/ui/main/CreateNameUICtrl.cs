@@ -12,8 +12,9 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     public ButtonCtrl TrueButton, Random_Button;
     public Text InputTips_Text;
 
-    /// <summary>What the dice gave: if somebody has it, they are thrown again.</summary>
+    /// <summary>What the dice gave: if somebody has it, they are thrown again. Who types over it means a name of his own.</summary>
     string drawn = "";
+    bool isDrawn;
 
     protected override void OnInit()
     {
@@ -32,6 +33,13 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
     /// <summary>24 letters, or 16 wide ones.</summary>
     void Shorten(string text)
     {
+        if (isDrawn && text.Length > drawn.Length && text.StartsWith(drawn))
+        {
+            isDrawn = false;
+            Name_InputField.Text = text[drawn.Length..];
+            return;
+        }
+        isDrawn = text == drawn;
         InputTips_Text.GameObject.Active = text == "";
         string fitting = LuaInterfaces.UIInterface.GetUtf8ByAscii(text, Longest);
         if (fitting != text) Name_InputField.Text = fitting;
@@ -47,11 +55,6 @@ public sealed class CreateNameUICtrl : MediatorCtrlBase
 
     void Sure()
     {
-        if (WindowUI.IsWindowOpened(WindowID.WindowID_Account))
-        {
-            Leave();        // the server is gone and hears no name; it asks again
-            return;
-        }
         if (Name_InputField.Text == "") RandomName();
         if (!StringChecker.Instance.Check(CHECK_TYPE.CHK_CHAR_NAME, Name_InputField.Text))
         {

@@ -19,7 +19,7 @@ public sealed class LoginUICtrl : MediatorCtrlBase
             Mvc.Send(MainUI_UpdatePage);
         }).Wait(.1f).Then(Logo.FadeTo(0, .2f)).Then(mCanvasGroup.FadeTo(0, .5f).Ease(Ease.Linear)).Call(() =>
         {
-            ApplicationEvent.check_app_start();
+            if (ApplicationEvent.check_app_start()) WindowUI.Greet();
             Leave();
         });
     }

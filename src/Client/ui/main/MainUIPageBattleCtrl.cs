@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jix.Net;
 using TableTool;
@@ -8,12 +9,14 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 {
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
+    /// <summary>Seconds of its speed that a list still glides.</summary>
+    const float Glides = .5f;
     const int SlotWeeksSeen = (int)OpenZhouMuIndex, SlotRun = (int)GameIsWin;
     enum BattleState { eBattle, eActive }
 
     public ButtonCtrl Button_Start, Button_Harvest, Button_Active, ZhouMuBtn, mZhouMuMask;
     public DropRuleCtrl mDropRulePart;
-    public Text ZhouMuNumText, ZhouMuDescText, GamesText;
+    public Text ZhouMuNumText, ZhouMuDescText, GamesText, Text_Chapter;
     public Image GamesIcon;
     public GoldTextCtrl mKeyCtrl;
     public RectTransform ButtonParent;
@@ -51,6 +54,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         Button_Start.onClick = OnClickPlay;
         ZhouMuBtn.onClick = () => ShowZhouMuMenu(!ZhouMuMenuOpen);
         mZhouMuMask.onClick = () => ShowZhouMuMenu(false);
+        mInsideCtrl.EndDrag = _ => ChooseTop();
         mDropRulePart.Closed = () => SetAnotherScrollRect(true);
         zhoumucopyitem.Active = mDropRulePart.GameObject.Active = false;
         mActiveCtrl.Init();
@@ -128,7 +132,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         foreach (var card in mStageItemList) card.GameObject.DestroyNow();
         mStageItemList.Clear();
         int week = Save.GetGameRunData().GetCurWeeks(false), last = Tables.Stage_Level_stagechapter.GetMaxChapter(false);
-        int first = Tables.CarnivalWeeks.GetBeanById(week)?.BeginStageIndex ?? 1;
+        int first = FirstStage;
         for (int stage = first; stage <= last; stage++)
         {
             var card = CInstance<UIResourceCreator>.Instance.Get<StageItemCtrl>("UIPanel/MainUI/Battle/stageitem", Content);
@@ -144,15 +148,28 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         // room below the last card, so that it too can come to the top
         Content.SizeDelta = Content.SizeDelta with { Y = CardPitch * (last - first) + mInsideCtrl.RectTransform.Rect.Height };
         ShowSelectStage(null);
-        mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - first), false);
+        ShowChosen(false);
         ZhouMuDescText.Value = Tell("第%s1周目说明", week + 1);
     }
 
-    /// <summary>Another chapter is chosen: every card looks again.</summary>
+    /// <summary>Another chapter is chosen: every card looks again, and that one comes to the top.</summary>
     public void ShowSelectStage(StageItemCtrl? selectItem)
     {
         OnLanguageChange();
         foreach (var card in mStageItemList) card.UpdateStageItem();
+        if (!mInsideCtrl.bDragging) ShowChosen(true);
+    }
+
+    static int FirstStage => Tables.CarnivalWeeks.GetBeanById(Save.GetGameRunData().GetCurWeeks(false))?.BeginStageIndex ?? 1;
+
+    void ShowChosen(bool glides) => mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - FirstStage), glides);
+
+    /// <summary>"Play" begins the chapter on top: where the list comes to rest is the chosen one, and it turns back before those that are closed.</summary>
+    void ChooseTop()
+    {
+        int top = (int)MathF.Round((Content.AnchoredPosition.Y + mInsideCtrl.Velocity.Y * Glides) / CardPitch), last = mStageItemList.FindLastIndex(card => card.IsOpen);
+        if (last >= 0 && FirstStage + Math.Clamp(top, 0, last) is var stage && stage != Run.Level_CurrentStage) Run.Level_CurrentStage = stage;
+        else ShowChosen(true);
     }
 
     void CheckUnlockStage()
@@ -246,6 +263,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
         // the lessons are free
         if (GameLogic.Hold.Guide.GetNeedGuide()) mKeyCtrl.SetValue(Tell("商店_免费抽取"));
         else mKeyCtrl.SetValue(GameConfig.GetModeLevelKey());
+        Text_Chapter.Value = Tell("ChapterName_" + Run.Level_CurrentStage);
         mLayerCtrl.OnLanguageChange();
         mActiveCtrl.LanguageChange();
         foreach (var card in mStageItemList) card.LanguageChange();

@@ -45,8 +45,27 @@ public sealed class ReportUICtrl : MediatorCtrlBase
             ["face"] = (mFaces.FindIndex(face => face.IsOn) + 1).ToString(), ["text"] = mInput.Text,
         };
         // who he is only the makers' own page hears
-        if (Page != "") Application.OpenUrl(Page + (Page.Contains('?') ? "&" : "?") + string.Join('&', report.Append(new("id", save.GetServerUserID().ToString())).Select(one => $"{one.Key}={Uri.EscapeDataString(one.Value)}")));
-        else WebRequest.Post(Com.Config.ServerConfig.MAIN_URL + "?p=I&c=Report&a=send", report);
+        if (Page == "") StartRoutine(Post(report));
+        else
+        {
+            Application.OpenUrl(Page + (Page.Contains('?') ? "&" : "?") + string.Join('&', report.Append(new("id", save.GetServerUserID().ToString())).Select(one => $"{one.Key}={Uri.EscapeDataString(one.Value)}")));
+            Thank();
+        }
+    }
+
+    /// <summary>What could not be sent stays in its field.</summary>
+    IEnumerator<Wait> Post(Dictionary<string, string> report)
+    {
+        Button_Send.SetEnable(false);
+        var answer = WebRequest.Post(Com.Config.ServerConfig.MAIN_URL + "?p=I&c=Report&a=send", report);
+        yield return answer;
+        Button_Send.SetEnable(true);
+        if (answer.Error == null) Thank();
+        else LuaInterfaces.AccountInterface.TellUnreachable();
+    }
+
+    void Thank()
+    {
         Leave();
         CInstance<TipsUIManager>.Instance.Show(Tell("反馈_谢谢"));
     }

@@ -21,13 +21,7 @@ public sealed class SettingUICtrl : MediatorCtrlBase
         Button_Close.onClick = Leave;
         GM.onClick = GMCtrl.Toggle;
         Button_Report.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_Report);
-        Button_ChangeAccount.onClick = () =>
-        {
-            WindowUI.CloseWindow(WindowID.WindowID_Main);
-            WindowUI.ShowAccount();
-            Leave();
-            LocalSave.Instance.SetIsFirstLogin(true);
-        };
+        Button_ChangeAccount.onClick = Com.Core.Facade.GameMgr.ReturnToLogin;
     }
 
     void ShowFullScreen() => FullScreen_Button.SetSwitch(Engine.Screen.Full);

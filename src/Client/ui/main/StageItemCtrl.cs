@@ -16,6 +16,8 @@ public sealed class StageItemCtrl : MediatorCtrlBase
 
     int curWeeks, stageId;
     bool bCommingSoon, unlock;
+    /// <summary>It can be chosen.</summary>
+    public bool IsOpen => unlock && !bCommingSoon;
     MainUIPageBattleCtrl? mainCtrl;
 
     /// <summary>Told the chapter when the player asks what it may give.</summary>

@@ -92,6 +92,7 @@ public sealed class UnlockStageLevelCtrl : Component
 /// <summary>The cards that the gods have from this chapter on, one after the other.</summary>
 public sealed class UnlockStageSkillCtrl : Component
 {
+    const int Columns = 8;
     const float FadeTime = .2f, Every = .05f;
 
     public Transform child;
@@ -106,6 +107,9 @@ public sealed class UnlockStageSkillCtrl : Component
         DeInit();
         var skills = LocalModelManager.Instance.Skill_slotin.GetSkillsByStage(stage);
         GameObject.Active = skills.Count > 0;
+        // all rows about as long, and few in the middle
+        int rows = (skills.Count + Columns - 1) / Columns;
+        if (rows > 0) child.GetComponent<LayoutGroup>()!.Columns = (skills.Count + rows - 1) / rows;
         copyitem.GameObject.Active = true;
         foreach (int skill in skills)
         {
@@ -127,8 +131,12 @@ public sealed class UnlockStageSkillCtrl : Component
 
 public sealed class UnlockStageSkillOneCtrl : Component
 {
-    public Image Image_Icon;
+    public Image Image_Icon, Image_Card;
     public CanvasGroup mCanvasGroup;
 
-    public void Init(int skill) => Image_Icon.Sprite = SpriteManager.GetSkillIconByID(skill);
+    public void Init(int skill)
+    {
+        Image_Icon.Sprite = SpriteManager.GetSkillIconByID(skill);
+        Image_Card.Sprite = SpriteManager.GetUICommon("learnskillbg00" + ((LocalModelManager.Instance.Skill_skill.GetBeanById(skill)?.Quality ?? 0) + 1));
+    }
 }

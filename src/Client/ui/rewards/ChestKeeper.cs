@@ -97,7 +97,8 @@ public static class ChestKeeper
     public static void Opened()
     {
         Mvc.Send(Chest_Update_OnCall);
-        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.Select(one => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum)).ToList();
+        var won = Save.item_lg.GetNoticeItem(0).ClientItemList.GroupBy(one => one.ItemID)
+            .Select(same => new TableTool.Drop_DropModel.DropData(PropType.eEquip, (int)same.Key, same.Sum(one => one.ItemNum))).ToList();
         if (opened is not { } type)
         {
             WindowUI.ShowWindow(WindowID.WindowID_RewardBoxOpen, new RewardShowProxy(new() { list = won }));

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using static TableTool.Drop_DropModel;
 
 public sealed class RewardSimpleProxy(RewardSimpleProxy.Transfer data) : Proxy(nameof(RewardSimpleProxy), data)
@@ -13,7 +14,7 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
 {
     const int LineCount = 4, Sound = 1060005;
     /// <summary>The last row that is seen is cut when more lie below.</summary>
-    const float TitleHeight = 76, OneWidth = 140, OneHeight = 140, playTime = .03f, Longest = 1.2f, MostRows = 5.4f;
+    const float TitleHeight = 76, NamesHeight = 60, OneWidth = 140, OneHeight = 140, playTime = .03f, Longest = 1.2f, MostRows = 5.4f;
 
     public RectTransform itembg, view, itemparent;
     /// <summary>What it is, in words, while that is a line or two.</summary>
@@ -52,11 +53,11 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         int rows = Rows(list);
         float seen = OneHeight * Math.Min(rows, MostRows);
         more.Active = rows > MostRows;
-        itembg.SizeDelta = itembg.SizeDelta with { Y = seen + TitleHeight };
+        Text_Names.Value = list.Count > LineCount ? "" : Names(list, LineCount);
+        itembg.SizeDelta = itembg.SizeDelta with { Y = seen + TitleHeight + (Text_Names.Value == "" ? 0 : NamesHeight) };
         view.SizeDelta = view.SizeDelta with { Y = seen };
         itemparent.SizeDelta = itemparent.SizeDelta with { Y = OneHeight * rows };
         itemparent.AnchoredPosition = default;
-        Text_Names.Value = list.Count > LineCount ? "" : string.Join(", ", list.ConvertAll(Told));
         SoundManager.PlayUI(Sound);
         steps = new Tween().Real();
         for (int i = 0; i < list.Count; i++)
@@ -67,8 +68,15 @@ public sealed class RewardSimpleUICtrl : MediatorCtrlBase
         steps.Call(() => mTapCloseCtrl.Show(true));
     }
 
-    static string Told(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count)?.NameOnlyString)
-        + (one.count > 1 ? " x" + one.count : "");
+    /// <summary>The first ones by name, and how many more there are.</summary>
+    public static string Names(List<DropData> list, int most)
+    {
+        var kinds = list.GroupBy(Called).Select(same => (Name: same.Key, Count: same.Sum(one => one.count))).ToList();
+        return string.Join(", ", kinds.Take(most).Select(kind => kind.Name + (kind.Count > 1 ? " x" + kind.Count : "")))
+            + (kinds.Count > most ? Tell("还有几件", kinds.Skip(most).Sum(kind => kind.Count)) : "");
+    }
+
+    static string Called(DropData one) => (one.type == PropType.eCurrency ? Tell("Currency_" + LocalSave.GetCurrencySlot(one.id)) : LocalSave.GetNewEquipByID(one.id, one.count)?.NameOnlyString) ?? "";
 
     static int Rows(List<DropData> list) => (list.Count + LineCount - 1) / LineCount;
 

@@ -5,7 +5,7 @@ public static class CurrencyFlyCtrl
 {
     const int Most = 10;
     const int GoldFlies = 1060009, GoldLands = 5000009, DiamondsFly = 1060072, DiamondsLand = 1060073;
-    const float Scatter = Screen.Width / 7f, Every = .03f;
+    const float Scatter = Screen.Width / 7f, Every = .03f, Edge = 40;
     /// <summary>The hero's place on the tab bar, where things go that have no counter.</summary>
     static readonly Vector3 hero = new(204, 70, 0);
     static readonly CurrencyType[] ranType = [CurrencyType.Gold, CurrencyType.Exp, CurrencyType.Scroll];
@@ -85,7 +85,8 @@ public static class CurrencyFlyCtrl
             var coin = Coin(type, start, page ?? GameNode.m_Front3);
             var group = coin.GetComponent<CanvasGroup>()!;
             group.Alpha = 0;
-            var aside = start + new Vector3(Rng.Float(-scatter, scatter), Rng.Float(-scatter, scatter), 0);
+            var aside = Vector3.Clamp(start + new Vector3(Rng.Float(-scatter, scatter), Rng.Float(-scatter, scatter), 0),
+                new(Edge, Edge, 0), new(Screen.Width - Edge, Screen.Height - Edge, 0));       // from a house at the edge, too
             new Tween().Wait(first + i * Every).Then(coin.Transform.MoveTo(aside, .2f)).With(group.FadeTo(1, .4f))
                 .Then(coin.Transform.MoveTo(end, .7f).Ease(Ease.InBack)).Real().Call(() =>
                 {

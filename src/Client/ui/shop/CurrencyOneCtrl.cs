@@ -17,7 +17,7 @@ public sealed class CurrencyOneCtrl : Component
     protected override void OnEnable()
     {
         GetComponent<ButtonCtrl>()!.Enabled = !GameLogic.InGame;
-        if (Transform.Find("Pill/Plus") is { } plus) plus.GameObject.Active = !GameLogic.InGame;
+        if (Transform.Find("Pill/Plus") is { } plus) plus.GameObject.Active = !GameLogic.InGame && (Type != CurrencyType.Diamond || LocalSave.Instance.IsShowCharge());       // of diamonds it only tells where they come from
     }
 
     public void Refresh()

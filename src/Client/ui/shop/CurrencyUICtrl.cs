@@ -56,8 +56,7 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
     void StepAside(WindowID opening, List<WindowID> open)
     {
         if (!this) return;
-        // a window that was shown twice stays in the list when it closes
-        bool covered = open.Exists(id => (id == opening || WindowUI.IsWindowOpened(id)) && UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
+        bool covered = open.Exists(id => IsOpen(id) && UIResourceDefine.GetWindowData(id) is { State: not 1, LayerType: WindowMediator.LayerType.eFrontEvent }
             or { State: not 1, isPop: true, LayerType: WindowMediator.LayerType.eFront or WindowMediator.LayerType.eFront2 });
         GameObject.GetOrAdd<CanvasGroup>().Touchable = !covered;
         foreach (var part in new[] { bgParent, mLevelCtrl ? mLevelCtrl.GameObject : null })
@@ -65,8 +64,11 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
             if (!part) continue;
             var group = part.GetOrAdd<CanvasGroup>();
             group.KillTweens();
-            group.FadeTo(covered ? 0 : 1, .12f).Real();
+            group.FadeTo(covered || part == bgParent && IsOpen(WindowID.WindowID_WarriorBattalion) ? 0 : 1, .12f).Real();      // its tabs lie there
         }
+
+        // a window that was shown twice stays in the list when it closes
+        bool IsOpen(WindowID id) => id == opening || open.Contains(id) && WindowUI.IsWindowOpened(id);
     }
 
     void StepBack(WindowID closed, List<WindowID> open) => StepAside(default, open);

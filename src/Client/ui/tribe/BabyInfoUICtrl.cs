@@ -101,13 +101,14 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         }
         upstartext.Value = Tell(hasStar ? "升星" : "已满星");
         if (hasStar) upstarcost.Show(pet.UnStarCostItemID, pet.UpStarCostSet[m_babyinfo.Star]);
-        Offer(uplevelBtn, unlevelRed, Save.BabyCanLevelUp(pet));
-        Offer(upstarBtn, upstarRed, Save.BabyCanStarUp(pet));
+        Offer(uplevelBtn, unlevelRed, Save.BabyCanLevelUp(pet), step == null ? upleveltext.Value : starred ? null : upleveltip.Value);
+        Offer(upstarBtn, upstarRed, Save.BabyCanStarUp(pet), hasStar ? null : upstartext.Value);
     }
 
-    static void Offer(ButtonCtrl button, RedNodeCtrl badge, bool can)
+    /// <param name="why">Why not, where it is no question of materials.</param>
+    static void Offer(ButtonCtrl button, RedNodeCtrl badge, bool can, string? why = null)
     {
-        button.SetEnable(can, Tell("材料不足"));
+        button.SetEnable(can, why ?? Tell("材料不足"));
         badge.Warn(can);
     }
 

@@ -30,7 +30,8 @@ public sealed class CardOneCtrl : Component
     bool IsOpen => IsUnlock || mData.LockConsumeSet.Count == 0 && !IsTreeTooLow;
     bool IsTreeTooLow => Save.GetBuildData(Building.Tree).Level < mData.LockBuildLv;
     bool IsPaid => mData.LockConsumeSet.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
-    int Price => mData.InitialValue + mData.NoncombatanDuty * carddata.level;
+    int Price => PriceAt(carddata.level);
+    int PriceAt(int level) => mData.InitialValue + mData.NoncombatanDuty * level;
 
     protected override void Awake()
     {
@@ -68,13 +69,13 @@ public sealed class CardOneCtrl : Component
         if (closed) UpdateLockInfo();
     }
 
-    /// <summary>What it gives, and after the next point; before the first one only that.</summary>
+    /// <summary>What it gives, and after the next point; before the first one only that. Another player's tells what he has.</summary>
     string[] Numbers
     {
         get
         {
             string[] now = carddata.GetCurrentDesc(), next = carddata.GetNextDesc();
-            return carddata.level == 0 ? next : carddata.IsMaxLevel || Is_OtherPlayer ? now : [.. now.Zip(next, (a, b) => a == b ? a : $"{a} → {b}")];
+            return carddata.IsMaxLevel || Is_OtherPlayer ? now : carddata.level == 0 ? next : [.. now.Zip(next, (a, b) => a == b ? a : $"{a} → {b}")];
         }
     }
 
@@ -121,8 +122,15 @@ public sealed class CardOneCtrl : Component
 
     void OnClickReduce()
     {
-        SoundManager.PlayUI(LearnSound);
         if (carddata.level < 1) return;
+        int paid = PriceAt(carddata.level - 1);
+        WindowUI.ShowPopWindowUI(Tell("天赋名称" + carddata.CardID), Tell("天赋_退一点", paid / 2, paid), Reduce);
+    }
+
+    void Reduce()
+    {
+        if (carddata.level < 1) return;
+        SoundManager.PlayUI(LearnSound);
         Save.SetCard(carddata.CardID, carddata.level - 1);
         Save.base_lg.EquipSlot_UseTalentPoint(mData.GroupID, false);
         Mvc.Send(MainUI_CardRedCountUpdate);

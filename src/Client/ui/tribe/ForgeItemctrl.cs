@@ -6,6 +6,8 @@ using ClientNet.Common.Base;
 /// <summary>A slot of the anvil: locked, not lit, idle, at work or done. It is a furnace as well, and does one thing at a time.</summary>
 public sealed class ForgeItemctrl : Component
 {
+    /// <summary>So many furnaces have an anvil, and one lock for both.</summary>
+    public const int Count = 6;
     const int FirstBought = 4, Lit2 = 324, Lit3 = 325;
     const int Opened = 10008058, Finished = 10008045, Burns = 10008056, DoneSound = 1060017;
 
@@ -85,13 +87,14 @@ public sealed class ForgeItemctrl : Component
         int level = Math.Min(Save.GetBuildData(Building.Forge).Level, Levels.GetBuildMaxLevel(Building.Forge));
         if (Levels.GetSoltOpenLevel().TryGetValue(mIndex, out int needed))
         {
-            LockTips.Value = Tell("建筑%s1级解锁", needed);
+            LockTips.Value = Tell("铁砧_等级", needed);
             return;
         }
         if (mIndex < FirstBought || Levels.GetBuildDictByType(Building.Forge).GetValueOrDefault(level) is not { } row || mIndex - FirstBought >= row.ForgeSoltBuy.Count) return;
         (mUnlockGoldNum, unlockMoney) = (row.ForgeSoltBuy[mIndex - FirstBought], row.ForgeCoinsType);
         UnclockBtn.GameObject.Active = true;
         UnclockText.Value = Tell("消耗货币", unlockMoney, mUnlockGoldNum);
+        FurnaceText.Value = Tell("铁砧_还有一座");
     }
 
     void RefrshAddTime()
@@ -109,14 +112,24 @@ public sealed class ForgeItemctrl : Component
 
     void Unlock()
     {
-        if (mUnlockGoldNum > 0 && Save.CurrencyData[unlockMoney] < mUnlockGoldNum)
+        if (mUnlockGoldNum > 0)
         {
-            WindowUI.ShowMissing(unlockMoney);
+            WindowUI.AskPrice(Tell("是否解锁铁砧？", NameText.Value, Tell("锻造炉名称_" + mIndex)), unlockMoney, mUnlockGoldNum, Buy);
             return;
         }
         effect = Opened;
-        if (mUnlockGoldNum > 0) Save.base_lg.Item_BuildSmithBuySlot(mIndex);
-        else if (Lighter > 0) Save.base_lg.UpdateCustomData(Lighter, 1, false);
+        if (Lighter > 0) Save.base_lg.UpdateCustomData(Lighter, 1, false);
+    }
+
+    void Buy()
+    {
+        if (Save.CurrencyData[unlockMoney] < mUnlockGoldNum)
+        {
+            HouseUICtrl.TellShort(unlockMoney);
+            return;
+        }
+        effect = Opened;
+        Save.base_lg.Item_BuildSmithBuySlot(mIndex);
     }
 
     public void ClickAddForge()

@@ -171,7 +171,8 @@ public sealed class ForgeItemNew : Component
     void Open()
     {
         var (slot, price) = Row.UseMoney.First();
-        WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("是否解锁锻造炉？", Tell("消耗货币", slot, price), ForgeName), () =>
+        string question = mIndex < ForgeItemctrl.Count ? Tell("是否解锁铁砧？", ForgeName, Tell("几号铁砧", mIndex + 1)) : Tell("是否解锁锻造炉？", ForgeName);
+        WindowUI.AskPrice(question, slot, price, () =>
         {
             if (Save.CurrencyData[slot] < price) HouseUICtrl.TellShort(slot);
             else Save.base_lg.Item_BuildSmithOpenSlot(mIndex);

@@ -93,6 +93,6 @@ public sealed class ForgePlanItemctrl : Component
         Reward.InitEquip(data.ItemID, data.ItemNum);
         for (int i = 0; i < matTran.Count; i++) matTran[i].Init(FirstMaterial + i, data.MatList[i], false);
         collectTips.Active = IsKept;
-        collectText.Value = Tell(IsKept ? "取消收藏" : "收藏");
+        collectText.Value = Tell(IsKept ? "取消收藏" : "锻造_留着");
     }
 }

@@ -8,7 +8,7 @@ using ClientLogic.Logic;
 public sealed class ForgeUICtrl : TribeBaseCtrl
 {
     public const int Coal = 40003;
-    const int CoalGift = 4001, BaseRow = 1, FirstSize = 11, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
+    const int CoalGift = 4001, BaseRow = 1, FirstSize = 11, FirstList = 311, LeastKept = 5, FirstMaterial = 6, Checked = 1060016, Taken = 1060067;
 
     public GameObject mSoltParent, mForgeParent, mLockParent;
     public ForgePlansCtrl mPlanParent;
@@ -16,7 +16,7 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
     public ForgeHurryCtrl AddTipsParent;
     public List<ForgeItemctrl> ItemsTran;
     public List<ForgeMatItemctrl> ForgeMatTran;
-    public Text BluePrintNum, FuelNum, ForgeTitle, ForgeDescText, ForgeSizeText, DrawNum;
+    public Text BluePrintNum, FuelNum, ForgeTitle, ForgeDescText, ForgeSizeText, ForgeMoreText, DrawNum;
     public ButtonCtrl ForgeCloseBtn, ForgeBtn, PlanBtn, ranliaoBtn, GrowBtn;
     public Text Text_Locked;
 
@@ -131,10 +131,26 @@ public sealed class ForgeUICtrl : TribeBaseCtrl
         var size = Sizes.GetSmithByNum(Total);
         ForgeDescText.Value = Tell(stone >= wood ? "锻造_别针" : "锻造_哨子");
         bool high = Save.GetBuildData(mBuildType).Level >= size.LockBuildLv;
-        ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", size.ID - 10, size.LockBuildLv)
-            : Short(size) is >= 0 and var few ? Tell("锻造_至少", size.ID - 10, size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
-            : Tell(TableTool.Smith_smithModel.IsFine(ForgeMatTran[2].GetInPutNum(), Total) ? "锻造_预告精" : "锻造_预告", size.ID - 10, LocalSave.UpdateTimeText(size.Time));
+        int hammers = ForgeMatTran[2].GetInPutNum();
+        bool fine = TableTool.Smith_smithModel.IsFine(hammers, Total);
+        ForgeSizeText.Value = size.ID == 0 ? Tell("锻造_太少", Sizes.GetBeanById(FirstSize).MatTotal) : !high ? Tell("锻造_等级", Qualities(size), size.LockBuildLv)
+            : Short(size) is >= 0 and var few ? Tell("锻造_至少", Qualities(size), size.MatLowNumList[few], ForgeMatTran[few].NameText.Value)
+            : Tell(fine ? "锻造_预告精" : "锻造_预告", Qualities(size), LocalSave.UpdateTimeText(size.Time));
         ForgeSizeText.Color = size.ID > 0 && high && Short(size) < 0 ? Color.Hex("#4E7A2E") : Color.Hex("#B3402E");
+        // what more would bring
+        var larger = size.ID > 0 ? Sizes.GetBeanById(size.ID + 1) : null;
+        List<string> more = [];
+        if (larger != null) more.Add(Tell("锻造_再多", larger.MatTotal - Total, Qualities(larger)));
+        if (size.ID > 0 && !fine) more.Add(Tell("锻造_再锤", (Total - 5 * hammers + 3) / 4));
+        ForgeMoreText.Value = more.Count > 0 ? string.Join('\n', more) : Tell("资源投入比例不同可以打造出不同部位的装备");
+    }
+
+    /// <summary>How good work of a size may be; all four kinds are alike.</summary>
+    static string Qualities(TableTool.Smith_smith size)
+    {
+        var tables = TableTool.LocalModelManager.Instance;
+        var names = tables.Drop_Drop.GetThings(FirstList + 10 * (size.ID - FirstSize)).ConvertAll(id => Tell("equip_quality_" + tables.Equip_equip.GetBeanById(id)!.Quality));
+        return names is [var least, .., var best] ? Tell("锻造_品质", least, best) : string.Concat(names);
     }
 
     /// <summary>The first material of which the size needs more; -1 when there is none.</summary>

@@ -13,7 +13,7 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     public static bool IsAnyOpen => Array.Exists(Windows, id => id != WindowID.WindowID_TribeInfo && WindowUI.IsWindowOpened(id));
 
     /// <summary>The small window of a building; none for most.</summary>
-    public static WindowID WindowOf(int building) => building switch
+    static WindowID WindowOf(int building) => building switch
     {
         Building.Hearth => WindowID.WindowID_MainHouse, Building.WoodHut => WindowID.WindowID_WoodHouse, Building.Quarry => WindowID.WindowID_StoneHouse,
         Building.PetHouse => WindowID.WindowID_FoodHouse,
@@ -60,7 +60,7 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     {
         base.OnInit();
         mBuildType = building;
-        Close_Btn.onClick = Leave;
+        Close_Btn.onClick = () => { if (!Back()) Leave(); };
         Offer_Btn.onClick = () =>
         {
             Leave();

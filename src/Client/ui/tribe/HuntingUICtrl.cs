@@ -14,7 +14,7 @@ public sealed class HuntingUICtrl : Component
 
     public Image renderTexture;
     /// <summary>Lies over it until the room has its light.</summary>
-    public Image Night;
+    public CanvasGroup Night;
     public Text HuntingText;
 
     readonly List<EntityBase> m_MonsterList = new();
@@ -42,7 +42,7 @@ public sealed class HuntingUICtrl : Component
     void Init()
     {
         GameLogic.SetInGame(true);
-        Night.Color = Night.Color with { A = 1 };
+        Night.Alpha = 1;
         seq.Get().Wait(Dark).Call(() => Night.FadeTo(0, Dawn));
         CreateMap();
         InitCamera();

@@ -161,7 +161,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
 
     void TryOpenNewFunction()
     {
-        if (Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || HouseUICtrl.IsAnyOpen || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        if (WindowUI.IsGreeted || Save.IsGuideNow || !GameLogic.Hold.Guide.mTribe.HasTime || WindowUI.IsWindowOpened(WindowID.WindowID_BuildSuccess) || HouseUICtrl.IsAnyOpen || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         int hero = Save.GetHeroModeIdx();
         if (CanOpenSeason(hero)) OpenNewFunction(SeasonFeature, true);
         else if (Save.NewFunCanOpen() && CheckPrevGuideFinshed() && hero != 1) OpenNewFunction(Save.GetNewFunIdx() + 1, true);
@@ -171,7 +171,7 @@ public sealed class MainUIPageTribeCtrl : MediatorCtrlBase
     /// <summary>When nothing is to be built or taught.</summary>
     void TellNews()
     {
-        if (WindowUI.IsWaiting(WindowID.WindowID_NewFunction) || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not [var news, ..]) return;
+        if (WindowUI.IsGreeted || WindowUI.IsWaiting(WindowID.WindowID_NewFunction) || Save.IsGuideNow || !HasBegun || !GameLogic.Hold.Guide.mTribe.HasTime || Save.GetNews() is not [var news, ..]) return;
         GameLogic.Hold.Guide.mTribe.Begin(news.BuildType);
         OpenNewFunction(news.ID, true);
     }

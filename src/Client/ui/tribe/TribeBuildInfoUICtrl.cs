@@ -8,7 +8,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 {
     const int BuildSound = 1060002;
 
-    public Text Text_Title, completeTips, costNum;
+    public Text Text_Title, completeTips, costNum, Text_Free;
     public ButtonCtrl Close_Btn, completeBtn;
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
@@ -55,7 +55,10 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 
     protected override void RefreshBuild()
     {
-        if (BuildParent.Active) base.RefreshBuild();
+        if (!BuildParent.Active) return;
+        base.RefreshBuild();
+        bool free = mBuildInfo?.LevelUpConsumeSet is not { Count: > 0 };
+        Text_Free.Value = free && UpParent.Active ? Tell("BoxChoose_Free") + " · " + LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0) : "";
     }
 
     void StartBuild()

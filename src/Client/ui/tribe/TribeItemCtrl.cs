@@ -57,12 +57,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         getItemBtn.onClick = () => Harvest(mBuildType, getItemBtn.Transform.Position);
         SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         completeBtn.onClick = QuickComplete;
-        Button_Click.onClick = OnOpenTribe;
-        Plate.onClick = () =>
-        {
-            if (HouseUICtrl.WindowOf(mBuildType) != WindowID.WindowID_Invaild && Save.GetBuildData(mBuildType).Level > 0) HouseUICtrl.Open(mBuildType);
-            else OnOpenTribe();
-        };
+        Button_Click.onClick = Plate.onClick = OnOpenTribe;
         UpdateItem(null);
         OnLanguageChange();
     }

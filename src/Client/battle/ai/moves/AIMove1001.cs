@@ -88,10 +88,8 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
             if (alldis >= 2 || redraws == 0) break;
         }
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(way));
-        // the pose lasts as long as the dash
-        float share = Me.m_AniCtrl.GetAnimationTime("Skill") * Me.m_EntityData.GetSpeed() / alldis;
-        if (share < 1) Pose("Skill", Me.m_AniCtrl.GetAnimationValue("Skill"), share - 1);
-        Send("Skill");
+        Stretch("Skill", alldis / Me.m_EntityData.GetSpeed());
+        Send("Skill", true);        // that of a short dash still plays
     }
 
     protected override void OnUpdate(float delta)

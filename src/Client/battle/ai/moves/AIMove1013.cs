@@ -33,6 +33,7 @@ public sealed class AIMove1013(EntityBase entity) : AIMoveHop(entity, 0.3f, 1, 6
 
     protected override void OnTakeOff()
     {
+        Stretch("Call", alltime);
         Send("Call", true);
         SoundManager.PlayAtPos(5100002, At);
     }
@@ -89,7 +90,11 @@ public sealed class AIMove1019(EntityBase entity) : AIMoveHop(entity, 0.3f, 1.3f
     protected override bool Hurts => true;
     protected override Vector3 Landing() => Hero ? Hero.position : At;
 
-    protected override void OnTakeOff() => Send("Call", true);
+    protected override void OnTakeOff()
+    {
+        Stretch("Call", alltime);
+        Send("Call", true);
+    }
 
     protected override void OnEnd()
     {

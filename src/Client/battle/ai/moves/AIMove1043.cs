@@ -1,3 +1,4 @@
+using System;
 using Jix.Util;
 
 // Moves 1043 to 2000.
@@ -239,11 +240,11 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
     }
 }
 
-public sealed class AIMove1050(EntityBase entity) : AIMoveBurrow(entity)
+public sealed class AIMove1050(EntityBase entity, Action? down) : AIMoveBurrow(entity)
 {
     protected override void Plan()
     {
-        Sink();
+        Sink(down);
         After(0.1f, () => Announce(Map.RandomPosition()));
         After(0.8f, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
@@ -359,7 +360,11 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
 public sealed class AIMove1055(EntityBase entity, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
 {
     protected override bool Hurts => true;
-    protected override Vector3 Landing() => Hero ? Hero.position : At;
+    protected override Vector3 Landing()
+    {
+        Stretch("Skill", alltime);
+        return Hero ? Hero.position : At;
+    }
 
     protected override void OnEnd()
     {

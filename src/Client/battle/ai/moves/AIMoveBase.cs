@@ -82,6 +82,13 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
         ani.UpdateAnimationSpeed(state, speed);
     }
 
+    /// <summary>A pose that is shorter than that plays slower.</summary>
+    protected void Stretch(string state, float seconds)
+    {
+        float share = Me.m_AniCtrl.GetAnimationTime(state) / seconds;
+        if (share < 1) Pose(state, Me.m_AniCtrl.GetAnimationValue(state), share - 1);
+    }
+
     void Unpose()
     {
         if (pose.State == null) return;

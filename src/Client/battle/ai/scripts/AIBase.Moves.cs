@@ -147,7 +147,7 @@ public abstract partial class AIBase
     protected ActionBase GlideToTarget() => new AIMove1054(m_Entity);
 
     /// <summary>Into the ground, and up anywhere in a ring of shots.</summary>
-    protected ActionBase BurrowAnywhere() => new AIMove1050(m_Entity);
+    protected ActionBase BurrowAnywhere(Action? down = null) => new AIMove1050(m_Entity, down);
 
     /// <summary>Stands and fires thirty shots into the half circle around its target.</summary>
     protected ActionBase Fusillade() => new AIMove1041(m_Entity);

@@ -1,4 +1,5 @@
 using System;
+using Jix.Util;
 
 // The kinds of steps that a plan is made of; scripts write them with the words of the vocabulary.
 public abstract partial class AIBase
@@ -56,6 +57,28 @@ public abstract partial class AIBase
         protected override void OnUpdate(float delta) { if (child.Run()) End(); }
         protected override void OnForceEnd() => child.ForceEnd();
         protected override void OnEnd() => undo();
+    }
+
+    /// <summary>Something happens again and again beside a step.</summary>
+    sealed class ActionMeanwhile(ActionBase step, float every, Action act) : ActionBase
+    {
+        Child child;
+        float next;
+        protected override void OnInit()
+        {
+            child = new(step);
+            next = Updater.AliveTime;
+        }
+        protected override void OnUpdate(float delta)
+        {
+            if (Updater.AliveTime >= next)
+            {
+                next = Updater.AliveTime + every;
+                act();
+            }
+            if (child.Run()) End();
+        }
+        protected override void OnForceEnd() => child.ForceEnd();
     }
 
     sealed class ActionWaitRandom(int min, int max) : ActionWait

@@ -82,8 +82,8 @@ public abstract partial class AIBase
         return Seq(Do(() => until = Updater.AliveTime + time / 1000f), step);
     }
 
-    /// <summary>Something happens near the hero twice while it walks.</summary>
-    protected static ActionBase Meanwhile(ActionBase walk, Action step) => Together([walk, Times(2, () => Seq(Do(() => { if (Hero) step(); }), Wait(800)))]);
+    /// <summary>As long as it walks something happens, near the hero or towards him.</summary>
+    protected static ActionBase Meanwhile(ActionBase walk, Action step) => new ActionMeanwhile(walk, .8f, () => { if (Hero) step(); });
     protected static Vector3 BesideHero() => Hero!.position + Utils.GetDirection(GameLogic.Random(0f, 360f)) * 1.6f;
 
     // ---- standing
@@ -140,6 +140,7 @@ public abstract partial class AIBase
     static Vector3 Above(Vector3 place) => place + Vector3.UnitY * .5f;
     protected static float ToHero(Vector3 place) => Utils.getAngle(Hero!.position - place);
     protected void ShootFrom(Vector3 place, int weapon, float heading) => m_Entity.Shoot(weapon, Above(place), heading);
+    protected void ShootAtHero(int weapon, float aside = 0) => ShootFrom(m_Entity.position, weapon, ToHero(m_Entity.position) + aside);
     protected void RingFrom(Vector3 place, int weapon, int count, float start = 0, float apart = 0) => m_Entity.Ring(weapon, Above(place), count, start, apart);
 
     /// <summary>They fan out, and bend to the hero and to both sides of him, that far apart. Their flight is one that turns.</summary>

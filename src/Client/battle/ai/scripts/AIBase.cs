@@ -65,7 +65,7 @@ public abstract partial class AIBase : ActionBasic
     {
         if (!m_Entity || !m_Entity.GameObject.ActiveInHierarchy || m_Entity.GetIsDead()) return;
         // nobody begins behind the curtain
-        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + 0.3f);
+        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + (m_Entity.InBossBar ? 1 : .3f));
         if (IsDelayTime && Updater.AliveTime < begin || m_Entity.m_EntityData.IsDizzy() || actionList.Count == 0) return;
         if (actionList[actionIndex].IsEnd) Advance();       // from outside: a stun, a stop
         var action = actionList[actionIndex];

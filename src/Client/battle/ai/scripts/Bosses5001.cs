@@ -12,7 +12,7 @@ class AI5001 : AIBase
 
 class AI5002 : AIBase
 {
-    ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(1500));
+    ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(400));
     protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W)), (20, Strike(O(0, 5006))), (20, Strike(O(1, 5007)))).If(HasTarget));
 }
 
@@ -27,7 +27,7 @@ class AI5003 : AICharger
 {
     protected override void OnInitOnce() => InitCallData(3021, 2, 1, 2, 3);
     protected override void OnInit() => Plan(OneOf((7, Charge(() => Ram(1000))),
-        (10, Seq(Attack(O(0, 5009)), Wait(1000))), (6, Seq(Attack(O(1, 8067)), Wait(1000))), (30, CallSome(3021, Wait(1700)))).If(IsAlive));
+        (10, Seq(Attack(O(0, 5009)), Wait(300))), (6, Seq(Attack(O(1, 8067)), Wait(300))), (30, Seq(Attack(O(0, 5009)), CallSome(3021)))).If(IsAlive));
 }
 
 class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
@@ -65,10 +65,12 @@ class AI5005 : AIBase
         (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
 }
 
+/// <summary>Plucks a string at the hero as he walks.</summary>
 class AI5006 : AIBase
 {
+    protected const int Note = 52191;
     protected override void OnInit() => PlanAnew(Times(GameLogic.Random(1, 4), () => Seq(Special(m_Entity.m_Data.GetRanWeaponID()), Wait(100))),
-        OneOf((10, Walk(3)), (10, Seq(MarchToHero(1000, 1500), Wait(200, 400)))));
+        Meanwhile(OneOf((10, Walk(3)), (10, MarchToHero(1000, 1500))), () => ShootAtHero(Note)));
 }
 
 class AI5007 : AIBase
@@ -80,8 +82,8 @@ class AI5007 : AIBase
 class AI5008 : AIBase
 {
     protected override void OnInit() => PlanAnew(
-        Times(GameLogic.Random(2, 6), () => Seq(Wait(500, 1000), Wander(1000, 1500), RamPosing(1000))),
-        Times(GameLogic.Random(1, 4), () => GameLogic.Random(0, 2) is var k ? Attack(O(k, 5016 + k)) : null!));
+        Times(GameLogic.Random(1, 3), () => Seq(Wander(300, 600), RamPosing(1000))),
+        Times(GameLogic.Random(1, 3), () => GameLogic.Random(0, 2) is var k ? Attack(O(k, 5016 + k)) : null!));
 }
 
 class AI5009 : AIBase
@@ -91,7 +93,7 @@ class AI5009 : AIBase
     {
         0 => Seq(WithTouch(O(0, 5070), Faster(-0.25f, 1, Attack(O(0, 5070)))), Faster(1, 1, Attack(O(1, 5071)))),
         1 => Faster(-0.3f, 0, Attack(O(2, 5072))),
-        _ => BurrowAnywhere()
+        _ => BurrowAnywhere(() => m_Entity.Ring(O(1, 5071), m_Entity.position + Vector3.UnitY, 8))
     }, Wait(300));
 }
 
@@ -125,8 +127,8 @@ class AI5012 : AIBase
 class AI5013 : AIBase
 {
     protected override void OnInitOnce() => InitCallData(3004, 2, 1, 3, 4);
-    protected override void OnInit() => PlanAnew(Wait(600, 1000), GameLogic.Random(0, 100) < 50 && GetCanCall(3004) && Map.GetCanCall(m_Entity, 3, 4)
-        ? CallSome(3004)
+    protected override void OnInit() => PlanAnew(Wait(200, 500), GameLogic.Random(0, 100) < 50 && GetCanCall(3004) && Map.GetCanCall(m_Entity, 3, 4)
+        ? Seq(Attack(W), CallSome(3004))
         : Times(GameLogic.Random(2, 4), () => Seq(Attack(W + GameLogic.Random(0, 3)), Wait(50))));
 }
 
@@ -155,8 +157,8 @@ class AI5016 : AIBase
     protected override void OnInit()
     {
         int called = GameLogic.Random(0, 2) == 0 ? 3025 : 3027;
-        PlanAnew(OneOf((60, CallSome(called)), (20, Seq(Approach(15), Attack(W), Wait(200))), (20, Seq(Approach(15), Attack(O(0, 5033)), Wait(200)))).If(HasTarget));
-        if (weight.GetRandom() == 0) Plan(Times(3, () => Seq(Wait(200), Pose("Skill"), Wait(400), Do(Shower))), Wait(1000));
+        PlanAnew(OneOf((60, CallSome(called, Do(Shower))), (20, Seq(Approach(15), Attack(W), Wait(200))), (20, Seq(Approach(15), Attack(O(0, 5033)), Wait(200)))).If(HasTarget));
+        if (weight.GetRandom() == 0) Plan(Times(3, () => Seq(Wait(200), Pose("Skill"), Wait(400), Do(Shower))), Wait(500));
     }
 
     void Shower()

@@ -2,10 +2,11 @@ using Jix.Util;
 
 // The behaviours of the bosses 5017 to 5034.
 
+/// <summary>Pecks beside the hero as he struts.</summary>
 class AI5017 : AIBase
 {
     static readonly int[] attackids = [5035, 5125, 5126];
-    protected override void OnInit() => PlanAnew(Walk(3), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
+    protected override void OnInit() => PlanAnew(Meanwhile(Walk(3), () => m_Entity.Shoot(5126, BesideHero(), 0)), GameLogic.Random(0, 3) is var k ? Attack(O(k, attackids[k])) : null);
 }
 
 class AI5018 : AIBase
@@ -21,10 +22,12 @@ class AI5018 : AIBase
     protected override void OnDeadBefore() => Divide(3061, 2);
 }
 
+/// <summary>It drips beside the hero on its long ways.</summary>
 class AI5019 : AIBase
 {
-    protected override void OnInit() => PlanAnew(WalkFar(8),
-        GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(1000)) : RainShots(GameLogic.Random(2, 5), O(0, 5039)));
+    protected const int Drip = 52181;
+    protected override void OnInit() => PlanAnew(Meanwhile(WalkFar(8), () => Drop(Drip, BesideHero())),
+        GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(300)) : RainShots(GameLogic.Random(2, 5), O(0, 5039)));
 }
 
 class AI5020 : AIBase
@@ -61,7 +64,7 @@ class AI5021 : AIBase
 
 class AI5022 : AIBase
 {
-    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(0, 3), () => Wander(GameLogic.Random(500, 1000))),
+    protected override void OnInit() => PlanAnew(Meanwhile(Times(GameLogic.Random(0, 3), () => Wander(GameLogic.Random(500, 1000))), () => ShootAtHero(O(0, 5052))),
         GameLogic.Random(0, 2) == 0 ? Faster(0, -0.6f, Attack(O(0, 5052))) : Attack(W));
 }
 
@@ -141,10 +144,10 @@ class AI5031 : AIBase
 
     protected override void OnInit() => PlanAnew(Seq(Do(PutOutLamp), mWeightRandom.GetRandom() switch
     {
-        0 => Seq(Attack(MathJix.RandomBool() ? W : O(0, 5074)), Wait(500, 1000)),
-        1 => Seq(Flurry(), Wait(500, 1000)),
-        2 => Seq(MarchToHero(500, 1500), Wait(200, 400)),
-        _ => Times(2, () => Seq(GlideToTarget(), Wait(500, 800)))
+        0 => Seq(Attack(MathJix.RandomBool() ? W : O(0, 5074)), Wait(200, 500)),
+        1 => Seq(Flurry(), Wait(200, 500)),
+        2 => Meanwhile(MarchToHero(500, 1000), () => ShootAtHero(O(1, 5075))),
+        _ => Times(2, () => Seq(GlideToTarget(), Wait(200, 400)))
     }));
 
     static void PutOutLamp() { if (GameLogic.Self) Goods1014.PutOut(GameLogic.Self.position); }
@@ -153,11 +156,11 @@ class AI5031 : AIBase
 class AI5032 : AIBase
 {
     readonly WeightRandomCount weight = new(1, 4);
-    ActionBase Both(int first, int second) => Seq(Faster(0.3f, 0.3f, Seq(Attack(first), Attack(second))), Wait(1000, 1500));
+    ActionBase Both(int first, int second) => Seq(Faster(0.3f, 0.3f, Seq(Attack(first), Attack(second))), Wait(300, 600));
     protected override void OnInitOnce() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 2, MathJix.RandomBool() ? 45 : -45);
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        0 => Seq(Attack(O(0, 5079)), Wait(1000, 1500)),
+        0 => Seq(Attack(O(0, 5079)), Wait(300, 600)),
         1 => Both(O(1, 5080), O(2, 5081)),
         2 => Both(O(2, 5081), O(1, 5080)),
         _ => Wander(500, 1000)

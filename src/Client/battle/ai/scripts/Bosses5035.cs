@@ -144,10 +144,10 @@ class AI5043 : AIBase
 
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        1 when GetCanCall(Called) => Seq(Pose("Call"), Wait(600), Do(CallToCorners), Attack(W)),
+        1 when GetCanCall(Called) => Seq(Pose("Call"), Wait(300), Do(CallToCorners), Attack(W)),
         3 => Spinning(Attack(O(0, 5116))),
         _ => Spinning(Attack(W))
-    }, Weave(GameLogic.Random(.7f, 1.2f), 0.3f));
+    }, Weave(GameLogic.Random(.5f, .9f), 0.3f));
 
     ActionBase Spinning(ActionBase step) => Seq(Do(() => Spin(true)), step, Do(() => Spin(false)));
     bool spins;

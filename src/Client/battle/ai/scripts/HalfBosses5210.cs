@@ -13,7 +13,7 @@ class AI5210 : AI5002
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(1200));
+        Plan(Pose("Call"), Wait(700), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(400));
     }
 }
 
@@ -25,7 +25,7 @@ class AI5211 : AI5003
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(Fall), Do(Burst), Ram(1000), Wait(1000));
+        Plan(Pose("Call"), Wait(500), Do(Avalanche), Wait(Fall), Do(Burst), Ram(1000), Wait(300));
     }
 
     void Avalanche()
@@ -64,7 +64,7 @@ class AI5213 : AI5032
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Do(() => left = m_Entity.position), VanishToHero(0, 3), Do(() => RingFrom(left, O(1, Ball), 10)), Attack(W), Wait(800));
+        Plan(Do(() => left = m_Entity.position), Together([VanishToHero(0, 3), Seq(Wait(1100), Do(() => RingFrom(left, O(1, Ball), 10)))]), Attack(W), Wait(300));
     }
 }
 
@@ -76,7 +76,7 @@ class AI5214 : AI5007
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(600));
+        Plan(Pose("Call"), Wait(300), Do(Throw), Wait(1450), Times(Most, () => Seq(Do(Hatch), Wait(350))), Wait(300));
     }
 
     void Throw()
@@ -101,7 +101,7 @@ class AI5215 : AI5012
     const int Echo = 52151;
     Vector3 voice;
     ActionBase Bar() => Seq(Do(Listen), Attack(W + GameLogic.Random(0, 4)), Wait(300), Do(Answer), Wait(900));
-    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(1000), RamAndRebound(), Wait(1000));
+    protected override void OnInit() => PlanAnew(Bar(), Bar(), Bar(), MarchToHero(700), Meanwhile(RamAndRebound(), () => SwarmFrom(m_Entity.position, Echo, 3, 1.4f)), Wait(300));
 
     void Listen()
     {
@@ -147,14 +147,14 @@ class AI5216 : AI5023
 class AI5217 : AI5004
 {
     const int Bee = 52171;
-    protected override void OnInit() => Plan(For(5000, Bounce(Swarm)), Pose("Call"), Wait(600), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
+    protected override void OnInit() => Plan(For(3500, Bounce(Swarm)), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
     void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 
 /// <summary>Cloud Whale: a shower goes after the hero, and every drop splashes at him.</summary>
 class AI5218 : AI5019
 {
-    const int Drip = 52181, Splash = 52182, Fall = 4;
+    const int Splash = 52182, Fall = 4;
     readonly Queue<Vector3> puddles = new();
     protected override void OnInit()
     {
@@ -177,7 +177,6 @@ class AI5218 : AI5019
 /// <summary>Double-Bass Bear: draws his bow across the whole room, there and back, twice. One gap is left to stand in.</summary>
 class AI5219 : AI5006
 {
-    const int Note = 52191;
     ActionBase Stroke(bool back) => Seq(Do(() => Bow(back)), Wait(800));
     protected override void OnInit()
     {
@@ -199,6 +198,7 @@ class AI5219 : AI5006
 class AI5220 : AI5028
 {
     const int Snow = 52201;
+    protected override void OnInit() => PlanAnew(HeroDistance > attackDis ? Meanwhile(Approach(attackDis - 1, 1.2f), () => ShootAtHero(Snow)) : StartAttack());
     ActionBase Shake(float turn) => Seq(Do(() => RingFrom(m_Entity.position, Snow, 12, turn, 1)), Wait(250));
     protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
 }
@@ -212,7 +212,7 @@ class AI5221 : AI5031
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Do(Sparks), Wait(600));
+        Plan(Pose("Call"), Wait(600), Do(Aim), Sweep(1), Sweep(-1), Do(Sparks), Wait(300));
     }
 
     void Aim() { if (Hero) aim = ToHero(m_Entity.position) - Width / 2f; }

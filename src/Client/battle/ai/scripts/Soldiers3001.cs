@@ -44,7 +44,10 @@ class AI3007 : AIBase { protected override void OnInit() => Plan(Wander(2000), A
 class AI3008 : AIBase
 {
     protected override void OnInitOnce() => InitCallData(3002, 5, 1, 1, 2);
-    protected override void OnInit() => PlanAnew(GameLogic.Random(0, 100) < 50 ? ThrowCall(3002, W, false) : null);
+    protected override void OnInit() => PlanAnew(GameLogic.Random(0, 100) < 50 ? ThrowCall(3002, W, false) : null, m_Entity.InBossBar ? Seq(Do(Swarm), Wait(900)) : null);
+
+    /// <summary>What is left of a half-boss sends bees, as it did.</summary>
+    void Swarm() { if (Hero) SwarmFrom(m_Entity.position, 52171, 3, .9f); }
 }
 
 class AI3009 : AIBase
@@ -58,7 +61,7 @@ class AI3011 : AIBase { protected override void OnInit() => Plan(ChaseHero()); }
 
 class AI3012 : AIBase
 {
-    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4), Wait(600, 1000), Wander(2000), Faster(-.45f, 0, Attack(W)));
+    protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(4), Wait(600, 1000), Wander(1000, 3000), Faster(-.45f, 0, Attack(W)));
     protected override void OnDeadBefore() => LeaveArea(3500024);
 }
 

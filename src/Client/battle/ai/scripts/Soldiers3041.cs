@@ -156,18 +156,28 @@ class AI3055 : AIBase
 class AI3056 : AIBeeBase { protected override void OnInit() => Plan(Wander(600), Wait(1500, 2000), Attack(W), Wait(1500, 2000)); }
 class AI3057() : AITowerCallBase(6000, 3107);
 class AI3058 : AI3010 { protected override void OnDeadBefore() => Divide(3059, 2); }
-class AI3059 : AI3010 { protected override void OnDeadBefore() => Divide(3060, 2); }
-class AI3060 : AI3010;
+class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2); }
+
+/// <summary>What a half-boss has fallen into goes on in her manner: walls knock bubbles out of it.</summary>
+class AI3060 : AIBase
+{
+    const int Blown = 52121;
+    protected override void OnInit() => Plan(Bounce(() => { if (m_Entity.InBossBar && Hero) ShootAtHero(Blown); }));
+}
 
 class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
 
 class AI3062 : AIBase
 {
+    const int Pip = 50181;
     bool begun;
+
+    /// <summary>What is left of their king leaves slow shots, as he did.</summary>
+    ActionBase Roll() => Seq(CellStep(), Do(() => { if (Hero && HeroDistance > 2.5f) ShootAtHero(Pip); }));
 
     protected override void OnInit()
     {
-        PlanAnew(begun ? null : Wait(1000), Times(4, CellStep), Wait(500), Special(W, false));
+        PlanAnew(begun ? null : Wait(1000).If(() => !m_Entity.InBossBar), Choose(() => m_Entity.InBossBar, Roll(), Times(4, CellStep)), Wait(500), Special(W, false));
         begun = true;
     }
 }

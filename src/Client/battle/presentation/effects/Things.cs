@@ -12,6 +12,7 @@ public class Beam : Effect
 
     protected override void Draw(Brush floor, Brush air)
     {
+        if (Length <= 0) return;
         float wide = Width * Size * (1 + .08f * MathF.Sin(Age * 40));
         Vector3 start = new(0, Rise, 0), end = new(0, 0, Length);
         floor.Line(Part.Bolt, default, end, wide * 2.6f, Hue.At(.55f), .5f);

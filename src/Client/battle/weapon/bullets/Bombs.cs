@@ -3,12 +3,15 @@ using Jix.Util;
 
 // Bullets that hurt when they burst, not when they touch.
 
-/// <summary>Bursts into a cross that grows over the room.</summary>
+/// <summary>Bursts into a cross that grows over the room. As far as it will reach the floor is marked before.</summary>
 public abstract class CrossBomb : BulletBase
 {
     const float MaxColliderSize = 11;
+    const int Cross = 1005014;
     protected float mBombTime;
     protected bool bColliderUpdate;
+    GameObject? cross;
+    Effects.Beam[] flames = [];
 
     protected override void AwakeInit()
     {
@@ -22,11 +25,19 @@ public abstract class CrossBomb : BulletBase
         PosFromStart2Target = MathF.Max(PosFromStart2Target, 3);
         mBombTime = 0;
         bColliderUpdate = false;
-        Arms(1);
         if (childMesh) childMesh.GameObject.Active = true;
+        GameLogic.EffectCache(cross);
+        cross = GameLogic.PlaceEffect(Cross, StartPosition + (mSpeed > 0 ? PosFromStart2Target : 0) * new Vector3(moveX, 0, moveY));
+        flames = cross ? cross.GetComponentsInChildren<Effects.Beam>() : [];
+        Arms(1);
+        foreach (Effects.Beam flame in flames) flame.Length = 0;
     }
 
-    void Arms(float length) => (boxList[0].Size, boxList[1].Size) = (new(length, 1, 1), new(1, 1, length));
+    void Arms(float length)
+    {
+        (boxList[0].Size, boxList[1].Size) = (new(length, 1, 1), new(1, 1, length));
+        foreach (Effects.Beam flame in flames) flame.Length = length / 2;
+    }
 
     protected void Burst(int effect)
     {
@@ -34,6 +45,7 @@ public abstract class CrossBomb : BulletBase
         bbMoveEnable = false;
         Transform.Rotation = Quaternion.Identity;
         Show(effect);
+        if (cross) cross.Transform.Position = Transform.Position with { Y = 0 };       // a wall may have stopped it before
         if (childMesh) childMesh.GameObject.Active = false;
         ShadowShow(false);
         BoxEnable(true);
@@ -45,6 +57,13 @@ public abstract class CrossBomb : BulletBase
         mBombTime += Updater.delta;
         Arms(MathF.Min(mBombTime / seconds, 1) * MaxColliderSize);
         return mBombTime >= seconds;
+    }
+
+    protected override void OnDeInit()
+    {
+        GameLogic.EffectCache(cross);
+        cross = null;
+        base.OnDeInit();
     }
 }
 

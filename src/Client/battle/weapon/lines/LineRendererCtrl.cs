@@ -1,8 +1,8 @@
-/// <summary>A beam between two monsters: who touches it hurts the owner's target.</summary>
+/// <summary>A beam between two monsters: it hurts the owner's target, when he touches it himself.</summary>
 public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
 {
     const float maxDis = 20;
-    public LineRenderer? child;
+    public Effects.Beam? child;
     EntityBase? from, to;
     BoxCollider boxCollider;
     int buffid;
@@ -36,11 +36,7 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
             UpdateAutoDestroy(0);
             return;
         }
-        child.Points.Clear();
-        child.Points.Add(a);
-        child.Points.Add(b);
-        child.Tiles = length / 12;
-        child.Offset -= 4 * Time.Delta;
+        child.Length = length;
         Transform.Position = a;
         if (length > 0.01f) Transform.LookAt(b);
         (boxCollider.Center, boxCollider.Size) = (new(0, 0, length / 2), new(0.2f, 0.2f, length));
@@ -49,10 +45,10 @@ public sealed class LineRendererCtrl : SkillAloneAttrGoodBase
     protected override void TriggerEnter(EntityBase entity)
     {
         SetDefaultWeapon();
-        if (!m_Entity) return;
+        if (!m_Entity || entity != m_Entity.m_HatredTarget) return;
         EntityData data = m_Entity.m_EntityData;
         long attack = data.GetAttack(data.GetWeaponAttack(mWeaponID));
-        GameLogic.SendHit_Buff(m_Entity.m_HatredTarget, m_Entity, (long)(GetArgs<float>(0) * -attack), EElementType.eNone, buffid, 0);
+        GameLogic.SendHit_Buff(entity, m_Entity, (long)(GetArgs<float>(0) * -attack), EElementType.eNone, buffid, 0);
     }
 
     protected override void OnDestroy()

@@ -101,7 +101,7 @@ class Weapon1048 : Weapon1024;
 class Weapon1051 : Weapon1066
 {
     protected override float[] Aims => [0, 60, 120, 180, 240, 300];
-    protected override float Shown => 5;
+    protected override float Shown => 3;
     protected override void Fire() => Shots(Aims);
 }
 class Weapon1052 : Weapon1051;
