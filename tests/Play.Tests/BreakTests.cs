@@ -102,6 +102,9 @@ public sealed class BreakTests : IDisposable
         Break("cards are offered", mode == "chapter" ? 5 : 1);
         Take();
         Break("open gates");
+        const int LongRoad = 9113, Attack = 1102;
+        Hero.AddSkill(LongRoad, 1, -1);
+        FirstItemOnectrl.Drink(Attack);
         GoOn();
         GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP / 5, 0);
         if (mode == "season")
