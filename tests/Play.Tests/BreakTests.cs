@@ -51,7 +51,7 @@ public sealed class BreakTests : IDisposable
     static string Join<T>(IEnumerable<T> all) => string.Join(' ', all);
 
     /// <summary>The game dies, and its player comes back.</summary>
-    void Break(string moment, int returns = 1)
+    void Break(string moment, int returns = 1, string except = "")
     {
         Visitor.Run(.3f);
         var before = Picture();
@@ -70,7 +70,7 @@ public sealed class BreakTests : IDisposable
             Visitor.Until("the hero to land", () => !LocalSave.Instance.BattleIn_In);
             if (!GameLogic.IsFight) Visitor.Run(1);
             var after = Picture();
-            var changed = before.Keys.Union(after.Keys).Where(key => before.GetValueOrDefault(key) != after.GetValueOrDefault(key));
+            var changed = before.Keys.Union(after.Keys).Where(key => key != except && before.GetValueOrDefault(key) != after.GetValueOrDefault(key));
             Assert.True(!changed.Any(), $"{moment}, return {times + 1}:\n" + string.Join('\n', changed.Select(key => $"{key}\n   {before.GetValueOrDefault(key)}\n   {after.GetValueOrDefault(key)}")));
         }
     }
@@ -157,6 +157,9 @@ public sealed class BreakTests : IDisposable
         Visitor.Run(2);
         Assert.False(Hero.GetIsDead());
 
+        Jump(7);
+        Break("a room whose monsters come one after the other", except: "foes");
+        Win();
         Jump(10);
         Visitor.Until("the way home", () =>
         {
