@@ -57,8 +57,18 @@ sealed class Settings
 
     /// <summary>A folder with later content, or the web address of the server that has it.</summary>
     public string Updates => Text("updates");
-    /// <summary>Tables that came after the content: prices are those that players are offered.</summary>
-    public string Tables => Text("tables", Path.Combine(Updates, AssetsPath.PlatformPath, AssetsPath.CONFIG_RES));
+    /// <summary>Tables that came after the content, for the same program: prices are those that players are offered.</summary>
+    public string Tables
+    {
+        get
+        {
+            bool isNewer = Version(Updates, AssetsPath.APP_VERSION) == Version(Content, AssetsPath.APP_VERSION)
+                && AssetsPath.CompareVersion(Version(Content, AssetsPath.RES_VERSION), Version(Updates, AssetsPath.RES_VERSION));
+            return Text("tables", isNewer ? Path.Combine(Updates, AssetsPath.PlatformPath, AssetsPath.CONFIG_RES) : "");
+
+            static string Version(string folder, string file) => Path.Combine(folder, AssetsPath.PlatformPath, file) is var path && File.Exists(path) ? File.ReadAllText(path).Trim() : "";
+        }
+    }
 
     /// <summary>For runs without a window: the time comes from the client's pings, and every draw from this seed.</summary>
     public int? Seed => values.ContainsKey("seed") ? Number("seed") : null;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using ClientLogic.Data;
 using TableTool;
@@ -103,5 +104,19 @@ public sealed class PriceTests : IDisposable
         }
 
         static long Worth(Player player) => Enumerable.Range(1, Slot.Essence).Sum(slot => (long)player.Money.GetAmount(slot)) + player.Bag.GetItemList().Count(item => item.IsValid());
+    }
+
+    /// <summary>A host who offers new content sells at its prices, but never at those of an older program or package.</summary>
+    [Theory]
+    [InlineData(null, "99.0", true)]
+    [InlineData(null, "0.1", false)]
+    [InlineData("0.1", "99.0", false)]
+    public void PricesAreThoseOfTheOffer(string? program, string version, bool counts)
+    {
+        string folder = Directory.CreateTempSubdirectory("prices").FullName, platform = Directory.CreateDirectory(Path.Combine(folder, AssetsPath.PlatformPath)).FullName;
+        File.WriteAllText(Path.Combine(platform, AssetsPath.APP_VERSION), program ?? File.ReadAllText(Path.Combine(Project.Content, AssetsPath.PlatformPath, AssetsPath.APP_VERSION)));
+        File.WriteAllText(Path.Combine(platform, AssetsPath.RES_VERSION), version);
+        Assert.Equal(counts, new Settings(Project.Content, folder, "updates=" + folder).Tables.StartsWith(folder, StringComparison.Ordinal));
+        Directory.Delete(folder, true);
     }
 }

@@ -87,17 +87,17 @@ public static class ResUpdateManager
         }
     }
 
-    /// <summary>What its maker says of the offer, in the player's language; empty: nothing that can be trusted. The unsigned answers of a server are heard by older games only.</summary>
-    public static string News { get; private set; } = "";
-
-    /// <summary>Asks for the news.</summary>
-    public static IEnumerator<Wait> ReadNews()
+    /// <summary>Tells what its maker says of the offer, in the player's language; nothing when there is no word of his. Unsigned answers of a server are for older games only.</summary>
+    public static IEnumerator<Wait> ReadNews(Action<string> tell)
     {
-        News = "";
-        if (Offer?.Files.GetValueOrDefault(AssetsPath.NEWS) is not { } record || !ContentVersions.IsNew(AssetsPath.NEWS, record)) yield break;
-        var answer = WebRequest.Get(Address(AssetsPath.NEWS), ServerConfig.HttpRequestTimeout);
-        yield return answer;
-        if (answer.Error == null && record.Fits(answer.Bytes) && answer.Text.Trim().Split('\n') is [var english, .. var rest]) News = LanguageManager.Choose(rest is [var chinese, ..] ? chinese : english, english).Trim();
+        string news = "";
+        if (Offer?.Files.GetValueOrDefault(AssetsPath.NEWS) is { } record && ContentVersions.IsNew(AssetsPath.NEWS, record))
+        {
+            var answer = WebRequest.Get(Address(AssetsPath.NEWS), ServerConfig.HttpRequestTimeout);
+            yield return answer;
+            if (answer.Error == null && record.Fits(answer.Bytes) && answer.Text.Trim().Split('\n') is [var english, ..] lines) news = LanguageManager.Choose(lines[^1], english).Trim();
+        }
+        tell(news);
     }
 
     /// <summary>Fetches the offer. In the background it takes one file at a time, so that the game keeps its line and its frames.</summary>

@@ -28,8 +28,14 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
         if (!IsAddress)
         {
             string folder = settings.Updates == "" ? settings.Content : settings.Updates;
-            if (!Directory.Exists(folder)) Console.WriteLine($"there was no folder {folder}: it is empty, and offers nothing yet");
-            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Directory.CreateDirectory(folder).FullName), RequestPath = "/res", ServeUnknownFileTypes = true });
+            if (!Directory.Exists(folder))
+                try
+                {
+                    Directory.CreateDirectory(folder);
+                    Console.WriteLine($"there was no folder {folder}: it is empty, and offers nothing yet");
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new Trouble("settings", $"updates={folder}"); }
+            app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(Path.GetFullPath(folder)), RequestPath = "/res", ServeUnknownFileTypes = true });
         }
         else app.MapGet("/res/{**file}", context =>        // games that still know only this server
         {

@@ -52,6 +52,7 @@ public sealed partial class MapCreator
             entity.SetElite(data.m_bElite);
             entity.SetShield(data.bShield);
             (entity.bCall, entity.bDivide) = (data.bCall, data.bDivide);
+            entity.InBossBar = data.bDivide && data.parent && data.parent.InBossBar;
             entity.SetRoomType(mRoomType);
             entity.Init(data.entityid, 1);
             callback?.Invoke(entity);
@@ -105,7 +106,7 @@ public sealed partial class MapCreator
     public void CreateDivideEntity(EntityBase? parent, int entityid, float x, float y, Action<EntityBase>? callback)
     {
         CreateData data = At(entityid, x, y);
-        data.bDivide = true;
+        (data.bDivide, data.parent) = (true, parent);
         CreateEntityOneWorld(data, entity => callback?.Invoke(entity));
     }
 

@@ -78,7 +78,7 @@ public sealed class NetCaches : LocalSaveBase
     void Rebind()
     {
         if (stored.serveruserid == Now) return;
-        Write();
+        if (!IsEmpty) Write();
         stored = Read();
     }
 

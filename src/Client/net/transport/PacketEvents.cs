@@ -38,11 +38,11 @@ public class IPacketEventContainer
     public virtual bool HasHandler(uint event_id) =>
         event_id < handlers.Length && (handlers[event_id] != null || children[event_id] != null);
 
-    /// <summary>The first handler of an id stays. It takes the id back from a child.</summary>
-    public bool RegisterPacketEvent(uint event_id, PacketEventHandler func)
+    /// <summary>The first handler of an id stays, without one the default's answer. It takes the id back from a child.</summary>
+    public bool RegisterPacketEvent(uint event_id, PacketEventHandler? func)
     {
         if (event_id >= handlers.Length) return false;
-        handlers[event_id] ??= func;
+        handlers[event_id] ??= func ?? ((id, pack, _) => DefaultHandler(id, pack));
         children[event_id] = null;
         m_MinEventID = Math.Min(m_MinEventID, event_id);
         m_MaxEventID = Math.Max(m_MaxEventID, event_id + 1);

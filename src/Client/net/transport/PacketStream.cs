@@ -65,9 +65,10 @@ public sealed partial class PacketStream
         return true;
     }
 
-    /// <summary>Reads one number or flag; a failed read leaves the value.</summary>
+    /// <summary>Reads one number or flag; a failed read leaves the value, but of an unsigned short nothing.</summary>
     public bool Read<T>(ref T value) where T : unmanaged
     {
+        if (typeof(T) == typeof(ushort) && (m_IsFail || Unsafe.SizeOf<T>() > m_MaxBufSize - m_ReadSize)) value = default;
         if (m_IsFail) return false;
         if (Unsafe.SizeOf<T>() > m_MaxBufSize - m_ReadSize) return !(m_IsFail = true);
         // only the byte 1 means true

@@ -138,7 +138,8 @@ public sealed class UpdatePanel : BaseUI
                 Facade.GameMgr.Run(Meanwhile());
                 goOn();
             });
-        Facade.GameMgr.Run(ShowNews());
+        Facade.GameMgr.Run(ResUpdateManager.ReadNews(news => SetTips(news == "" ? Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see.")
+            : news.Length > MostOfNews ? news[..MostOfNews] + "…" : news, true)));
     }
 
     /// <summary>Much is still missing of a small package: all of it now, or bit by bit.</summary>
@@ -162,12 +163,6 @@ public sealed class UpdatePanel : BaseUI
         }
         bar.CloseWait(0);
         if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
-    }
-
-    IEnumerator<Wait> ShowNews()
-    {
-        yield return Facade.GameMgr.Run(ResUpdateManager.ReadNews());
-        SetTips(ResUpdateManager.News is { Length: > 0 } news ? news.Length > MostOfNews ? news[..MostOfNews] + "…" : news : Text("HAVE_NEW_VERSION", "发现新版本，请立即更新！", "There is something new to see."), true);
     }
 
     /// <summary>What a player reads while nobody answers.</summary>

@@ -100,7 +100,7 @@ public sealed class AccountUICtrl : MediatorCtrlBase
             return;
         }
         Ask(ServerConfig.Question("Login", "getLogin", ("type", 0), ("src", 0), ("gi", GameConfig.PLATFORM_ID), ("pi", AccountInterface.GetRunPlatform()),
-            ("code", AssetsPath.ReportID), ("acc", AccountInterface.ShownName), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
+            ("code", AssetsPath.ReportID), ("acc", Types ? userInputField.Text : AccountInterface.ShownName), ("si", AccountInterface.GetServerID()), ("app", ServerConfig.LocalAppVersion),
             ("res", ServerConfig.LocalResVersion), ("lang", LanguageManager.Instance.GetLanguageString()), ("date", TimeAPI.GetTime())), OnAnswer, AccountInterface.TellUnreachable);
     }
 

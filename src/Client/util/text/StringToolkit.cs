@@ -28,7 +28,7 @@ public static class StringToolkit
         if (SplitByLine(data) is not { } lines) return null;
         var map = new Dictionary<string, string>();
         foreach (string line in lines)
-            if (line.Split('=', 2, StringSplitOptions.RemoveEmptyEntries) is [var key, var value]) map[key.Trim()] = value.Trim();
+            if (line.Split('=', 2) is [{ Length: > 0 } key, { Length: > 0 } value]) map[key.Trim()] = value.Trim();
         return map;
     }
 

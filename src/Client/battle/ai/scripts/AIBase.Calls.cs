@@ -134,10 +134,15 @@ public abstract partial class AIBase
             Map.CreateDivideEntity(m_Entity, monster, place.X, place.Z, part =>
             {
                 part.DivideID = group;
-                part.InBossBar = m_Entity.InBossBar;
                 if (count > 1) part.DivideAction(MathJix.Cos(angle), MathJix.Sin(angle));
             });
         }
+    }
+
+    /// <summary>What a boss has fallen into goes on in his manner, but only one piece at a time.</summary>
+    protected void AsBoss(Action act)
+    {
+        if (m_Entity.InBossBar && Hero && GameLogic.Release.Entity.GetEntities().Find(one => one && one.InBossBar && !one.GetIsDead()) == m_Entity) act();
     }
 
     /// <summary>Dies into a soul and the tombstone where that can raise it again.</summary>

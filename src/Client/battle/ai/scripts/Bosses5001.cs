@@ -5,9 +5,8 @@ using Jix.Util;
 
 class AI5001 : AIBase
 {
-    ActionBase Strike(int weapon, int rest) => Seq(Attack(weapon), Wait(rest), MarchToHero(1000));
-    protected override void OnInit() => Plan(Wait(200, 500), OneOf((20, Strike(W, 2000)), (20, Strike(O(0, 5002), 2000)),
-        (20, Strike(O(1, 5003), 2500)), (20, Strike(O(2, 5004), 2500))).If(HasTarget));
+    ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(300), MarchToHero(600));
+    protected override void OnInit() => Plan(OneOf((20, Strike(W)), (20, Strike(O(0, 5002))), (20, Strike(O(1, 5003))), (20, Strike(O(2, 5004)))).If(HasTarget));
 }
 
 class AI5002 : AIBase
@@ -111,8 +110,8 @@ class AI5010 : AIGroundBase
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
         0 => Strike(),
-        1 => CallSome(3044, Wait(500)),
-        _ => Seq(Burrow(4), Wait(100), Strike())
+        1 => Seq(Strike(), CallSome(3044)),
+        _ => Seq(Burrow(4), Strike())
     });
 }
 

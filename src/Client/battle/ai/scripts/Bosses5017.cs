@@ -15,10 +15,10 @@ class AI5018 : AIBase
     /// <summary>Wherever he comes to lie he leaves three slow shots, though not at the hero's feet.</summary>
     ActionBase Roll() => Seq(CellStep(), Do(() =>
     {
-        if (!Hero || HeroDistance < 2.5f) return;
+        if (!Hero || HeroDistance < 2) return;
         for (int side = -30; side <= 30; side += 30) ShootFrom(m_Entity.position, Pip, ToHero(m_Entity.position) + side);
     }));
-    protected override void OnInit() => Plan(Times(4, Roll), Special(W, false));
+    protected override void OnInit() => Plan(Times(3, Roll), Special(W, false));
     protected override void OnDeadBefore() => Divide(3061, 2);
 }
 
@@ -79,20 +79,20 @@ class AI5023 : AIBase
     }, Wait(1000, 2000));
 }
 
-class AI5024 : AIBase { protected override void OnInit() => PlanAnew(Wait(600, 1000), Times(GameLogic.Random(2, 4), () => Seq(Attack(O(0, 5058)), Wait(1500)))); }
+class AI5024 : AIBase { protected override void OnInit() => PlanAnew(Times(GameLogic.Random(2, 4), () => Seq(Attack(O(0, 5058)), Wait(400)))); }
 
 class AI5025 : AIBase
 {
     protected override void OnInitOnce() => InitCallData(3005, 2, 1, 2, 8, true);
     protected override void OnInit() => PlanAnew(GameLogic.Random(0, 100) < 90 && GetCanCall(3005)
-        ? Seq(Wait(500), ThrowCall(3005, W, false))
-        : Seq(Attack(O(0, 5060)), Wait(400), Wait(300, 500)), Wander(300, 600), Wait(200));
+        ? Seq(ThrowCall(3005, W, false), Attack(O(0, 5060)))
+        : Seq(Attack(O(0, 5060)), Wait(300, 500)), Wander(300, 600));
 }
 
 class AI5026 : AIBase
 {
     protected override void OnInit() => Plan(Choose(() => TargetDistance is > 0.5f and < float.MaxValue,
-        Seq(Whirl(), RunAtTarget(1800, 2500)), Seq(Wait(300, 600), Wander(800, 1000))));
+        Seq(Whirl(), Meanwhile(RunAtTarget(1200, 1800), () => ShootAtHero(52021))), Seq(Wait(300, 600), Wander(800, 1000))));
 }
 
 class AI5027 : AIBase
@@ -117,9 +117,9 @@ class AI5029 : AIBase
     protected override void OnInitOnce() { mWeight.Add(1, 10); mWeight.Add(2, 15); mWeight.Add(3, 10); }
     protected override void OnInit() => PlanAnew(mWeight.GetRandom() switch
     {
-        1 => Seq(Attack(W), Wait(750, 1150)),
-        2 => Seq(Attack(O(1, 5078)), Wait(750, 1150)),
-        _ => Seq(Pose("Call"), Wait(750), Do(FromBelow), Wait(1350))
+        1 => Seq(Attack(W), Wait(300, 600)),
+        2 => Seq(Attack(O(1, 5078)), Wait(300, 600)),
+        _ => Seq(Pose("Call"), Wait(500), Do(FromBelow), Wait(1000))
     });
 
     void FromBelow() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(0, 5064), place - Vector3.UnitY, 0); }
@@ -203,9 +203,9 @@ class AI5034 : AIStream
 {
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        0 => Seq(Attack(W), Wait(500, 1000)),
-        1 => Seq(Attack(O(0, 5088)), Wait(600, 1000)),
-        2 => Seq(Times(2, () => Faster(-0.3f, 0, Attack(O(1, 5090)))), Wait(500, 1000)),
-        _ => Seq(Wander(700, 1400), Stream("AttackPrev", O(2, 5086)))
+        0 => Seq(Attack(W), Wait(200, 500)),
+        1 => Seq(Attack(O(0, 5088)), Wait(200, 500)),
+        2 => Seq(Times(2, () => Faster(-0.3f, 0, Attack(O(1, 5090)))), Wait(200, 500)),
+        _ => Seq(Wander(300, 600), Stream("AttackPrev", O(2, 5086)))
     });
 }

@@ -11,7 +11,7 @@ abstract class AIRebounder : AIBase
     readonly WeightRandomCount weight = new(1, 3);
 
     protected override void OnInitOnce() => Rebounds();
-    protected void Strike(params int[] weapons) => PlanAnew(Seq(Attack(weapons[weight.GetRandom()]), Wait(2000), MarchToHero(1000)).If(HasTarget));
+    protected void Strike(params int[] weapons) => PlanAnew(Seq(Attack(weapons[weight.GetRandom()]), Wait(300), MarchToHero(700)).If(HasTarget));
 }
 
 class AI5035 : AIRebounder { protected override void OnInit() => Strike(W, O(0, 5103), O(1, 5104)); }
@@ -70,7 +70,9 @@ class AI5039 : AIBase
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Faster(0, -0.6f, Attack(W))),
         _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
-    }, Meanwhile(Approach(7, 1.4f), () => Drop(O(0, 5109), BesideHero())), Attack(O(3, 8076)));
+    }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
+
+    protected void Pebble() => Drop(O(0, 5109), BesideHero());
 
     void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }
@@ -79,7 +81,7 @@ class AI5040 : AIBase
 {
     readonly WeightRandomCount weight = new(2, 2);
     int round;
-    protected override void OnInit() => PlanAnew(Attack(++round % 3 == 0 ? 5111 : 5112 + weight.GetRandom()), Wait(500, 1200));
+    protected override void OnInit() => PlanAnew(Attack(++round % 3 == 0 ? 5111 : 5112 + weight.GetRandom()), Wait(300, 600));
 }
 
 /// <summary>Three turrets in one: lightning all the time, and spirals or rings in turn.</summary>
@@ -206,11 +208,11 @@ class AI5045 : AIGroundBase
 class AI5046 : AIBase
 {
     readonly WeightRandomCount weight = new(1, 3);
-    ActionBase Hops() => Seq(Times(3, () => Seq(SlamHero(O(0, 5123)), Wait(200))), Wait(1000));
+    ActionBase Hops() => Seq(Times(3, () => Seq(SlamHero(O(0, 5123)), Wait(200))), Wait(300));
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
-        0 => Seq(Attack(O(1, 5124)), Wait(1000), Attack(O(3, 8072)), Wait(3000)),
-        1 => Seq(Hops(), MathJix.RandomBool() ? Seq(Wait(500), Hops()) : null),
+        0 => Seq(Attack(O(1, 5124)), Wait(300), Attack(O(3, 8072)), Wait(500)),
+        1 => Seq(Hops(), MathJix.RandomBool() ? Hops() : null),
         _ => Seq(Times(3, () => Seq(Attack(O(2, 5127)), Wait(100))), Wait(500))
     });
 }
@@ -222,14 +224,14 @@ class AI5068 : AI5019
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Attack(O(2, 8071)), Wait(1000));
+        Plan(Attack(O(2, 8071)), Wait(300));
     }
 }
 
 class AI5073 : AIBase
 {
     public AI5073() => IsCanRotate = true;
-    protected override void OnInit() => Plan(Wait(200, 400), Attack(W), Wait(500, 1000), Wander(800, 2000));
+    protected override void OnInit() => Plan(Attack(W), Wait(200, 400), Wander(500, 1000));
 }
 
 // ---- towers

@@ -40,7 +40,7 @@ class AI5203 : AI5021
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
-        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(600));
+        PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400));
     }
 }
 
@@ -75,7 +75,7 @@ class AI5206 : AI5039
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
-        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Wander(200, 500));
+        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(200, 400), Pebble));
     }
 }
 

@@ -147,7 +147,7 @@ class AI5216 : AI5023
 class AI5217 : AI5004
 {
     const int Bee = 52171;
-    protected override void OnInit() => Plan(For(3500, Bounce(Swarm)), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
+    protected override void OnInit() => Plan(For(3500, Meanwhile(Bounce(Swarm), () => SwarmFrom(m_Entity.position, Bee, 1, 0))), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
     void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 

@@ -43,11 +43,10 @@ class AI3007 : AIBase { protected override void OnInit() => Plan(Wander(2000), A
 
 class AI3008 : AIBase
 {
+    const int Bee = 52171;
     protected override void OnInitOnce() => InitCallData(3002, 5, 1, 1, 2);
-    protected override void OnInit() => PlanAnew(GameLogic.Random(0, 100) < 50 ? ThrowCall(3002, W, false) : null, m_Entity.InBossBar ? Seq(Do(Swarm), Wait(900)) : null);
-
-    /// <summary>What is left of a half-boss sends bees, as it did.</summary>
-    void Swarm() { if (Hero) SwarmFrom(m_Entity.position, 52171, 3, .9f); }
+    protected override void OnInit() => PlanAnew(m_Entity.InBossBar ? Meanwhile(Wait(1600), () => AsBoss(() => SwarmFrom(m_Entity.position, Bee, 5, .9f)))
+        : GameLogic.Random(0, 100) < 50 ? ThrowCall(3002, W, false) : null);
 }
 
 class AI3009 : AIBase

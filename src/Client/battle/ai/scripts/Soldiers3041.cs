@@ -158,11 +158,10 @@ class AI3057() : AITowerCallBase(6000, 3107);
 class AI3058 : AI3010 { protected override void OnDeadBefore() => Divide(3059, 2); }
 class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2); }
 
-/// <summary>What a half-boss has fallen into goes on in her manner: walls knock bubbles out of it.</summary>
 class AI3060 : AIBase
 {
     const int Blown = 52121;
-    protected override void OnInit() => Plan(Bounce(() => { if (m_Entity.InBossBar && Hero) ShootAtHero(Blown); }));
+    protected override void OnInit() => Plan(Meanwhile(Bounce(), () => AsBoss(() => ShootAtHero(Blown))));
 }
 
 class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
@@ -172,12 +171,15 @@ class AI3062 : AIBase
     const int Pip = 50181;
     bool begun;
 
-    /// <summary>What is left of their king leaves slow shots, as he did.</summary>
-    ActionBase Roll() => Seq(CellStep(), Do(() => { if (Hero && HeroDistance > 2.5f) ShootAtHero(Pip); }));
-
     protected override void OnInit()
     {
-        PlanAnew(begun ? null : Wait(1000).If(() => !m_Entity.InBossBar), Choose(() => m_Entity.InBossBar, Roll(), Times(4, CellStep)), Wait(500), Special(W, false));
+        if (m_Entity.InBossBar)
+        {
+            // what is left of their king leaves slow shots, as he did
+            Plan(Meanwhile(Seq(CellStep(), Wait(300)), () => AsBoss(() => ShootAtHero(Pip))), Special(W, false));
+            return;
+        }
+        PlanAnew(begun ? null : Wait(1000), Times(4, CellStep), Wait(500), Special(W, false));
         begun = true;
     }
 }
@@ -262,8 +264,26 @@ class AI3072 : AIBase
     }
 }
 
-class AI3073 : AI3019 { protected override void OnDeadBefore() => Divide(3074, 2); }
-class AI3074 : AI3002;
+class AI3073 : AI3019
+{
+    internal const int Feather = 52221;
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Do(() => AsBoss(() => SwarmFrom(m_Entity.position, Feather, 1, 0))));
+    }
+    protected override void OnDeadBefore() => Divide(3074, 2);
+}
+
+class AI3074 : AI3002
+{
+    protected override void OnInit()
+    {
+        base.OnInit();
+        Plan(Do(() => AsBoss(() => SwarmFrom(m_Entity.position, AI3073.Feather, 1, 0))));
+    }
+}
+
 /// <summary>Catches its breath now and then: who is chased by five of them would never come to shooting.</summary>
 class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(2000, 2800), Wait(600, 900)); }
 
