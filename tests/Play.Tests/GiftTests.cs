@@ -137,6 +137,7 @@ public sealed class GiftTests
         int keys = Save.GetKey();
         OpenFromMenu("Achieve_Button");
         Visitor.Tap(WindowID.WindowID_Achieve, "Button_Go");
+        Visitor.Agree();
         Visitor.Until(WindowID.WindowID_Battle);
         Assert.True(GameLogic.Hold.BattleData.Challenge_ismainchallenge());
         Visitor.Until("the feat to be shown", () => Visitor.Sees("0/3"));

@@ -170,8 +170,32 @@ public sealed class RoundTests
         Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
         Visitor.Agree();
         Visitor.Until("the run for the feat", () => GameLogic.Hold.BattleData.Challenge_ismainchallenge() && WindowUI.IsWindowOpened(WindowID.WindowID_Battle) && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
-        new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
-        Assert.False(GameLogic.Paused);
+        var save = LocalSave.Instance;
+        var (keys, gold, level) = (save.GetKey(), save.GetGold(), save.GetLevel());
+        Assert.Contains("+0", WinOne());
+        Assert.True(Visitor.Sees("Feat 1"));
+        Visitor.GoHome();
+        Assert.Equal((keys, gold, level, 2), (save.GetKey(), save.GetGold(), save.GetLevel(), save.Stage_GetStage()));
+
+        // what still lies in a room that was won comes along
+        Visitor.Run(1);
+        WindowUI.CloseWindow(WindowID.WindowID_Achieve);
+        Visitor.Play();
+        Assert.DoesNotContain("+0", WinOne());
+
+        // the gold that the result tells
+        static string WinOne()
+        {
+            new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
+            Assert.False(GameLogic.Paused);
+            Visitor.Run(2);
+            GameLogic.Release.Entity.KillAllMonster();
+            Visitor.Run(.1f);
+            Visitor.Leave();
+            Visitor.Until(WindowID.WindowID_GameOver);
+            Visitor.Run(2);
+            return GameObject.FindComponents<GameOverLevelCtrl>()[0].Text_Gold.Value;
+        }
     }
 
     /// <summary>From the button to the result, against somebody who only sends his score.</summary>

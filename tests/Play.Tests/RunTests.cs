@@ -111,6 +111,34 @@ public sealed class RunTests
         LocalSave.Instance.Modify_RebornCount(-1);
     }
 
+    /// <summary>Whom he has beaten counts for his feats, once, however the run ends. One that was interrupted has not ended.</summary>
+    [Theory]
+    [InlineData("the way home", 1)]
+    [InlineData("a fall", 1)]
+    [InlineData("another run", 1)]
+    [InlineData("the line is lost", 0)]
+    public void EveryEndCounts(string end, int counted)
+    {
+        const int Feat = 4102, Whom = 3003, Another = 4101;
+        using var errors = new Errors();
+        var player = new Player();
+        int before = LocalSave.Instance.Achieve_Get(Feat).currentcount;
+        GameLogic.Hold.BattleData.AddKillMonsters(Whom);
+        if (end == "the way home") Visitor.Leave();
+        if (end == "a fall")
+        {
+            GameLogic.Hold.BattleData.SetRebornCount(0);
+            player.Die();
+            player.Until(WindowID.WindowID_GameOver);
+        }
+        if (end == "another run") GameLogic.BeginRun(Another, BattleSource.eWorld);
+        if (end == "the line is lost") WindowUI.ShowWindow(WindowID.WindowID_Main);
+        player.Run(2);
+        if (end == "a fall") player.Tap("Button_Close");
+        player.Run(2);
+        Assert.Equal(before + counted, LocalSave.Instance.Achieve_Get(Feat).currentcount);
+    }
+
     /// <summary>Whatever opens, and however little it knows of the fight: nobody moves, nothing hurts, and the finger on the stick steers on afterwards.</summary>
     [Fact]
     public void ARunRestsUnderAnyWindow()

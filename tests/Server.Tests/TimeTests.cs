@@ -200,10 +200,10 @@ public sealed class TimeTests : IDisposable
         var guest = Start();
         guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1");
         int[] pictures = [1010, 1012, 1030, 1040, 1050, 1060, 1070, 1080, 1090, 1100];
-        for (int room = 1; room <= 10; room++) Assert.DoesNotContain("527", guest.Ask($"16 0 0 {pictures[room - 1]} 2001 1 0 0 1; wait 2; 16 1 1 {room}"));
+        for (int room = 1; room <= 10; room++) Assert.DoesNotContain("527", guest.Ask($"16 0 0 {pictures[room - 1]} 2001 1 0 0 1; wait 4; 16 1 1 {room} -1 -1 -1 -1 -1 {3 * room}"));
         Assert.Contains(guest.Player.Bag.GetItemList(), i => i.IsValid() && i.ItemID % 10 >= 2 && i.ItemID < 2000000); // the boss's
         table.Wait(5);
-        Assert.Equal("R29 19 25", guest.Ask("16 19 1"));
+        Assert.Equal("R29 19 30", guest.Ask("16 19 1"));      // what he has played; the rest was breaks
         guest.Leave();
         guest = table.Login();
         Assert.Equal(2, guest.Player.Progress.GetCurWeeksInfo(false).CurStage);

@@ -22,5 +22,5 @@ public sealed partial class LocalSave
     public void BattleAd_Set(int count) => userInfo.BattleAdCount = count;
     /// <summary>Only in runs that pay: neither in the lessons nor in a challenge.</summary>
     public bool BattleAd_CanShow() => BattleAd_Get() >= 1 && Card_GetRandomCount() >= GameConfig.BattleAdUnlockTalentLevel
-        && GameLogic.Hold.BattleData.isEnterSourceMainRun;
+        && GameLogic.Hold.BattleData.Pays;
 }

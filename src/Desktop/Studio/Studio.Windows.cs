@@ -93,6 +93,7 @@ static partial class Studio
         GameLogic.Hold.BattleData.SetLayer(int.Parse(told("room", "1")) - 1);
         GameLogic.Hold.BattleData.SetWin(false);
         (GameLogic.Hold.BattleData.FelledBy, GameLogic.Hold.BattleData.FelledHow) = (int.Parse(by), HitSourceType.eBullet);
+        hero.m_EntityData.CurrentHP = 0;
     }
 
     /// <summary>One of the merchant's pieces, out of sight.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using ClientLogic.NetPacket;
 using TableTool;
 
 namespace Server;
@@ -97,6 +98,7 @@ static partial class Runs
             Player.Check(slot == Slot.Gold && turn is >= 0 and < 3 && player.Now >= run.Moved + ShortestRoom * (turn + 1));
             Once(run, WheelIds + turn);
             player.Earn(slot, GameThreeUICtrl.Prize);
+            Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, GameThreeUICtrl.Prize);
             return;
         }
         if (run.Drawn == 0) Draw(player);
@@ -104,9 +106,15 @@ static partial class Runs
         run.Drawn = 0;
         switch (prize)
         {
-            case TurnTableType.SmallEquip or TurnTableType.BigEquip: player.Give(value, 1); break;
-            case TurnTableType.ExpBig or TurnTableType.ExpSmall: player.Gain(value); break;
-            case TurnTableType.Gold or TurnTableType.Diamond: player.Earn(SlotOf(prize), value); break;
+            case TurnTableType.SmallEquip or TurnTableType.BigEquip:
+                player.Give(value, 1);
+                Note(run, REWARD_DATA_TYPE.RDT_ITEM, value, 1);
+                break;
+            case TurnTableType.ExpBig or TurnTableType.ExpSmall: Gain(player, value); break;
+            case TurnTableType.Gold or TurnTableType.Diamond:
+                player.Earn(SlotOf(prize), value);
+                if (prize == TurnTableType.Gold) Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.Gold, value);
+                break;
         }
         if (slot > 0 && slot != SlotOf(prize)) player.Earn(slot, 0);    // the client's coins wait for the amount
     }
@@ -172,21 +180,31 @@ static partial class Runs
             GameError.ERR_BASE_LEVEL_TOO_LOW);
         Once(player.Run, SpringIds + gift.ID);
         player.Pay(Slot.Offerings, gift.NeedCoins[option]);
-        if (slot > 0 && reward > 0) player.Earn(slot, reward);
+        if (slot > 0 && reward > 0)
+        {
+            player.Earn(slot, reward);
+            Note(player.Run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, reward);
+        }
         Answer(player, request[0], gift.ID, option);
     }
 
-    /// <summary>The time of a won run, by the server's clock. Only a new best is answered: the client announces it.</summary>
+    /// <summary>The client asks after a won run. Only a new best is answered: it is announced.</summary>
     [On(RunOption.GAME_BEHAVIOR_STAGE_END_TIME)]
     static void StoreTime(Player player, Request request)
     {
+        Player.Check(HasWonBoss(player.Run) && !player.Run.IsElite);
+        if (KeepTime(player)) Answer(player, request[0], player.Run.Played);
+    }
+
+    /// <summary>Whether the won run was quicker than all before.</summary>
+    static bool KeepTime(Player player)
+    {
         var run = player.Run;
-        Player.Check(HasWonBoss(run));
         var times = player.Progress.GetWeeksInfo(run.IsElite, run.Cycle).TimeList;
-        int seconds = Math.Max(1, Duration(player));
-        if (run.Chapter >= times.GetSize() || times[run.Chapter] >= 0 && times[run.Chapter] <= seconds) return;
+        int seconds = Math.Max(1, run.Played);
+        if (run.Chapter >= times.GetSize() || times[run.Chapter] >= 0 && times[run.Chapter] <= seconds) return false;
         times[run.Chapter] = seconds;
         Ranks.Progressed(player);
-        Answer(player, request[0], seconds);
+        return true;
     }
 }

@@ -25,7 +25,7 @@ static partial class Runs
         // it clears what the last room left, so it comes with a refusal too
         request.IfRefused(() => TellBudget(player, null));
         int picture = request[2];
-        if (isFirst) StartRun(player, chapter: request[7], isElite: request[5] == 1);
+        if (isFirst) StartRun(player, request[7], isElite: request[5] == 1);
         else
         {
             bool leadsOn = run.Chapter == Tutorial && request[7] != Tutorial;
@@ -70,10 +70,14 @@ static partial class Runs
         if (budget != null) b.PreRewardData.CopyFrom(budget);
     });
 
-    static void StartRun(Player player, int chapter, bool isElite)
+    /// <param name="aim">The chapter, or what else is played: a feat, a challenge, a game.</param>
+    static void StartRun(Player player, int aim, bool isElite)
     {
         var (run, progress) = (player.Run, player.Progress);
-        bool isFree = !run.IsPaidFor || Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter) == null;      // lessons, challenges, games
+        var feat = Tables.Achieve_Achieve.GetBeanById(aim);
+        Player.Check(feat == null || feat.Stage <= Tables.Stage_Level_stagechapter.GetReached(progress));
+        int chapter = feat?.Stage ?? aim;
+        bool isFree = feat != null || !run.IsPaidFor || Tables.Stage_Level_stagechapter.GetBeanByChapter(chapter) == null;      // lessons, challenges, games
         int seed = run.Seed;
         Leave(player);
         if (!isFree)
@@ -191,8 +195,12 @@ static partial class Runs
         Player.Check(!run.IsEnded && (room == run.Started || run.IsFree));
         Count(player, request);
         (run.IsPaidFor, run.Moved) = (false, player.Now);
+        // what the player's own clock leaves out was no play: a window, a break
+        int all = Duration(player), told = request[8];
+        run.Played = told < 0 ? all : Math.Clamp(told, Math.Min(run.Started * ShortestRoom, all), all);
         int reached = Book(player, run.Started, isWon, request);
-        Answer(player, request[0], isWon ? 1 : 0, -1, -1, -1, -1, -1, -1, reached, isWon ? run.Started : 0, run.IsElite ? 1 : 0, Math.Max(1, Duration(player)));
+        Answer(player, request[0], isWon ? 1 : 0, -1, -1, -1, -1, -1, -1, reached, isWon ? run.Started : 0, run.IsElite ? 1 : 0, Math.Max(1, run.Played));
+        if (isWon && run.IsElite && HasWonBoss(run)) KeepTime(player);
     }
 
     /// <summary>What the hero's things add to a currency. A part of one comes by chance.</summary>

@@ -39,6 +39,8 @@ sealed class RunRecord : Record
     /// <summary>What the drum behind the boss has brought, and what the run has booked so far.</summary>
     public int Factor;
     public readonly Several<DGameRunKeyValue> Earned = new();
+    /// <summary>Seconds in its rooms, without breaks and windows.</summary>
+    public int Played;
 
     protected override void Fields(ref FieldList f)
     {
@@ -49,6 +51,7 @@ sealed class RunRecord : Record
         f.Num(ref Moved); f.Num(ref Event); f.Num(ref Seed); f.Num(ref Drawn); f.Num(ref DrawnValue);
         f.Flag(ref HasPaid);
         f.Num(ref Factor); f.Part(Earned);
+        f.Num(ref Played);
     }
 }
 
@@ -143,9 +146,10 @@ static partial class Runs
         Note(player.Run, REWARD_DATA_TYPE.RDT_EXP, 0, experience);
     }
 
-    /// <summary>Remembers what the run has brought.</summary>
+    /// <summary>Remembers what the run has brought, with its events. A game brings its prize alone.</summary>
     static void Note(RunRecord run, REWARD_DATA_TYPE type, int key, int amount)
     {
+        if (run.IsFree) return;
         var known = run.Earned.Find(one => one.DataType == (int)type && one.Key == key);
         if (known == null) run.Earned.Add(known = new() { DataType = (int)type, Key = key });
         known.Value += amount;

@@ -108,7 +108,7 @@ public sealed partial class MapCreator
     void ReportStart(Transfer t, Level_main row)
     {
         SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eBattle);
-        LocalSave.Instance.Game_StartGame(t.isuseKey, row.ID, lastRoomID >= 1 ? lastRoomID : RoomID, StagetID, Run.IsHeroMode(),
+        LocalSave.Instance.Game_StartGame(t.isuseKey, row.ID, lastRoomID >= 1 ? lastRoomID : RoomID, Run.Kind is RunKind.Feat ? Run.ActiveID : StagetID, Run.IsHeroMode(),
             mRoomConfigID, Tables.RoomConfig.GetChildKey(mRoomConfigID, mRoomChildID), 0);
     }
 

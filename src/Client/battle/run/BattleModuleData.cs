@@ -40,8 +40,6 @@ public sealed partial class BattleModuleData(long seed)
     }
     public GameMode GetMode() => mMode;
     public bool isEnterSourceMain() => mEnterSource == BattleSource.eWorld;
-    /// <summary>A run that pays: neither the lessons nor a challenge.</summary>
-    public bool isEnterSourceMainRun => isEnterSourceMain() && mMode == GameMode.eLevel && !LocalSave.Instance.IsGuideGame;
     public bool isEnterSourceMatch() => mEnterSource == BattleSource.eMatch;
     public bool isEnterSourceChallenge() => mEnterSource == BattleSource.eChallenge;
 

@@ -9,7 +9,7 @@ public abstract partial class RoomGenerateBase
 {
     /// <summary>Its boss has swallowed the bell.</summary>
     public const int BellChapter = 1;
-    const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
+    const int Wheel = 2027, Cups = 2029, Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
     Vector3? bossPlace;
 
     const float GatesOpenIn = 1.5f;
@@ -62,7 +62,15 @@ public abstract partial class RoomGenerateBase
     /// <summary>Who goes home from a room that he has won has come so far.</summary>
     public void CountRoom()
     {
-        if (currentRoomID > 0 && (opendoorIndex == currentRoomID || CanOpenDoor())) Run.SetLayer(currentRoomID);
+        if (currentRoomID < 1 || opendoorIndex != currentRoomID && !CanOpenDoor()) return;
+        Run.SetLayer(currentRoomID);
+        ReportRoom();
+        foreach (var found in GameObject.FindComponents<FoodEquipBase>())       // what still lies there comes along
+            if (found.GameObject.ActiveInHierarchy && found.equipone != null)
+            {
+                Run.AddEquip(found.equipone);
+                found.AbsorbEnd();
+            }
     }
 
     /// <summary>A boss has fallen there; those whom he has called may fight on.</summary>
@@ -80,7 +88,7 @@ public abstract partial class RoomGenerateBase
 
     void LeaveDrum(Vector3 place, float delay)
     {
-        if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.isEnterSourceMainRun || Run.GetRewardType() != TurnTableType.eInvalid) return;
+        if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.Pays || Run.GetRewardType() != TurnTableType.eInvalid) return;
         After(delay, () =>
         {
             var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
@@ -89,15 +97,20 @@ public abstract partial class RoomGenerateBase
     }
 
     /// <summary>How long the last boss of all speaks before the end is told, which comes before every feast. Nobody hears it twice.</summary>
-    float LastWords => Run.isEnterSourceMainRun && !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
+    float LastWords => Run.Pays && !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
         && LocalSave.Instance.GetGameRunData().GetMaxWeeks(false) == 0 ? 4 : 0;
+
+    /// <summary>After it there is no other.</summary>
+    bool EndsLastJourney => !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
+        && LocalModelManager.Instance.CarnivalWeeks.GetBeanById(week_id + 1) == null;
 
     /// <summary>The chapter is won: rockets go up, and the hero cheers whenever he stands still.</summary>
     void Celebrate()
     {
         const int Rockets = 20;
-        if (!Hero || !Run.isEnterSourceMainRun || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
-        if (currentStageID > 0) CInstance<TipsManager>.Instance.Show(Tell("章节通关", currentStageID), Tell("章节通关_说明"), true);
+        if (!Hero || !Run.Pays || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
+        if (EndsLastJourney) CInstance<TipsManager>.Instance.Proclaim(Tell("周目通关", week_id + 1), Tell("周目通关_说明"));
+        else CInstance<TipsManager>.Instance.Proclaim(Tell("章节通关", currentStageID));
         Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
         Hero.mAniCtrlBase?.UpdateTouch();
         for (int i = 0; i < Rockets; i++)
@@ -263,14 +276,14 @@ public abstract partial class RoomGenerateBase
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
-    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay.</summary>
+    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay, or gives what the run does not bring.</summary>
     (int Config, int Child) DrawDoor(int index)
     {
         for (int redraws = 0; ; redraws++)
         {
             int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
             int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) || redraws == 10) return (config, child);
+            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 10) return (config, child);
         }
     }
 

@@ -103,7 +103,7 @@ public abstract partial class RoomGenerateBase
     {
         Run.Challenge_Settle();
         LocalSave.Instance.BattleIn_DeInit();
-        WindowUI.ShowWindow(Run.isEnterSourceMainRun && RateUICtrl.CountVictory() ? WindowID.WindowID_Rate : WindowID.WindowID_GameOver);
+        WindowUI.ShowWindow(Run.Pays && RateUICtrl.CountVictory() ? WindowID.WindowID_Rate : WindowID.WindowID_GameOver);
     }
     protected virtual void OnReceiveEvent(string eventName, object? data) { }
     protected virtual object? OnGetEvent(string eventName, object? data) => null;

@@ -16,7 +16,7 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     protected override void OnStartGameEnd()
     {
         ShowNumber();
-        if (currentRoomID == 0 && Run.Level_CurrentStage >= GameConfig.GetFirstShopStartStage()) OfferLuck();
+        if (currentRoomID == 0 && Run.Pays && Run.Level_CurrentStage >= GameConfig.GetFirstShopStartStage()) OfferLuck();
     }
 
     /// <summary>Potions for the road, and in some runs a wheel of gold.</summary>

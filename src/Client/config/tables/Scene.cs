@@ -79,7 +79,7 @@ public class Level_mainModel : LocalModel<Level_main, int>
             if (data.GodRoom == 1) return data.GodRoomID;
             if (data.TurntableRoom == 1) return data.TurntableRoomID;
         }
-        return RunLuck.GoldDoor(RunLuck.Seed, room, data.GoldRoom) == door ? data.GoldRoomID : data.SkillRoomID;
+        return GameLogic.Hold.BattleData.Pays && RunLuck.GoldDoor(RunLuck.Seed, room, data.GoldRoom) == door ? data.GoldRoomID : data.SkillRoomID;
     }
 
     public bool IsSignRoom(int week, int StageID, int room) =>

@@ -18,10 +18,10 @@ public enum GAME_BEHAVIOR_TYPE
 // The course of a run. The server answers with the same option; a run begins only with the answer to its pre-start.
 public sealed partial class BaseLogic
 {
-    /// <summary>Sends an option with seven numbers; those not given are -1.</summary>
+    /// <summary>Sends an option with seven numbers, and perhaps one more; those not given are -1.</summary>
     void Option(GAME_BEHAVIOR_TYPE option, params ReadOnlySpan<long> args)
     {
-        Span<long> all = stackalloc long[8];
+        Span<long> all = stackalloc long[Math.Max(8, args.Length + 1)];
         all.Fill(-1);
         all[0] = (int)option;
         args.CopyTo(all[1..]);
@@ -34,12 +34,12 @@ public sealed partial class BaseLogic
     public void Game_StartGame(int is_first, int scene_id, int room_id, int room_config_key, int elite, int skill_reward_factor, int stage_id) =>
         Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_START_GAME, is_first, scene_id, room_id, room_config_key, elite, skill_reward_factor, stage_id);
 
-    /// <summary>Ends a room. The hero's gains count for what the server gives.</summary>
+    /// <summary>Ends a room. The hero's gains count for what the server gives, and the time that he has played for his records.</summary>
     public void Game_EndGame(int is_win, int stage_num, int init_map)
     {
         var hero = GameLogic.Self ? GameLogic.Self.m_EntityData.attribute : null;
         Option(GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_END_GAME, is_win, stage_num, init_map, Share(hero?.GainStonePercent.Value),
-            Share(hero?.GainTalentPercent.Value), Share(hero?.GainAnimalPercent.Value), Share(hero?.GainOblationPercent.Value));
+            Share(hero?.GainTalentPercent.Value), Share(hero?.GainAnimalPercent.Value), Share(hero?.GainOblationPercent.Value), GameLogic.Hold.BattleData.GetGameTime());
     }
 
     static long Share(float? value) => (long)((value ?? 0) * 10000);

@@ -65,6 +65,7 @@ public sealed partial class BaseLogic
         save.IsCanShowNetDoing = save.EquipCanClickUp = true;       // what the last connection was asked for is never answered
         LocalModelManager.Instance.Stage_Level_chapter1.Init(run.GetRunIsElite());
         HideNetDoing();
+        CInstance<BoardUIManager>.Instance.Clear();     // what the server said as it stopped
         AskForTables();
     }
 }

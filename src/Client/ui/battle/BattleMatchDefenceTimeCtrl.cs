@@ -81,6 +81,7 @@ public sealed class GameOverMatchDefenceTimeCtrl : GameOverModeCtrlBase
 
     protected override void OnOpen()
     {
+        GameLogic.Hold.BattleData.End(isPaid: true);
         mCloseCtrl.Show(false);
         seq = new Tween().Wait(1).Call(() => mCloseCtrl.Show(true)).Real();
     }

@@ -41,6 +41,7 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 
     protected override void OnRemoveAfter()
     {
+        GameLogic.Hold.BattleData.Close();
         seq?.Kill();
         GameTools.Drop(ref m_effectObj);
         ClosePanel();

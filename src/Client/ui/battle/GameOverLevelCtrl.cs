@@ -42,7 +42,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     static LocalSave Save => LocalSave.Instance;
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
 
-    bool Cleared => Run.Challenge_IsListed ? Run.Win : gostage >= Chapters.GetCurrentMaxLevel(gochapter);
+    bool Cleared => Run.Kind is RunKind.Feat ? Save.Achieve_IsFinish(Run.ActiveID) : Run.Challenge_IsListed ? Run.Win : gostage >= Chapters.GetCurrentMaxLevel(gochapter);
 
     protected override void OnInit()
     {
@@ -58,17 +58,20 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         CInstance<TipsManager>.Instance.Clear();
         GameLogic.SetLight(true);
         Mvc.Send(BattlePauseBtn_Show_OnCall);
-        Save.BattleIn_DeInit();
         GameLogic.Release.MapCreatorCtrl.StopMonstrMove();
         earned = new long[3];
+        gochapter = Save.IsGuideGame ? 0 : Run.Level_CurrentStage;
+        gostage = Run.GetLayer();
+        alllayer = Chapters.GetAllMaxLevel(gochapter - 1) + gostage;
+        prizes = Run.Kind is RunKind.Challenge && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward ? [reward] : [];
+        Run.End(isPaid: true);
         ShowChallenge();
         BookResult();
         ShowTimes();
         ShowResult();
         Text_Lesson.Value = Cleared ? "" : Lesson();
-        Save.Game_GetReward(gostage);
         int best = BestTime();
-        NewRecordPanel.Active = !Run.IsHeroMode() && Save.ShowNewRecord && best != -1;
+        NewRecordPanel.Active = Run.Kind is RunKind.Chapter && Save.ShowNewRecord && best != -1;
         BgImage.Active = mEffectTran.GameObject.Active = !NewRecordPanel.Active;
         if (NewRecordPanel.Active) ShowRecord(best);
         else ShowHero();
@@ -90,9 +93,6 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         GameLogic.SetLight(false);
     }
 
-    /// <summary>A game beside the chapters: its prize is shown when the server has paid it.</summary>
-    static bool IsDaily => Run.Challenge_IsListed && Run.ActiveID < Stage_Level_activityModel.Games;
-
     public override void OnHandleNotification(Notification notification)
     {
         if (notification is { Name: GameOverModuleMediator.Earned, Body: long[] all })
@@ -103,11 +103,11 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         }
         if (notification.Name == MainUI_UpdatePage)
         {
-            Claim();
+            Run.ClaimPrizes();
             return;
         }
         if (notification.Name == AdventureTaskMgr.Paid) prizes = AdventureTaskMgr.Reward;
-        else if (notification.Name == LocalSave.GamePaid && IsDaily && Run.Win && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward) prizes = [reward];
+        else if (notification.Name == LocalSave.GamePaid && Run.Kind is RunKind.Game && Run.Win && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward) prizes = [reward];
         else return;
         ShowResult();
         OnLanguageChange();
@@ -117,18 +117,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void BookResult()
     {
-        bool elite = Run.IsHeroMode();
-        gochapter = Save.IsGuideGame ? 0 : Run.Level_CurrentStage;
-        gostage = Run.GetLayer();
-        alllayer = Chapters.GetAllMaxLevel(gochapter - 1) + gostage;
         var stage = Save.mStage;
-        if (!Run.Challenge_IsListed)
-        {
-            Save.Stage_CheckUnlockNext(gostage, elite);
-            if (elite) stage.UpdateMaxLevel(stage.MaxLevel, alllayer);
-            else stage.UpdateMaxLevel(alllayer, stage.HeroMaxLevel);
-            Save.UpdateRankData(gochapter * 1000 + gostage);
-        }
         Image_NewBest.Active = stage.bNewBestLevel;
         PlayerPrefsEncrypt.SetInt("game_end_newbest", stage.bNewBestLevel ? 0 : PlayerPrefsEncrypt.GetInt("game_end_newbest", 0) + 1);
         stage.bNewBestLevel = false;
@@ -161,23 +150,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowChallenge()
     {
-        bool listed = Run.Challenge_IsListed, feat = Run.Challenge_ismainchallenge();
-        mChallengeCtrl.Show(listed || feat);
-        Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !listed;
-        prizes = listed && Run.Win && Run.ActiveID == Save.Challenge_GetID() && Run.ActiveData?.GetReward(Save.GetGameRunData()) is { } reward ? [reward] : [];
-        Claim();
-        Save.Achieve_ExcuteCurrentStage();
-        if (listed || feat) mChallengeCtrl.SetContent(Tell((listed ? Run.Win : Save.Achieve_IsFinish(Run.ActiveID)) ? "挑战成功..." : "挑战失败..."));
-    }
-
-    /// <summary>Asked again whenever the player comes back to the server: it pays once.</summary>
-    static void Claim()
-    {
-        if (Run.Challenge_IsListed && Run.Win && Run.ActiveID == Save.Challenge_GetID()) Save.base_lg.Challenge_GetReward(Run.ActiveID);
-        if (IsDaily && Run.Win) Save.base_lg.Game_GetPrize(Run.ActiveID);
-        var season = CInstance<AdventureTaskMgr>.Instance;
-        if (Run.IsHeroMode() && Run.GetLayer() >= Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage) && season.mAdventureTask?.IsTaskFinish() == true)
-            Save.base_lg.Season_GetTaskReward(season.mTaskID);
+        bool asked = Run.Challenge_IsListed || Run.Kind is RunKind.Feat;
+        mChallengeCtrl.Show(asked);
+        Text_Layer.GameObject.Active = Text_ReachLevel.GameObject.Active = !Run.Challenge_IsListed;
+        if (asked) mChallengeCtrl.SetContent(Tell(Cleared ? "挑战成功..." : "挑战失败..."));
     }
 
     int BestTime()
@@ -189,10 +165,10 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void ShowTimes()
     {
-        int best = Run.IsHeroMode() || Run.Challenge_IsListed ? -1 : BestTime();
+        int best = Run.Kind is RunKind.Chapter ? BestTime() : -1;
         bool mine = best > 0 && best == Save.LastRecordTime;         // the best run is this one
         // the server measures runs that were won
-        int time = mine ? best : !Run.Challenge_IsListed && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
+        int time = mine ? best : Run.Pays && Cleared && Save.GetGameRunData().FirstDurationTime is > 0 and var measured ? measured : Run.GetGameTime();
         UseTimeText.Value = Tell("本次冒险耗时：") + UpdateTimeText(time) + (Save.ShowNewRecord ? " · " + Tell("新纪录！") : "");
         RecoredTimeText.Value = best < 1 || mine ? "" : Tell("最佳通关记录：") + UpdateTimeText(best);
     }
@@ -200,12 +176,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     /// <summary>After a defeat: who dealt it, how little was missing, and what helps next time.</summary>
     internal static string Lesson()
     {
-        string by = Run.FelledBy == 0 || Run.Win ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
+        bool fell = !GameLogic.Self || GameLogic.Self.GetIsDead();
+        string by = Run.FelledBy == 0 || !fell ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
         float left = Run.GetBossHPPercent();
         if (left > 0) by += (by == "" ? "" : " · ") + Tell("GameOver_BossLeft", Math.Max((int)MathF.Round(left * 100), 1));
         string help = Run.FelledHow switch
         {
             HitSourceType.eInvalid => "",
+            _ when !fell => "",
             HitSourceType.eBullet or HitSourceType.eBullet2 => Tell("GameOver_Shot"),
             HitSourceType.eBody => Tell("GameOver_Touch"),
             _ => Tell("GameOver_Floor"),
@@ -262,7 +240,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     {
         bool cleared = Cleared;
         Dress(mHeroCtrl, cleared, _ => mHeroEffect1 = GameLogic.PlayUIEffect(cleared ? WonEffect : LostEffect, mHeroCtrl.Transform, mHeroEffect1));
-        Bell.Active = cleared && gochapter == RoomGenerateBase.BellChapter && !Run.Challenge_IsListed;
+        Bell.Active = cleared && gochapter == RoomGenerateBase.BellChapter && Run.Pays;
         var music = GameNode.BackgroundMusic;
         float rest = cleared ? 4.5f : 6.5f;
         if (music && music.IsPlaying && !music.Loop && music.Clip) rest = music.Clip.Length - music.Played + 1;     // the lullaby is sung to its end
@@ -309,6 +287,14 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             Text_Stage.Value = Run.ActiveData?.Title ?? "";
             Text_Beat.Value = Run.Challenge_GetSuccessString();
             if (prizes.Count == 0) Text_Get.Value = Tell("Challenge_Success");
+            return;
+        }
+        if (Run.Kind is RunKind.Feat)
+        {
+            var feat = Save.Achieve_Get(Run.ActiveID);
+            Text_Stage.Value = Tell("成就_序号", feat.mData?.Index ?? 0);
+            Text_Beat.Value = feat.mCondition.GetConditionString();
+            Text_Get.Value = Tell("Challenge_Success");
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);

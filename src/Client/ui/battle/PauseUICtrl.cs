@@ -128,30 +128,27 @@ public sealed class PauseUICtrl : MediatorCtrlBase
 
     // ---- the way home
 
-    static string WhatIsLeft()
+    static string WhatIsLeft() => GameLogic.Hold.BattleData.Kind switch
     {
-        var run = GameLogic.Hold.BattleData;
-        if (run.GetMode() == GameMode.eLevel) return "popwindow_returnhome_content";
-        return LocalModelManager.Instance.Stage_Level_activity.GetBeanById(run.ActiveID)?.Reward is { Length: > 0 } ? "popwindow_returnhome_game" : "popwindow_returnhome_practice";
-    }
+        RunKind.Feat => "popwindow_returnhome_feat",
+        RunKind.Challenge or RunKind.Game => "popwindow_returnhome_game",
+        RunKind.Practice or RunKind.Lessons or RunKind.Match => "popwindow_returnhome_practice",
+        _ => "popwindow_returnhome_content",
+    };
 
     static void GoHome()
     {
         var run = GameLogic.Hold.BattleData;
-        run.SetWin(false);
-        if (run.isEnterSourceMainRun) GameLogic.Release.Mode.RoomGenerate?.CountRoom();
-        if (run.isEnterSourceMainRun && run.GetLayer() > 0)
+        bool hasRooms = run.Pays || run.Kind is RunKind.Feat;
+        if (hasRooms) GameLogic.Release.Mode.RoomGenerate?.CountRoom();
+        run.Leave();
+        if (hasRooms && run.GetLayer() > 0)
         {
             // what it has brought; the battle goes on resting below
             WindowUI.ShowWindow(WindowID.WindowID_GameOver);
             return;
         }
-        LocalSave.Instance.Achieve_ExcuteCurrentStage();
-        LocalSave.Instance.BattleIn_DeInit();
-        WindowUI.ShowLoading(() =>
-        {
-            LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
-            WindowUI.ShowWindow(WindowID.WindowID_Main);
-        }, null, null, BattleLoadProxy.LoadingType.eMiss);
+        run.End(isPaid: false);
+        WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
     }
 }

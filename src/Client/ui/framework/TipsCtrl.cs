@@ -1,9 +1,10 @@
-/// <summary>One title with its text: it shows for three seconds of the game, then fades.</summary>
+/// <summary>One title with its text: it shows for some seconds of the game, then fades.</summary>
 public sealed class TipsCtrl : Component
 {
     const int Sound = 1000007;
 
     public Text Text1, Text2;
+    public float Stays = 3;
 
     public void Init(string value1, string value2)
     {
@@ -11,7 +12,7 @@ public sealed class TipsCtrl : Component
         SoundManager.PlayUI(Sound);
         var ani = GetComponent<Animation>()!;
         ani.Play("TipsOne");
-        new Tween().Wait(3).Call(() => { if (this) ani.Play("TipsOne_Miss"); })
+        new Tween().Wait(Stays).Call(() => { if (this) ani.Play("TipsOne_Miss"); })
             .Wait(.2f).Call(() => { if (this) CInstance<TipsManager>.Instance.CanShowNext(); })
             .Wait(.3f).Call(() => { if (this) GameObject.Destroy(); });
     }

@@ -4,6 +4,8 @@ using TableTool;
 /// <summary>Titles with a text below that show in a battle, one at a time: skills learned, events of a room.</summary>
 public sealed class TipsManager
 {
+    const string Plate = "Game/UI/TipsOne";
+
     readonly Queue<(string Title, string Text)> mCacheList = new();
     TipsCtrl? mTipsCtrl;
     int tipsCount;
@@ -12,7 +14,7 @@ public sealed class TipsManager
     public void Show(string value1, string value2, bool Ismust = false)
     {
         tipsCount++;
-        if (tipsCount == 1) { ShowMust(value1, value2); return; }
+        if (tipsCount == 1) { ShowMust(Plate, value1, value2); return; }
         mCacheList.Enqueue((value1, value2));
         if (!Ismust) return;
         if (mTipsCtrl) mTipsCtrl.GameObject.Destroy();
@@ -31,12 +33,20 @@ public sealed class TipsManager
     {
         if (tipsCount < 1) return;
         tipsCount--;
-        if (mCacheList.TryDequeue(out var next)) ShowMust(next.Title, next.Text);
+        if (mCacheList.TryDequeue(out var next)) ShowMust(Plate, next.Title, next.Text);
     }
 
-    void ShowMust(string value1, string value2)
+    /// <summary>Something that everybody celebrates: nothing else is told meanwhile.</summary>
+    public void Proclaim(string value1, string value2 = "")
     {
-        mTipsCtrl = ResourceManager.Load<GameObject>("Game/UI/TipsOne")!.Instantiate(GameNode.m_Tips).GetComponent<TipsCtrl>();
+        Clear();
+        tipsCount++;
+        ShowMust("Game/UI/Ribbon", value1, value2);
+    }
+
+    void ShowMust(string template, string value1, string value2)
+    {
+        mTipsCtrl = ResourceManager.Load<GameObject>(template)!.Instantiate(GameNode.m_Tips).GetComponent<TipsCtrl>();
         mTipsCtrl!.Init(value1, value2);
     }
 

@@ -163,6 +163,7 @@ public sealed class AchieveOneCtrl : Component
     void Go()
     {
         int id = mData.achieveid, stage = mData.mData!.Stage;
-        GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage, () => WindowUI.ShowInTurn(WindowID.WindowID_Achieve));     // when he is back
+        WindowUI.ShowPopWindowUI(Tell("成就"), Tell("成就_专程"), () =>
+            GameLogic.BeginRun(id, BattleSource.eWorld, run => run.Level_CurrentStage = stage, () => WindowUI.ShowInTurn(WindowID.WindowID_Achieve)));     // when he is back
     }
 }
