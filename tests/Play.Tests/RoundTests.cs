@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 /// <summary>What comes after the last chapter, and who has come how far.</summary>
 [Collection(VisitsLast.Visits)]
@@ -19,6 +20,30 @@ public sealed class RoundTests
         Visitor.Tap(WindowID.WindowID_ZhouMuUnLock, "EnterBtn");
         Visitor.Until("the second round", () => LocalSave.Instance.GetGameRunData().GetCurWeeks(false) == 1 && !WindowUI.IsWindowOpened(WindowID.WindowID_ZhouMuUnLock));
         Assert.Equal(1, LocalSave.Instance.Stage_GetStage());
+    }
+
+    /// <summary>Where the list comes to rest is what "Play" names and begins; it turns back before chapters that are closed.</summary>
+    [Fact]
+    public void TheChapterOnTopIsTheOneThatBegins()
+    {
+        using var visitor = new Visitor();
+        visitor.Settle(6, Belongings.On(6)!);
+        Visitor.Dismiss();
+        Mvc.Send("MainUI_TouchPage", (int)PAGE_TYPE.WORD);
+        Visitor.Run(1);
+        foreach (var (way, chapter) in new[] { (-30f, 4), (-30, 2), (9, 3), (40, 5), (40, 6) })
+        {
+            var at = new Vector2(360, 620);
+            for (int i = 0; i < 13; i++)
+            {
+                Host.Point(at + new Vector2(0, i * way), true);
+                Visitor.Run(.02f);
+            }
+            Host.Point(at + new Vector2(0, 12 * way), false);
+            Visitor.Run(1);
+            Assert.Equal(chapter, GameLogic.Hold.BattleData.Level_CurrentStage);
+            Assert.Equal(Texts.Tell("ChapterName_" + chapter), GameObject.Find("Text_Chapter")!.GetComponent<Text>()!.Value);
+        }
     }
 
     [Fact]

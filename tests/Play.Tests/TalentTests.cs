@@ -71,7 +71,7 @@ public sealed class TalentTests
         Visitor.Tap(WindowID.WindowID_CardLevelUp, "Button_Close");
         Visitor.Run(.5f);
         Visitor.Tap($"{Arm}/Reduce_Button");
-        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Sure");
+        Visitor.Agree();
         Visitor.Until("half of it back", () => Level(Arm) == 0 && Have(Keys) == keys - 4);
         int gold = Have(3);
         Visitor.Tap(WindowID.WindowID_Card, "Button_Upgrade");

@@ -131,7 +131,7 @@ public class ScrollRectBase : ScrollRect
     public void Goto(float value, bool playanimation)
     {
         (bGotoStart, mGotoValue) = (playanimation, value);
-        if (!playanimation) Place = value;
+        if (!playanimation) (Place, Velocity) = (value, default);
     }
 
     float Place

@@ -9,7 +9,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 {
     /// <summary>From one chapter's card to the next.</summary>
     const float CardPitch = 373;
-    /// <summary>Seconds of its speed that a list still glides.</summary>
+    /// <summary>Seconds of its speed that the list still glides, a card at most.</summary>
     const float Glides = .5f;
     const int SlotWeeksSeen = (int)OpenZhouMuIndex, SlotRun = (int)GameIsWin;
     enum BattleState { eBattle, eActive }
@@ -157,7 +157,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     {
         OnLanguageChange();
         foreach (var card in mStageItemList) card.UpdateStageItem();
-        if (!mInsideCtrl.bDragging) ShowChosen(true);
+        if (bOpened && !mInsideCtrl.bDragging) ShowChosen(true);
     }
 
     static int FirstStage => Tables.CarnivalWeeks.GetBeanById(Save.GetGameRunData().GetCurWeeks(false))?.BeginStageIndex ?? 1;
@@ -167,7 +167,8 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     /// <summary>"Play" begins the chapter on top: where the list comes to rest is the chosen one, and it turns back before those that are closed.</summary>
     void ChooseTop()
     {
-        int top = (int)MathF.Round((Content.AnchoredPosition.Y + mInsideCtrl.Velocity.Y * Glides) / CardPitch), last = mStageItemList.FindLastIndex(card => card.IsOpen);
+        float glides = Math.Clamp(mInsideCtrl.Velocity.Y * Glides, -CardPitch, CardPitch);
+        int top = (int)MathF.Round((Content.AnchoredPosition.Y + glides) / CardPitch), last = mStageItemList.FindLastIndex(card => card.IsOpen);
         if (last >= 0 && FirstStage + Math.Clamp(top, 0, last) is var stage && stage != Run.Level_CurrentStage) Run.Level_CurrentStage = stage;
         else ShowChosen(true);
     }
