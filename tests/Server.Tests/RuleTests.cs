@@ -189,6 +189,8 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; R29 6 12 17 1; 527 100")] // a room pays once, a run ends once
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
         Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
+    [InlineData(Play + Room1 + "16 0 0 1011 2001 1 0 0 1; 16 1 0 2; wait 3; " + Play, // the game ended before the result of a lost run: it pays all the same
+        Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 0 _ _ _ _ _ _ _ 0 0 2; R29 7 1; R16 1 54; R16 11 0; R42 17 1 0; 877; R29 0 _ _ _ _ 0 _ _ 1 2; R29 1 1 _ _ _ _ _ _ 1 0 0 1")]
     [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
     [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; R16 2 50; R29 4; 527 25 2; 527 25 12")]
     [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; wait 2; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ 1 1 0 2")] // a safe room

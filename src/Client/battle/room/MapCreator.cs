@@ -189,7 +189,7 @@ public sealed partial class MapCreator
         readTileMap();
         if (Here.drawn.Once("wizard", () => Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID)) > 0) CreateWizardDrop(WizardDoor, true, false);
         if (isRanMonster) readRanMonsterData();
-        else if (!Here.won) readTileMonster();
+        else readTileMonster();
         // after the monsters: nobody stands beside it
         if (Here.drawn.Once("spring", () => Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID)) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
             CreateWizardDrop(row.DropGoodID, true, false);

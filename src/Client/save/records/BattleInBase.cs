@@ -53,12 +53,16 @@ public sealed partial class LocalSave
         public int number;
         /// <summary>The feat that it is played for, 0 for none, and the round of the season that it belongs to.</summary>
         public int activity, round;
+        /// <summary>What chance has in store for it.</summary>
+        public int seed;
         /// <summary>When the file was written, and the seconds played until then.</summary>
         public int written, seconds;
         /// <summary>Lasting changes of the hero that no card brings, by attribute.</summary>
         public Dictionary<string, long> gains = new();
         /// <summary>What is left of his shields, below 0 while nothing is known.</summary>
         public long shield = -1, shieldcount = -1;
+        /// <summary>Revives that he has paid for and had.</summary>
+        public int revives;
         /// <summary>The one rescue of the run is used up.</summary>
         public bool rescued;
         /// <summary>Who dealt the blow that he did not survive, and how.</summary>
@@ -107,7 +111,7 @@ public sealed partial class LocalSave
         {
             var (server, player) = (Instance.GetServerUserID(), Instance.mSaveData.Owner);
             var stored = FileUtils.GetXml<BattleInBase>(GetFileName(server));
-            Instance.BattleIn_IsLost |= stored == null;
+            Instance.unreadable |= stored == null;
             if (stored is { owner: not 0 } && stored.owner != player)
             {
                 FileUtils.WriteXmlThread(GetFileName(server, stored.owner), stored);
