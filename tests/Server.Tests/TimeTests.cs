@@ -114,7 +114,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void AWeekBeginsOnMonday()
+    public void AWeekBeginsOnSunday()
     {
         var here = Start();
         var begun = new List<DayOfWeek>();
@@ -123,7 +123,7 @@ public sealed class TimeTests : IDisposable
             table.Wait(86400);
             if (here.Ask("-5").Split("; ").Contains($"{(int)PacketId.PE_RESET_WEEK_SC}")) begun.Add(DateTime.UnixEpoch.AddSeconds(table.World.Clock.Now).DayOfWeek);
         }
-        Assert.Equal([DayOfWeek.Monday, DayOfWeek.Monday], begun);
+        Assert.Equal([DayOfWeek.Sunday, DayOfWeek.Sunday], begun);
     }
 
     [Fact]
