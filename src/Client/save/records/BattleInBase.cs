@@ -91,6 +91,11 @@ public sealed partial class LocalSave
         /// <summary>The wizard's side room, while the hero is there.</summary>
         public RoomIn? side;
 
+        /// <summary>The rooms of the run before: they come again only where there are no others.</summary>
+        public List<int> before = new();
+
+        public List<int> Seen => mEnterSceneIds.Count > 0 ? [.. mEnterSceneIds.Values] : before;
+
         /// <summary>The room in which he stands.</summary>
         public RoomIn Here => side ?? room;
 
@@ -118,7 +123,7 @@ public sealed partial class LocalSave
                 FileUtils.Finish();
                 stored = FileUtils.GetXml<BattleInBase>(GetFileName(server, player));
             }
-            if (stored == null || !stored.GetHaveBattle(false)) stored = new();
+            if (stored == null || !stored.GetHaveBattle(false)) stored = new() { before = stored?.Seen ?? new() };
             stored.owner = player;
             return stored;
         }

@@ -67,7 +67,7 @@ public sealed partial class LocalSave
         }
         else
         {
-            mBattleIn = new() { owner = mSaveData.Owner, serveruserid = GetServerUserID(), activity = run.ActiveID, seed = RunLuck.Seed, round = GetGameRunData().CanivalRoundNum };
+            mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new(), serveruserid = GetServerUserID(), activity = run.ActiveID, seed = RunLuck.Seed, round = GetGameRunData().CanivalRoundNum };
             BattleIn_UpdateStage();
         }
         run.Memory = mBattleIn;
@@ -98,7 +98,7 @@ public sealed partial class LocalSave
     public void BattleIn_DeInit()
     {
         (BattleIn_In, BattleIn_PaidRevives) = (false, 0);
-        mBattleIn = new() { owner = mSaveData.Owner };
+        mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new() };
         mBattleIn.Refresh();
     }
 
