@@ -80,6 +80,9 @@ public sealed class RunTests
         player.Tap("Button_Close");
         player.Until(WindowID.WindowID_GameOver);
         player.Run(2);
+        string advice = LanguageManager.GetLanguageByTID("GameOver_Floor");      // a trap did it
+        Assert.Contains(GameObject.FindComponents<Text>(), text => text.GameObject.ActiveInHierarchy && text.Value.Contains(advice));
+        Assert.Equal(LanguageManager.Choose("2时1分5秒", "2 h 1 min 5 s"), GameOverLevelCtrl.UpdateTimeText(7265));
         player.Tap("Button_Close");
         player.Until(WindowID.WindowID_Main);
         player.Gone(WindowID.WindowID_BattleLoad);

@@ -78,6 +78,7 @@ public static class TailPacks
     static IEnumerator<Wait> Fetch()
     {
         Loaded = 0;
+        if (!Facade.GameMgr.checkUpdate) yield return Facade.GameMgr.Run(ServerOption.InitServerOption());      // else the start has asked
         for (int restart = 0; restart <= Restarts && Missing.Any(); restart++)
             foreach (var pack in Missing.ToList())
             {
