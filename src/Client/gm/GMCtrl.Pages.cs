@@ -31,10 +31,8 @@ public sealed partial class GMCtrl
         yield return (Tell("所有技能"), () => Skills(_ => true, true));
         yield return (Tell("英雄技能"), () => Skills(skill => skill.SkillID is > 1000199 and <= 1001999, true));
         yield return (Tell("天赋技能"), () => Skills(skill => skill.SkillID is > 1001999 and <= 1002999, false));
-        yield return (Tell("泉水技能"), () => Skills(skill => skill.SkillID is > 1002999 and <= 1003999, false));
-        yield return (Tell("装备技能"), () => Skills(skill => skill.SkillType == 17, true));
-        yield return (Tell("宠物技能"), () => Skills(skill => skill.SkillType == 21, true));
-        yield return (Tell("秘镜技能"), () => Skills(skill => skill.SkillType == 22, true));
+        yield return (Tell("装备技能"), () => Skills(skill => skill.SkillID is > 10000000 and < 11000000, true));
+        yield return (Tell("宠物技能"), () => Skills(skill => skill.SkillID.ToString().StartsWith("3002"), true));
         yield return (Tell("怪物工具"), Monsters);
         yield return (Tell("宠物工具"), () => { foreach (var row in Tables.Character_Baby.GetAllBeans()) Add($"{row.BabyID} {Tell(row.Name)}", () => { }); });
         yield return (Tell("天赋工具"), () => { foreach (var row in Tables.Skill_slotout.GetAllBeans()) Add($"{row.GroupID} {Tell("天赋描述" + row.GroupID)}", () => { }); });
@@ -111,7 +109,7 @@ public sealed partial class GMCtrl
         Add(Tell("是否攻击"), () => Save.PlayerCanAttack = !Save.PlayerCanAttack);
         Add(Tell("显示通关数"), () => inputText.Text = $"{Save.mStage.MaxLevel}");
         Add(Tell("移除所有技能"), RemoveSkills);
-        Add("MemGC", () => { });
+        Add("MemGC", () => GC.Collect());
         Add(Tell("自杀"), () => InBattle(hero => hero.ChangeHP(hero, -2 * hero.m_EntityData.MaxHP)));
         Add(Tell("显示引导对话"), () => GameLogic.Hold.Guide.ShowGuideChat(NumberOr(0), true, 0, 5));
     }

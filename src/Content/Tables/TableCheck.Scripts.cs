@@ -62,8 +62,16 @@ static partial class TableCheck
         yield return ("flights", Of<BulletBase>());
         yield return ("effects", Of<SkillAloneBase>());
         yield return ("buffs", Of<BuffAloneBase>());
-        var columns = typeof(LocalBean).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(LocalBean)) && !t.IsAbstract).Select(Columns.Of).SelectMany(row => row.List.Where(c => !c.Info.Unread && c.Field != row.Key), (row, column) => (row.Table, column.Names, column.Field));
-        yield return ("columns", columns.GroupBy(c => c.Field).Where(same => !same.Any(c => c.Names.Any(name => Filled(texts, tables[c.Table], name)))).Select(same => $"{same.First().Table}.{same.First().Names[0]}").Distinct().Order());
+        var columns =
+            from type in typeof(LocalBean).Assembly.GetTypes()
+            where type.IsSubclassOf(typeof(LocalBean)) && !type.IsAbstract
+            let row = Columns.Of(type)
+            from column in row.List
+            where !column.Info.Unread && column.Field != row.Key
+            select (row.Table, column.Names, column.Field);
+        // several tables may share a row class
+        var empty = columns.GroupBy(c => c.Field).Where(same => !same.Any(c => c.Names.Any(name => Filled(texts, tables[c.Table], name))));
+        yield return ("columns", empty.Select(same => $"{same.First().Table}.{same.First().Names[0]}").Distinct().Order());
     }
 
     /// <summary>A number that has to exist, and does nothing.</summary>

@@ -42,7 +42,10 @@ static class Scenes
             }
         void Look(Painter painter, int i) => faults[i] = painter.Draw(scenes[i], sheet == Studio.Unseen ? sheet : Path.Combine(pictures, i + "%s.png"));
         for (int i = 0; i < scenes.Count; i++) if (faults[i] != "") Console.WriteLine($"{scenes[i]}\n{faults[i]}");
-        var drawn = scenes.SelectMany((scene, i) => scene.EndsWith(Languages) ? LanguageManager.languagedic.Select(l => (scene.Replace(Languages, l.Column), Path.Combine(pictures, i + l.Column + ".png"))) : [(scene, Path.Combine(pictures, i + ".png"))]).ToList();
+        IEnumerable<(string, string)> Drawn(string scene, int i) => scene.EndsWith(Languages)
+            ? LanguageManager.languagedic.Select(l => (scene.Replace(Languages, l.Column), Path.Combine(pictures, i + l.Column + ".png")))
+            : [(scene, Path.Combine(pictures, i + ".png"))];
+        var drawn = scenes.SelectMany(Drawn).ToList();
         for (int i = 0; i < drawn.Count && sheet != Studio.Unseen; i += Columns * Rows)
             Lay(drawn.Skip(i).Take(Columns * Rows).ToList(), i == 0 ? sheet : Path.ChangeExtension(sheet, null) + $"-{i / Columns / Rows + 1}.png");
         Directory.Delete(pictures, true);

@@ -75,7 +75,9 @@ static partial class Studio
             foreach (string skill in Names("learned")) GameLogic.Self.DoLearnSkill(int.Parse(skill), 0);
             if (Told("super") is { } super) GameLogic.Self.InitSuperSkill(int.Parse(super));
             GameLogic.Self.SetAbsorb(false);
-            GameLogic.Release.Mode.CreateGoods(GameLogic.Release.MapCreatorCtrl.GetWorldPosition(GameLogic.Release.MapCreatorCtrl.width / 2, 3), [.. Names("drop").Select(thing => LocalSave.GetNewEquipByID(int.Parse(thing), 1)).OfType<LocalSave.EquipOne>().Select(thing => new BattleDropData(FoodType.eEquip, default, thing))], 3);
+            var map = GameLogic.Release.MapCreatorCtrl;
+            var things = Names("drop").Select(thing => LocalSave.GetNewEquipByID(int.Parse(thing), 1)).OfType<LocalSave.EquipOne>();
+            GameLogic.Release.Mode.CreateGoods(map.GetWorldPosition(map.width / 2, 3), [.. things.Select(thing => new BattleDropData(FoodType.eEquip, default, thing))], 3);
             Invite(Names("meet"));
             GameLogic.Release.Game.SetRoomState(RoomState.Runing);
         }

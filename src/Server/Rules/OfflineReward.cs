@@ -16,7 +16,10 @@ static class OfflineReward
     public static DItem? Draw(Player player)
     {
         int journey = player.Progress.MaxWeeks, before = player.Progress.GetWeeksMaxInfo(false).CurStage - 1;
-        return Pay.Chapters.GetBeanById(journey > 0 ? journey * 100 + System.Math.Max(1, before) : before) is { } row && Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon) is { } item ? player.NewItem(item.id, 1) : null;
+        var row = Pay.Chapters.GetBeanById(journey > 0 ? journey * 100 + System.Math.Max(1, before) : before);
+        if (row == null) return null;
+        var item = Drops.Item(player.Draws, row.ItemList, id => Player.Kind(id).Position != Weapon);
+        return item == null ? null : player.NewItem(item.id, 1);
     }
 
     [On(Cmd.CMD_GET_OFFLINE_REWARD)]

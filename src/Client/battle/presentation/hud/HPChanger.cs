@@ -56,8 +56,13 @@ public sealed class HPChanger : Component
         entity.LastNumber = (starttime, place);
         if (mHitType == HitType.Text) word = (starttime, starttime - word.Time is >= 0 and var ago && ago < ShowTime(HitType.Text) ? word.Line % 3 + 1 : 1);
         // right, left, further right ...; what was found is a list
-        MoveAll = (mHitType == HitType.Text ? new Vector2(0, word.Line * (Line + Rising)) : mHitType == HitType.GoldNumChange ? new Vector2(0, place * Line) : new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside)
-            + Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
+        MoveAll = mHitType switch
+        {
+            HitType.Text => new(0, word.Line * (Line + Rising)),
+            HitType.GoldNumChange => new(0, place * Line),
+            _ => new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside,
+        };
+        MoveAll += Vector2.UnitY * (entity == GameLogic.Self ? OverFigure : OverBar);
         CurrentMoveCount = MoveCount;
         Write(entity, hs);
         Place();
