@@ -227,7 +227,7 @@ public sealed partial class GameManager
         else Fail(Failed(e));
     }
 
-    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。你的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message;
+    static string Failed(Exception e) => LanguageManager.Choose("游戏启动失败。你的进度没有丢失。", "The game could not start. Your progress is safe.") + "\n" + e.Message.Split('\n')[0];      // the log has it all
 
     /// <summary>Tells what stopped the start, and offers to try again.</summary>
     public void Fail(string reason)

@@ -85,7 +85,7 @@ public sealed class PanelManager : BaseManager
     /// <summary>Shows the panel of a name, or of a row's number, and gives the script its object; nothing when there is none.</summary>
     public void CreatePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true, Transform? parent = null) =>
         func?.Invoke(GetPanelInstance(name, true)?.ShowMain(parent ?? GetLayer(uiLayer), resetPos).GameObject);
-    public void CreatePanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.MIDDLE, func);
+    public void CreatePanel(string name, Action<object?>? func, bool resetPos = true, Transform? parent = null) => CreatePanel(name, UI_LAYER.MIDDLE, func, resetPos, parent);
     public void CreateTopPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.TOP, func);
     public void CreateBottomPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.BOTTOM, func);
 
@@ -97,7 +97,7 @@ public sealed class PanelManager : BaseManager
         return panel?.id ?? -1;
     }
 
-    public int ClonePanel(string name, Action<object?>? func) => ClonePanel(name, UI_LAYER.INVALID, func);
+    public int ClonePanel(string name, Action<object?>? func, bool resetPos = true, Transform? parent = null) => ClonePanel(name, UI_LAYER.INVALID, func, resetPos, parent);
 
     public int CloneDefaultPanel(int panelType, Action<object?>? func) => ClonePanel($"{panelType}", func);
     public void CloseDefaultPanel(int panelType, int id) => ClosePanel($"{panelType}", id);
