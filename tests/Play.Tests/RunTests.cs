@@ -94,6 +94,21 @@ public sealed class RunTests
         player.GoOn();
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 2)]
+    public void ACardGivesARevive(bool has, int revives)
+    {
+        var card = LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0];
+        if (has) card.ActiveTime = (uint)ClientNet.Common.Base.TimeAPI.GetTime();
+        try
+        {
+            _ = new Player();
+            Assert.Equal((revives, GameConfig.GetValue<int>(92)), (GameLogic.Hold.BattleData.GetRebornCount(), GameConfig.GetRebornDiamond()));
+        }
+        finally { card.CleanUp(); }
+    }
+
     /// <summary>Who presses as the clock runs out keeps his token, and what is over does not rest.</summary>
     [Fact]
     public void ARunEndsOnce()

@@ -34,6 +34,19 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(0, stranger.Player.Money.GetAmount(Slot.Diamonds));
     }
 
+    [Theory]
+    [InlineData("", 2)]
+    [InlineData("18 401", 3)]
+    public void ACardGivesEachRunOneMoreRevive(string taken, int revives)
+    {
+        var guest = table.Login();
+        guest.Ask("2 1 60; 2 2 100; 3 0 1 0");
+        guest.Given("money 2 1000");
+        if (taken != "") guest.Ask(taken);
+        guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1");
+        Assert.Equal(revives, guest.Ask("16 4 1 1; 16 4 1 1; 16 4 1 1; 16 4 1 1").Split("R29 4").Length - 1);
+    }
+
     /// <summary>Three a day; the first of each twice, and the day's first brings a gift and opens the newcomer's.</summary>
     [Fact]
     public void APackIsAcceptedThreeTimesADay()

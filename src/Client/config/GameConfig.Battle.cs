@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 // The numbers of the settings table that battles read.
@@ -7,6 +9,15 @@ public static partial class GameConfig
     public static bool GetFirstDeadRecover() => GameLogic.Random(0, 100) < GetValue<int>(20);
     public static int GetDemonMin() => GetValue<int>(60);
     public static int GetDemonPerHit() => GetValue<int>(61);
+    /// <summary>For so many seconds a card with a gift a day gives each run something, as "type,currency,count".</summary>
+    public const int CardTime = 604800;
+    public static List<string> CardPrivileges => [..
+        from row in ClientLogic.LogicClientConfig.Instance.GetTable("CardPrivilege")?.AllData ?? []
+        from entry in row.GetDBCList("Attributes") ?? []
+        where entry.StrValue.Length > 0
+        select Jix.Util.Utils.RemoveStringBracket(entry.StrValue)];
+    public static int CardRevives => CardPrivileges.ConvertAll(one => TableTool.Drop_DropModel.GetDropData(one)).Where(one => one.id == 5).Sum(one => one.count);
+
     /// <summary>The revives that a run allows.</summary>
     public static int GetRebornCount() => GetValue<int>(91) + LocalSave.Instance.BattleIn_GetFixMaxRelornCount();
     /// <summary>The price of the next revive; it rises with each one used.</summary>

@@ -16,7 +16,9 @@ static partial class Runs
     [On(RunOption.GAME_BEHAVIOR_RELIVE)]
     static void Revive(Player player, Request request)
     {
-        Player.Check(player.Run.IsOpen && player.Run.Revives < Player.Config(Revives));
+        var card = player.Offers.MonthCardList[0];
+        bool hasCard = card.IsValid() && player.Now < card.ActiveTime + GameConfig.CardTime + 86400;        // a run may have begun before the week was over
+        Player.Check(player.Run.IsOpen && player.Run.Revives < Player.Config(Revives) + (hasCard ? GameConfig.CardRevives : 0));
         player.Pay(Slot.Diamonds, Player.Config(RevivePrice + player.Run.Revives++));
         Answer(player, request[0]);
     }

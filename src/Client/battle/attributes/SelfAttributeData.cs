@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
-using Jix.Util;
 using TableTool;
 
 /// <summary>
@@ -169,11 +168,6 @@ public sealed class SelfAttributeData
     /// <summary>A month card younger than a week gives its privileges to a new run.</summary>
     public void InitCardPrivilege()
     {
-        if (!LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0].IsTimeValid(604800)) return;
-        var rows = ClientLogic.LogicClientConfig.Instance.GetTable("CardPrivilege")?.AllData;
-        if (rows == null) return;
-        foreach (var row in rows)
-            foreach (var entry in row.GetDBCList("Attributes") ?? [])
-                if (entry.StrValue.Length > 0) LocalSave.Instance.Modify_drop(Utils.RemoveStringBracket(entry.StrValue));
+        if (LocalSave.Instance.base_lg.GetVipBox().MonthCardList[0].IsTimeValid(GameConfig.CardTime)) LocalSave.Instance.Modify_drop(GameConfig.CardPrivileges);
     }
 }

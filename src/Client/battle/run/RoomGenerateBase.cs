@@ -205,7 +205,6 @@ public abstract partial class RoomGenerateBase
         currentRoomID = IsResumed ? Memory.RoomID : isEndGuide ? 2 : OnGetFirstRoomID();
         isUsekey = begins;
         isInitMap = !isEndGuide;
-        OnBattleDataReborn();
         if (IsResumed)
         {
             LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
@@ -217,6 +216,7 @@ public abstract partial class RoomGenerateBase
             GameLogic.SelfAttribute.InitTalent();
             GameLogic.SelfAttribute.InitCardPrivilege();
         }
+        OnBattleDataReborn();
         if (begins)
         {
             // the server pays for each room once
