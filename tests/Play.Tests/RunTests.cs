@@ -124,6 +124,7 @@ public sealed class RunTests
         var player = new Player();
         int before = LocalSave.Instance.Achieve_Get(Feat).currentcount;
         GameLogic.Hold.BattleData.AddKillMonsters(Whom);
+        LocalSave.Instance.BattleIn_UpdateKills();      // with the room
         if (end == "the way home") Visitor.Leave();
         if (end == "a fall")
         {
@@ -137,6 +138,11 @@ public sealed class RunTests
         if (end == "a fall") player.Tap("Button_Close");
         player.Run(2);
         Assert.Equal(before + counted, LocalSave.Instance.Achieve_Get(Feat).currentcount);
+        if (counted > 0) return;
+        WindowUI.ShowWindow(WindowID.WindowID_CheckBattleIn);
+        player.Run(1);
+        player.Tap("Button_Refuse");
+        Assert.Equal(before + 1, LocalSave.Instance.Achieve_Get(Feat).currentcount);
     }
 
     /// <summary>Whatever opens, and however little it knows of the fight: nobody moves, nothing hurts, and the finger on the stick steers on afterwards.</summary>

@@ -1,3 +1,4 @@
+using System;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 using TableTool;
 
@@ -43,6 +44,20 @@ public sealed partial class BattleModuleData
         if (isOver || goesOn) return;
         Leave();
         End(isPaid: layer > 0);
+    }
+
+    /// <summary>The run that waits is not taken up: it ends as it was when it was interrupted.</summary>
+    public void GiveUp(LocalSave.BattleInBase kept)
+    {
+        if (kept.activity == 0) SetMode(GameMode.eLevel, BattleSource.eWorld);
+        else Challenge_MainUpdateMode(kept.activity);
+        SetHeroMode(LocalSave.Instance.SaveExtra.isHeroMode);
+        if (kept.stage > 0 && !isHeroMode) Level_CurrentStage = kept.stage;
+        (Memory, Kills, layer) = (kept, (kept.killmonsters, kept.killboss), Math.Max(kept.room.won ? kept.RoomID : kept.RoomID - 1, 0));
+        SetGameTime(kept.seconds);
+        Leave();
+        End(isPaid: false);
+        GameLogic.Hold.NewRun();
     }
 
     /// <summary>Who goes before the end has not won, unless the last room lies behind him.</summary>

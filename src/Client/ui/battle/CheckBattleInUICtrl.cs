@@ -1,5 +1,3 @@
-using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
-
 /// <summary>After a start: whether to go on with the run that was interrupted.</summary>
 [Window(Layer.eFront2)]
 public sealed class CheckBattleInUICtrl : MediatorCtrlBase
@@ -15,8 +13,7 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 
     void Abandon()
     {
-        LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 0, false);
-        LocalSave.Instance.BattleIn_DeInit();
+        if (LocalSave.Instance.mBattleIn is { } run) GameLogic.Hold.BattleData.GiveUp(run);
         Leave();
         Mvc.Send(MainUI_Update_Guide);
     }

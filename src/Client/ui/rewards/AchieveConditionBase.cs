@@ -56,7 +56,7 @@ public sealed class AchieveCondition1001 : AchieveConditionBase
     int maxlevel, hittedcount;
 
     protected override void OnInit() => (maxlevel, hittedcount) = (Argument(1), Argument(2));
-    protected override int OnExcute() => GameLogic.Release.Mode.GetCurrentRoomID() >= maxlevel && Hits <= hittedcount ? 1 : 0;
+    protected override int OnExcute() => Run.Memory.RoomID >= maxlevel && Hits <= hittedcount ? 1 : 0;
     /// <summary>Those on the way to the room.</summary>
     public int Hits => Run.GetHittedCount(maxlevel - 1);
     protected override bool OnIsFinish() => Hits <= hittedcount;
