@@ -103,7 +103,7 @@ public sealed class AgainTests
             {
                 visitor.Return(meanwhile: () =>
                 {
-                    if (!File.Exists(file)) return;
+                    if (!File.Exists(file) || Path.GetFileName(file) == "lock") return;      // that one this program holds itself
                     byte[] bytes = File.ReadAllBytes(file);
                     for (int i = 0; i < 20 && bytes.Length > 0; i++) bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
                     File.WriteAllBytes(file, bytes);

@@ -27,7 +27,6 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25 2; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
     [InlineData("stage 2 0; money 2 100", "18 105", "R16 2 50; R16 3 600; R31 105")] // who has come further gets more
     [InlineData("stage 7 0; money 2 100", "18 101; 18 104 160", "R16 2 55; R16 3 820; R16 2 45; R16 3 980; R31 104")] // and no pack is worth less than a purse
-    [InlineData("", "18 301", "R16 2 60; R16 1 90")]
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
     [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
     [InlineData("", "48 5; 6 0 9; 9 0 99; 11 50; 68 1; 70 1; -5", "527 100; 527 100; 527 100; 527 100; 527 100; 527 100")]
@@ -52,11 +51,11 @@ public sealed class RuleTests : IDisposable
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
     [InlineData("item 40002 4; money 6 100; money 7 100; money 8 50; build 8 2", // a jewel takes its time and what it is made of, and keeps its secret
         "35 27 8 3 20 20 5; 35 27 8 3 40 15 5; 35 27 8 3 1000 20 5; 35 27 8 1 40 20 5; 35 27 8 3 40 20 5; 35 27 8 3 40 20 5; 35 13 8 3 0; 35 14 8 3; 35 24 3; wait 600; 35 14 8 3; 35 14 8 3; 35 22 1",
-        "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; R53 0 1767607800 1 0; R53 8 1767607695 3 0; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
+        "527 100; 527 100; 527 100; 527 100; 543 40002x2@2:0; R16 6 60; R16 7 80; R16 8 45; R46 27 8 " + Now + " _ 1 600 1 _ _ 3; 527 100; 527 100; 527 100; 527 17; 535 1070101x1@2:1; R46 14 3 1070101 1 2 1 1; 882; 882; R46 14 3; 527 100")]
     [InlineData("build 8 2; money 8 50", "35 20 8 4 1; 35 20 8 4 1; 35 20 8 5 1; 35 20 8 6 1",
         "R16 8 10; R46 20 8 4; 527 100; 527 25 8; 527 100")]
     [InlineData("money 3 500; level 6; build 7 1", "76; 76; wait 86400; 76",
-        "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 774; 809; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
+        "R16 3 300; R45 _ 1 1 109 0; R92 109 1 20458; R92 109 1 20458; R16 3 100; R45 _ 2 2 109 0; R92 109 2 20459")] // the tree speaks once a day
     [InlineData("item 1010101 3; item 1010102 1; item 1020101 1", "68 2 0 1 4; 68 2 0 1 0; 68 2 0 1 1; 68 2 0 1; 68 1 0 0 1; 68 1 0 0 1", // two whites make a white one green
         "527 100; 527 100; 527 100; 527 100; 545 @2:0; 545 @2:1; 539; R84 1 0 1010102; 527 100")]
     public void Growth(string given, string asked, string answers) => Case(given, asked, answers);
@@ -93,9 +92,9 @@ public sealed class RuleTests : IDisposable
     /// <summary>It fills by the minute for a day, pays once, and answers a repeated request as before; a new level pays what the old one has brought.</summary>
     [Theory]
     [InlineData("71 0; 71 1; 60 108; 32 108 1; 71 1; wait 3599; 71 1",
-        "527 100; 527 100; R16 3 100; R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; 527 100; R16 3 100; R53 0 1767610200 5 0; R53 7 1767610680 29 0; 527 100; R16 3 100")]
+        "527 100; 527 100; R16 3 100; R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; 527 100; R16 3 100; 527 100; R16 3 100")]
     [InlineData("60 108; 32 108 1; wait 25260; 71 1; 71 1; 71 0; wait 200000; 32 108 1; 71 0; wait 3660; 26; 71 1",
-        "R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; R53 0 1767610200 5 0; R53 7 1767614400 60 0; 535 2000001x1@2:0; R16 3 521; R87 1767632460 421 1; R16 3 521; R87 1767632460 421 1; R87 1767632460 421 1; 774; 809; "
+        "R75 108 108; R16 9 399; R16 3 100; R87 1767607200 0 0; R45 _ 1 1 108 0; 535 2000001x1@2:0; R16 3 521; R87 1767632460 421 1; R16 3 521; R87 1767632460 421 1; R87 1767632460 421 1; "
         + "535 2000001x5@2:0; R16 9 248; R16 3 1961; R87 1767832460 1440 4; R45 _ 2 2 108 0; R87 1767832460 1440 4; R16 2 400; R16 3 2083; R16 9 400; R87 1767836120 122 0; R38; 527 100; R16 3 2083")]
     public void TheBasket(string asked, string answers) => Case("money 9 400; build 7 1; money 2 500", asked, answers);
 
@@ -190,6 +189,8 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + Room1 + "16 1 1 1; 16 1 1 5; 16 6 9; 16 6 9", Begun + Paid1 + "527 100; 527 100; R42 17 1 0; R29 6 12 17 1; 527 100")] // a room pays once, a run ends once
     [InlineData(Play + Room1 + Room2 + "3 332 0 0; 16 6 2", // rooms share pictures, and the first Cape is a gift; who leaves gets no final reward
         Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1; 535 1030101; R16 3 124; R16 11 21; R42 8 1 0; R29 1 1 _ _ _ _ _ _ 2 2 0 4; 527 100")]
+    [InlineData(Play + Room1 + "16 0 0 1011 2001 1 0 0 1; 16 1 0 2; wait 3; " + Play, // the game ended before the result of a lost run: it pays all the same
+        Begun + Paid1 + "877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 0 _ _ _ _ _ _ _ 0 0 2; R29 7 1; R16 1 54; R16 11 0; R42 17 1 0; 877; R29 0 _ _ _ _ 0 _ _ 1 2; R29 1 1 _ _ _ _ _ _ 1 0 0 1")]
     [InlineData(Play + "16 0 0 1010 2001 1 0 0 1; 16 1 0 1; 16 8; 16 7 1 -1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 0 _ _ _ _ _ _ _ 0 0 1; R29 8")] // lost; a second click
     [InlineData(Play + "16 17 0; " + Room1 + "16 4 1 1; 16 4 1 1; 16 10 1 1", Begun + "877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 112; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; R16 2 50; R29 4; 527 25 2; 527 25 12")]
     [InlineData(Play + "16 0 0 1010 2021 -1 0 0 1; wait 2; 16 1 1 1", Begun + "877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ 1 1 0 2")] // a safe room

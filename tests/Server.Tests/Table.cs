@@ -137,12 +137,16 @@ sealed class Guest : IWire
 
     public string Send<T>(PacketId id, Action<T>? fill = null) where T : IPacket => Send(Speech.Frame(id, fill));
 
-    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass.</summary>
+    /// <summary>Asks for several commands between semicolons; "wait 2" among them lets two seconds pass, and what is told meanwhile, such as a new day's letters, is not heard.</summary>
     public string Ask(string commands)
     {
         string answers = "";
         foreach (string part in System.Text.RegularExpressions.Regex.Split(commands, @"; (?=wait)|(?<=wait \d+);"))
-            if (part.Trim().Split(' ') is ["wait", var seconds]) table.Wait(uint.Parse(seconds));
+            if (part.Trim().Split(' ') is ["wait", var seconds])
+            {
+                table.Wait(uint.Parse(seconds));
+                heard.Clear();
+            }
             else answers += "; " + Send(Speech.Commands(part));
         return answers.Trim(' ', ';');
     }

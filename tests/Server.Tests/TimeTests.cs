@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using ClientLogic.NetPacket;
 
@@ -110,6 +111,19 @@ public sealed class TimeTests : IDisposable
         away = table.Login("bob");
         Assert.Equal((0, 5, true), (away.Player.Settings.CustomData[8], away.Player.Settings.CustomData[9], away.Player.Settings.CustomDataFlag[8]));
         Assert.Equal("", away.Ask("48 0"));
+    }
+
+    [Fact]
+    public void AWeekBeginsOnSunday()
+    {
+        var here = Start();
+        var begun = new List<DayOfWeek>();
+        for (int day = 0; day < 14; day++)
+        {
+            table.Wait(86400);
+            if (here.Ask("-5").Split("; ").Contains($"{(int)PacketId.PE_RESET_WEEK_SC}")) begun.Add(DateTime.UnixEpoch.AddSeconds(table.World.Clock.Now).DayOfWeek);
+        }
+        Assert.Equal([DayOfWeek.Sunday, DayOfWeek.Sunday], begun);
     }
 
     [Fact]

@@ -15,7 +15,6 @@ public sealed class ApplicationEvent : Component
     public static bool bQuit { get; private set; }
 
     bool isPause, bFirstInGame = true, bCheckOnlyMain;
-    int lastgametime;
 
     protected override void Awake()
     {
@@ -56,7 +55,6 @@ public sealed class ApplicationEvent : Component
         }
         if (GameLogic.GameState == EGameState.Gaming)
         {
-            if (!isPause) CountPlayTime();
             NetManager.UpdateNetConnect();
         }
         else
@@ -64,14 +62,6 @@ public sealed class ApplicationEvent : Component
             NetManager.mNetCache.OnUpdate();
             if (LocalSave.Instance.CharGUID != -1) LocalSave.Instance.Mail.Update();
         }
-    }
-
-    void CountPlayTime()
-    {
-        int now = (int)Time.Real;
-        if (now == lastgametime) return;
-        lastgametime = now;
-        PlayerPrefsMgr.Instance.gametime.value = GameLogic.Hold.BattleData.GetGameTime();
     }
 
     protected override void OnApplicationPause(bool paused)
@@ -87,7 +77,7 @@ public sealed class ApplicationEvent : Component
             if (GameLogic.GameState != EGameState.Gaming) Com.Core.Facade.GameMgr.GameReturnCheckUpdate(isShowUpdatePanel: true, forceRestart: false);
             return;
         }
-        KeepPlayTime();
+        SdkManager.send_app_end();
         WindowUI.Rest();
     }
 
@@ -95,15 +85,9 @@ public sealed class ApplicationEvent : Component
 
     protected override void OnApplicationQuit()
     {
-        KeepPlayTime();
+        SdkManager.send_app_end();
         Com.Res.ContentVersions.Works();
         bQuit = true;
-    }
-
-    static void KeepPlayTime()
-    {
-        PlayerPrefsMgr.Instance.gametime.flush();
-        SdkManager.send_app_end();
     }
 
     /// <summary>Called by name when another platform's login changes.</summary>
@@ -125,6 +109,7 @@ public sealed class ApplicationEvent : Component
     {
         var save = LocalSave.Instance;
         save.BattleIn_CheckInit();
+        if (save.BattleIn_TakeLoss()) CInstance<TipsUIManager>.Instance.Say(Tell("run_lost"));
         if (GameLogic.Hold.Guide.GetNeedGuide()) save.BattleIn_DeInit();    // lessons begin anew
         if (save.BattleIn_GetIn() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
         {

@@ -7,6 +7,8 @@ public static partial class Debug
     public static string logName = "", RunVersion = "", logURL = "";
     public static bool postLog, postWarning, postExeption = true, postError = true, postAssert;
     public static bool openStacktrace = true, useDebug = true;
+    public static string? logMsg;
+    public static bool isDebugBuild => false;
 
     static readonly object hookLock = new();
     static (LogKind, string, string) last;
@@ -30,14 +32,19 @@ public static partial class Debug
     public static void Log(object? message) => Write(LogKind.Log, message);
     public static void LogWarning(object? message) => Write(LogKind.Warning, message);
     public static void LogError(object? message) => Write(LogKind.Error, message);
+    /// <summary>About an object the same thing is said only once in a row.</summary>
+    public static void Log(object? message, EngineObject? about) => Log(message);
+    public static void LogWarning(string message, EngineObject? about) { if (IsNew(message)) LogWarning(message); }
+    public static void LogError(string message, EngineObject? about) { if (IsNew(message)) LogError(message); }
+    static bool IsNew(string message) => useDebug && message != logMsg && (logMsg = message) != null;
+
     public static void LogException(Exception exception) => Write(LogKind.Exception, exception);
+    public static void LogException(string message) => Write(LogKind.Exception, message);
     public static void LogFormat(string format, params object?[] args) { if (useDebug) Log(Jix.Util.Utils.FormatString(format, args)); }
     public static void LogFormat(Color color, string format, params object?[] args) =>
         LogFormat($"<color=#{(byte)(color.R * 255):X2}{(byte)(color.G * 255):X2}{(byte)(color.B * 255):X2}{(byte)(color.A * 255):X2}>{format}</color>", args);
     public static void LogWarningFormat(string format, params object?[] args) { if (useDebug) LogWarning(Jix.Util.Utils.FormatString(format, args)); }
     public static void LogErrorFormat(string format, params object?[] args) { if (useDebug) LogError(Jix.Util.Utils.FormatString(format, args)); }
-
-    public static void Assert(bool condition, object? message = null) { if (!condition) Write(LogKind.Assert, message ?? "Assertion failed"); }
 
     static void Write(LogKind kind, object? message)
     {
@@ -63,7 +70,7 @@ public static partial class Debug
         if (post && logURL != "") PostLogToServer($"{kind}: {message} stacktrace: {(openStacktrace ? stacktrace : "")}", kind);
     }
 
-    static void PostLogToServer(string msg, LogKind kind)
+    public static void PostLogToServer(string msg, LogKind kind)
     {
         var form = new List<KeyValuePair<string, string>>();
         void Add(string key, string value) => form.Add(new(key, value + "\n"));

@@ -34,7 +34,8 @@ public sealed partial class GameManager
     public bool isDestoryStartMgr { get; set; }
     public bool isReStartMgr { get; set; }
 
-    static bool Has(int mask, APP_MASK bit) => (mask & (int)bit) != 0;
+    public static bool MatchMask(int a, int b) => (a & b) != 0;
+    bool Asks(APP_MASK bit) => MatchMask(_appMask, (int)bit);
 
     protected override void Awake() => initialize = false;
 
@@ -99,14 +100,14 @@ public sealed partial class GameManager
         LogicClient.GetSingleton().GetLogicBox().GetLogic<BaseLogic>(0).SetDeviceUniqueID(AssetsPath.GetDeviceUniqueID());
 
         _appMask = ServerConfig.IsLoaded ? ServerConfig.GetAppMask() : 0;
-        checkUpdate = Has(_appMask, APP_MASK.CheckUpdates);
-        if (Has(_appMask, APP_MASK.WipeContent))
+        checkUpdate = Asks(APP_MASK.CheckUpdates);
+        if (Asks(APP_MASK.WipeContent))
         {
             ResCopyManager.CleanSandBox();
             ResCopyManager.CheckNeedCopyStream();
             if (!IsCopied()) yield break;
         }
-        if (Has(_appMask, APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return Run(ObbUpdateManager.StartCheckObb());
+        if (Asks(APP_MASK.ExpansionFile) && ServerConfig.GetGameConfig("OPEN_CHECK_OBB_UPDATE") == "1") yield return Run(ObbUpdateManager.StartCheckObb());
         CheckUpdates();
     }
 
@@ -151,13 +152,37 @@ public sealed partial class GameManager
         if (ContentVersions.TakeWentBack() is { Length: > 0 } why) Com.Core.UI.UAlert.Show(Text("TITLE", "提示", "Notice"), why, [LanguageManager.Choose("确定", "OK")]);
     }
 
+    // ---- for scripts
+
+    /// <summary>How new content is offered that is found while the game runs.</summary>
+    public bool GameMgr_isShowUpdatePanel { get; set; }
+    public bool GameMgr_isForceRestart { get; set; }
+    /// <summary>After so many seconds the rest of a small package begins to come, if the second says so; else when the camp opens.</summary>
+    public float TailPackStartWaitTime { get; set; }
+    public bool EnterGameWord { get; set; }
+    /// <summary>The player waits for that rest; then the bar goes, unless a script closes it.</summary>
+    public bool StartTailUpdateByHand { get; set; }
+    public bool AutoCloseLoading { get; set; } = true;
+
+    public void ShowUpdateFail() => Fail(Com.Core.UI.UpdatePanel.NotReached);
+    public void ShowUpdateProgress(bool isShow, string msg, bool simulation)
+    {
+        startUpdate = isShow;
+        Facade.PanelMgr.Loading.SetRender(isShow);
+        Facade.PanelMgr.Loading.ShowTips(msg, simulation);
+    }
+
+    /// <summary>Whether a packaged file lies in the one large file.</summary>
+    public static bool IsLoadResourceFromStreamPack(string path) => ServerConfig.GetGameConfig("IS_READ_STREAM_PACK") == "1" && path.Contains(Application.ContentFolder);
+
     /// <summary>Looks for new content when the player comes back; scripts may ask, too.</summary>
     /// <param name="isShowUpdatePanel">Asks the player; else it comes while he plays.</param>
     public void GameReturnCheckUpdate(bool isShowUpdatePanel, bool forceRestart)
     {
         if (!checkUpdate || !initialize || ResUpdateManager.IsRunning) return;
         // the content may have moved meanwhile
-        ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => Run(Facade.PanelMgr.UpdateTips.LookAgain(isShowUpdatePanel, forceRestart)), true);
+        (GameMgr_isShowUpdatePanel, GameMgr_isForceRestart) = (isShowUpdatePanel, forceRestart);
+        ServerConfig.StartDownLoadResUpdate(AssetsPath.MainUrl, () => Run(Facade.PanelMgr.UpdateTips.LookAgain()), true);
     }
 
     bool IsCopied()
@@ -239,6 +264,7 @@ public sealed partial class GameManager
             ShowLoading("", true);
             Prepare();
         }
+        if (TailPackStartWaitTime > 0 && (TailPackStartWaitTime -= Time.RealDelta) <= 0 && EnterGameWord) TailPacks.Start();
         if (initialize && !startUpdate && client != null) client.HeartBeat();
     }
 

@@ -82,7 +82,7 @@ public sealed partial class LogicClientConfig
                     notes.Places[row] = new(file.Path, line, columns);
                     table.data[^1] = [.. table.data[^1], row];
                 }
-                else if (rows.TryGetValue(key, out var first)) notes.Add(file.Path, line, 1, $"key {key} is already in {first.Path}:{first.Line}");
+                else if (rows.TryGetValue(key, out var first)) notes.Add(file.Path, line, 1, $"key {key} is already in {first.Path}:{first.Line}{Free(key)}");
                 else
                 {
                     rows.Add(key, notes.Places[row] = new(file.Path, line, columns));
@@ -94,6 +94,14 @@ public sealed partial class LogicClientConfig
             }
         }
         return table.ColHeader.Count > 0 ? table : null;
+
+        string Free(object taken)
+        {
+            if (taken is not int number || lineKey != "") return "";
+            do number++;
+            while (files.Any(file => file.Lines.Any(line => line.Text.StartsWith($"{number}\t"))));
+            return $"; {number} is free";
+        }
     }
 
     /// <summary>The headers of a file, and where in its lines their cells stand. A type that begins with # leaves its column out.</summary>

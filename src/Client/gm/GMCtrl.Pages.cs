@@ -190,8 +190,6 @@ public sealed partial class GMCtrl
         foreach (var (name, call) in new (string, Action<int>)[]
         {
             ("开启建筑", Server.Player_BuildOpenBuild), ("建筑升级", Server.Player_BuildListLevelUp), ("获取建筑奖励", Server.Player_BuildListGetReward),
-            ("领取体力", _ => { }), ("领取石头", _ => { }), ("领取木头", _ => { }), ("领取石币", _ => { }), ("烹饪", Server.Item_CookingProduction), ("使用烹饪", Server.Item_CookingUse),
-            ("开始锻造", _ => { }), ("获取锻造奖励", _ => { }), ("开始狩猎", _ => { }), ("获取狩猎奖励", _ => { }),
             ("随机商品", n => Server.Shop_RandShopRefresh(1, n == 1)), ("购买商品", n => Server.Shop_RandShopBuyItem(n, 1, 1)),
         })
             Add(Tell(name), () => call(NumberOr(0)));

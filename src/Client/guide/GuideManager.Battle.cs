@@ -45,7 +45,12 @@ public sealed partial class GuideManager
         }
         var rooms = TableTool.LocalModelManager.Instance.RoomConfig;
         Peaceful = behind.Select(id => rooms.GetBeanById(id)).FirstOrDefault(sign => sign is { Type: 3, ID: not OldChest })?.Name ?? "";
-        int line = guideStep == room + 1 && !Save.IsTold(Ready) ? Ready : !Save.IsTold(Crystals) ? Crystals : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull : Peaceful != "" ? Friends : behind.Contains(BossRoom) ? BossLine : 0;
+        int line = guideStep == room + 1 && !Save.IsTold(Ready) ? Ready
+            : !Save.IsTold(Crystals) ? Crystals
+            : !Save.IsTold(Skull) && behind.Any(GameLogic.Release.MapCreatorCtrl.HalfBossBehind) ? Skull
+            : Peaceful != "" ? Friends
+            : behind.Contains(BossRoom) ? BossLine
+            : 0;
         if (line != 0) TellOnce(line);
     }
 

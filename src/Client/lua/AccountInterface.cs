@@ -9,7 +9,7 @@ namespace LuaInterfaces;
 public static class AccountInterface
 {
     const string Secret = "Account_Secret", UserName = "Account_UserName", Password = "Account_UserPassword", IP = "Account_LastLoginIP", Port = "Account_LastLoginPort",
-        Server = "Account_LastServerID", LastUser = "Last_Account_UserName";
+        Server = "Account_LastServerID";
 
     public static string GetServerID() => Preferences.Get(Server, "0");
     public static string GetUserName() => Preferences.Get(UserName, "");

@@ -30,7 +30,7 @@ public static class BaseInterface
 
     public static void SetHasNotchInScreen(bool hasNotchInScreen)
     {
-        WindowUI.HasNotchInScreen = hasNotchInScreen;
+        WindowUI.HasNotchInScreen = Preferences.Get("hasNotchInScreen", hasNotchInScreen ? 1 : 0) == 1;
         Debug.LogFormat("hasNotchInScreen:{0}", WindowUI.HasNotchInScreen);
     }
 

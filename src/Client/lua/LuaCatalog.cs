@@ -19,12 +19,12 @@ public static class LuaCatalog
         ClientNet.Common.Base.TimeAPI Init GetSysTime LocalToUTC UTCToLocal GetUTCOffset GetSysTick GetSysTickReset GetDaily GetDailyTime GetWeek GetTick GetTickReset GetTime GetSecondsByTime GetDateTimeBySeconds Reset
         Com.Base.BaseLuaBehaviour *
         Com.Base.BaseUI *
-        Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion
+        Com.Config.ServerConfig StartLoadGameConfig ChangeMainURL GetGameConfig SetGameConfig StartDownLoadResUpdate GetIgnoreVer GetDebug GetAppMask GetFirstPackUpdateThredNum GetResUpdateUrl GetServerListUrl GetAppUpdateUrl StartDownLoadServerList STREAMING_ASSETS_URL MAIN_URL LOG_POST_URL HOMEPAGE_URL NOTICE_URL OPEN_DJ SERVER_DOWNLOAD_MAX_NUM HttpRequestTimeout LocalAppVersion LocalResVersion ServerAppVersion ServerResVersion IsLoaded IsUseStandByUrl LocalStreamAppVersion m_SpiltCharsList
         Com.Core.UI.UAlert Show PosX
         Com.Core.UI.ControlPanel InitListener GetCurrentDirection GetCurrentDirectionValue GetCurrentDistance
         Com.Core.Facade PanelMgr GameMgr LuaMgr ScenesMgr ResMgr
         Com.Define.GameConst *
-        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate IsVersionLoaded isDestoryStartMgr isReStartMgr RoomState gameState
+        Com.Manager.GameManager LoadGameConfig ShowLoading GameReturnCheckUpdate DestoryMgr ReStart IsCheckUpdate ReportMessage PostUpdateInfo Release DeInit SetRoomState SetRunning SetGameState StartGame EndGame ShowJoy RemoveJoy JoyEnable SaveHeirChooseData OnLoginResult OnGetUUID OnSdkResult OnSmsResult OnVeritySmsResult OnInputResult startUpdate IsVersionLoaded isDestoryStartMgr isReStartMgr RoomState gameState MatchMask ShowUpdateProgress ShowUpdateFail IsLoadResourceFromStreamPack TailPackStartWaitTime EnterGameWord StartTailUpdateByHand AutoCloseLoading GameMgr_isShowUpdatePanel GameMgr_isForceRestart
         Com.Manager.LuaManager DoFile LuaGC
         Com.Manager.PanelManager *
         Com.Manager.ScenesManager LoadScene AddMapGo ClearMapGo IsLoading mapObj
@@ -32,13 +32,24 @@ public static class LuaCatalog
         Com.Res.HTTPRequest .ctor GetID SetPostData AddPostData SetProxy Start SetSentFilePath ContentType
         Com.Res.HTTPResponse GetResponseText SaveResponseToFile StatusCode Error
         Com.Res.Loader Request StartLoad Instance
-        Com.Res.ResManager Initialize StartLoad GetResPathById CheckLoadCompleted IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
+        Com.Res.ResManager Initialize StartLoad GetResPathById IsLoadCompleted GetInstantiateObj DelInstantiateObj DestroyInstantiate CreateInstantiateObj GetLoaded RemoveLoadedResPackInfo RemoveLoadingResPackInfo GetResPackInfo IsStreamedSceneAssetBundle PrintRecord ClearAllUnUsedAssets DeleteObject
         Com.Res.ResPackInfo ResId Obj Count IsLoaded IsCompleted GetSprite CreateInstantiateObj
-        Debug SetLogTypeEx SetLogType Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Assert logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
+        Debug SetLogTypeEx SetLogType Log LogError LogErrorFormat LogFormat LogWarning LogWarningFormat LogException Init PostLogToServer logMsg isDebugBuild logName RunVersion logURL postLog postWarning postExeption postError postAssert openStacktrace useDebug
         LanguageManager Instance Choose GetLanguageString GetLanguage
-        WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
+        WindowUI Init AddOpenWindow AddCloseWindow ShowWindow CloseWindow IsWindowOpened ShowCurrency CloseCurrency CloseCurrencyInternal OpenBeforeCurrency PrintWindowState ShowRewardSimple ShowGoldBuy ShowShopSingle ShowServerAssert ShowMask ShowNetDoing ShowLoading ShowPopWindowUI ShowPopWindowOneUI ShowRewardUI ShowAdInsideUI GetOnlyMain IsCalm OnInGameWindowOpen OnInGameWindowClose GameBegin GameOver CloseAllWindows ReOpenMain mNetDoingState HasNotchInScreen
         WindowID *
         NetDoingType *
+        """;
+
+    /// <summary>What scripts may call though nothing here answers to it: there is no editor, no queue for copies, no figure on a panel. They read 0 and go on.</summary>
+    const string Idle = """
+        Com.Base.BaseUI FindTweener PlayTween RecoverSprit
+        Com.Manager.GameManager MatchLoadMask
+        Com.Manager.PanelManager ShowControl ShowJoystick InterruptTouch ShowWaiting ShowMainUI StopOpenMainUI SendActiveUI MatchScreen Prewarm PrewarmAll SetCloneRate SetUICloneNum SetDynamicUICloneRate StartCloneRequest StopCloneRequest CloneHealNum CloneHurtNum CreateUIRole LinkUIRole ActiveSoule ActiveWing UpdateFashionModelByItemID UpdateItemModelByItemID RemoveFashionEffect PlayUIAvatarAction SetUIRoleParent SetUIRoleLocalPos SetUIRoleLocalRot SetUIRoleScale SetRenderOrder
+        Com.Res.Loader UnLoadAssetBundle
+        Com.Res.ResManager CheckLoadCompleted WaitLoadAsset
+        Debug Assert AssertFormat Break DebugBreak ClearDeveloperConsole DrawLine DrawRay
+        WindowUI PopClose TryLogin
         """;
 
     /// <summary>The engine's own: what is seen, heard and touched, and how it moves.</summary>
@@ -50,6 +61,7 @@ public static class LuaCatalog
     ];
 
     static readonly Dictionary<Type, HashSet<string>?> offered = Read();
+    static readonly HashSet<string> idle = [.. from line in Idle.Split('\n', StringSplitOptions.TrimEntries) let words = line.Split(' ') from name in words.Skip(1) select $"{words[0]}.{name}"];
 
     static Dictionary<Type, HashSet<string>?> Read()
     {
@@ -75,6 +87,7 @@ public static class LuaCatalog
 
     static int Find(LuaState lua, Type type, string name)
     {
+        for (var t = type; t != null; t = t.BaseType) if (idle.Contains($"{t.FullName}.{name}")) return lua.Add(_ => 0);
         if (offered[type] is { } some && !some.Contains(name)) return 0;
         if (name == ".ctor")
         {
@@ -87,7 +100,25 @@ public static class LuaCatalog
             return -Variable(lua, field.FieldType, field.IsStatic, field.GetValue, field.IsLiteral || field.IsInitOnly ? null : field.SetValue);
         if (type.GetProperty(name, Public) is { } property && property.GetIndexParameters().Length == 0 && property.GetMethod is { IsPublic: true } getter)
             return -Variable(lua, property.PropertyType, getter.IsStatic, property.GetValue, property.SetMethod is { IsPublic: true } ? (o, value) => property.SetValue(o, value, BindingFlags.DoNotWrapExceptions, null, null, null) : null);
-        return 0;
+        return type.GetEvent(name, Public) is { } happening ? -Listener(lua, happening) : 0;
+    }
+
+    /// <summary>A script hears an event by setting it to a function, and no longer once it sets another, or nil.</summary>
+    static int Listener(LuaState lua, EventInfo happening)
+    {
+        (LuaFunction? Function, Delegate? Call) heard = default;
+        int getter = lua.Add(_ => heard.Function);
+        lua.Add(arguments =>
+        {
+            var function = arguments.LastOrDefault();
+            Delegate? call = null;
+            if (function != null && (function is not LuaFunction f || (call = Callback.Make(f, happening.EventHandlerType!)) == null)) throw new ArgumentException("only a function can hear that");
+            if (heard.Call != null) happening.RemoveEventHandler(null, heard.Call);
+            if (call != null) happening.AddEventHandler(null, call);
+            heard = (function as LuaFunction, call);
+            return null;
+        });
+        return getter;
     }
 
     static int Variable(LuaState lua, Type type, bool isStatic, Func<object?, object?> get, Action<object?, object?>? set)

@@ -260,9 +260,9 @@ public sealed class LuaState : IDisposable
             case string text: Push(Encoding.UTF8.GetBytes(text)); break;
             case byte[] text: lua_pushlstring(L, text, text.Length); break;
             case LuaReference known: lua_rawgeti(L, Registry, known.reference); break;
-            case object?[] list:
-                lua_createtable(L, list.Length, 0);
-                for (int i = 0; i < list.Length; i++)
+            case System.Collections.IList list:
+                lua_createtable(L, list.Count, 0);
+                for (int i = 0; i < list.Count; i++)
                 {
                     Push(list[i]);
                     lua_rawseti(L, -2, i + 1);

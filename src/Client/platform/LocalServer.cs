@@ -46,9 +46,11 @@ public sealed class LocalServer : IDisposable
     public static LocalServer StartBeside(string content, string data, params IEnumerable<string> settings)
     {
         if (UpdateAddress(content) is { } address) settings = settings.Prepend("updates=" + address);
-        var server = Own = new(content, data, new(Program ?? "dotnet", [.. Program == null ? [Find() ?? ""] : Array.Empty<string>(), content, Path.Combine(data, "server"), "child=1", .. settings]) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
-        server.TryAgain();
-        return server;
+        List<string> words = [content, Path.Combine(data, "server"), "child=1", .. settings];
+        if (Program == null) words.Insert(0, Find() ?? "");         // built from sources it is no program of its own
+        Own = new(content, data, new(Program ?? "dotnet", words) { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false });
+        Own.TryAgain();
+        return Own;
     }
 
     public void TryAgain() => beginning = Task.Run(Begin);

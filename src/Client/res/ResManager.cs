@@ -72,7 +72,6 @@ public sealed class ResManager : BaseManager
 
     public string GetResPathById(string assetsId) => ResPackPath.GetResUpdatePath(assetsId);
     public bool IsLoadCompleted(ResPackInfo ri) => ri.IsCompleted;
-    public void CheckLoadCompleted(ResPackInfo ri) { }
     public ResPackInfo? GetResPackInfo(string idx) => ResList.GetValueOrDefault(idx);
     public EngineObject? GetLoaded(string idx) => GetResPackInfo(idx)?.Obj;
     public void RemoveLoadedResPackInfo(string id) { if (GetResPackInfo(id) is { IsLoaded: true }) DeleteObject(id); }

@@ -245,8 +245,9 @@ public sealed partial class LocalSave
     /// <summary>Sets the crystals, or adds to them as far as the server has confirmed.</summary>
     public void UserInfo_UpdateOblationGold(float value, bool is_add)
     {
+        float before = userInfo.OblationGold;
         userInfo.OblationGold = is_add ? Math.Min(userInfo.OblationGold + value, CurrencyData[Slot.Offerings]) : value;
-        Mvc.Send(BATTLE_GET_GOLD, userInfo.OblationGold);
+        if (userInfo.OblationGold != before) Mvc.Send(BATTLE_GET_GOLD, userInfo.OblationGold);
     }
 
     // ---- rewards written as texts

@@ -4,7 +4,6 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 public sealed partial class LocalSave
 {
     const int SlotStageEnd = (int)LastSend_EndRoomNum, SlotRoomBegin = (int)LastSend_StartRoomNum;
-    const string LastEnd = "LastSend_EndRoomNum";
 
     public void Game_StartGame(bool isfirst, int scene_id, int roomID, int stage_id, bool is_elite, int room_type, int god, int skill_reward_factor)
     {
@@ -18,11 +17,8 @@ public sealed partial class LocalSave
         if (CustomData[SlotStageEnd] >= stageNum) return;
         base_lg.Game_EndGame(isWin ? 1 : 0, stageNum, stageNum < 1 && init_map ? 1 : 0);
         SetCustom(SlotStageEnd, stageNum);
-        Preferences.Set(LastEnd, stageNum);
     }
 
-    /// <summary>Whether the run ended on this machine where the server says.</summary>
-    public bool IsCanContineGame() => Preferences.Get(LastEnd, 0) == CustomData[SlotStageEnd];
     public void Game_GameLeaveGame() => base_lg.Game_GameLeaveGame();
     public void Game_GetReward(int stageNum) => base_lg.Game_EndGameGetReward(stageNum);
     public void Game_Relive(int section, int child_section) => base_lg.Game_Relive(section, child_section);

@@ -48,6 +48,8 @@ public static class Toolkit
         ".mp3" or ".wav" or ".ogg" => typeof(AudioClip),
         ".png" or ".exr" or ".tga" or ".dds" or ".psd" or ".tif" or ".bmp" or ".jpg" or ".mp4" => typeof(Texture),
         ".svg" => typeof(Sprite),
+        ".mat" => typeof(Material),
+        ".anim" => typeof(AnimationClip),
         _ => typeof(EngineObject),
     };
 

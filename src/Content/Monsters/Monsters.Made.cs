@@ -103,5 +103,7 @@ public sealed partial class Monsters
             Console.WriteLine($"{m.Id,-4} {(m.English == "" ? m.Cell("ModelID") : m.English),-18} {Of(m, "HP"),5} {Of(m, "BodyAttack"),5} {Of(m, "Speed"),5} {Of(m, "HPDrop1"),6}   "
                 + string.Join("\n" + new string(' ', 51), attacks.DefaultIfEmpty(m.Words)).TrimEnd());
         }
+        int Free(int from) => Enumerable.Range(from, 1000).First(id => !monsters.all.Exists(m => m.Id >= id && m.Id < from + 1000));
+        Console.WriteLine($"free from: monsters {Free(3000)}, bosses {Free(5000)}, towers {Free(8000)}, pets {Free(2000)}");
     }
 }

@@ -79,7 +79,7 @@ public static partial class Atlases
         foreach (var (name, file, place) in sprites)
         {
             if (!names.Add(name)) throw new Mistake(place, $"the atlas already has a sprite '{name}'");
-            if (!File.Exists(file)) throw new Mistake(place, $"there is no drawing for '{name}'");
+            if (!File.Exists(file)) throw new Mistake(place, $"there is no drawing {Path.GetFullPath(file)} for '{name}'");
             string full = Path.GetFullPath(file);
             if (!drawn.ContainsKey(full)) drawn[full] = Draw(file);
         }

@@ -128,8 +128,12 @@ static partial class TableCheck
             // "Tick" texts of buffs have keys of their own.
             if (header.valueType is ConfigDataType.STRING or ConfigDataType.SET && header.valueName != "AllEffect")
                 foreach (Match change in Change().Matches(Text(texts, row, header)))
+                {
+                    string attribute = change.Groups[1].Value;
                     // a helper's card also says who comes, how long and how often
-                    if (!named.Contains(change.Groups[1].Value) && change.Groups[1].Value is not ("CallID" or "Time" or "Weight" or "SkillID")) notes.Add(row, at, $"{header.valueName}: there is no attribute {change.Groups[1].Value}{(column.Info.Shown ? " with a text Attr_… and a row of EquipAttr_Fight" : "")}");
+                    if (named.Contains(attribute) || attribute is "CallID" or "Time" or "Weight" or "SkillID") continue;
+                    notes.Add(row, at, $"{header.valueName}: there is no attribute {attribute}{(column.Info.Shown ? " with a text Attr_… and a row of EquipAttr_Fight" : "")}");
+                }
             int[] ids = [];
             if (header.valueType == ConfigDataType.SET)
                 ids = [.. ((DBCKeyValue[]?)row.objectValues[header.valueIndex] ?? []).Select(e => e.IntValue)];

@@ -33,7 +33,10 @@ public static partial class TemplateJobs
         yield return new("check of templates", $"{game.ManifestModule.ModuleVersionId} {typeof(Component).Module.ModuleVersionId} {known.Names}", sources, () =>
         {
             TemplateCheck.ReadStyles(styles, (_, _) => { });
-            var mistakes = new TemplateCheck(game, folder, known.Exist).Run();
+            var check = new TemplateCheck(game, folder, known.Exist);
+            var mistakes = check.Run();
+            mistakes.AddRange(UIResourceDefine.WithoutController(check.Find).Select(w =>
+                $"{folder}/{w.Template}.xml:1: a window is <Node anchor=\"stretch\"> around <Node name=\"offset\" anchor=\"stretch\"><{w.Controller}/>"));
             if (mistakes.Count > 0) throw new AggregateException(mistakes.Select(m => m.Split(": ", 2)).Select(m => new Mistake(m[0], m[^1])));
             return [];
         });

@@ -28,7 +28,8 @@ public sealed class TemplateCheck(Assembly game, string folder, Func<Type, strin
         return mistakes;
     }
 
-    GameObject? Find(string path)
+    /// <summary>A template as it was read; null when there is none, or when it can't be read.</summary>
+    public GameObject? Find(string path)
     {
         if (read.TryGetValue(path, out var known)) return known;
         if (!files.TryGetValue(path, out string? file)) return null;

@@ -31,6 +31,7 @@ sealed class BodyText
     readonly Dictionary<string, Vector3> palette = [];
     readonly List<string[]> skinLines = [];
     Vector3 ballAt, ballRadii;
+    string ballJoint = "";
 
     public BodyText(string content, string name)
     {
@@ -157,6 +158,8 @@ sealed class BodyText
         string[] colors = a.GetValueOrDefault("col", "cream").Split('>');
         byte top = Color(colors[0]), bottom = Color(colors[^1]);
         bool dot = w[0] == "dot";
+        if (w[0] == "ball") ballJoint = w[1];
+        if (dot && !a.ContainsKey("on") && w[1] != ballJoint) throw new FormatException($"the last ball lies on {ballJoint}, not on {w[1]}: eyes and dots follow theirs, or name another with on= and onr=");
         var turn = Vector(a.GetValueOrDefault("rot", "0,0,0")) * Degree;
         var at = dot ? default : Vector(a.GetValueOrDefault("at", "0,0,0"));
         var place = Matrix4x4.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z) * Matrix4x4.CreateTranslation(at);

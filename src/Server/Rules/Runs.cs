@@ -77,6 +77,9 @@ static partial class Runs
 
     public static bool HasWonBoss(RunRecord run) => run is { IsOpen: true, IsFree: false } && run.Won > 0 && run.Won >= Rooms(run.Chapter);
 
+    /// <summary>The hero has fallen for good, and the result is still to come.</summary>
+    static bool HasLost(RunRecord run) => run.IsEnded && run.Won < run.Started;
+
     public static int Duration(Player player) => player.Run.Seconds + (int)(player.Now - Math.Min(player.Now, player.Run.Since));
 
     /// <summary>What tells the run that is on from all others. It stands where every machine of the player reads it, below 0 when none is on.</summary>
@@ -98,14 +101,15 @@ static partial class Runs
         run.Since = player.Now; // the break before a run is taken up again does not count
         // leaving to the main screen has cleared the mark
         if (run is { IsOpen: true, IsElite: true }) Answer(player, (int)RunOption.GAME_BEHAVIOR_START_GAME, -1, -1, -1, -1, 1, -1, -1, run.Chapter);
-        if (request[1] == 1 || !run.IsOpen) run.Seed = player.Draws.Next(1, int.MaxValue);
-        Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, -1, -1, -1, -1, -1, -1, run.Seed);
+        bool goesOn = run.IsOpen && request[1] == 0;
+        if (!goesOn) run.Seed = player.Draws.Next(1, int.MaxValue);
+        Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, goesOn ? run.Revives : -1, -1, -1, -1, -1, -1, run.Seed);
     }
 
     /// <summary>The player has left by the pause window, or will not take the run up again.</summary>
     public static void Leave(Player player)
     {
-        if (player.Run.IsOpen) End(player, pays: HasWonBoss(player.Run));
+        if (player.Run.IsOpen) End(player, pays: HasWonBoss(player.Run) || HasLost(player.Run));
     }
 
     [On(RunOption.GAME_BEHAVIOR_GET_REWARD)]

@@ -30,7 +30,7 @@ public sealed class BehaviourTests : InARoom
             if (i is 600 or 620) monster.m_EntityData.UpdateDizzy(i == 600 ? 1 : -1);
             stage.Run(0.05f);
             if (!monster) break;
-            if (i == 600) Assert.True(monster.position.Y == 0 && monster.GetColliderEnable() && monster.GetMeshShow(), $"{monster.Name} is lost in its stun");
+            if (i == 600) Assert.True(monster.position.Y == 0 && monster.GetColliderEnable() && monster.GetMeshShow() && monster.mAniCtrlBase!.IsCurrentState("Dizzy"), $"{monster.Name} is lost in its stun");
             Vector3 at = monster.position;
             seen.Walked += Vector3.Distance(last, at);
             seen.Near = Math.Min(seen.Near, Vector3.Distance(stage.Hero.position, at));

@@ -64,6 +64,16 @@ public class DamageTests
         Assert.Equal((900, 970), (to.m_EntityData.CurrentHP, from.m_EntityData.CurrentHP));
     }
 
+    [Theory]
+    [InlineData(EntityType.Soldier, 900)]
+    [InlineData(EntityType.Boss, 1000)]
+    public void ThornsThatTakeAShareSpareBosses(EntityType type, long left)
+    {
+        EntityBase from = arena.Fighter(type, "HitRate% + 1000"), to = arena.Monster("ReboundTarget% + 10");
+        Arena.Hit(to, from, eBody, -100);
+        Assert.Equal(left, from.m_EntityData.CurrentHP);
+    }
+
     [Fact]
     public void TheHeroIsSavedOnceFromItsLastPoints()
     {

@@ -101,6 +101,21 @@ public sealed class RoomTests : InARoom
         Assert.InRange(stage.Hero.position.X, x + 1.5f, 5);
     }
 
+    /// <summary>Where a room has two pictures they take turns from run to run.</summary>
+    [Fact]
+    public void TheNextRunHasOtherRooms()
+    {
+        int Run()
+        {
+            LocalSave.Instance.BattleIn_DeInit();
+            LocalSave.Instance.BattleIn_Init();
+            Tables.Level_main.ClearRanList();
+            return Tables.Level_main.GetMapData(0, 1, 3).ID;
+        }
+        for (int i = 0, last = Run(); i < 6; i++) Assert.NotEqual(last, last = Run());
+        LocalSave.Instance.BattleIn_DeInit();
+    }
+
     /// <summary>He runs up the room from below a stone at 0, then from below its open gate.</summary>
     [Theory]
     [InlineData(.6f, 0, true)]

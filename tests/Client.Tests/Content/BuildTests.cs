@@ -33,7 +33,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect>\n</svg>", 3, "rect")]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\">\n<rect fill=\"url(#gone)\"/></svg>", 2, "gone")]
     [InlineData("sprites/signs/bad.svg", "<svg width=\"8\" height=\"8\" data-slice=\"5 0 5 0\"/>", 1, "data-slice")]
-    [InlineData("sprites/signs/also.txt", "\nstar icons/star", 2, "no drawing for 'star'")]
+    [InlineData("sprites/signs/also.txt", "\nstar icons/star", 2, "icons/star.svg for 'star'")]
     [InlineData("sprites/signs/also.txt", "SQUARE signs/square", 1, "already has a sprite 'SQUARE'")]
     [InlineData("sounds/bad.txt", "family touch\nsound press\n  blok 400", 3, "blok")]
     [InlineData("sounds/bad.txt", "family touch\nsound press\n  block 400 loudness 3", 3, "loudness")]

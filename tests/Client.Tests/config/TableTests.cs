@@ -31,7 +31,7 @@ public sealed class TableTests : IDisposable
     /// <summary>Rows of one key stand together, by the first column or by another.</summary>
     [Theory]
     [InlineData("", "5|a 5|b 6|c", "5:ab 6:c")]
-    [InlineData("", "5|a 6|b 5|c", "5:a 6:b key 5 is already in :4")]
+    [InlineData("", "5|a 6|b 5|c", "5:a 6:b key 5 is already in :4; 7 is free")]
     [InlineData("Name", "5|a 6|a 7|b", "a:56 b:7")]
     [InlineData("Nome", "5|a", "Nome cannot be the key: there is no such column")]
     public void RowsMayShareAKey(string lineKey, string rows, string expected)

@@ -16,7 +16,7 @@ public sealed class LuaTests : IDisposable
         lua.Define("Test", "Hear", a => { heard.Add(string.Join(" ", a)); return null; });
         lua.Define("Test", "Call", a => ((LuaFunction)a[0]!).Call(a.AsSpan(1)));
         lua.Define("Test", "Fail", _ => throw new InvalidOperationException("no luck"));
-        lua.Define("Test", "Object", _ => heard);
+        lua.Define("Test", "Object", _ => this);
         lua.Define("Test", "Same", a => a[0]);
     }
 
@@ -44,6 +44,9 @@ public sealed class LuaTests : IDisposable
     [InlineData("local t = {} return tostring(Test.Same(t) == t)", "true")]
     [InlineData("local day = ClientNet.Common.Base.TimeAPI.GetDateTimeBySeconds(86400) return day.Month * 100 + day.Day", "102")]
     [InlineData("local function deep() Test.Call(deep) end deep()", "call too deep")]
+    [InlineData("Com.Config.ServerConfig.SetGameConfig('SPILT_CHARS=a$b') local codes = Com.Config.ServerConfig.m_SpiltCharsList return #codes .. codes[2]", "298")]
+    [InlineData("Debug.Assert(false) return Debug.DrawLine(1, 2)", "0")]
+    [InlineData("local heard WindowUI.OnInGameWindowClose = function(id, all) heard = id + #all end WindowUI.AddOpenWindow(38) WindowUI.CloseWindow(38) WindowUI.OnInGameWindowClose = nil WindowUI.AddOpenWindow(1) WindowUI.CloseWindow(1) return heard", "38")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(1)", "invalid arguments to method: GetWeek")]
     [InlineData("return LuaInterfaces.BaseInterface.GetWeek(3 * 86400, 0)", "1")]
     [InlineData("return LuaInterfaces.BaseInterface.BitRShift(-8, 1)", "-4")]

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>A run that dies with the program goes on at the next start.</summary>
 public sealed class InterruptedRunTests : IDisposable
@@ -18,6 +19,7 @@ public sealed class InterruptedRunTests : IDisposable
 
     public void Dispose()
     {
+        Save.BattleIn_DeInit();
         Host.Reset();
         Directory.Delete(folder, true);
         errors.Dispose();
@@ -54,6 +56,53 @@ public sealed class InterruptedRunTests : IDisposable
 
         Save.BattleIn_DeInit();
         Assert.False(Restart().BattleIn_GetIn());
+    }
+
+    /// <summary>Each player of a machine finds his own, and only while the server still holds it.</summary>
+    [Fact]
+    public void EachHasHisOwn()
+    {
+        void Begin(int room)
+        {
+            Save.BattleIn_DeInit();
+            Save.BattleIn_Init();
+            Save.BattleIn_UpdateRoomID(room);
+            Save.BattleIn_UpdateTmxID(11007);
+            Save.BattleIn_SetNumber(room);
+        }
+        int Waits(int held)
+        {
+            Save.CustomData[(int)Run_Number] = held;
+            Save.BattleIn_CheckInit();
+            return Save.BattleIn_GetIn() ? Save.BattleIn_GetRoomID() : 0;
+        }
+        const int Ann = 5, Ben = 6;
+        Save.BelongTo(Ann);
+        Begin(3);
+        Save.BelongTo(Ben);
+        Assert.Equal(0, Waits(3));
+        Begin(4);
+        Save.BelongTo(Ann);
+        Assert.Equal(3, Waits(3));
+        Save.BelongTo(Ben);
+        Assert.Equal((4, 0, 0), (Waits(4), Waits(-4), Waits(5)));       // it has ended elsewhere, and another one has begun
+        Waits(0);
+    }
+
+    /// <summary>A run that began with an older game brings along what was kept elsewhere.</summary>
+    [Fact]
+    public void AnOlderOneGoesOn()
+    {
+        Save.BattleIn_Leave();
+        File.WriteAllText(FileUtils.GetFullPath("0-battle.txt"), """{"bHaveBattle":true,"serveruserid":0,"level":1,"hp":300,"maxhp":500,"RoomID":4,"ResourcesID":1,"TmxID":1004,"learnskills":{"10101":1}}""");
+        int[] slots = Save.CustomData;
+        (slots[(int)Battle_Room_ID], slots[(int)Battle_Room_ChildID], slots[(int)Skill_God_Num], slots[(int)SkillGod_Type_1]) = (2001, 2101, 1, 2101);
+        Save.BattleIn_CheckInit();
+        Assert.True(Save.BattleIn_GetIn());
+        var run = Save.mBattleIn!;
+        Assert.Equal((2001, 2101, false), (run.room.config, run.room.child, run.room.won));
+        Assert.Equal([2101], run.gods);
+        slots[(int)Skill_God_Num] = 0;
     }
 
     [Fact]

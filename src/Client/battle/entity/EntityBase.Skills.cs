@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 public partial class EntityBase
@@ -138,7 +139,14 @@ public partial class EntityBase
 
     public void AddBabySkillID(int id) => mBabySkillIds.Add(id);
     public void RemoveBabySkillID(int id) => mBabySkillIds.Remove(id);
-    public void BabiesClone() { foreach (int id in mBabySkillIds.ToArray()) AddSkillOverLying(id, mSkillLevel, NoArgs); }
+    /// <summary>Every pet once more, until what this gives is called.</summary>
+    public Action BabiesClone()
+    {
+        int had = skillsOverlyingList.Count;
+        foreach (int id in mBabySkillIds.ToArray()) AddSkillOverLying(id, mSkillLevel, NoArgs);
+        var copies = skillsOverlyingList.Skip(had).ToArray();
+        return () => { foreach (var copy in copies) if (skillsOverlyingList.Remove(copy)) copy.Uninstall(); };
+    }
     public void SetBabyArgs(long value) => mBabyArgs.Add(value);
 
     public long GetBabyArgs(int index)

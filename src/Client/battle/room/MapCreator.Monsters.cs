@@ -49,7 +49,6 @@ public sealed partial class MapCreator
                 Utils.FormatString("readRanMonsterData [{0}] mode:{1} stage:{2} is not found!!!", MapID, Run.GetMode(), StagetID));
             return;
         }
-        Memory.usedrows.Add(ranMonsterData.ID);
         (Memory.waves, Memory.timed) = (Memory.waves || IsWaveRoom(), Memory.timed || IsTimeRoom());
         Debug.Log(Utils.FormatString("RanMonsterData ID:{0}Count:{1}MaxCount:{2}DelayTime:{3}Wave:{4}SurvialTime:{5}", ranMonsterData.ID,
             ranMonsterData.Count, ranMonsterData.MaxCount, ranMonsterData.DelayTime, ranMonsterData.Wave, ranMonsterData.SurvialTime));
@@ -61,7 +60,10 @@ public sealed partial class MapCreator
         var rows = Tables.Level_monsterMain.GetAllBeans().FindAll(row => Run.GetMonsterIds(week_id, StagetID, RoomID)?.Contains(row.ID) == true);
         foreach (Predicate<Level_monsterMain> wanted in new Predicate<Level_monsterMain>[] { row => !(Memory.waves && IsWaves(row) || Memory.timed && IsTimed(row)), row => !Memory.usedrows.Contains(row.ID) })
             if (rows.FindAll(wanted) is { Count: > 0 } left) rows = left;
-        return rows.Count == 0 ? 0 : rows[Rng.Int(0, rows.Count)].ID;
+        if (rows.Count == 0) return 0;
+        int drawn = rows[Rng.Int(0, rows.Count)].ID;
+        Memory.usedrows.Add(drawn);
+        return drawn;
     }
 
     // ---- spawning
@@ -184,14 +186,6 @@ public sealed partial class MapCreator
     {
         waveroom_currentwave = 1;
         waveroom_currentwave_createend = false;
-        waveroom_battlecache_init();
-    }
-    /// <summary>A resumed room does not wait for waves: it opens when nobody is left.</summary>
-    public void waveroom_battlecache_init()
-    {
-        if (!LocalSave.Instance.BattleIn_GetIn()) return;
-        waveroom_currentwave = 1;
-        waveroom_currentwave_createend = true;
     }
     public void waveroom_deinit()
     {

@@ -189,7 +189,7 @@ public sealed partial class MapCreator
         readTileMap();
         if (Here.drawn.Once("wizard", () => Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID)) > 0) CreateWizardDrop(WizardDoor, true, false);
         if (isRanMonster) readRanMonsterData();
-        else if (!Here.won) readTileMonster();
+        else readTileMonster();
         // after the monsters: nobody stands beside it
         if (Here.drawn.Once("spring", () => Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID)) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
             CreateWizardDrop(row.DropGoodID, true, false);
@@ -209,9 +209,12 @@ public sealed partial class MapCreator
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
             {
-                if (IsMovingTrap(x, y) || overlaydata[x, y] is >= TrapUpStart and <= TrapRightEnd || GetGoodType(Math.Abs(overlaydata[x, y])) == MapGoodType.Event || IsGoods(tiledata[x, y]) && GetGoods(tiledata[x, y]) is { SizeX: > 1 }) return false;
+                int tile = tiledata[x, y], above = overlaydata[x, y];
+                bool runs = IsMovingTrap(x, y) || above is >= TrapUpStart and <= TrapRightEnd;
+                bool isWide = IsGoods(tile) && GetGoods(tile) is { SizeX: > 1 };
+                if (runs || isWide || GetGoodType(Math.Abs(above)) == MapGoodType.Event) return false;
                 bool beside = Math.Abs(width - 1 - x - hero.x) <= 2 && Math.Abs(y - hero.y) <= 2;
-                if (beside && (tiledata[x, y] > 0 || overlaydata[x, y] > 0)) return false;
+                if (beside && (tile > 0 || above > 0)) return false;
             }
         return true;
     }

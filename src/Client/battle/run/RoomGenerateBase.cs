@@ -209,7 +209,6 @@ public abstract partial class RoomGenerateBase
         if (IsResumed)
         {
             LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
-            Run.SetLayer(Memory.room.won ? currentRoomID : Math.Max(currentRoomID - 1, 0));
             if (Memory.side is { } side) Map.WizardChildID = side.child;
             Here.again = Here.exp;
         }
@@ -226,6 +225,7 @@ public abstract partial class RoomGenerateBase
         }
         AddRoom(currentRoomID, IsResumed ? Memory.TmxID : OnGetFirstRoomTMX());
         if (IsEnterWizard) RandomWizardRoom(Map.WizardChildID);
+        if (IsResumed) Run.SetLayer(Here.won && IsBossMap() ? currentRoomID : Math.Max(currentRoomID - 1, 0));
         if (!IsResumed) UpdateBattleIn();
         if (begins)
         {

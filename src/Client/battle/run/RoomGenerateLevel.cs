@@ -12,7 +12,6 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
         maxRoomID = Chapters.GetCurrentMaxLevel(Run.Level_CurrentStage);
         if (Chapters.GetBeanByChapter(Run.Level_CurrentStage) is { } chapter)
             Mvc.Register(new EventChest1Proxy(new[] { chapter.EquipDropID.ToString(), chapter.BetterDropID.ToString() }));
-        if (Map.IsWaveRoom()) Map.waveroom_battlecache_init();
     }
     protected override void OnStartGameEnd()
     {

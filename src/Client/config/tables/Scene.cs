@@ -132,7 +132,8 @@ public class Level_mainModel : LocalModel<Level_main, int>
         // one of two pictures has the trader in it: he may surprise
         if (rows.Find(r => r.TraderID == 1) is { } trader && rows.Find(r => r.TraderID != 1) is { } plain)
             return LocalModelManager.Instance.Shop_MysticShop.RandomShop(StageID, room, RoomGenerateBase.RoomType.eNormal) ? trader : plain;
-        var row = rows[Rng.Int(0, rows.Count)];
+        var others = rows.FindAll(r => !GameLogic.Hold.BattleData.Memory.before.Contains(r.ID));
+        var row = others.Count > 0 ? others[Rng.Int(0, others.Count)] : rows[Rng.Int(0, rows.Count)];
         if (rows.Count >= 2) rows.Remove(row);
         return row;
     }

@@ -80,6 +80,7 @@ public sealed partial class BaseLogic
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_RELIVE: Mvc.Send(BattleReborn_Reborn_OnCall); break;
             case GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_PRE_STAR_GAME:
                 GameLogic.nRandom.setSeed(RunLuck.Seed = input.GetArg(8));
+                LocalSave.Instance.BattleIn_PaidRevives = Math.Max(0, input.GetArg(2));
                 m_LockStepLogic.StartLogic();
                 GameLogic.PlayBattle_Main(input.GetArg(1) == 1);
                 break;

@@ -54,7 +54,11 @@ public sealed class NetCaches : LocalSaveBase
     static ulong Now => LocalSave.Instance.GetServerUserID();
 
     public NetCaches() => stored = Read();
-    static Stored Read() => (FileUtils.GetXml<Stored>(GetFileName(Now)) ?? new()) is var kept ? new() { serveruserid = Now, mList = kept.mList.FindAll(one => one != null) } : new();
+    static Stored Read()
+    {
+        var kept = FileUtils.GetXml<Stored>(GetFileName(Now))?.mList ?? [];
+        return new() { serveruserid = Now, mList = kept.FindAll(one => one != null) };
+    }
 
     public bool IsEmpty => stored.mList.Count == 0;
     public int Count => stored.mList.Count;

@@ -71,24 +71,3 @@ public static class PlayerPrefsEncrypt
     static T Get<T>(string key, T missing) where T : struct, IParsable<T> =>
         !HasKey(key) ? missing : T.TryParse(GetString(key), null, out var value) ? value : default;
 }
-
-/// <summary>Counters kept between runs; flush stores them.</summary>
-public sealed class PlayerPrefsMgr : CInstance<PlayerPrefsMgr>
-{
-    public sealed class PrefDataInt
-    {
-        readonly string name;
-        public int value;
-
-        public PrefDataInt(string name)
-        {
-            this.name = "PlayerPrefsMgr_" + name;
-            value = PlayerPrefsEncrypt.GetInt(this.name);
-        }
-
-        public void flush() => PlayerPrefsEncrypt.SetInt(name, value);
-    }
-
-    public readonly PrefDataInt gametime = new("gametime"), apptime = new("apptime");
-    public void Init() { }
-}

@@ -53,12 +53,16 @@ public sealed partial class LocalSave
         public int number;
         /// <summary>The feat that it is played for, 0 for none, and the round of the season that it belongs to.</summary>
         public int activity, round;
+        /// <summary>What chance has in store for it.</summary>
+        public int seed;
         /// <summary>When the file was written, and the seconds played until then.</summary>
         public int written, seconds;
         /// <summary>Lasting changes of the hero that no card brings, by attribute.</summary>
         public Dictionary<string, long> gains = new();
         /// <summary>What is left of his shields, below 0 while nothing is known.</summary>
         public long shield = -1, shieldcount = -1;
+        /// <summary>Revives that he has paid for and had.</summary>
+        public int revives;
         /// <summary>The one rescue of the run is used up.</summary>
         public bool rescued;
         /// <summary>Who dealt the blow that he did not survive, and how.</summary>
@@ -87,6 +91,11 @@ public sealed partial class LocalSave
         /// <summary>The wizard's side room, while the hero is there.</summary>
         public RoomIn? side;
 
+        /// <summary>The rooms of the run before: they come again only where there are no others.</summary>
+        public List<int> before = new();
+
+        public List<int> Seen => mEnterSceneIds.Count > 0 ? [.. mEnterSceneIds.Values] : before;
+
         /// <summary>The room in which he stands.</summary>
         public RoomIn Here => side ?? room;
 
@@ -107,14 +116,14 @@ public sealed partial class LocalSave
         {
             var (server, player) = (Instance.GetServerUserID(), Instance.mSaveData.Owner);
             var stored = FileUtils.GetXml<BattleInBase>(GetFileName(server));
-            Instance.BattleIn_IsLost |= stored == null;
+            Instance.unreadable |= stored == null;
             if (stored is { owner: not 0 } && stored.owner != player)
             {
                 FileUtils.WriteXmlThread(GetFileName(server, stored.owner), stored);
                 FileUtils.Finish();
                 stored = FileUtils.GetXml<BattleInBase>(GetFileName(server, player));
             }
-            if (stored == null || !stored.GetHaveBattle(false)) stored = new();
+            if (stored == null || !stored.GetHaveBattle(false)) stored = new() { before = stored?.Seen ?? new() };
             stored.owner = player;
             return stored;
         }

@@ -16,8 +16,9 @@ public sealed partial class LocalSave
     /// <summary>A run waits to be taken up, or is being taken up: until the hero stands in his room again nothing is noted.</summary>
     public bool BattleIn_In { get; private set; }
 
-    /// <summary>The file of a run could not be read.</summary>
-    public bool BattleIn_IsLost { get; set; }
+    bool unreadable;
+    /// <summary>Whether the run that the server still holds could not be read; said once.</summary>
+    public bool BattleIn_TakeLoss() => (unreadable, unreadable = false).unreadable && CustomData[(int)Run_Number] > 0;
 
     // Has the snapshot written soon; the caller changes it first.
     BattleInBase? Touched()
@@ -34,7 +35,7 @@ public sealed partial class LocalSave
     {
         BattleIn_InitInternal();
         if (mBattleIn is { bHaveBattle: true, written: 0 }) BattleIn_Renew(mBattleIn);
-        BattleIn_In = mBattleIn!.GetHaveBattle(SaveExtra.isHeroMode) && (mBattleIn.number == 0 || mBattleIn.number == CustomData[(int)Run_Number]);
+        BattleIn_In = mBattleIn!.GetHaveBattle(SaveExtra.isHeroMode) && (mBattleIn.number == CustomData[(int)Run_Number] || mBattleIn.number == 0 && CustomData[(int)Run_Number] >= 0);
     }
 
     public void BattleIn_InitInternal() => mBattleIn ??= BattleInBase.Get();
@@ -43,6 +44,7 @@ public sealed partial class LocalSave
     void BattleIn_Renew(BattleInBase run)
     {
         run.written = (int)TimeAPI.GetTime();
+        run.levelups = run.levelupskills is { Count: > 0 } ? 1 : 0;
         var (config, child) = (CustomData[(int)Battle_Room_ID], CustomData[(int)Battle_Room_ChildID]);
         run.room = new() { config = config, child = child, won = child < 1 && run.RoomID > 0, met = child < 1 && run.RoomID > 0 };
         run.firstgod = CustomData[(int)Battle_FirstSkill_Key];
@@ -61,10 +63,11 @@ public sealed partial class LocalSave
         {
             if (mBattleIn!.stage > 0 && !run.IsHeroMode()) run.Level_CurrentStage = mBattleIn.stage;
             mBattleIn.RoomBeginTime += (int)TimeAPI.GetTime() - mBattleIn.written;      // the break does not count
+            if (mBattleIn.activity != 0) RunLuck.Seed = mBattleIn.seed;     // the server tells only chapters
         }
         else
         {
-            mBattleIn = new() { owner = mSaveData.Owner, serveruserid = GetServerUserID(), activity = run.ActiveID, round = GetGameRunData().CanivalRoundNum };
+            mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new(), serveruserid = GetServerUserID(), activity = run.ActiveID, seed = RunLuck.Seed, round = GetGameRunData().CanivalRoundNum };
             BattleIn_UpdateStage();
         }
         run.Memory = mBattleIn;
@@ -94,8 +97,8 @@ public sealed partial class LocalSave
     /// <summary>The run is over: nothing of it can go on.</summary>
     public void BattleIn_DeInit()
     {
-        BattleIn_In = false;
-        mBattleIn = new() { owner = mSaveData.Owner };
+        (BattleIn_In, BattleIn_PaidRevives) = (false, 0);
+        mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new() };
         mBattleIn.Refresh();
     }
 
@@ -117,6 +120,7 @@ public sealed partial class LocalSave
         foreach (var (id, level) in run.skillids)
             if (!ofCards.Contains(id)) hero.BattleInInitSkill(id, level);
         foreach (var (id, level) in run.learnskills) hero.LearnSkill(id, level, true);
+        foreach (int next in run.specskillidsnew.Values) if (next > 0) hero.AddLearnSkill(next, 1);       // what the wizard has promised counts
         foreach (int good in run.goodids) hero.BattleInGetGoods(good);
         foreach (var (name, value) in run.gains) hero.m_EntityData.ExcuteAttributes(name, value);
         foreach (var one in run.equips) GameLogic.Hold.BattleData.AddEquipInternal(one);
@@ -128,11 +132,21 @@ public sealed partial class LocalSave
     // ---- what the battle reports
 
     public void BattleIn_SetNumber(int number) { if (Touched() is { } run) run.number = number; }
+    /// <summary>Revives that the server has been paid for, as it tells who comes back.</summary>
+    public int BattleIn_PaidRevives { get; set; }
+    /// <summary>The game ended between the price and the revive.</summary>
+    public bool BattleIn_IsPaid => mBattleIn != null && BattleIn_PaidRevives > mBattleIn.revives;
+    public void BattleIn_AddPaidRevive() { if (Touched() is { } run) run.revives++; }
     public void BattleIn_SetHaveBattle(bool flag) { if (Touched() is { } run) run.bHaveBattle = flag; }
     public void BattleIn_SetBaseValue() { if (Touched() is { } run) run.InitBaseValue = true; }
     public void BattleIn_UpdateExp(float exp) { if (Touched() is { } run) run.exp = exp; }
     public void BattleIn_UpdateLevel(int level) { if (Touched() is { } run) run.level = level; }
-    public void BattleIn_UpdateHP(long hp) { if (Touched() is { } run) run.hp = hp; }
+    public void BattleIn_UpdateHP(long hp)
+    {
+        if (Touched() is not { } run) return;
+        run.hp = hp;
+        if (hp == 0) Write(EThreadWriteType.eBattle);       // nobody is quicker than death
+    }
     public void BattleIn_UpdateMaxHP(long hp) { if (Touched() is { } run) run.maxhp = hp; }
     public void BattleIn_UpdateRoomID(int id) { if (Touched() is { } run) run.RoomID = id; }
     public void BattleIn_UpdateResourcesID(int id) { if (Touched() is { } run) run.ResourcesID = id; }

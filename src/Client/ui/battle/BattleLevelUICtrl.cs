@@ -170,7 +170,7 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         {
             case BATTLE_LEVEL_UP:
                 SoundManager.PlayUI(5000007);
-                if (!WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) OpenLevelUpUI();
+                OpenLevelUpUI();
                 break;
             case BATTLE_EXP_UP: mExpCtrl.ExpUP((ProgressAniManager)body!); break;
             case BATTLE_CHOOSESKILL_TO_BATTLE_CLOSE: OnCloseLevelUpUI(); break;
@@ -224,15 +224,16 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
 
     public void OpenLevelUpUI()
     {
-        if (!Hero || Memory.levelups < 1) return;
+        if (!Hero || Memory.levelups < 1 || WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill)) return;
         Hero.LevelUp();
         Mvc.RemoveProxy(nameof(ChooseSkillProxy));
         WindowUI.ShowWindow(WindowID.WindowID_ChooseSkill, new ChooseSkillProxy(new() { type = ChooseSkillProxy.ChooseSkillType.eLevel }));
     }
     public void OnCloseLevelUpUI()
     {
+        const float Pause = .3f;        // the window that closes cannot open
         Memory.levelups = Math.Max(Memory.levelups - 1, 0);
-        OpenLevelUpUI();
+        mSequencePool.Get().Wait(Pause).Call(OpenLevelUpUI);
     }
 
     // ---- counters

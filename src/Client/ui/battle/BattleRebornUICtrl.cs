@@ -84,6 +84,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
+        if (LocalSave.Instance.BattleIn_IsPaid) DoReborn(paid: true);
         if (waitsUntil > 0 && !Waits)
         {
             waitsUntil = 0;
@@ -113,7 +114,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         if (bFree)
         {
             LocalSave.Instance.Modify_RebornCount(-1);
-            DoReborn();
+            DoReborn(paid: false);
         }
         else if (LocalSave.Instance.GetDiamond() < needdiamond)
         {
@@ -142,7 +143,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (notification.Name == PUB_UI_UPDATE_CURRENCY) mDiamondCtrl.UseTextRed();
-        else if (notification.Name == BattleReborn_Reborn_OnCall) DoReborn();
+        else if (notification.Name == BattleReborn_Reborn_OnCall) DoReborn(paid: true);
     }
 
     bool Deal()
@@ -156,10 +157,11 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     static void Report(string result, int gems) =>
         SdkManager.send_event_revival(result, Run.Level_CurrentStage, GameLogic.Release.Mode.GetCurrentRoomID(), gems);
 
-    void DoReborn()
+    void DoReborn(bool paid)
     {
         if (!Deal()) return;
         LocalSave.Instance.BattleIn_AddRebornUI();
+        if (paid) LocalSave.Instance.BattleIn_AddPaidRevive();
         GameLogic.Self!.DoReborn();
         Report("YES", (int)needdiamond);
     }

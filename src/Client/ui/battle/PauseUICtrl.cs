@@ -17,6 +17,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     public Text mSkillNameText, mSkillDescText, mSkillGodText, qualityText;
     public UILineCtrl mLineCtrl;
     public GameObject mRuleParent;
+    /// <summary>A short game has no second sitting.</summary>
+    public Text Text_Once;
 
     /// <summary>Whose cards come first, when its icon was touched; 0 for none.</summary>
     public static int God { get; set; }
@@ -50,6 +52,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         UpdateSound();
         InitSkills();
         var run = GameLogic.Hold.BattleData;
+        Text_Once.GameObject.Active = !run.CanGoOn;
         Button_Achieve.GameObject.Active = run.GetMode() == GameMode.eLevel && run.Level_CurrentStage > 0 && !run.IsHeroMode() && !GameLogic.Hold.Guide.GetNeedGuide();
     }
 

@@ -54,7 +54,15 @@ public sealed record EquipLine(string Key, string Text, float Amount)
     /// <summary>The same of its stars.</summary>
     public static List<EquipLine> OfStars(int place, bool grows) =>
         Grown(LocalModelManager.Instance.Equip_suit.GetEquipShowAttrs(place), grows ? LocalModelManager.Instance.Equip_suit.GetBeanById(place + 1)?.AttributesUp : null);
-    static List<EquipLine> Grown(List<Goods_goods.GoodShowData> now, int[]? next) => now.Select((data, i) => Of(data, next?.ElementAtOrDefault(i) is > 0 and var more ? Colored($"  → +{Goods_goods.Number(float.Parse(data.value.TrimEnd('%'), CultureInfo.InvariantCulture) + more)}{(data.value.EndsWith('%') ? "%" : "")}", "93DA4E") : "")).ToList();
+    static List<EquipLine> Grown(List<Goods_goods.GoodShowData> now, int[]? next) => now.Select((data, i) => Of(data, Next(data.value, next?.ElementAtOrDefault(i) ?? 0))).ToList();
+
+    static string Next(string value, int more)
+    {
+        if (more <= 0) return "";
+        string percent = value.EndsWith('%') ? "%" : "";
+        float now = float.Parse(value.TrimEnd('%'), CultureInfo.InvariantCulture);
+        return Colored($"  → +{Goods_goods.Number(now + more)}{percent}", "93DA4E");
+    }
 
     static string Range(string key, int[]? range)
     {

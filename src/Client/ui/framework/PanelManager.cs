@@ -50,8 +50,6 @@ public sealed class PanelManager : BaseManager
     public void ShowGameLoading() => Loading.ShowGameLoading();
     public void ShowLoading() => Loading.Show();
     public void CloseLoading(float delay = 0) => Loading.CloseWait(delay);
-    /// <summary>Scripts ask for it when they log in; the game shows by itself that it waits for the server.</summary>
-    public void ShowWaiting(bool wait, bool show) { }
 
     public static Transform GetLayer(UI_LAYER layer) => layer switch
     {
@@ -85,16 +83,16 @@ public sealed class PanelManager : BaseManager
     }
 
     /// <summary>Shows the panel of a name, or of a row's number, and gives the script its object; nothing when there is none.</summary>
-    public void CreatePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true) =>
-        func?.Invoke(GetPanelInstance(name, true)?.ShowMain(GetLayer(uiLayer), resetPos).GameObject);
+    public void CreatePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true, Transform? parent = null) =>
+        func?.Invoke(GetPanelInstance(name, true)?.ShowMain(parent ?? GetLayer(uiLayer), resetPos).GameObject);
     public void CreatePanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.MIDDLE, func);
     public void CreateTopPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.TOP, func);
     public void CreateBottomPanel(string name, Action<object?>? func) => CreatePanel(name, UI_LAYER.BOTTOM, func);
 
     /// <summary>One more panel of this kind; its number, or -1 when there is none of the name.</summary>
-    public int ClonePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true)
+    public int ClonePanel(string name, UI_LAYER uiLayer, Action<object?>? func, bool resetPos = true, Transform? parent = null)
     {
-        var panel = GetPanelInstance(name, true)?.Clone(GetLayer(uiLayer), resetPos);
+        var panel = GetPanelInstance(name, true)?.Clone(parent ?? GetLayer(uiLayer), resetPos);
         func?.Invoke(panel?.GameObject);
         return panel?.id ?? -1;
     }
@@ -111,8 +109,9 @@ public sealed class PanelManager : BaseManager
     public void RecyclePanel(string name) => ClosePanel(name);
     public void RecyclePanel(string name, int id) => ClosePanel(name, id);
     public void RecyclePanel(GameObject? go) => ClosePanel(go);
+    public void RecyclePanel(BaseUI? ui) { if (ui) DestroyUI(ui); }
     /// <summary>With everything that it holds.</summary>
-    public void DestroyPanel(string name) { if (GetPanelInstance(name, false) is { } kind) Drop(one => one == kind); }
+    public void DestroyPanel(string name, bool flag = false) { if (GetPanelInstance(name, false) is { } kind) Drop(one => one == kind); }
     public bool IsCloneActive(string name, int id) => GetPanelInstance(name, false)?.GetClone(id) is { isRender: true };
     public void SetCloneActive(string name, int id, bool active) => GetPanelInstance(name, false)?.GetClone(id)?.SetRender(active);
     public void SetAllPanelActive(bool active) { foreach (var kind in m_Panels.Values) if (kind.MainPanel) kind.MainPanel.GameObject.Active = active && kind.IsShow; }

@@ -58,6 +58,12 @@ public static class UIResourceDefine
         return table;
     }
 
+    /// <summary>Templates of windows that have their controller nowhere, or where the game doesn't look for it.</summary>
+    public static IEnumerable<(string Template, string Controller)> WithoutController(Func<string, GameObject?> find) =>
+        from data in windowClass.Values
+        where data.Class?.IsSubclassOf(typeof(MediatorCtrlBase)) == true && find(UIPrefabPath + data.Template) is { } root && root.Transform.Find("offset")?.GetComponent<MediatorCtrlBase>() == null
+        select (UIPrefabPath + data.Template, data.Class!.Name);
+
     static WindowID Number(string name) => Enum.TryParse("WindowID_" + name, out WindowID id) ? id : throw new ArgumentException($"{name} is a window without a number: WindowID.cs lacks WindowID_{name}");
 
     public static WindowData? GetWindowData(WindowID id)

@@ -110,13 +110,13 @@ public sealed class UpdatePanel : BaseUI
     }
 
     /// <summary>The player has come back to the running game.</summary>
-    public IEnumerator<Wait> LookAgain(bool ask, bool force)
+    public IEnumerator<Wait> LookAgain()
     {
         yield return Facade.GameMgr.Run(Look());
         if (GameLogic.GameState == EGameState.Gaming) yield return Facade.GameMgr.Run(Rest());        // a fight has begun meanwhile
         if (ResUpdateManager.Offer == null || GameObject.Active || ResUpdateManager.IsRunning || Facade.GameMgr.startUpdate) yield break;
-        if (force) Restart();
-        else if (ask) Offer(Restart, () => { });
+        if (Facade.GameMgr.GameMgr_isForceRestart) Restart();
+        else if (Facade.GameMgr.GameMgr_isShowUpdatePanel) Offer(Restart, () => { });
         else Facade.GameMgr.Run(Meanwhile());
     }
 
@@ -154,6 +154,7 @@ public sealed class UpdatePanel : BaseUI
     {
         var bar = Facade.PanelMgr.Loading;
         long total = TailPacks.Total;
+        Facade.GameMgr.StartTailUpdateByHand = true;
         bar.Show();
         bar.ShowProgressBar(true);
         for (var run = TailPacks.Start(); run is { Running: true } && !TailPacks.IsWaiting; bar.Value = (float)TailPacks.Loaded / total)
@@ -161,7 +162,8 @@ public sealed class UpdatePanel : BaseUI
             bar.ShowTips(Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest"), false);
             yield return Wait.Frame;
         }
-        bar.CloseWait(0);
+        Facade.GameMgr.StartTailUpdateByHand = false;
+        if (Facade.GameMgr.AutoCloseLoading) bar.CloseWait(0);
         if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
     }
 

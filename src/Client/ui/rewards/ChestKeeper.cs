@@ -85,6 +85,7 @@ public static class ChestKeeper
     /// <summary>The server tells when the camp gave the last one, also at a login. If the one that was asked for has come, it is opened.</summary>
     public static void Came(int chest, long lastGift)
     {
+        if ((uint)chest >= All.Length) return;
         var type = All[chest];
         Save.SetTimeBoxTime(type, Math.Max(1, lastGift));
         Mvc.Send(Chest_Update_OnCall);

@@ -106,10 +106,17 @@ public sealed class CardUpgradeCtrl : Component
         else Save.base_lg.DrawTalent();
     };
 
+    static string Lesson(LocalSave.CardOne card) =>
+        Tell("天赋名称" + card.CardID) + Tell("：") + Tell("天赋描述" + card.CardID, card.GetCurrentDesc()).Replace('\n', ' ');
+
     public void UpdateUpgrade()
     {
         bool low = Save.GetLevel() < Save.Card_GetNeedLevel(), full = !Save.Card_CanBeTaught();
-        Text_Content.Value = Taught is { } card ? $"{Tell("天赋名称" + card.CardID)}{Tell("：")}{Tell("天赋描述" + card.CardID, card.GetCurrentDesc()).Replace('\n', ' ')}" : full ? Tell("树在说话_全会") : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel()) : Tell(Save.IsTalentDrawn ? "树在说话_明天" : "树在说话_一次");
+        Text_Content.Value = Taught is { } card ? Lesson(card)
+            : full ? Tell("树在说话_全会")
+            : low ? Tell("%s1级解锁", Save.Card_GetNeedLevel())
+            : Save.IsTalentDrawn ? Tell("树在说话_明天")
+            : Tell("树在说话_一次");
         Button_Upgrade.GameObject.Active = !low && !full && !Save.IsTalentDrawn;
         mGoldText.SetCurrencyType(CurrencyType.Gold);
         mGoldText.SetValue(Save.Card_GetRandomGold());

@@ -64,8 +64,8 @@ public abstract partial class AIBase : ActionBasic
     protected override void OnUpdate(float delta)
     {
         if (!m_Entity || !m_Entity.GameObject.ActiveInHierarchy || m_Entity.GetIsDead()) return;
-        // nobody begins behind the curtain
-        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + (m_Entity.InBossBar ? 1 : .3f));
+        // nobody begins behind the curtain; and where there is a boss, all let him be looked at
+        if (GameLogic.Release.Game.RoomState == RoomState.Throughing) begin = MathF.Max(begin, Updater.AliveTime + (GameLogic.Hold.BattleData.GetBossHPPercent() > 0 ? 1 : .3f));
         if (IsDelayTime && Updater.AliveTime < begin || m_Entity.m_EntityData.IsDizzy() || actionList.Count == 0) return;
         if (actionList[actionIndex].IsEnd) Advance();       // from outside: a stun, a stop
         var action = actionList[actionIndex];

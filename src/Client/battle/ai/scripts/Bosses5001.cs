@@ -38,7 +38,7 @@ class AI5005 : AIBase
     int part;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
-    ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(300, 700));
+    ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
 
     void Roar()
     {
@@ -59,8 +59,8 @@ class AI5005 : AIBase
 
     protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(400)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
-        (5, Seq(Attack(O(0, 5011)), Wait(300, 700))),
-        (5, Seq(Attack(O(1, 8071)), Wait(300, 700))),
+        (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
+        (5, Seq(Attack(O(1, 8071)), Wait(100, 300))),
         (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
 }
 

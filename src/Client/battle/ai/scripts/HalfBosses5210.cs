@@ -146,8 +146,8 @@ class AI5216 : AI5023
 /// <summary>Rolling Hive: every wall shakes bees out of it, and they find the hero.</summary>
 class AI5217 : AI5004
 {
-    const int Bee = 52171;
-    protected override void OnInit() => Plan(For(3500, Meanwhile(Bounce(Swarm), () => SwarmFrom(m_Entity.position, Bee, 1, 0))), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(Swarm), Wait(300));
+    const int Bee = 52171, Honey = 50131;
+    protected override void OnInit() => Plan(For(3500, Meanwhile(Bounce(Swarm), () => SwarmFrom(m_Entity.position, Bee, 1, 0))), Pose("Call"), Wait(300), Do(Swarm), Wait(500), Do(() => RingFrom(m_Entity.position, Honey, 10)), Wait(300));
     void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 

@@ -14,7 +14,7 @@ public class SkillAlone1059 : SkillAloneBase
 }
 
 /// <summary>Every pet comes once more.</summary>
-public class SkillAlone1060 : SkillAloneBase { protected override void OnInstall() => m_Entity.BabiesClone(); }
+public class SkillAlone1060 : SkillAloneBase { protected override void OnInstall() => Undo(m_Entity.BabiesClone()); }
 public class SkillAlone1061 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_OnlyDemon); }
 public class SkillAlone1062 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_BabyResistBullet); }
 public class SkillAlone1063 : SkillAloneBase { protected override void OnInstall() => Count(Data.Modify_FrontShield); }

@@ -1,0 +1,224 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+/// <summary>The game ends at every kind of moment, and goes on: the hero, the run and the room are what they were, and nothing is drawn anew.</summary>
+[Trait("Speed", "slow")]
+public sealed class BreakTests : IDisposable
+{
+    readonly Errors errors = new();
+    readonly Visitor visitor = new();
+
+    static EntityHero Hero => GameLogic.Self!;
+    static RoomGenerateBase Rooms => GameLogic.Release.Mode.RoomGenerate!;
+    static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
+    static LocalSave.BattleInBase Memory => GameLogic.Hold.BattleData.Memory;
+
+    public void Dispose()
+    {
+        visitor.Dispose();
+        errors.Dispose();
+    }
+
+    /// <summary>Everything that a player could tell apart, a line each.</summary>
+    static SortedDictionary<string, string> Picture()
+    {
+        var all = new SortedDictionary<string, string>();
+        var run = GameLogic.Hold.BattleData;
+        foreach (var (name, value) in JsonNode.Parse(FileUtils.SerializeObject(Memory))!.AsObject())
+            if (name == "room") all["remembers room"] = value!.ToJsonString().Replace($"\"again\":{Memory.room.again}", "");
+            else if (name is not ("written" or "seconds" or "RoomBeginTime")) all["remembers " + name] = value?.ToJsonString() ?? "";
+        foreach (var field in typeof(EntityAttributeBase).GetFields().Where(f => f.FieldType.Namespace == null))
+            all["attribute " + field.Name] = field.GetValue(Hero.m_EntityData.attribute) is { } value && value.GetType().GetProperties().FirstOrDefault(p => p.Name == "Value") is { } number ? $"{number.GetValue(value):0.###}" : "";
+        var hero = Hero.m_EntityData;
+        all["life"] = $"{hero.CurrentHP}/{hero.MaxHP}, shields {hero.Shield_CurrentHitValue} and {hero.Shield_CurrentCount}, rescues {hero.mDeadRecover}, level {hero.Level} {hero.Exp}";
+        all["cards"] = Join(Hero.GetSkillList().Order()) + " learned " + Join(Hero.GetLearnSkill().OrderBy(one => one.Key));
+        all["gods"] = Join(Hero.GodList.Order());
+        all["run"] = $"room {Rooms.GetCurrentRoomID()} layer {run.GetLayer()} revives {run.GetRebornCount()} kills {run.GetKillMonsters()} and {run.GetKillBoss()} hits {run.GetHittedCount()} things {Join(run.GetEquips().Select(e => $"{e.EquipID}x{e.Count}"))}";
+        all["crystals"] = $"{LocalSave.Instance.UserInfo_GetOblationGold()}";
+        all["foes"] = Join(GameLogic.Release.Entity.GetEntities().Where(e => !e.GetIsDead()).Select(e => e.ClassID).Order());
+        all["cells"] = string.Concat(Enumerable.Range(0, Map.width * Map.height).Select(i => Map.GetGoodID(i % Map.width, i / Map.width) is > 0 and < 3000 and var good ? $"{i}:{good} " : ""));
+        // the cards of a god lie there again when the hero comes to him
+        var waits = GameObject.FindComponents<EventObjectBase>().Where(o => o.GameObject.ActiveInHierarchy).Select(o => o.windowID).ToHashSet();
+        if (WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList)) waits.Add(WindowID.WindowID_GetSkillList);
+        all["waits"] = Join(waits.Order());
+        all["gates"] = $"{Rooms.IsDoorOpen()}";
+        return all;
+    }
+    static string Join<T>(IEnumerable<T> all) => string.Join(' ', all);
+
+    /// <summary>The game dies, and its player comes back.</summary>
+    void Break(string moment, int returns = 1, string except = "")
+    {
+        Visitor.Run(.3f);
+        var before = Picture();
+        for (int times = 0; times < returns; times++)
+        {
+            LocalSave.Instance.BattleIn_Leave();
+            GameLogic.ResetPause();
+            visitor.Return();
+            Visitor.Enter();
+            Visitor.Rest(.1f);      // the server takes a second press within two seconds for the same one
+            Visitor.Tap(WindowID.WindowID_CheckBattleIn, "Button_Sure");
+            Visitor.Until(WindowID.WindowID_Battle);
+            Visitor.Until("the curtain to go", () => GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad));
+            Visitor.Run(.2f);
+            if (GameLogic.Paused) LookAround();
+            Visitor.Until("the hero to land", () => !LocalSave.Instance.BattleIn_In);
+            if (!GameLogic.IsFight) Visitor.Run(1);
+            var after = Picture();
+            var changed = before.Keys.Union(after.Keys).Where(key => key != except && before.GetValueOrDefault(key) != after.GetValueOrDefault(key));
+            Assert.True(!changed.Any(), $"{moment}, return {times + 1}:\n" + string.Join('\n', changed.Select(key => $"{key}\n   {before.GetValueOrDefault(key)}\n   {after.GetValueOrDefault(key)}")));
+        }
+    }
+
+    static void LookAround()
+    {
+        Host.Point(new(360, 300), true);
+        Visitor.Run(.1f);
+        Host.Point(new(360, 300), false);
+        Visitor.Run(.1f);
+    }
+
+    /// <summary>A chapter of the first and of the second journey, of the season, and a run for a feat.</summary>
+    [Theory]
+    [InlineData("chapter")]
+    [InlineData("journey")]
+    [InlineData("season")]
+    [InlineData("feat")]
+    public void ItGoesOn(string mode)
+    {
+        if (mode is "chapter" or "feat") visitor.Settle(level: 6);
+        else visitor.Settle(1, Belongings.On(13)!, mode == "journey" ? 2 : 1);
+        if (mode == "season") Visitor.PlayHero(1);
+        else if (mode == "feat") GameLogic.BeginRun(4104, BattleSource.eWorld);
+        else Visitor.Play();
+        Visitor.Until(WindowID.WindowID_Battle);
+        Visitor.Run(4);
+        Meet();
+        Break("cards are offered", mode == "chapter" ? 5 : 1);
+        Take();
+        Break("open gates");
+        const int LongRoad = 9113, Attack = 1102;
+        Hero.AddSkill(LongRoad, 1, -1);
+        FirstItemOnectrl.Drink(Attack);
+        GoOn();
+        GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP / 5, 0);
+        if (mode == "season")
+        {
+            Hero.m_EntityData.AddExp(300);
+            Visitor.Until(WindowID.WindowID_ChooseSkill);
+        }
+        Break("a fight");
+        for (; mode == "season" && Memory.levelups > 0; Visitor.Run(1.5f))
+        {
+            Visitor.Until(WindowID.WindowID_ChooseSkill);
+            Visitor.Run(1);
+            Visitor.Tap(WindowID.WindowID_ChooseSkill, "stopButton");
+        }
+        Win();
+        Break("a won room");
+        if (mode != "chapter") return;
+
+        Take();
+        var rows = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(r => r.StageID == 1 && r.ChildID is 1 or 2);
+        foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (100, 1, 2031);
+        GoOn();
+        foreach (var row in rows) (row.WizardID, row.WizardChildID, row.WizardRoomID) = (0, 0, 0);
+        Win();
+        Take();
+        Visitor.Run(5);
+        Hero.SetPosition(GameObject.FindComponents<EventWizardCtrl>().Single().Transform.Position);
+        Visitor.Agree();
+        Visitor.Until("the wizard's room", () => Rooms.IsEnterWizard && GameLogic.Release.Game.RoomState == RoomState.Runing);
+        Break("the wizard's room");
+        Win();
+        Break("the wizard");
+        Take();
+
+        Jump(5);
+        Rooms.BossFell(default);        // as in the middle of later chapters
+        Win();
+        Take();
+        Visitor.Until("whoever comes after a half-boss", () => Somebody);
+        Break("a guest");
+        Hero.m_AttackCtrl.SetCanAttack(false);      // whom he has beaten comes back with the fight
+        Jump(6);
+        Hero.m_EntityData.UseDeadRecover();
+        Hero.m_EntityData.CurrentHP = 1;
+        GameLogic.SendHit_Trap(Hero, -Hero.m_EntityData.MaxHP, 0);
+        Visitor.Until(WindowID.WindowID_BattleReborn);
+        LocalSave.Instance.Modify_RebornCount(1);
+        Break("a question");
+        Visitor.Tap(WindowID.WindowID_BattleReborn, "Button_Buy");
+        Visitor.Run(2);
+        Assert.False(Hero.GetIsDead());
+
+        Jump(7);
+        Break("a room whose monsters come one after the other", except: "foes");
+        Win();
+        Jump(10);
+        Visitor.Until("the way home", () =>
+        {
+            GameLogic.Release.Entity.KillAllMonster();
+            return GameObject.FindComponents<EventWindowNewCtrl>().Length > 0;
+        });
+        Break("a beaten boss");
+        Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
+        Visitor.Until(WindowID.WindowID_GameOver);
+        Assert.True(GameLogic.Hold.BattleData.Win);
+    }
+
+    /// <summary>As through the door of a god.</summary>
+    static void Jump(int room)
+    {
+        Visitor.Rest(1);
+        Rooms.SetCurrentRoomID(room - 1);
+        Map.m_RoomConfigList.Clear();
+        Map.m_RoomChildList.Clear();
+        Map.m_RoomConfigList.Add(2001);
+        Map.m_RoomChildList.Add(2101);
+        Rooms.EnterDoor("");
+        Visitor.Run(3);
+    }
+
+    static EventObjectBase? Somebody => GameObject.FindComponents<EventObjectBase>().FirstOrDefault(o => o.GameObject.ActiveInHierarchy && o is EventWindowCtrl);
+
+    static void Win() => Visitor.Until("somebody to meet, or open gates", () =>
+    {
+        GameLogic.Release.Entity.KillAllMonster();
+        return Somebody || Rooms.IsDoorOpen();
+    });
+
+    static void Meet()
+    {
+        Visitor.Until("somebody", () => Somebody || WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList));
+        Visitor.Run(1);
+        if (Somebody is { } god) Hero.SetPosition(god.Transform.Position);
+        Visitor.Until(WindowID.WindowID_GetSkillList);
+        Visitor.Run(2);
+    }
+
+    static void Take()
+    {
+        if (!WindowUI.IsWindowOpened(WindowID.WindowID_GetSkillList)) Meet();
+        Visitor.Tap(WindowID.WindowID_GetSkillList, "Button_Click");
+        Visitor.Until("open gates", Rooms.IsDoorOpen);
+        Visitor.Run(1);
+    }
+
+    static void GoOn()
+    {
+        int room = Rooms.GetCurrentRoomID();
+        Hero.SetPosition(new(0, 0, Map.height / 2 * GameLogic.RoomScaleZ - 2));
+        Host.Point(new(360, 300), true);
+        Visitor.Run(.1f);
+        Host.Point(new(360, 420), true);
+        Visitor.Until("the next room", () => Rooms.GetCurrentRoomID() > room);
+        Host.Point(new(360, 420), false);
+        Visitor.Run(3);
+    }
+}
