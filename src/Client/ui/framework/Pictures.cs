@@ -54,3 +54,23 @@ public sealed class GradientAngle : Component
         return Color.Lerp(first, second, t is > 0 and <= 1.0001f ? MathF.Min(t, 1) : t - MathF.Floor(t));
     }
 }
+
+/// <summary>The ground of a page. What is as wide as the game would go on beside it, so in a wider window it is a little narrower, and the land beside it is seen.</summary>
+public sealed class PageGround : Component
+{
+    const float Narrower = 4;
+
+    public GameObject Land, Edges;
+    public RectTransform Ground;
+
+    protected override void OnEnable() => Fit();
+    protected override void Update() => Fit();
+
+    void Fit()
+    {
+        bool wide = Screen.Beside > 0;
+        if (Land.Active == wide) return;
+        Land.Active = Edges.Active = wide;
+        Ground.SizeDelta = new(wide ? -Narrower : 0, 0);
+    }
+}
