@@ -30,10 +30,14 @@ public sealed class TesterTests
         Press(Texts.Tell("添加金币"));
         Visitor.Until("the gold", () => LocalSave.Instance.CurrencyData[3] == gold + 250);
 
-        // every page can be built, and every window that is there opens
+        // every page has something to press, and every window that is there opens
         string[] pages = [.. GMCtrl.Instance.leftContent.GetComponentsInChildren<Text>().Select(t => t.Value)];
-        Assert.Equal(28, pages.Length);
-        foreach (string page in pages) Press(page);
+        var empty = pages.Where(page =>
+        {
+            Press(page);
+            return GMCtrl.Instance.rightContent.GetComponentsInChildren<ButtonCtrl>().Count(b => b.GameObject.ActiveInHierarchy) < 2;
+        });
+        Assert.Empty(empty);
         using (new Errors())
             foreach (var window in UIResourceDefine.windowClass.Keys.Where(id => WindowUI.Exists(id) && id is not (WindowID.WindowID_Main or WindowID.WindowID_Battle or WindowID.WindowID_Account)))
             {
