@@ -35,6 +35,7 @@ public sealed class TesterTests
         var empty = pages.Where(page =>
         {
             Press(page);
+            Visitor.Run(.1f);       // those of the page before are gone
             return GMCtrl.Instance.rightContent.GetComponentsInChildren<ButtonCtrl>().Count(b => b.GameObject.ActiveInHierarchy) < 2;
         });
         Assert.Empty(empty);

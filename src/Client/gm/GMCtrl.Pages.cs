@@ -18,7 +18,7 @@ public sealed partial class GMCtrl
     IEnumerable<(string, Action)> Pages()
     {
         yield return (Tell("常用工具"), Common);
-        yield return (Tell("卷轴工具"), () => Items(item => item.PropType == 1));
+        yield return (Tell("卷轴工具"), () => Items(item => item.PropType is 1 or 4));
         yield return (Tell("宝箱工具"), () => Items(item => item.PropType == 5));
         string[] positions = ["武器工具", "头盔工具", "盔甲工具", "手套工具", "裤子工具", "鞋子工具", "戒指工具", "饰品工具"];
         for (int i = 0; i < positions.Length; i++)
@@ -30,7 +30,7 @@ public sealed partial class GMCtrl
         yield return (Tell("宝石工具"), () => Items(item => item.PropType == 2));
         yield return (Tell("所有技能"), () => Skills(_ => true, true));
         yield return (Tell("英雄技能"), () => Skills(skill => skill.SkillID is > 1000199 and <= 1001999, true));
-        yield return (Tell("天赋技能"), () => Skills(skill => skill.SkillID is > 1001999 and <= 1002999, false));
+        yield return (Tell("天赋技能"), () => Skills(skill => skill.SkillID is > 9100 and < 9200, false));
         yield return (Tell("装备技能"), () => Skills(skill => skill.SkillID is > 10000000 and < 11000000, true));
         yield return (Tell("宠物技能"), () => Skills(skill => skill.SkillID.ToString().StartsWith("3002"), true));
         yield return (Tell("怪物工具"), Monsters);
