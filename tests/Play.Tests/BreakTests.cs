@@ -139,6 +139,15 @@ public sealed class BreakTests : IDisposable
         Break("the wizard");
         Take();
 
+        const int Stalls = 2212, CardStall = 2013;
+        Jump(3, Stalls, CardStall);
+        Win();
+        Meet();
+        Break("a stall");
+        Meet();
+        Visitor.Tap(WindowID.WindowID_GetSkillList, "Button_Continue");
+        Visitor.Until("open gates", Rooms.IsDoorOpen);
+
         Jump(5);
         Rooms.BossFell(default);        // as in the middle of later chapters
         Win();
@@ -157,6 +166,7 @@ public sealed class BreakTests : IDisposable
         Visitor.Run(2);
         Assert.False(Hero.GetIsDead());
 
+        Hero.m_AttackCtrl.SetCanAttack(false);      // whom he fells would come back with the fight
         Jump(7);
         Break("a room whose monsters come one after the other", except: "foes");
         Win();
@@ -173,14 +183,14 @@ public sealed class BreakTests : IDisposable
     }
 
     /// <summary>As through the door of a god.</summary>
-    static void Jump(int room)
+    static void Jump(int room, int config = 2001, int behind = 2101)
     {
         Visitor.Rest(1);
         Rooms.SetCurrentRoomID(room - 1);
         Map.m_RoomConfigList.Clear();
         Map.m_RoomChildList.Clear();
-        Map.m_RoomConfigList.Add(2001);
-        Map.m_RoomChildList.Add(2101);
+        Map.m_RoomConfigList.Add(config);
+        Map.m_RoomChildList.Add(behind);
         Rooms.EnterDoor("");
         Visitor.Run(3);
     }
