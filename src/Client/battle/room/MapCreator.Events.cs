@@ -20,7 +20,7 @@ public sealed partial class MapCreator
         {
             int room = Tables.RoomConfig.GetGodSkillIDList().GetValueOrDefault(Memory.firstgod);
             hero.NowSkillType = Memory.firstgod;       // the statue looks like it
-            Vector2Int above = GetNearestSafe(new(width / 2, 2), InSight);
+            Vector2Int above = GetNearestSafe(new(width / 2, 3), InSight);
             return CreateGoodNotTrap(DropGood(room), above.x, above.y) != null && Announce();
         }
         if (mRoomChildID < 1) return false;
