@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using ClientLogic;
 
 /// <summary>Whole runs against the real server, by nothing but what a player can do.</summary>
@@ -69,6 +71,31 @@ public sealed class RoadTests
         visitor.Settle();
         Visitor.Run(2);
         Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_CheckBattleIn));
+    }
+
+    /// <summary>Rooms are drawn for whoever comes from below.</summary>
+    [Fact]
+    public void NobodyWaitsBehindASideGate()
+    {
+        using var visitor = new Visitor();
+        Visitor.Enter("Anna", "first");
+        Visitor.Arrive();
+        Visitor.Play();
+        var (rooms, map) = (GameLogic.Release.Mode.RoomGenerate!, GameLogic.Release.MapCreatorCtrl);
+        var near = new List<string>();
+        foreach (string gate in new[] { "leftdoor", "rightdoor" })
+            foreach (int room in new[] { 2, 3, 4, 6, 7, 8, 9 })
+            {
+                rooms.SetCurrentRoomID(room - 1);
+                map.m_RoomConfigList.Clear();
+                map.m_RoomChildList.Clear();
+                map.m_RoomConfigList.Add(2001);
+                map.m_RoomChildList.Add(2101);
+                rooms.EnterDoor(gate);
+                if (GameLogic.Release.Entity.GetEntities().Exists(foe => !foe.IsBoos && Vector3.Distance(foe.position, GameLogic.Self!.position) < 3)) near.Add($"{gate} of room {room}");
+                Visitor.Run(.1f);
+            }
+        Assert.Empty(near);
     }
 
     /// <summary>The game ends in a room, and the next start leads back there, also when the server takes its time.</summary>
