@@ -54,7 +54,7 @@ public static class ConstString
             BodyHitParentAttackPercent = "BodyHitParentAttack%", HP2AttackSpeedPercent = "HP2AttackSpeed%", HP2HPAddPercent = "HP2HPAdd%",
             HP2MissPercent = "HP2Miss%", BabyCountAttackPercent = "BabyCountAttack%", BabyCountAttackSpeedPercent = "BabyCountAttackSpeed%",
             StaticReducePercent = "StaticReduce%", KillBossShield = "KillBossShield", KillBossShieldPercent = "KillBossShield%",
-            KillMonsterLessHPPercent = "KillMonsterLessHP%", KillMonsterLessHPRatioPercent = "KillMonsterLessHPRatio%",
+            KillMonsterLessHPPercent = "KillMonsterLessHP%", KillMonsterLessHPRatioPercent = "KillMonsterLessHPRatio%", KillMonsterWeakPercent = "KillMonsterWeak%",
             DistanceAttackValueDis = "DistanceAttackValueDis", DistanceAttackValuePercent = "DistanceAttackValue%",
             WeaponRoundBackAttackPercent = "WeaponRoundBackAttack%", Map_TrapHitPercent = "TrapHit%", Monster_ExpPercent = "MonsterExp%",
             FindTargetPercent = "FindTargetPercent%", Monster_DizzyDelay = "DizzyDelay", Monster_HPDrop = "HPDrop%", Monster_GoldDrop = "GoldDrop%",

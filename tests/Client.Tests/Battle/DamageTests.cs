@@ -23,6 +23,7 @@ public class DamageTests
     [InlineData(eBullet, -100, "InfirmityPercent% + 50", "Infirmity + 1", 150)]
     [InlineData(eBullet, -5000, "", "AddShieldValue + 1", 0)]                      // the shield's last point stops it all
     [InlineData(eBullet, -1, "KillMonsterLessHP% + 200;KillMonsterLessHPRatio% + 100", "", 1000)]
+    [InlineData(eBullet, -1, "KillMonsterLessHP% + 200;KillMonsterWeak% + 12", "", 1)]   // each card has a mark of its own
     public void AHitCosts(HitSourceType kind, long amount, string source, string target, long expected)
     {
         arena.Hero();

@@ -21,7 +21,7 @@ public sealed partial class EntityAttributeBase
         a => a.HitToBossPercent, a => a.HeadShot, a => a.ReboundTargetPercent, a => a.ExpGet, a => a.HitBack, a => a.BodyScale,
         a => a.CritSuperRate, a => a.CritSuperValue, a => a.ByCritRate, a => a.InfirmityCritPercent, a => a.AngelR2Rate,
         a => a.HP2AttackSpeed, a => a.HP2HPAddPercent, a => a.HP2Miss, a => a.BabyCountAttack, a => a.BabyCountAttackSpeed,
-        a => a.StaticReducePercent, a => a.KillMonsterLessHP, a => a.KillMonsterLessHPRatio, a => a.KillBossShieldPercent,
+        a => a.StaticReducePercent, a => a.KillMonsterLessHP, a => a.KillMonsterLessHPRatio, a => a.KillMonsterWeak, a => a.KillBossShieldPercent,
         a => a.EquipDrop, a => a.Att_Fire_AddPercent, a => a.Att_Fire_ResistPercent, a => a.Att_Poison_AddPercent,
         a => a.Att_Poison_ResistPercent, a => a.Monster_ExpPercent, a => a.Monster_HPDrop, a => a.Monster_GoldDrop,
         a => a.FindTargetPercent, a => a.GodSpearPercent, a => a.MainBulletDmgPercent,

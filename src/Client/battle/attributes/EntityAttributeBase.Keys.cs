@@ -124,6 +124,7 @@ public sealed partial class EntityAttributeBase
         ["KillBossShield%"] = Percent(a => a.KillBossShieldPercent),
         ["KillMonsterLessHP%"] = Largest(a => a.KillMonsterLessHP),
         ["KillMonsterLessHPRatio%"] = Largest(a => a.KillMonsterLessHPRatio),
+        ["KillMonsterWeak%"] = Percent(a => a.KillMonsterWeak),
         ["DistanceAttackValueDis"] = Count(a => a.DistanceAttackValueDis),
         ["DistanceAttackValue%"] = Percent(a => a.DistanceAttackValuePercent),
         ["WeaponRoundBackAttack%"] = Percent(a => a.WeaponRoundBackAttackPercent),

@@ -101,6 +101,8 @@ public sealed partial class EntityAttributeBase
     public readonly ValueFloatBase KillBossShieldPercent = new();
     /// <summary>Below this share of hit points a hit may kill outright, with the chance that follows.</summary>
     public readonly ValueFloatBase KillMonsterLessHP = new(), KillMonsterLessHPRatio = new();
+    /// <summary>Below this one it always does.</summary>
+    public readonly ValueFloatBase KillMonsterWeak = new();
     /// <summary>Targets nearer than this take more damage, the nearer the more.</summary>
     public readonly ValueBase DistanceAttackValueDis = new();
     public readonly ValueFloatBase DistanceAttackValuePercent = new(), WeaponRoundBackAttackPercent = new();

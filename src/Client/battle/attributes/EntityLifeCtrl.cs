@@ -191,7 +191,8 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (!kill && data.source)
         {
             EntityAttributeBase from = data.source.m_EntityData.attribute;
-            kill = state.GetHPPercent() < from.KillMonsterLessHP.Value && GameLogic.Random(0f, 1f) < from.KillMonsterLessHPRatio.Value;
+            float left = state.GetHPPercent();
+            kill = left < from.KillMonsterWeak.Value || left < from.KillMonsterLessHP.Value && GameLogic.Random(0f, 1f) < from.KillMonsterLessHPRatio.Value;
         }
         if (!kill) return;
         data.real_hit = -state.MaxHP;
