@@ -12,11 +12,12 @@ class AI5017 : AIBase
 class AI5018 : AIBase
 {
     const int Pip = 50181;
-    /// <summary>Wherever he comes to lie he leaves three slow shots, though not at the hero's feet.</summary>
+    /// <summary>Wherever he comes to lie he leaves three slow shots. From a hero right beside him they fly away.</summary>
     ActionBase Roll() => Seq(CellStep(), Do(() =>
     {
-        if (!Hero || HeroDistance < 2) return;
-        for (int side = -30; side <= 30; side += 30) ShootFrom(m_Entity.position, Pip, ToHero(m_Entity.position) + side);
+        if (!Hero) return;
+        float way = ToHero(m_Entity.position) + (HeroDistance < 2 ? 180 : 0);
+        for (int side = -30; side <= 30; side += 30) ShootFrom(m_Entity.position, Pip, way + side);
     }));
     protected override void OnInit() => Plan(Times(3, Roll), Special(W, false));
     protected override void OnDeadBefore() => Divide(3061, 2);
