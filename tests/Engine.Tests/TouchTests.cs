@@ -115,5 +115,15 @@ public class TouchTests : InterfaceTest
         Host.Type("y");
         Finger(100, 1200, true);
         Assert.Equal(["<b>!", "<b>!y"], sent);
+        Finger(100, 1200, false);
+
+        Finger(500, 900, true);
+        Finger(500, 900, false);
+        foreach (bool heard in (bool[])[false, true])       // the back key leaves the field before it leaves anything else
+        {
+            Host.Press(Key.Back);
+            Host.Step();
+            Assert.Equal(heard, Input.Pressed(Key.Back));
+        }
     }
 }

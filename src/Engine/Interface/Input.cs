@@ -43,6 +43,7 @@ public static class Input
         typed.Clear();
         foreach (string text in letters) InputField.TypeText(text);
         if (pressed.Contains(Key.Enter)) InputField.Submit();
+        if (InputField.IsTyping && pressed.Remove(Key.Back)) InputField.Leave(null);      // it belongs to the field first
 
         // one press or release a frame, so that a quick click is not lost
         bool was = finger.Down, down = was;

@@ -7,6 +7,7 @@ namespace Engine;
 public class InputField : Component
 {
     static InputField? focused;
+    internal static bool IsTyping => focused is { } typed && typed;
     string text = "";
     bool password, changed;
 

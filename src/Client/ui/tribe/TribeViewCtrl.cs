@@ -46,14 +46,14 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     void RefreshReward()
     {
-        StopRepeat(Reward_CountDown);
+        StopRepeat(RefreshReward);
         if (!Read() || mBuildInfo == null) return;
         ShowOutput();
         if (mBuildData.LevelUpTime >= 1) RewardCountDown.Value = Tell("正在建造中");
         else if (HasRoom)
         {
             WriteNext(rewardleftTime);
-            Repeat(Reward_CountDown);
+            Repeat(RefreshReward);
         }
         else RewardCountDown.Value = Tell("产出达到最大上限值");
         GetReward.SetEnable(mBuildData.LevelUpTime < 1 && mBuildData.ValueList[0] > 0, Tell(mBuildData.LevelUpTime < 1 ? "产出_还没有" : "正在建造中"));
@@ -66,11 +66,6 @@ public class TribeViewCtrl : TribeBaseCtrl
 
     // the server may be late
     void WriteNext(int seconds) => RewardCountDown.Value = Tell("产出倒计时：") + LocalSave.UpdateTimeText(Math.Max(0, seconds));
-
-    void Reward_CountDown()
-    {
-        RefreshReward();
-    }
 
     public override void OnHandleNotification(Notification notification)
     {
