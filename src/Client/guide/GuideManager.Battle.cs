@@ -36,8 +36,10 @@ public sealed partial class GuideManager
     /// <summary>The gates are open: a newcomer hears once what the road has in store, when it first matters.</summary>
     public void GatesOpen(int room, ICollection<int> behind)
     {
-        const int GoOn = 4, Ready = 6, Friends = 52, Skull = 71;
-        if (!HasPlayer || GameLogic.Hold.BattleData.Challenge_IsListed) return;
+        const int GoOn = 4, Ready = 6, Friends = 52, Skull = 71, BehindTheGate = 79;
+        if (!HasPlayer) return;
+        if (GameLogic.Hold.BattleData.ActiveID != 0 && room == 0) TellOnce(BehindTheGate);
+        if (GameLogic.Hold.BattleData.Challenge_IsListed) return;
         if (GetNeedGuide())
         {
             if (TipsIndex == ChooseCard) ShowGuideChat(GoOn, false, 0, LessonTime);
@@ -69,9 +71,9 @@ public sealed partial class GuideManager
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()
     {
-        if (!HasPlayer) return;
+        if (!HasPlayer || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
         if (!GetNeedGuide()) TellOnce(Dashes);
-        else if (guideStep != dashesTold && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))       // a learner has much to listen to: it does not count as told
+        else if (guideStep != dashesTold)       // a learner has much to listen to: it does not count as told
         {
             dashesTold = guideStep;
             ShowGuideChat(Dashes, false, 0, RemarkTime);

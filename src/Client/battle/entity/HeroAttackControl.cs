@@ -131,7 +131,7 @@ public sealed class HeroAttackControl : AttackControl
         idle = tooFar ? idle + Updater.delta : 0;
         if (Target) GameLogic.Hold.Guide.InReach();
         if (!reach) return;
-        if (idle > Puzzled && !reach.Active) GameLogic.Hold.Guide.OutOfReach();
+        if (idle > Puzzled && (!reach.Active || GameLogic.Hold.Guide.GetNeedGuide())) GameLogic.Hold.Guide.OutOfReach();
         reach.Active = idle > Puzzled;
         if (!reach.Active) return;
         Attach(reach, m_EntityHero.Transform);
