@@ -62,7 +62,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
     protected override void OnLanguageChange()
     {
         Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{Run.GetRebornCount()}";
-        Text_Lesson.Value = GameOverLevelCtrl.Lesson();
+        Text_Lesson.Value = GameOverLevelCtrl.Lesson(isOver: false);
     }
 
     void UpdateButton()

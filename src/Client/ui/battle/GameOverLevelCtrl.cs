@@ -69,7 +69,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         BookResult();
         ShowTimes();
         ShowResult();
-        Text_Lesson.Value = Cleared ? "" : Lesson();
+        Text_Lesson.Value = Cleared ? "" : Lesson(isOver: true);
         int best = BestTime();
         NewRecordPanel.Active = Run.Kind is RunKind.Chapter && Save.ShowNewRecord && best != -1;
         BgImage.Active = mEffectTran.GameObject.Active = !NewRecordPanel.Active;
@@ -174,7 +174,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     }
 
     /// <summary>After a defeat: who dealt it, how little was missing, and what helps next time.</summary>
-    internal static string Lesson()
+    internal static string Lesson(bool isOver)
     {
         bool fell = !GameLogic.Self || GameLogic.Self.GetIsDead();
         string by = Run.FelledBy == 0 || !fell ? "" : Tell("GameOver_FelledBy", Tell("怪物名称" + Run.FelledBy));
@@ -184,6 +184,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         {
             HitSourceType.eInvalid => "",
             _ when !fell => "",
+            _ when isOver && left > 0 && Save.Equip_GetCanUpCount() > 0 => Tell("GameOver_Grow"),
             HitSourceType.eBullet or HitSourceType.eBullet2 => Tell("GameOver_Shot"),
             HitSourceType.eBody => Tell("GameOver_Touch"),
             _ => Tell("GameOver_Floor"),
