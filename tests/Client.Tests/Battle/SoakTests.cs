@@ -49,6 +49,7 @@ public sealed class SoakTests : InARoom
         {
             if (i is 4 or 6) monster.m_EntityData.UpdateDizzy(i == 4 ? 1 : -1);
             act?.Invoke(monster, i);
+            stage.Hero.m_EntityData.CurrentHP = stage.Hero.m_EntityData.MaxHP;      // an effect may have set his life to that of a beginner
             stage.Run(1);
         }
         if (monster && !monster.GetIsDead()) Kill(monster);      // gravestones are in no list
