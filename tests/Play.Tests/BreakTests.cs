@@ -174,8 +174,9 @@ public sealed class BreakTests : IDisposable
         Visitor.Until("the way home", () =>
         {
             GameLogic.Release.Entity.KillAllMonster();
-            return GameObject.FindComponents<EventWindowNewCtrl>().Length > 0;
+            return GameObject.FindComponents<EventWindowNewCtrl>().Any(way => way.GameObject.ActiveInHierarchy);
         });
+        Visitor.Run(1);
         Break("a beaten boss");
         Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
         Visitor.Until(WindowID.WindowID_GameOver);

@@ -13,7 +13,7 @@ public sealed class CheckBattleInUICtrl : MediatorCtrlBase
 
     void Abandon()
     {
-        if (LocalSave.Instance.BattleIn_GetIn()) GameLogic.Hold.NewRun().GiveUp(LocalSave.Instance.mBattleIn!);
+        if (LocalSave.Instance.mBattleIn is { } run) GameLogic.Hold.NewRun().GiveUp(run);
         Leave();
         Mvc.Send(MainUI_Update_Guide);
     }
