@@ -94,6 +94,7 @@ public sealed partial class LocalSave
         /// <summary>The rooms of the run before: they come again only where there are no others.</summary>
         public List<int> before = new();
 
+        /// <summary>The rooms of this run, or before its first those of the one before.</summary>
         public List<int> Seen => mEnterSceneIds.Count > 0 ? [.. mEnterSceneIds.Values] : before;
 
         /// <summary>The room in which he stands.</summary>

@@ -67,7 +67,9 @@ public sealed partial class LocalSave
         }
         else
         {
-            mBattleIn = new() { owner = mSaveData.Owner, before = mBattleIn?.Seen ?? new(), serveruserid = GetServerUserID(), activity = run.ActiveID, seed = RunLuck.Seed, round = GetGameRunData().CanivalRoundNum };
+            BattleIn_DeInit();
+            (mBattleIn!.serveruserid, mBattleIn.round) = (GetServerUserID(), GetGameRunData().CanivalRoundNum);
+            (mBattleIn.activity, mBattleIn.seed) = (run.ActiveID, RunLuck.Seed);
             BattleIn_UpdateStage();
         }
         run.Memory = mBattleIn;

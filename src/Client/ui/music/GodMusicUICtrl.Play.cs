@@ -57,10 +57,7 @@ public sealed partial class GodMusicUICtrl
             int at = i;
             playing.Call(() => Sound(song.Row.SignRewardList[at].NoteID, at, song.Row.Type == LightsKeys)).Wait(Beat);
         }
-        playing.Call(() =>
-        {
-            StartPlay();
-        });
+        playing.Call(StartPlay);
     }
 
     void Sound(int note, int slot, bool lightsKey)
