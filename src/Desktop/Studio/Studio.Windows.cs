@@ -70,7 +70,8 @@ static partial class Studio
         tables.Level_monster.Init();
         tables.Shop_MysticShop.Init();
         GameLogic.Hold.BattleData.Level_CurrentStage = int.Parse(told("chapter", "1"));
-        if (told("feat", "") is { Length: > 0 } feat) GameLogic.Hold.BattleData.Challenge_MainUpdateMode(int.Parse(feat));
+        if (int.TryParse(told("feat", ""), out int feat))
+            GameLogic.Hold.BattleData.Challenge_UpdateMode(feat, tables.Achieve_Achieve.GetBeanById(feat) != null ? BattleSource.eWorld : BattleSource.eActivity);
         else GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         GameLogic.Hold.BattleData.SetHeroMode(told("season", "") != "");
         WindowUI.ShowWindow(WindowID.WindowID_Battle);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using TableTool;
 
 /// <summary>The panel of an ended run.</summary>
@@ -11,7 +10,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 {
     const int NewRecordEffect = 10008072, Shine = 10008085, WonEffect = 10008131, LostEffect = 10008132;
     const int RecordSound = 1060050, WonSound = 5200009, LostSound = 5200010;
-    const float Empty = 364, CountTime = .6f, PrizeAfterPrize = .08f;
+    const float Empty = 364, EarnedHeight = 94, CountTime = .6f, PrizeAfterPrize = .08f;
     /// <summary>Few prizes lie in one large row, many in smaller ones; two rows are seen at once.</summary>
     static readonly (int Columns, int Step, float Scale) Few = (5, 118, .9f), Many = (7, 84, .64f);
     (int Columns, int Step, float Scale) cells;
@@ -29,6 +28,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
     public GameOverChallengeCtrl mChallengeCtrl;
 
     int gochapter, gostage, alllayer;
+    float prizesTop;
     List<LocalSave.EquipOne> mEquipDatas = new();
     /// <summary>What a challenge, a game or the season's task has brought.</summary>
     List<Drop_DropModel.DropData> prizes = [];
@@ -49,6 +49,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         mPool = LocalQuorvObjctPool.Create(Transform);
         mPool.CreateCache<PropOneEquip>(ResourceManager.Load<GameObject>("UIPanel/ACommon/PropOneEquip")!);
         Button_Close.onClick = GoHome;
+        prizesTop = PrizePlace.AnchoredPosition.Y;
         RecordCloseBtn.onClick = RecordBgCloseBtn.onClick = DismissRecord;
     }
 
@@ -211,11 +212,15 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         foreach (var one in mEquipDatas) NewPrize(count++).InitEquip(one.EquipID, one.Count);
         getparent.Active = count > 0;
         int rows = (count + cells.Columns - 1) / cells.Columns;
+        float spare = Run.Pays ? 0 : EarnedHeight;
+        PrizePlace.AnchoredPosition = PrizePlace.AnchoredPosition with { Y = prizesTop + spare };
         mScrollRect.Content.SizeDelta = mScrollRect.Content.SizeDelta with { Y = rows * cells.Step };
-        Window.SizeDelta = Window.SizeDelta with { Y = Empty + Math.Min(rows, 2) * cells.Step };
+        Window.SizeDelta = Window.SizeDelta with { Y = Empty - spare + Math.Min(rows, 2) * cells.Step };
         mScrollRect.UseDrag = count > 2 * cells.Columns;
         mScrollRect.NormalizedPosition = Vector2.One;
     }
+
+    RectTransform PrizePlace => (RectTransform)getparent.Transform;
 
     PropOneEquip NewPrize(int i)
     {
@@ -230,7 +235,7 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
 
     void CountEarned()
     {
-        Text_Gold.Transform.Parent!.GameObject.Active = earned.Any(amount => amount > 0);     // a game brings its prize alone
+        Text_Gold.Transform.Parent!.GameObject.Active = Run.Pays;     // others bring their prize alone
         foreach (var (text, amount) in new[] { (Text_Gold, earned[0]), (Text_Experience, earned[1]), (Text_Things, earned[2]) })
             motions.Add(Tween.To(0, amount, CountTime, value => text.Value = "+" + (long)MathF.Round(value)).Ease(Ease.OutCubic).Real());
     }
