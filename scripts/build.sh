@@ -1,5 +1,8 @@
 # build WHAT: builds a solution and the content, and notes when. Sourced by ./play and ./test.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1      # a bare system lacks what languages need
+# programs look for .NET where a package puts it; an unpacked one lies elsewhere
+dotnet=$(dirname "$(readlink -f "$(command -v dotnet)")")
+[ ! -d "$dotnet/host/fxr" ] || export DOTNET_ROOT=${DOTNET_ROOT:-$dotnet}
 export VSTEST_TESTHOST_SHUTDOWN_TIMEOUT=20000     # ms in which tests may tidy up, else a tenth of a second
 
 build()

@@ -128,12 +128,7 @@ sealed class Window : IWindow
         return !Closing && !Raylib.WindowShouldClose();
     }
 
-    /// <summary>Where a pixel of the window, counted from its upper left corner, lies for the game.</summary>
-    public static Vector2 Place(Vector2 pixel)
-    {
-        var area = Area.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        return new Vector2(pixel.X - area.X, Raylib.GetScreenHeight() - area.Y - pixel.Y) / area.Scale;
-    }
+    public static Vector2 Place(Vector2 pixel) => Area.Place(pixel, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
     /// <summary>After every poll of the window library, which forgets keys with the next one.</summary>
     void Look()

@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.IO;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Threading;
 using Engine;
 using Server;
@@ -68,6 +69,7 @@ static class Program
             journal.Write($"the database was damaged; the copy of {copy} has taken its place");
             Console.WriteLine($"notice=restored {copy}");
         }
+        _ = RandomNumberGenerator.GetBytes(1);      // a machine without libssl tells so now, not when the first player comes
         using var world = new World(settings, journal, store);
         using var ports = new Ports(world);
         if (settings.PaidOffers) Console.WriteLine("offers=1");

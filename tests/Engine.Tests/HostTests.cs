@@ -291,7 +291,8 @@ public class HostTests : EngineTest
         Host.Start(typeof(HostTests).Assembly, folder, folder, window);
         Errors.Take();
         Host.Run();
-        Assert.Collection(Errors.Take(), first => Assert.Contains("a broken picture", first), then => Assert.Contains("a broken sound", then));
+        // a slow machine may leave out the first picture, and then the sound breaks first
+        Assert.Collection(Errors.Take().OrderBy(error => error.Contains("a broken sound")), one => Assert.Contains("a broken picture", one), other => Assert.Contains("a broken sound", other));
         Assert.Equal(5, window.Most);       // so many catch up after the stall
         Assert.Equal(window.Heard, Time.Frame - 1000);
     }

@@ -1,3 +1,6 @@
+using System;
+using System.IO;
+
 public class PictureTests : InterfaceTest
 {
     [Fact]
@@ -26,6 +29,25 @@ public class PictureTests : InterfaceTest
         Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 10; i++) Frame(); }));
         // eight of the rows show in the list
         Assert.Equal(9, Host.Visible.Count);
+    }
+
+    /// <summary>Its pixels lie packed in the file, and are not kept.</summary>
+    [Fact]
+    public void AnAtlasGivesAnyOfItsRows()
+    {
+        const int Width = 100, Height = 60, Some = 20;
+        byte[] pixels = new byte[Width * Height * 4], rows = new byte[Width * Some * 4];
+        new Random(1).NextBytes(pixels);
+        var file = new MemoryStream();
+        new AtlasFile(1, Width, Height, pixels, [new("all", 0, 0, Width, Height, default)]).Write(file);
+        SpriteAtlas Open(int missing) => new("signs", () => new MemoryStream(file.ToArray()[..^missing]));
+        var texture = Open(missing: 0).Get("all")!.Texture;
+        foreach (int row in new[] { 0, 20, 40, 0, 35, 10 })
+        {
+            texture.Read(row, rows);
+            Assert.Equal(pixels[(row * Width * 4)..][..rows.Length], rows);
+        }
+        Assert.Contains("cut short", Assert.Throws<InvalidDataException>(() => Open(missing: 1)).Message);
     }
 
     /// <summary>Whatever somebody calls himself, others see it letter by letter, and no size breaks a picture.</summary>

@@ -29,7 +29,7 @@ public sealed class BreakTests : IDisposable
         var all = new SortedDictionary<string, string>();
         var run = GameLogic.Hold.BattleData;
         foreach (var (name, value) in JsonNode.Parse(FileUtils.SerializeObject(Memory))!.AsObject())
-            if (name == "room") all["remembers room"] = value!.ToJsonString().Replace($"\"again\":{Memory.room.again}", "");
+            if (name == "room") all["remembers room"] = value!.ToJsonString().Replace($"\"again\":{Memory.room.again}", "").Replace($"\"gainedagain\":{Memory.room.gainedagain}", "");
             else if (name is not ("written" or "seconds" or "RoomBeginTime")) all["remembers " + name] = value?.ToJsonString() ?? "";
         foreach (var field in typeof(EntityAttributeBase).GetFields().Where(f => f.FieldType.Namespace == null))
             all["attribute " + field.Name] = field.GetValue(Hero.m_EntityData.attribute) is { } value && value.GetType().GetProperties().FirstOrDefault(p => p.Name == "Value") is { } number ? $"{number.GetValue(value):0.###}" : "";
@@ -121,6 +121,13 @@ public sealed class BreakTests : IDisposable
         }
         Win();
         Break("a won room");
+        if (mode == "season")
+        {
+            LocalSave.Instance.BattleIn_Leave();
+            visitor.Return(meanwhile: () => visitor.Now += 31 * 86400);
+            Visitor.Enter();
+            Visitor.Until("word of its end", () => Visitor.Sees(LanguageManager.GetLanguageByTID("run_season")));
+        }
         if (mode != "chapter") return;
 
         Take();
@@ -183,8 +190,37 @@ public sealed class BreakTests : IDisposable
         Assert.True(GameLogic.Hold.BattleData.Win);
     }
 
+    /// <summary>The line breaks while a run begins, and again from the boss's door until he has fallen: the run counts all the same.</summary>
+    [Fact]
+    public void WhatTheLineLosesIsToldAgain()
+    {
+        var player = ClientLogic.LogicClient.GetSingleton().GetMainPlayer();
+        void Cut() => ClientLogic.LogicClient.GetSingleton().GetNetHandler().DoDisconnect((int)ClientNet.Network.SOCKET_CLOSE_REASON.SCR_SOCKET_RECV_FAIL);
+
+        visitor.Settle(level: 6);
+        int keys = LocalSave.Instance.GetKey();
+        GameLogic.AskForRun(elite: false);
+        Visitor.Until(WindowID.WindowID_BattleLoad);
+        Cut();
+        Visitor.Until("the line", () => GameLogic.Self && player.GetIsConnected());
+        Visitor.Run(4);
+        Take();
+        Jump(10, before: Cut);
+        Visitor.Until("the way home", () =>
+        {
+            Cut();
+            GameLogic.Release.Entity.KillAllMonster();
+            return GameObject.FindComponents<EventWindowNewCtrl>().Any(way => way.GameObject.ActiveInHierarchy);
+        });
+        Assert.False(player.GetIsConnected());
+        Visitor.Until("the line", player.GetIsConnected);
+        Hero.SetPosition(GameObject.FindComponents<EventWindowNewCtrl>()[0].Transform.Position);
+        Visitor.GoHome();
+        Assert.Equal((keys - GameConfig.GetModeLevelKey(), 2), (LocalSave.Instance.GetKey(), LocalSave.Instance.GetGameRunData().GetCurWeeksInfo(false).CurStage));
+    }
+
     /// <summary>As through the door of a god.</summary>
-    static void Jump(int room, int config = 2001, int behind = 2101)
+    static void Jump(int room, int config = 2001, int behind = 2101, Action? before = null)
     {
         Visitor.Rest(1);
         Rooms.SetCurrentRoomID(room - 1);
@@ -192,6 +228,7 @@ public sealed class BreakTests : IDisposable
         Map.m_RoomChildList.Clear();
         Map.m_RoomConfigList.Add(config);
         Map.m_RoomChildList.Add(behind);
+        before?.Invoke();
         Rooms.EnterDoor("");
         Visitor.Run(3);
     }

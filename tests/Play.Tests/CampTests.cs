@@ -122,8 +122,11 @@ public sealed class CampTests
         visitor.Gift("2:50 3:1000 6:100 7:100");
         Visitor.Build(HuntingGround);
         Visitor.Run(1);
+        const int Bombs = 2103;
+        GameLogic.Hold.BattleData.Challenge_Init(Bombs);        // he has read about a challenge without arrows
         Visitor.Tap("Button_3/Button");
         Visitor.Until("something to hunt", () => GameObject.FindComponents<EntityMonsterBase>().Length > 0);
+        Visitor.Until("prey", () => GameObject.FindComponents<EntityMonsterBase>().Any(one => one.GetIsDead()));
         Visitor.Run(20);
         Assert.False(GameLogic.Self!.GetIsDead());
         Visitor.Play();

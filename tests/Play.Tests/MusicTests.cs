@@ -43,6 +43,8 @@ public sealed class MusicTests
         Answer(5, WindowID.WindowID_MusicFail, "SureBtn");
         Assert.False(Save.GetGameRunData().MusicData.MusicList[1]);
         PlayAs(4, WindowID.WindowID_MusicSuccess, "SureBtn");
+        Visitor.Tap(WindowID.WindowID_GodMusicPanel, "ListenBtn");      // who hears it again may still take the chest
+        Visitor.Run(4);
         Visitor.Tap("BigRewardBtn");
         Visitor.Run(.4f);
         Visitor.Tap("GetRewardBtn");

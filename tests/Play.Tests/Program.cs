@@ -43,7 +43,7 @@ static class Program
             }
             using var visitor = new Visitor(Directory.CreateDirectory(data));
             visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
-            visitor.Settle(next, owned);
+            visitor.Settle((next - 1) % Belongings.Round + 1, owned, (next - 1) / Belongings.Round + 1);
             visitor.Gift("item:40002:12");      // those whose things these are burn every fire seed at once
             Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");

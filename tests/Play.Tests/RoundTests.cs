@@ -115,6 +115,7 @@ public sealed class RoundTests
 
         Begin();
         Visitor.Run(2);
+        Assert.False(save.mBattleIn!.GetHaveBattle(false));      // nothing waits when the game is closed here
         Visitor.Leave();
         Visitor.Until(WindowID.WindowID_Main);
         save.base_lg.Challenge_GetReward(2101);     // nobody has won it
@@ -190,7 +191,7 @@ public sealed class RoundTests
         Visitor.Tap(WindowID.WindowID_ChooseSkill, "stopButton");
         Visitor.Until("the card", () => !WindowUI.IsWindowOpened(WindowID.WindowID_ChooseSkill));
         Assert.Single(GameLogic.Self.GetLearnSkill());
-        Visitor.Tap("Button_Pause");
+        Host.Focus(false);      // a run rests while the player looks at another program
         Visitor.Tap(WindowID.WindowID_Pause, "Button_Achieve");
         Visitor.Tap(WindowID.WindowID_BattleAchieve, "mButton");
         Visitor.Agree();

@@ -176,7 +176,7 @@ public sealed class ConnectionTests : IDisposable
         var random = new Random(rounds);
         var guest = table.Login("gm");
         guest.Given("money 1 999999; money 2 999999; money 3 999999; money 6 99999; money 7 99999; money 9 9999; money 10 999; level 20; item 2000001 999");
-        long[] likely = [-1, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 13, 17, 19, 25, 101, 104, 105, 109, 110, 301, 332, 1000, 1010, 1012, 2001, 2021, 1010101, int.MinValue, int.MaxValue, long.MaxValue];
+        long[] likely = [-1, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 13, 17, 19, 25, 101, 104, 105, 109, 110, 301, 332, 342, 1000, 1010, 1012, 2001, 2021, 1010101, int.MinValue, int.MaxValue, long.MaxValue];
         for (int i = 0; i < rounds; i++)
         {
             var numbers = Enumerable.Range(0, random.Next(8)).Select(_ => likely[random.Next(likely.Length)]);

@@ -125,6 +125,19 @@ public sealed class LieTests : IDisposable
         Assert.Contains("here tries too many new accounts", table.Log);
     }
 
+    /// <summary>Only a won game counts as played, so one may begin it as often as one likes.</summary>
+    [Fact]
+    public void LidsGiveNoMoreThanADaysGameHolds()
+    {
+        var guest = table.Login();
+        guest.Given("level 9");
+        for (int day = 1; day <= 2; day++, table.Wait(86400))
+        {
+            for (int time = 0; time < 60; time++) guest.Ask("16 0 1 120100 -1 -1 0 0 1201; 16 1 1 0; 16 0 0 120101 2028 1 0 0 1201; 16 5 -1; 16 5 7 5 1010105");
+            Assert.Equal(3 * day, guest.Player.Bag.GetItemList().Count(item => item.IsValid()));
+        }
+    }
+
     /// <summary>Who sends more than its share waits by itself.</summary>
     [Fact]
     public void AFloodKeepsNobodyWaiting()

@@ -46,6 +46,8 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "27 1; 28 1; 39 1; 41 0 1; 41 0 -1; 41 5 -1", "527 100; 527 100; 527 100; 527 100; R52 0; 527 100")]
     [InlineData("money 9 60; build 7 1", "60 110; 60 110; 32 110 1; 32 110 1; 32 110 0; 26; 26",
         "R75 110 110; 527 100; R16 9 52; R45 _ 1 1 110 0; R16 9 16; R45 _ 2 2 110 0; R16 9 34; R45 _ 1 1 110 0; R16 2 0; R16 9 42; R38; 527 100; R16 9 42")] // a single step back is worth half
+    [InlineData("pet 2001 0; item 3002001 6", "39 2001; 39 2001; 39 2001", "543 3002001x4@2:0; R50 2001 0 1; 545 @2:0; R50 2001 0 2; 527 17")] // each star costs more eggs
+    [InlineData("level 3; build 5 1", "wait 600; 35 1 5", "881; R16 3 160; R16 2 110; R42 0 4 0; R53 5 1767607800 0 0; R46 1 5 _ _ _ _ 1 1")] // what was hunted teaches, and a new level brings its gift
     [InlineData("money 9 10", "32 109 1; 32 109 1", "R16 9 2; R45 _ 1 1 109 0; 527 25 9; R45 _ 1 1 109 0; R75 109 109")]
     [InlineData("", "35 20 8 0; 35 13 8 3 0; 35 14 8 0; 35 22 1", "527 100; 527 17; 527 100; 527 100")]
     [InlineData("item 5000101 5; money 8 29; build 8 1", "35 20 8 0; 35 20 8 0; 35 20 8 9; 36 5000102; 36 5000102", "R16 8 9; R46 20 8 0; 527 100; 527 100; 543 5000101x2@2:0; 535 5000102x1@2:1; R16 8 4; R47 5000102; 527 17")] // a furnace is bought once; three gems make one
@@ -197,16 +199,18 @@ public sealed class RuleTests : IDisposable
     [InlineData(Play + "16 0 0 2010 2001 1 0 0 1; 16 0 0 1150 2001 1 0 0 1; 16 0 0 -5 2001 1 0 0 1", Begun + "527 100; 877; 527 100; 877; 527 100; 877")] // a picture of another chapter
     [InlineData(Play + "wait 2; 16 1 1 1; 16 0 0 1012 2001 1 0 0 1", // messages are lost without a connection
         Begun + "R16 3 112; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 877 1,3,12 1,13,11 3,14,4 0,1030101,1; R29 0 _ _ _ _ 0 _ _ 1 1")]
-    [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // a challenge pays nothing
-        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100")]
-    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 4101; 16 1 1 0 1; " + Room1 + "16 6 1; 16 0 1 1000 -1 -1 0 0 4501", // neither does a feat, whatever was pressed before
-        "R29 7 1; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100; 877")]
+    [InlineData("16 7 1 -1; 16 1 1 0 1; " + Room1 + "16 6 1", "R29 7 1; R16 1 57; R16 11 0; " + Paid1 + "R42 17 1 0; R29 6 12 17 1")] // also the first one
+    [InlineData("16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; " + Room1 + "16 6 1; 16 19 60; 24 2 0", // who has not paid gets what stays in the run
+        "R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877 1,13,10; R29 0 _ _ _ _ 0 _ _ 1 1; R16 11 10; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100")]
+    [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 4101; 16 1 1 0 1; " + Room1 + "16 6 1; 16 0 1 1000 -1 -1 0 0 4501", // so does a feat, whatever was pressed before
+        "R29 7 1; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R29 1 1 _ _ _ _ _ _ _ 0 0 1; 877 1,13,10; R29 0 _ _ _ _ 0 _ _ 1 1; R16 11 10; R29 1 1 _ _ _ _ _ _ _ 1 0 2; R29 6 0 0 0; 527 100; 877")]
     [InlineData(Play + "wait 14; 16 0 0 1080 2030 4 0 0 1; wait 2; 16 5 11 0; wait 9; 16 1 1 8; 16 6 8", // the cups' gold stands in the sum
         Begun + "877; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 115; R29 1 1 _ _ _ _ _ _ 8 8 0 25; R42 34 1 0; R29 6 15 34 0")]
     [InlineData("16 7 1 -1; 16 0 1 2000 -1 -1 0 0 2; 16 0 1 1000 -1 -1 1 0 1; 16 14 0 1 1 2 3; 16 15 1; 16 16 1 0; 16 18 5 0; 16 2; 16 22; 16 99", // closed chapter, no hero mode, no events
         "R29 7 1; 527 100; 877; 527 100; 877; 527 100; 527 100; 527 100; 527 100; R16 3 100; 527 100; 527 100; 527 100")]
     [InlineData("24 13 0; 44 1 0; " + Play + "16 0 0 1010 2001 1 0 0 1", // the second round pays more for the same room
         "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "877 1,3,360 1,13,10 3,14,120 1,9,7 1,10,6 0,2000001,12; R29 0 _ _ _ _ 0 _ _ 1 1", "won everything")]
+    [InlineData("24 13 0; 44 1 0; " + Play + "44 0 0; wait 2; 16 7 0", "762 1 2; R37 13 0 1 1 0; R56 1 0; " + Begun + "R56 0 0; R56 1 0; R29 7 1", "won everything")] // a run goes on in its own round
     [InlineData("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 20 1; 16 20 1; 16 20 9; " + Room1 + "16 20 2", // potions before a run: once, at the table's price
         "R29 7 1; R16 1 57; R16 11 0; 877; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 20; R29 20 1; 527 100; 527 100; 877 1,3,12 1,13,10 3,14,4; R29 0 _ _ _ _ 0 _ _ 1 1; R16 3 32; R16 11 10; R42 4 1 0; R29 1 1 _ _ _ _ _ _ 1 1 0 2; 527 100")]
     public void Runs(string asked, string answers, string given = "")
@@ -215,7 +219,7 @@ public sealed class RuleTests : IDisposable
         guest.Ask("2 1 60; 2 3 100; 2 2 100; 3 0 1 0");
         guest.Given(given);
         string got = guest.Ask(asked.TrimEnd(';', ' '));
-        got = Regex.Replace(got, @"(R29 7 1)[_ ]+\d+", "$1");                                       // the seed
+        got = Regex.Replace(got, @"(R29 7 1)(?: 0)?[_ ]+\d+", "$1");                                       // the seed
         got = Regex.Replace(got, @" 0,(?!1030101)\d+,1\b|535 (?!1030101)\d+x\d+@2:\d+; |x\d@2:\d", ""); // what chance adds
         Assert.Equal(answers, got);
     }

@@ -171,12 +171,12 @@ public sealed class TimeTests : IDisposable
     public void APetPaysWhatItsSkillsSay(int stars, int away, int percent)
     {
         var guest = Start();
-        guest.Given($"pet 2011 {stars}; money 3 0");
+        guest.Given($"pet 2011 {stars}; money 3 0; stage 3 0");
         guest.Leave();
         table.Wait(36000);
         guest = table.Login();
         guest.Ask("23 0 0");
-        Assert.Equal(away, guest.Player.Money.GetAmount(Slot.Gold));
+        Assert.Equal((away, 10), (guest.Player.Money.GetAmount(Slot.Gold), guest.Player.Bag.GetItemList().Count(item => item.IsValid())));        // and a find an hour
 
         int last = Runs.Rooms(1), picture = TableTool.LocalModelManager.Instance.Level_main.GetAllBeans().Find(row => row.StageID == 1 && row.ChildID == last)!.ID;
         guest.Ask("16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1");
@@ -186,6 +186,16 @@ public sealed class TimeTests : IDisposable
         var gold = guest.Player.Progress.PreRewardData.ToArray().First(one => one.Key == Slot.Gold);
         int usual = Pay.Rooms.GetBeanById(1000 + last)!.Gold * Pay.Chapters.GetBeanById(1)!.Rooms / 100;
         Assert.Equal(usual * percent / 100, gold.Value);
+    }
+
+    [Fact]
+    public void TheFurthestRoomOfARaceCounts()
+    {
+        var guest = Start();
+        string begin = "16 7 1 -1; 16 0 1 1000 -1 -1 0 0 1; 16 1 1 0 1; 16 0 0 1010 2001 1 0 0 1; wait 2; 16 1 1 1; ";
+        guest.Ask(begin + "16 0 0 1012 2001 1 0 0 1; wait 2; 16 1 1 2; 16 6 1; wait 5");
+        guest.Ask(begin + "16 6 1");
+        Assert.Equal([1002L], table.World.Store.Read("SELECT first FROM rank WHERE player = $1", row => row.GetInt64(0), guest.Player.Id));
     }
 
     [Fact]
@@ -242,6 +252,22 @@ public sealed class TimeTests : IDisposable
         table.Wait(daysAway * 86400);
         guest = table.Login();
         Assert.Equal(letters, string.Join(' ', guest.Player.Mail.All.Skip(1).Select(mail => mail.GetTitle()).Order(StringComparer.Ordinal)));
+    }
+
+    /// <summary>A season's run that waits ends with its season. Its keys come back when no room was won.</summary>
+    [Theory]
+    [InlineData("", 3)]
+    [InlineData("; wait 4; 16 0 0 1010 2001 1 1 0 1; wait 4; 16 1 1 1", 0)]
+    public void ASeasonEndsTheRunThatWaits(string rooms, int keys)
+    {
+        var guest = Start();
+        guest.Given("stage 3 0; season 3; build 9 1; money 1 900");
+        guest.Ask("16 7 1 -1; 16 0 1 1010 -1 -1 1 0 1" + rooms);
+        int had = guest.Player.Money.GetAmount(Slot.Keys);
+        Assert.InRange(had, 890, 899);
+        guest.Leave();
+        table.Wait(31 * 86400);
+        Assert.Equal(had + keys, table.Login().Player.Money.GetAmount(Slot.Keys));
     }
 
     [Fact]

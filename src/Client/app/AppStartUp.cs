@@ -1,10 +1,13 @@
 using Com.Base;
 using Com.Core;
 using Com.Define;
+using Com.Manager;
+using Com.Res;
 
 namespace Com.Main;
 
-/// <summary>Where the client begins.</summary>
+/// <summary>Where the client begins. This file runs from top to bottom; with the next frame <see cref="GameManager"/> goes on
+/// with the content, then <see cref="GameLauncher"/> with tables and save, until the account window is open.</summary>
 public static class AppStartUp
 {
     /// <summary>Called once the scene stands. A running client is left alone.</summary>
@@ -50,11 +53,17 @@ public sealed class MainClient : BaseBehaviour
 
 public static class AppFacade
 {
-    /// <summary>Makes the managers, once.</summary>
+    /// <summary>Makes the managers, each once.</summary>
     public static void StartUp()
     {
-        Facade.RegisterCommand(NotificationConst.START_UP, typeof(StartUpCommand));
-        Facade.SendMessageCommand(NotificationConst.START_UP);
-        Facade.RemoveCommand(NotificationConst.START_UP);
+        Facade.AddManager<CameraManager>(ManagerConst.Camera);
+        Facade.AddManager<PanelManager>(ManagerConst.Panel);
+        Facade.AddManager<ResManager>(ManagerConst.Resource);
+        Facade.AddManager<ResCacheManager>(ManagerConst.Cache);
+        Facade.AddManager<UIEventManager>(ManagerConst.UIEvent);
+        Facade.AddManager<LuaManager>(ManagerConst.Lua);
+        Facade.AddManager<ScenesManager>(ManagerConst.Scenes);
+        Facade.AddManager<GameManager>(ManagerConst.Game);
+        Facade.AddManager<GameLauncher>(ManagerConst.GameLauncher);
     }
 }

@@ -109,7 +109,7 @@ public sealed class ApplicationEvent : Component
     {
         var save = LocalSave.Instance;
         save.BattleIn_CheckInit();
-        if (save.BattleIn_TakeLoss()) CInstance<TipsUIManager>.Instance.Say(Tell("run_lost"));
+        if (save.BattleIn_TakeLoss() is { } why) CInstance<TipsUIManager>.Instance.Say(Tell(why));
         if (GameLogic.Hold.Guide.GetNeedGuide()) save.BattleIn_DeInit();    // lessons begin anew
         if (save.BattleIn_GetIn() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
         {

@@ -18,7 +18,8 @@ public static class ConstString
     public static class Effect
     {
         public const int CallID = 3500023, HelperID = 6000001, BellRolls = 3500099, Healed = 9000203, DivideID = 3100009, DefenceWave = 3100023, LandingMark = 3500014, Landing = 3500025, Mound = 3100018, Charge = 10007018,
-            Rush = 3097200, RushHit = 3100014;
+            Rush = 3097200, RushHit = 3100014,
+            Roar = 3500045, Rage = 3500030, WillDivide = 3100021;
     }
 
     /// <summary>The keys of attribute texts.</summary>
@@ -54,7 +55,7 @@ public static class ConstString
             BodyHitParentAttackPercent = "BodyHitParentAttack%", HP2AttackSpeedPercent = "HP2AttackSpeed%", HP2HPAddPercent = "HP2HPAdd%",
             HP2MissPercent = "HP2Miss%", BabyCountAttackPercent = "BabyCountAttack%", BabyCountAttackSpeedPercent = "BabyCountAttackSpeed%",
             StaticReducePercent = "StaticReduce%", KillBossShield = "KillBossShield", KillBossShieldPercent = "KillBossShield%",
-            KillMonsterLessHPPercent = "KillMonsterLessHP%", KillMonsterLessHPRatioPercent = "KillMonsterLessHPRatio%", KillMonsterWeakPercent = "KillMonsterWeak%",
+            KillMonsterLessHPPercent = "KillMonsterLessHP%", KillMonsterLessHPRatioPercent = "KillMonsterLessHPRatio%",
             DistanceAttackValueDis = "DistanceAttackValueDis", DistanceAttackValuePercent = "DistanceAttackValue%",
             WeaponRoundBackAttackPercent = "WeaponRoundBackAttack%", Map_TrapHitPercent = "TrapHit%", Monster_ExpPercent = "MonsterExp%",
             FindTargetPercent = "FindTargetPercent%", Monster_DizzyDelay = "DizzyDelay", Monster_HPDrop = "HPDrop%", Monster_GoldDrop = "GoldDrop%",

@@ -32,11 +32,20 @@ public static partial class Debug
     public static void Log(object? message) => Write(LogKind.Log, message);
     public static void LogWarning(object? message) => Write(LogKind.Warning, message);
     public static void LogError(object? message) => Write(LogKind.Error, message);
+    /// <summary>Several are written as one text.</summary>
+    public static void Log(params object?[] args) => Log((object)string.Concat(args));
+    public static void LogWarning(params object?[] args) => LogWarning((object)string.Concat(args));
+    public static void LogError(params object?[] args) => LogError((object)string.Concat(args));
     /// <summary>About an object the same thing is said only once in a row.</summary>
     public static void Log(object? message, EngineObject? about) => Log(message);
     public static void LogWarning(string message, EngineObject? about) { if (IsNew(message)) LogWarning(message); }
     public static void LogError(string message, EngineObject? about) { if (IsNew(message)) LogError(message); }
-    static bool IsNew(string message) => useDebug && message != logMsg && (logMsg = message) != null;
+    static bool IsNew(string message)
+    {
+        if (!useDebug || message == logMsg) return false;
+        logMsg = message;
+        return true;
+    }
 
     public static void LogException(Exception exception) => Write(LogKind.Exception, exception);
     public static void LogException(string message) => Write(LogKind.Exception, message);

@@ -9,35 +9,21 @@ namespace Com.Core;
 public static class Facade
 {
     static readonly Dictionary<string, object> m_Managers = new();
-    static GameManager? m_GameMgr;
-    static CameraManager? m_CameraMgr;
-    static ScenesManager? m_ScenesMgr;
-    static PanelManager? m_PanelMgr;
-    static LuaManager? m_LuaMgr;
-    static UIEventManager? m_UIEventMgr;
-    static ResCacheManager? m_ResCacheMgr;
-    static GameLauncher? m_GameLauncher;
-    static ResManager? m_ResMgr;
 
     public static GameObject AppGameManager => GameObject.Find("Main") is { } main ? main : new GameObject("Main");
 
-    public static GameManager GameMgr => Get(ref m_GameMgr, ManagerConst.Game);
-    public static CameraManager CameraMgr => Get(ref m_CameraMgr, ManagerConst.Camera);
-    public static ScenesManager ScenesMgr => Get(ref m_ScenesMgr, ManagerConst.Scenes);
-    public static PanelManager PanelMgr => Get(ref m_PanelMgr, ManagerConst.Panel);
-    public static LuaManager LuaMgr => Get(ref m_LuaMgr, ManagerConst.Lua);
-    public static UIEventManager UIEventMgr => Get(ref m_UIEventMgr, ManagerConst.UIEvent);
-    public static ResCacheManager CacheMgr => Get(ref m_ResCacheMgr, ManagerConst.Cache);
-    public static ResManager ResMgr => Get(ref m_ResMgr, ManagerConst.Resource);
-    public static GameLauncher LauncherMgr => Get(ref m_GameLauncher, ManagerConst.GameLauncher);
+    public static GameManager GameMgr => Get<GameManager>(ManagerConst.Game);
+    public static CameraManager CameraMgr => Get<CameraManager>(ManagerConst.Camera);
+    public static ScenesManager ScenesMgr => Get<ScenesManager>(ManagerConst.Scenes);
+    public static PanelManager PanelMgr => Get<PanelManager>(ManagerConst.Panel);
+    public static LuaManager LuaMgr => Get<LuaManager>(ManagerConst.Lua);
+    public static UIEventManager UIEventMgr => Get<UIEventManager>(ManagerConst.UIEvent);
+    public static ResCacheManager CacheMgr => Get<ResCacheManager>(ManagerConst.Cache);
+    public static ResManager ResMgr => Get<ResManager>(ManagerConst.Resource);
+    public static GameLauncher LauncherMgr => Get<GameLauncher>(ManagerConst.GameLauncher);
 
     // A battle or a picture can run without the start-up: then a manager comes with its first use.
-    static T Get<T>(ref T? kept, string typeName) where T : Component, new()
-    {
-        if (kept) return kept!;
-        AddManager<T>(typeName);
-        return kept = GetManager<T>(typeName)!;
-    }
+    static T Get<T>(string typeName) where T : Component, new() => AddManager<T>(typeName) ?? GetManager<T>(typeName)!;
 
     /// <summary>Makes the manager, unless there is one of that name.</summary>
     public static T? AddManager<T>(string typeName) where T : Component, new()
@@ -78,20 +64,8 @@ public static class Facade
     }
 }
 
-/// <summary>Makes the managers in their order; the game's start goes on from their hooks.</summary>
+/// <summary>Makes the managers by command.</summary>
 public sealed class StartUpCommand : Command
 {
-    public override void Execute(Notification notification)
-    {
-        Debug.Log($"{GetType().FullName} Execute: {notification.Name}");
-        Facade.AddManager<CameraManager>(ManagerConst.Camera);
-        Facade.AddManager<PanelManager>(ManagerConst.Panel);
-        Facade.AddManager<ResManager>(ManagerConst.Resource);
-        Facade.AddManager<ResCacheManager>(ManagerConst.Cache);
-        Facade.AddManager<UIEventManager>(ManagerConst.UIEvent);
-        Facade.AddManager<LuaManager>(ManagerConst.Lua);
-        Facade.AddManager<ScenesManager>(ManagerConst.Scenes);
-        Facade.AddManager<GameManager>(ManagerConst.Game);
-        Facade.AddManager<GameLauncher>(ManagerConst.GameLauncher);
-    }
+    public override void Execute(Notification notification) => Com.Main.AppFacade.StartUp();
 }

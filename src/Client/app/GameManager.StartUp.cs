@@ -27,7 +27,7 @@ public sealed partial class GameManager
     /// <summary>An update is being downloaded.</summary>
     public bool startUpdate { get; set; }
     /// <summary>Whether the versions of program and content are known.</summary>
-    public bool IsVersionLoaded => ServerConfig.LocalAppVersion != "";
+    public bool IsVersionLoaded { get; set; }
     public bool checkUpdate { get; private set; }
     public bool IsCheckUpdate() => checkUpdate;
     /// <summary>Asks for the end of everything and, with the second, for a new start.</summary>
@@ -79,6 +79,7 @@ public sealed partial class GameManager
         if (ResCopyManager.CopyError && ContentVersions.MakeRoom()) ResCopyManager.CheckNeedCopyStream();
         if (!IsCopied()) yield break;
         ContentVersions.Choose();
+        IsVersionLoaded = true;
         Debug.LogFormat("AppVersion:{0},ResourceVersion:{1}", ServerConfig.LocalAppVersion, ServerConfig.LocalResVersion);
         Debug.RunVersion = ServerConfig.LocalAppVersion;
 
@@ -129,6 +130,7 @@ public sealed partial class GameManager
             bar.CloseWait(0);
             yield break;
         }
+        ShowLoading("", true);
         bar.UpdateProgress(0.5f, 0.8f);
         yield return Wait.Frame;
         do Facade.CacheMgr.StartCache();
@@ -261,7 +263,6 @@ public sealed partial class GameManager
         if (isReStartMgr)
         {
             isReStartMgr = false;
-            ShowLoading("", true);
             Prepare();
         }
         if (TailPackStartWaitTime > 0 && (TailPackStartWaitTime -= Time.RealDelta) <= 0 && EnterGameWord) TailPacks.Start();

@@ -84,6 +84,7 @@ public sealed class LanguageManager
     public static string GetSkillName(int skillId) => GetLanguageByTID("技能名称" + SkillIcon(skillId));
     public static string GetSkillContent(int skillId) => GetLanguageByTID("技能描述" + SkillIcon(skillId));
     public static string GetSkillDesc(int skillId, params object?[] args) => Instance.SkillText("技能描述", skillId, args);
+    public static string GetSkillComText(int skillId, params object?[] args) => Instance.SkillText("技能详细", skillId, args);
     public static string GetSkillTipsText(int skillId, params object?[] args) => Instance.SkillText("tips", skillId, args);
 
     string SkillText(string prefix, int skillId, object?[] args) =>

@@ -133,7 +133,9 @@ public static class NotifyConst
             MatchDefenceTime_other_updatescore = "MatchDefenceTime_other_updatescore",
             MatchDefenceTime_other_updatename = "MatchDefenceTime_other_updatename", MatchDefenceTime_other_dead = "MatchDefenceTime_other_dead",
             MatchDefenceTime_other_reborn = "MatchDefenceTime_other_reborn",
-            MatchDefenceTime_other_learn_skill = "MatchDefenceTime_other_learn_skill", MatchDefenceTime_closed = "MatchDefenceTime_closed";
+            MatchDefenceTime_other_learn_skill = "MatchDefenceTime_other_learn_skill", MatchDefenceTime_closed = "MatchDefenceTime_closed",
+            MatchDefenceTime_other_lost = "MatchDefenceTime_other_lost", MatchDefenceTime_other_left = "MatchDefenceTime_other_left",
+            MatchDefenceTime_lost = "MatchDefenceTime_lost", MatchDefenceTime_get_result = "MatchDefenceTime_get_result";
     }
 
     public static class BattleUI

@@ -19,9 +19,9 @@ public static partial class GameConfig
     public static int CardRevives => CardPrivileges.ConvertAll(one => TableTool.Drop_DropModel.GetDropData(one)).Where(one => one.id == 5).Sum(one => one.count);
 
     /// <summary>The revives that a run allows.</summary>
-    public static int GetRebornCount() => GetValue<int>(91) + LocalSave.Instance.BattleIn_GetFixMaxRelornCount();
+    public static int GetRebornCount() => GetValue<int>(91) + GameLogic.Hold.BattleData.Memory.FixMaxRelornCount;
     /// <summary>The price of the next revive; it rises with each one used.</summary>
-    public static int GetRebornDiamond() => GetValue<int>(92 + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
+    public static int GetRebornDiamond(int later = 0) => GetValue<int>(92 + later + GetRebornCount() - GameLogic.Hold.BattleData.GetRebornCount());
     public static int GetModeLevelKey() => GetValue<int>(1003);
     public static int GetTrapHitBase() => GetValue<int>(2001);
 

@@ -44,8 +44,8 @@ public static class LuaCatalog
     /// <summary>What scripts may call though nothing here answers to it: there is no editor, no queue for copies, no figure on a panel. They read 0 and go on.</summary>
     const string Idle = """
         Com.Base.BaseUI FindTweener PlayTween RecoverSprit
-        Com.Manager.GameManager MatchLoadMask
-        Com.Manager.PanelManager ShowControl ShowJoystick InterruptTouch ShowWaiting ShowMainUI StopOpenMainUI SendActiveUI MatchScreen Prewarm PrewarmAll SetCloneRate SetUICloneNum SetDynamicUICloneRate StartCloneRequest StopCloneRequest CloneHealNum CloneHurtNum CreateUIRole LinkUIRole ActiveSoule ActiveWing UpdateFashionModelByItemID UpdateItemModelByItemID RemoveFashionEffect PlayUIAvatarAction SetUIRoleParent SetUIRoleLocalPos SetUIRoleLocalRot SetUIRoleScale SetRenderOrder
+        Com.Manager.GameManager MatchLoadMask CheckInternetReachabillity
+        Com.Manager.PanelManager DeserializeOldConfid CreateDefaultUI LoadDefaultUI CloneDefaultUI DestroyDefaultUI OnGetPanel ClearPool ShowLevelLoading ShowControl ShowJoystick InterruptTouch ShowWaiting ShowMainUI StopOpenMainUI SendActiveUI MatchScreen Prewarm PrewarmAll SetCloneRate SetUICloneNum SetDynamicUICloneRate StartCloneRequest StopCloneRequest CloneHealNum CloneHurtNum CreateUIRole LinkUIRole ActiveSoule ActiveWing UpdateFashionModelByItemID UpdateItemModelByItemID RemoveFashionEffect PlayUIAvatarAction SetUIRoleParent SetUIRoleLocalPos SetUIRoleLocalRot SetUIRoleScale SetRenderOrder
         Com.Res.Loader UnLoadAssetBundle
         Com.Res.ResManager CheckLoadCompleted WaitLoadAsset
         Debug Assert AssertFormat Break DebugBreak ClearDeveloperConsole DrawLine DrawRay

@@ -131,7 +131,12 @@ public static class ContentVersions
         Write(Own(Refusals), string.Join('\n', Refused.Append(version)));
     }
 
-    public static string TakeWentBack() => (WentBack, WentBack = "").Item1;
+    public static string TakeWentBack()
+    {
+        string why = WentBack;
+        WentBack = "";
+        return why;
+    }
 
     /// <summary>A file broke on the disk: the next start does without this version, and an update brings only this file anew.</summary>
     public static void Spoil(string path)

@@ -156,12 +156,9 @@ public static class ResUpdateManager
         }
         if (FailedDes != "" && Device.FreeSpace(AssetsPath.Sandbox("")) < MostOfList) FailedDes = Full;
         PostUpdateInfo(FailedDes == "" ? "updateSuccess" : "updateFailed", FailedDes);
-        if (FailedDes == "")
-        {
-            Offer = null;
-            Preferences.Delete("failed_des");
-        }
-        else Preferences.Set("failed_des", FailedDes);
+        if (FailedDes == "") Offer = null;
+        if (FailedDes == Transfer.LineGone) Preferences.Set("failed_des", FailedDes);       // nobody has heard of it yet
+        else Preferences.Delete("failed_des");
     }
 
     /// <summary>Transfers under way; 0 while the files that are there are looked at.</summary>

@@ -28,6 +28,8 @@ public static class TailPacks
     public static bool IsRunning => run is { Running: true };
     /// <summary>The line is gone; it goes on by itself.</summary>
     public static bool IsWaiting => transfer is { IsWaiting: true };
+    /// <summary>Why the last pack has not come, once it was given up.</summary>
+    public static string? Error => IsRunning ? null : transfer?.Error;
     public static long Loaded { get; private set; }
     public static long Total => Missing.Sum(pack => long.Parse(pack.File.S));
 

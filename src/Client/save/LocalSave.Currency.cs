@@ -25,10 +25,22 @@ public sealed partial class LocalSave
     public int view_control_mask;
 
     /// <summary>The client's number of a currency that the server counts in this slot.</summary>
-    public static int GetCurrencyID(int slot) => slot switch
+    public static int GetCurrencyID(int slot) => (int)(slot switch
     {
-        1 => 3, 2 => 2, 3 => 1, 4 => 21, 5 => 22, 6 => 11, 7 => 10, 8 => 6, 9 => 7, 10 => 8, 11 => 11, 12 => 12, 14 => 5, 16 => 13, _ => slot,
-    };
+        Slot.Keys => CurrencyType.Key,
+        Slot.Diamonds => CurrencyType.Diamond,
+        Slot.Gold => CurrencyType.Gold,
+        Slot.NormalTickets => CurrencyType.DiamondBoxNormal,
+        Slot.LargeTickets => CurrencyType.DiamondBoxLarge,
+        Slot.Stone => CurrencyType.StoneKey,
+        Slot.Wood => CurrencyType.WoodKey,
+        Slot.ForgeKeys => CurrencyType.ForgeKey,
+        Slot.TalentKeys => CurrencyType.TalentKey,
+        Slot.PetFood => CurrencyType.PetFood,
+        Slot.Experience => CurrencyType.Exp,
+        Slot.Essence => CurrencyType.EquipJingHua,
+        _ => (CurrencyType)slot,
+    });
 
     /// <summary>The slot of a currency that a table names by the client's number; 0 when the server does not keep it.</summary>
     public static int GetCurrencySlot(int type)

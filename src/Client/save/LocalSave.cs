@@ -121,25 +121,29 @@ public sealed partial class LocalSave
     public HarvestData mHarvest => mSaveData.mHarvest;
     public GuideData mGuideData => mSaveData.mGuideData;
 
-    // ---- what windows leave for each other; none of it is stored
+    // ---- what holds for a moment; none of it is stored
 
-    /// <summary>The cycle chosen in a cycle menu.</summary>
+    /// <summary>The cycle chosen in a cycle menu, until its windows have closed.</summary>
     public int ClickZhouMuNum = -1;
-    public int LastRecordTime = -1, GameEndTime = -1, RankSeasonNum;
+    /// <summary>The record that the run has set, and whether it beat another one: until its result has closed.</summary>
+    public int LastRecordTime = -1;
+    public bool ShowNewRecord;
+    public int GameEndTime = -1;
     /// <summary>Requests sent together, and answers so far: the last one shows the result.</summary>
     public int equipcostnum = -1, equipcostidx = -1, m_Talent_Num, Talent_Idx;
     /// <summary>Whether the player may see that the game waits for the server.</summary>
     public bool IsCanShowNetDoing = true;
     /// <summary>Set while an upgrade may be asked for.</summary>
     public bool EquipCanClickUp = true;
-    /// <summary>The run's end was faster than ever.</summary>
-    public bool ShowNewRecord;
-    public bool IsGuideGame, IsCanLearnSkill, BabyInfoIsShow, PlayerCanAttack = true;
+    public bool IsGuideGame, IsCanLearnSkill, PlayerCanAttack = true;
     /// <summary>A tutorial points at something.</summary>
     public bool IsGuideNow;
     /// <summary>3 when the chosen server is closed; the tips say until when, or why.</summary>
     public int ServerState;
     public string ServerTips = "";
+
+    public int RankSeasonNum => RankSeason.Now.Number;
+    public bool BabyInfoIsShow => WindowUI.IsWindowOpened(WindowID.WindowID_BabyInfo);
 }
 
 /// <summary>A part of the save; Refresh asks for a write.</summary>

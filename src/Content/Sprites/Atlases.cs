@@ -31,7 +31,7 @@ public static partial class Atlases
             var sprites = Sprites(folder).ToList();
             if (sprites.Count == 0) continue;
             string also = Path.Combine(folder, "also.txt");
-            yield return new($"atlas {name}", $"7 {Scale}", [also, .. sprites.Select(s => s.File)],
+            yield return new($"atlas {name}", $"8 {Scale}", [also, .. sprites.Select(s => s.File)],
                 () => [(Package.File($"Atlas/{name}", Package.Atlas), Make(sprites))]);
         }
     }

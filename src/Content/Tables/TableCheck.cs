@@ -159,7 +159,8 @@ static partial class TableCheck
     }
 
     /// <summary>Every attribute that texts such as "Attack% + 10" can change.</summary>
-    static readonly HashSet<string> attributes = [.. typeof(ConstString.GoodsType).GetFields().Select(f => (string)f.GetRawConstantValue()!)];
+    static readonly HashSet<string> attributes = [.. EntityAttributeBase.Keys.Keys, .. SelfAttributeData.Keys.Keys,
+        .. typeof(ConstString.GoodsType).GetFields().Select(f => (string)f.GetRawConstantValue()!)];
 
     /// <summary>A change that stands alone in a list or a cell; those for pets and for levels say so before a colon.</summary>
     [GeneratedRegex(@"(?<=^|[""\[])(?:Baby:|EquipBaby:|LevelUp:)?([A-Za-z_]+%?) [+-] [\d.]+(?=$|[""\]])")]

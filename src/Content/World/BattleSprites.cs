@@ -21,7 +21,7 @@ public static class BattleSprites
     public static IEnumerable<Job> Jobs(string content)
     {
         string palette = Path.Combine(content, "palette.txt");
-        yield return new("atlas battle", "5", [palette], () =>
+        yield return new("atlas battle", "6", [palette], () =>
         {
             var colors = File.ReadLines(palette).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(w => w.Length > 1 && w[1].Length == 7)
                 .ToDictionary(w => w[0], w => Color.Hex(w[1]) is var c ? new Vector3(c.R, c.G, c.B) : default);

@@ -9,7 +9,7 @@ namespace Compiler;
 /// <summary>Bodies and the clips of the interface.</summary>
 public static class WorldJobs
 {
-    const string Version = "9";
+    const string Version = "10";
 
     public static IEnumerable<Job> Bodies(string content)
     {

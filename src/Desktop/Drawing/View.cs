@@ -56,4 +56,11 @@ readonly record struct Area(int X, int Y, int Width, int Height)
         int w = Math.Min(width, (int)MathF.Round(height * (float)Screen.Width / Screen.Height)), h = Math.Min(height, (int)MathF.Round(width * (float)Screen.Height / Screen.Width));
         return new((width - w) / 2, (height - h) / 2, Math.Max(1, w), Math.Max(1, h));
     }
+
+    /// <summary>Where a pixel of a window that large, counted from its upper left corner, lies for the game.</summary>
+    public static Vector2 Place(Vector2 pixel, int width, int height)
+    {
+        var area = In(width, height);
+        return new Vector2(pixel.X - area.X, height - area.Y - pixel.Y) / area.Scale;
+    }
 }

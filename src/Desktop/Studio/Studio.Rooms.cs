@@ -16,7 +16,7 @@ static partial class Studio
         // a room has several pictures, each with monsters of its own: this one has been drawn already
         GameLogic.Hold.BattleData.SetMode(GameMode.eLevel, BattleSource.eWorld);
         LocalSave.Instance.BattleIn_Init();
-        if (row != null) LocalSave.Instance.mBattleIn!.mEnterSceneIds[$"{row.StageID}_{row.ChildID}"] = row.ID;
+        if (row != null) GameLogic.Hold.BattleData.Memory.mEnterSceneIds[$"{row.StageID}_{row.ChildID}"] = row.ID;
         var builder = GameLogic.Release.MapCreatorCtrl;
         (builder.mRoomConfigID, builder.mRoomChildID) = (2001, 2101);       // behind a god's door, there are monsters
         int size = RoomGenerateBase.Room.GetRoomResourceID(map);

@@ -19,7 +19,11 @@ public sealed class WebSocket : IDisposable
     Task said = Task.CompletedTask;
 
     /// <param name="timeout">In seconds, until it is open.</param>
-    public WebSocket(string address, float timeout = 10) => _ = Task.Run(() => Listen(address, timeout));
+    public WebSocket(string address, float timeout = 10)
+    {
+        (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (TimeSpan.FromSeconds(5), TimeSpan.FromSeconds(10));      // a line may end without a word
+        _ = Task.Run(() => Listen(address, timeout));
+    }
 
     public bool IsOpen => !IsClosed && socket.State == WebSocketState.Open;
     /// <summary>It has ended, or has never begun; Error tells why when it was not meant to.</summary>

@@ -1,4 +1,5 @@
 using System.IO;
+using System.IO.Compression;
 using System.Text;
 
 namespace Engine;
@@ -11,7 +12,7 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
     /// <summary>A sprite's place on the sheet. Border: what a stretched sprite keeps. All in pixels from the upper left.</summary>
     public readonly record struct Cell(string Name, int X, int Y, int Width, int Height, Padding Border);
 
-    const uint Mark = 0x31544156;       // "VAT1"
+    const uint Mark = 0x32544156;       // "VAT2"
 
     public void Write(Stream to)
     {
@@ -26,10 +27,13 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
             w.Write(c.Name);
             foreach (int n in (int[])[c.X, c.Y, c.Width, c.Height, c.Border.Left, c.Border.Right, c.Border.Top, c.Border.Bottom]) w.Write(n);
         }
-        w.Write(Pixels);
+        var packed = new MemoryStream();
+        using (var rows = new ZLibStream(packed, CompressionLevel.Optimal, leaveOpen: true)) rows.Write(Pixels);
+        w.Write((int)packed.Length);
+        packed.WriteTo(to);
     }
 
-    /// <param name="pixels">Whether they are wanted; else the sheet has none.</param>
+    /// <param name="pixels">Whether they are wanted; else the sheet has none, and the file goes on with them, packed.</param>
     public static AtlasFile Read(Stream file, bool pixels = true)
     {
         using var r = new BinaryReader(file, Encoding.UTF8, leaveOpen: !pixels);
@@ -40,7 +44,10 @@ public sealed record AtlasFile(float Scale, int Width, int Height, byte[] Pixels
         for (int i = 0; i < cells.Length; i++)
             cells[i] = new(r.ReadString(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32(),
                 new(r.ReadInt32(), r.ReadInt32(), r.ReadInt32(), r.ReadInt32()));
-        if (file.Length - file.Position != width * height * 4) throw new InvalidDataException("the atlas is cut short");
-        return new(scale, width, height, pixels ? r.ReadBytes(width * height * 4) : [], cells);
+        int packed = r.ReadInt32();
+        if (file.Length - file.Position != packed) throw new InvalidDataException("the atlas is cut short");
+        byte[] sheet = new byte[pixels ? width * height * 4 : 0];
+        if (pixels) new ZLibStream(file, CompressionMode.Decompress).ReadExactly(sheet);
+        return new(scale, width, height, sheet, cells);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.IO.Compression;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -9,12 +10,16 @@ namespace Engine;
 /// <summary>Pixels for the graphics card, the upper row first: RGBA, premultiplied.</summary>
 public sealed class Texture : EngineObject
 {
-    readonly Stream source;
+    readonly Stream? source;
+    readonly long start;
+    // what comes out of the source, and its next row
+    ZLibStream? rows;
+    int next;
 
-    internal Texture(int width, int height, byte[] pixels) : this(width, height, new MemoryStream(pixels)) => Pixels = pixels;
+    internal Texture(int width, int height, byte[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
 
-    /// <param name="source">A file that ends with its pixels: they are only in memory while somebody reads them.</param>
-    internal Texture(int width, int height, Stream source) => (Width, Height, this.source) = (width, height, source);
+    /// <param name="source">A file that goes on with its packed pixels: they are only in memory while somebody reads them.</param>
+    internal Texture(int width, int height, Stream source) => (Width, Height, this.source, start) = (width, height, source, source.Position);
 
     public int Width { get; }
     public int Height { get; }
@@ -29,7 +34,7 @@ public sealed class Texture : EngineObject
     internal void Prepare() { if (Host.Window != null) soon.Enqueue(this); }
     public static Texture? NextPrepared => soon.TryDequeue(out var texture) ? texture : null;
 
-    /// <summary>Copies the pixels from a row on.</summary>
+    /// <summary>Copies the pixels from a row on. Those of a file are best read from the top down: an earlier row begins anew.</summary>
     public void Read(int row, Span<byte> to)
     {
         if (Letters)
@@ -38,12 +43,27 @@ public sealed class Texture : EngineObject
             for (int i = 0; i < colors.Length; i++) colors[i] = Pixels[row * Width + i] * 0x01010101u;
             return;
         }
+        if (source == null)
+        {
+            Pixels.AsSpan(row * Width * 4, to.Length).CopyTo(to);
+            return;
+        }
         try
         {
-            source.Seek(-(Height - row) * Width * 4, SeekOrigin.End);
-            source.ReadExactly(to);
+            if (rows == null || row < next)
+            {
+                rows?.Dispose();
+                source.Position = start;
+                (rows, next) = (new(source, CompressionMode.Decompress, leaveOpen: true), 0);
+            }
+            for (; next < row; next++) rows.ReadExactly(to[..(Width * 4)]);
+            rows.ReadExactly(to);
+            next += to.Length / 4 / Width;
+            if (next < Height) return;
+            rows.Dispose();
+            rows = null;
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or InvalidDataException)
         {
             to.Clear();
             Log.Write(LogKind.Error, $"the pixels of {Name} cannot be read: {e.Message}");

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.IO.Compression;
 using System.Linq;
 using System.Numerics;
 using static Engine.TextLines;
@@ -16,7 +17,7 @@ public static class Bodies
     {
         var body = new BodyText(content, name);
         var to = new MemoryStream();
-        var w = new BinaryWriter(to);
+        var w = new BinaryWriter(new ZLibStream(to, CompressionLevel.Optimal));
         void V(Vector3 v) { w.Write(v.X); w.Write(v.Y); w.Write(v.Z); }
         w.Write(Mark);
         w.Write(Height(body));
@@ -43,6 +44,7 @@ public static class Bodies
         byte[] shapes = BodyShapes.Write(body);
         w.Write(shapes.Length);
         w.Write(shapes);
+        w.Close();
         return to.ToArray();
     }
 
@@ -59,7 +61,7 @@ public static class Bodies
 
     internal static Body Read(string name, byte[] file)
     {
-        using var r = new BinaryReader(new MemoryStream(file));
+        using var r = new BinaryReader(new BufferedStream(new ZLibStream(new MemoryStream(file), CompressionMode.Decompress)));
         Vector3 V() => new(r.ReadSingle(), r.ReadSingle(), r.ReadSingle());
         if (r.ReadUInt32() != Mark) throw new InvalidDataException("this is no body");
         float height = r.ReadSingle(), radius = r.ReadSingle(), gap = r.ReadSingle();

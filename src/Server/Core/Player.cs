@@ -15,7 +15,7 @@ namespace Server;
 sealed partial class Player
 {
     static readonly FieldInfo[] parts = typeof(Player).GetFields().Where(f => typeof(ICustomArray).IsAssignableFrom(f.FieldType)).OrderBy(f => f.Name, StringComparer.Ordinal).ToArray();
-    static readonly byte[] scratch = new byte[1 << 21];
+    static readonly byte[] scratch = new byte[1 << 23];
     static readonly PacketStream stream = new();
 
     readonly ICustomArray[] records;

@@ -274,7 +274,7 @@ sealed class World : IDisposable
         }
         catch (Exception e)
         {
-            Journal.Write($"{request} failed: {e}");
+            Tell(session, $"{request} failed: {e}");
             player.Restore();
             player.Refuse(To(session), new Refusal(), request);
         }

@@ -100,6 +100,11 @@ static class Chapters
         int cycle = request[0];
         bool isElite = request[1] == 1;
         Player.Check(cycle >= 0 && cycle <= player.Progress.GetMaxWeeks(isElite));
+        Switch(player, isElite, cycle);
+    }
+
+    public static void Switch(Player player, bool isElite, int cycle)
+    {
         player.Progress.SetCurWeeks(isElite, cycle);
         player.Answer(Reply.CMD_CARNIVAL_WEEKS_SWITCH, cycle, isElite ? 1 : 0);
     }

@@ -24,7 +24,7 @@ static class CustomData
     {
         int slot = request[0], value = request[1];
         bool daily = request[2] == 1;
-        if (slot < 0 || slot >= player.Settings.CustomData.GetSize()) return;
+        if (slot < 0 || slot >= player.Settings.CustomData.GetSize() || slot == (int)Run_Number) return;      // that one is the server's
         player.Settings.CustomData[slot] = value;
         player.Settings.CustomDataFlag[slot] = daily;
         if ((slot, value) == ((int)GameIsWin, 0)) Runs.Leave(player);

@@ -9,9 +9,11 @@ sealed class DailyGamesRecord : Record
 {
     public uint Day;
     public readonly CustomArrayValue<int> Won = new(8, 0);
+    /// <summary>Things that today's lids have given.</summary>
+    public int Found;
     protected override void Fields(ref FieldList f)
     {
-        f.Num(ref Day); f.Part(Won);
+        f.Num(ref Day); f.Part(Won); f.Num(ref Found);
     }
 }
 
@@ -43,6 +45,7 @@ static class DailyGames
         foreach (var (type, left) in Plays(player))
             if (player.Games.Won[Table.GetDifficults().Find(game => game.type == type)!.index] > 0) player.Answer(Reply.CMD_DAILY_GAME_REWARD, type, left);
         player.Games.Won.CleanUp();
+        player.Games.Found = 0;
     }
 
     /// <summary>What the waves of a golden hour take at least; in other games each room takes a moment.</summary>
@@ -78,6 +81,10 @@ static class DailyGames
         else if (reward.type == PropType.eCurrency) player.Earn(LocalSave.GetCurrencySlot(reward.id), 0);
         player.Answer(Reply.CMD_DAILY_GAME_REWARD, Type(game.index), Left(player, game.index));
     }
+
+    /// <summary>Whether a lid may hide a thing: a day's games have one for each room, however often they are begun anew.</summary>
+    public static bool Hides(Player player) =>
+        Table.GetBeanById(player.Run.Chapter) is { } row && player.Character.Level >= row.LevelCondition && player.Games.Found < row.MaxLayer * row.Number;
 
     /// <summary>The lists of small and large things under the lid of a run's room; null for other runs.</summary>
     public static (int Small, int Large)? Lid(RunRecord run)

@@ -172,7 +172,7 @@ static class Gifts
             guesses.Count(from);
             throw new Refusal(GameError.ERR_BILLING_INVITE_CODE_NOT_EXIST);
         }
-        var now = DateTime.UnixEpoch.AddSeconds(player.Now);
+        var now = DateTime.UnixEpoch.AddSeconds(player.Now - player.World.Clock.Ahead);      // the host's calendar, which the game's may be ahead of
         int hash = (int)EncryptAPI.CRC(name);
         Player.Check(!player.Codes.Used.Any(c => c.Key == hash), GameError.ERR_BILLING_INVITE_CODE_ALREADY_USE);
         Player.Check(now >= code.From, GameError.ERR_BILLING_INVITE_CODE_UNTIL_TIME);

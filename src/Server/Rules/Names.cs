@@ -48,7 +48,7 @@ static class Names
             b.RunData.TalentData.CopyFrom(other.Progress.TalentData);
             b.RunData.BuildList.CopyFrom(other.Buildings);
             if (player.World.Store.Read("SELECT id FROM player WHERE id = $1 AND account IS NULL", r => r.GetInt64(0), other.Id).Count > 0)
-                Ranks.Furnish(b.RunData, other.Progress.GetWeeksInfo(false, 0).CurStage - 1);
+                Ranks.Furnish(b, other.Progress.GetWeeksInfo(false, 0).CurStage - 1);
         });
     }
 }

@@ -191,10 +191,15 @@ static class Ranks
         }
     }
 
-    /// <summary>The camp, the cards and the pets that a rival of so many won chapters has to show.</summary>
-    public static void Furnish(DPlayerGameRunData run, int won)
+    /// <summary>The camp, the cards, the pets and the grown gear that a rival of so many won chapters has to show.</summary>
+    public static void Furnish(PDOtherPlayerInfoResult rival, int won)
     {
-        const int Wren = 2001, Squirrel = 2004;
+        const int Wren = 2001, Squirrel = 2004, Boots = 1040101, Charm = 1050101;
+        var (run, worn) = (rival.RunData, rival.EquipBox.EquipBoxInfo);
+        foreach (var (place, item) in new[] { (3, Boots), (4, Charm) })
+            if (won > 1) worn.Update(place, new DItem { ItemGUID = (ulong)item, ItemID = (uint)(item + Math.Min(won / 3, 3)), StackCount = 1 });
+        for (int place = 0; place < 8; place++)
+            if (worn.GetRef(place).IsValid()) worn.SetLevel(place, Math.Min(5 * won, Player.Kind((int)worn.GetRef(place).ItemID).MaxLevel));
         foreach (var (house, from) in new[] { (Building.Hearth, 0), (Building.WoodHut, 1), (Building.Quarry, 1), (Building.Tree, 2), (Building.Forge, 2), (Building.PetHouse, 3) })
             if (won >= from && run.BuildList.Find(new BuildListInfo { BuildType = house }) is >= 0 and var at)
                 run.BuildList[at].Level = Math.Min(1 + (won - from) / 2, Tables.BuildList.GetBuildMaxLevel(house));

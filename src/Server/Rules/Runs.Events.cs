@@ -141,7 +141,8 @@ static partial class Runs
         var (run, draws) = (player.Run, player.Draws);
         var sectors = Sectors(run);
         Once(run, run.Event == Wheel && run.Bought.Find(WheelIds) >= 0 ? WheelIds + SecondTurn : WheelIds);
-        int sector = draws.Next(sectors.Length);
+        int sector = draws.Next(run.IsFree && !DailyGames.Hides(player) ? Array.IndexOf(sectors, TurnTableType.SmallEquip) : sectors.Length);
+        if (run.IsFree && sectors[sector] is TurnTableType.SmallEquip or TurnTableType.BigEquip) player.Games.Found++;
         int experience = Player.Need(Tables.Exp_exp.GetBeanById(1)).Exp * (100 + (int)Pets.Ratio(player, Character_BabyModel.ExperienceOfWheels)) / 100;
         var chapter = Tables.Stage_Level_stagechapter.GetBeanByChapter(run.Chapter);
         var (small, large) = DailyGames.Lid(run) ?? (chapter?.EquipDropID ?? 0, chapter?.BetterDropID ?? 0);

@@ -21,12 +21,16 @@ static partial class Runs
     {
         var run = player.Run;
         bool isFirst = request[1] == 1;
-        if (!isFirst && !run.IsOpen) return;
+        if (!isFirst && !run.IsOpen && !run.IsPaidFor) return;
         // it clears what the last room left, so it comes with a refusal too
         request.IfRefused(() => TellBudget(player, null));
         int picture = request[2];
-        if (isFirst) StartRun(player, request[7], isElite: request[5] == 1);
-        else
+        if (isFirst || !run.IsOpen)     // the first room's start may have been lost on the way
+        {
+            StartRun(player, request[7], isElite: request[5] == 1);
+            run.Moved = run.Pressed;
+        }
+        if (!isFirst)
         {
             bool leadsOn = run.Chapter == Tutorial && request[7] != Tutorial;
             int next = leadsOn || !run.IsFree ? NextRoom(leadsOn ? request[7] : run.Chapter, run.Started, picture) : run.Started + 1;
@@ -120,8 +124,14 @@ static partial class Runs
         run.HoldsCape = false;
         // the score of a match; it is gone with the next run
         if (run is { IsFree: true, Chapter: Match }) Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, OfferingsOfWave);
-        if (run.IsFree || run.Started == 0 || IsSafe(run.Door, doorKey)) return;
+        if (run.Started == 0 || IsSafe(run.Door, doorKey)) return;
         if (Pay.Rooms.GetBeanById(run.Chapter * 1000 + run.Started) is not { } room || Pay.Chapters.GetBeanById(run.Cycle * 100 + run.Chapter) is not { } chapter) return;
+        if (run.IsFree)
+        {
+            // a feat's road has its wells and fountains, too, and crystals never leave the run
+            Add(budget, REWARD_DATA_TYPE.RDT_CURRENCY, Slot.RoomOfferings, room.Offerings);
+            return;
+        }
 
         var picture = Tables.Level_main.GetBeanById(run.Picture);
         bool isGold = picture is { GoldRoom: > 0, GoldRoomID: > 0 } && picture.GoldRoomID == run.Door && RunLuck.GoldDoor(run.Seed, run.Started, picture.GoldRoom) >= 0;
@@ -183,9 +193,10 @@ static partial class Runs
         var run = player.Run;
         bool isWon = request[1] == 1;
         int room = request[2];
+        if (!run.IsOpen && run.IsPaidFor) return;       // its start was lost, and comes with the next room
         Player.Check(run.IsOpen);
         CheckTime(player, run.IsFree ? run.Started - (isWon ? 0 : 1) : room - (isWon ? 0 : 1));
-        if (room == run.Started + 1 && !run.IsFree && room <= Rooms(run.Chapter))
+        if (room > run.Started && !run.IsFree && room <= Rooms(run.Chapter))
         {
             // its start was lost on the way
             if (!run.IsEnded) Book(player, run.Started, true);

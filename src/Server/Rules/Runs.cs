@@ -41,6 +41,8 @@ sealed class RunRecord : Record
     public readonly Several<DGameRunKeyValue> Earned = new();
     /// <summary>Seconds in its rooms, without breaks and windows.</summary>
     public int Played;
+    /// <summary>Its chapter was won for the first time, and the next one opened before the run was over.</summary>
+    public bool IsFirst;
 
     protected override void Fields(ref FieldList f)
     {
@@ -51,7 +53,7 @@ sealed class RunRecord : Record
         f.Num(ref Moved); f.Num(ref Event); f.Num(ref Seed); f.Num(ref Drawn); f.Num(ref DrawnValue);
         f.Flag(ref HasPaid);
         f.Num(ref Factor); f.Part(Earned);
-        f.Num(ref Played);
+        f.Num(ref Played); f.Flag(ref IsFirst);
     }
 }
 
@@ -63,7 +65,8 @@ sealed partial class Player
 /// <summary>The course of a run: its rooms, what they pay, and its end.</summary>
 static partial class Runs
 {
-    const int KeysOfRun = 1003, Tutorial = 1000, PressAgain = 2;
+    public const int KeysOfRun = 1003;
+    const int Tutorial = 1000, PressAgain = 2;
 
     static LocalModelManager Tables => LocalModelManager.Instance;
 
@@ -103,6 +106,7 @@ static partial class Runs
         if (run is { IsOpen: true, IsElite: true }) Answer(player, (int)RunOption.GAME_BEHAVIOR_START_GAME, -1, -1, -1, -1, 1, -1, -1, run.Chapter);
         bool goesOn = run.IsOpen && request[1] == 0;
         if (!goesOn) run.Seed = player.Draws.Next(1, int.MaxValue);
+        else if (player.Progress.GetCurWeeks(run.IsElite) != run.Cycle) Chapters.Switch(player, run.IsElite, run.Cycle);     // another machine has changed it meanwhile
         Answer(player, (int)RunOption.GAME_BEHAVIOR_PRE_STAR_GAME, 1, goesOn ? run.Revives : -1, -1, -1, -1, -1, -1, run.Seed);
     }
 
@@ -164,7 +168,7 @@ static partial class Runs
         Player.Check(HasWonBoss(run) && EventRewardTurnUICtrl.IsDrummed(run.Chapter));
         if (run.Factor == 0)
         {
-            player.Pay(Slot.Diamonds, EventRewardTurnUICtrl.GetPrice(player.Progress, run.IsElite, run.Chapter));
+            player.Pay(Slot.Diamonds, run.IsFirst ? 0 : EventRewardTurnUICtrl.GetPrice(player.Progress, run.IsElite, run.Chapter));
             int drawn = player.Draws.Next(EventRewardTurnUICtrl.weights.Sum()), sector = 0;
             while ((drawn -= EventRewardTurnUICtrl.weights[sector]) >= 0) sector++;
             run.Factor = (int)EventRewardTurnUICtrl.types[sector];
@@ -197,7 +201,9 @@ static partial class Runs
     static void TakeUp(Player player, Request _)
     {
         var run = player.Run;
-        if (HasWonBoss(run)) Chapters.Open(player, run.IsElite, run.Chapter);
+        if (!HasWonBoss(run)) return;
+        run.IsFirst |= EventRewardTurnUICtrl.GetPrice(player.Progress, run.IsElite, run.Chapter) == 0;
+        Chapters.Open(player, run.IsElite, run.Chapter);
     }
 
     [On(Moment.Logout)]

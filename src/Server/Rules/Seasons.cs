@@ -35,6 +35,8 @@ static class Seasons
         Mails.SendPrizes(player, "邮件_赛季奖励", Enumerable.Range(0, Prizes).Where(index => IsWaiting(run, index)).SelectMany(index => Prize(run, index) ?? []));
         (run.CanivalRoundNum, run.CurEliteStage, run.EliteStageNum, run.GetEliteStageNum, run.EliteWeeks) = (round, 1, 0, 0, run.MaxWeeks);
         run.CarnivalGameRewardFlag.CleanUp();
+        // a run that waits ends with its season: without a won room its keys were paid for nothing
+        if (player.Session is { Stage: Stage.Accepted } && player.Run is { IsOpen: true, IsElite: true, IsFree: false, Won: 0 }) player.Earn(Slot.Keys, Player.Config(Runs.KeysOfRun));
         player.Tell<PDCarnivalStatusList>(PacketId.PE_CARNIVAL_STATUS_LIST_SC, b => Fill(player.World, b));
         player.Answer(Reply.CMD_CARNIVAL_GAME_UPDATE, -1, round);
     }

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Reflection;
 using static EntityAttributeBase;
 
 public class AttributeTests
@@ -37,11 +35,7 @@ public class AttributeTests
         Assert.Equal(5, range.Value);
     }
 
-    public static IEnumerable<object[]> KeyNames()
-    {
-        var keys = (System.Collections.IDictionary)typeof(EntityAttributeBase).GetField("Keys", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
-        foreach (string key in keys.Keys) yield return [key];
-    }
+    public static readonly TheoryData<string> KeyNames = [.. Keys.Keys];
 
     /// <summary>Whatever a skill gives it takes back with the opposite sign.</summary>
     [Theory, MemberData(nameof(KeyNames))]

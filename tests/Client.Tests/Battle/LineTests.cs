@@ -14,6 +14,7 @@ public sealed class LineTests
     {
         { "Attack + 50", "attack", 150 },
         { "Attack% + 10", "attack", 110 },
+        { "HPMax + 50", "life", 1050 },
         { "HPMax% + 10", "life", 1100 },
         { "AttackSpeed% + 10", "faster", .1f },
         { "HP2AttackSpeed% + 10", "faster", .05f },         // he has half his life
@@ -41,6 +42,7 @@ public sealed class LineTests
         // what rooms, events and the server ask for
         { "FindTargetPercent% + 10", "FindTargetPercent%", 10 },
         { "HPDrop% + 10", "HPDrop%", .1f },
+        { "ExtraSkill + 1", "ExtraSkill", 1 },
         { "KillBossShield% + 10", "KillBossShield%", 10 },
         { "AngelRecover2Rate% + 10", "AngelRecover2Rate%", 10 },
         { "GainStonePercent% + 10", "GainStonePercent%", 10 },
@@ -95,10 +97,12 @@ public sealed class LineTests
     }
 
     [Fact]
-    public void EveryDrawnLineIsTried()
+    public void EveryLineOfAThingIsTried()
     {
         using var tables = new OtherTables(GameTables.Registry);
-        var drawn = LocalModelManager.Instance.Equip_equip.GetAllBeans().SelectMany(row => row.RandomAttribute.Keys).Distinct().Select(key => key["Attr_".Length..]);
-        Assert.Empty(drawn.Except(Lines.Select(row => ((string)row[0]).Split(' ')[0])));
+        var things = LocalModelManager.Instance.Equip_equip.GetAllBeans();
+        var drawn = things.SelectMany(row => row.RandomAttribute.Keys).Select(key => key["Attr_".Length..]);
+        var own = things.SelectMany(row => row.Attributes).Select(text => text.Split(' ')[0]);
+        Assert.Empty(drawn.Concat(own).Except(Lines.Select(row => ((string)row[0]).Split(' ')[0])));
     }
 }

@@ -150,19 +150,41 @@ public sealed class RoomTests : InARoom
         Assert.Equal(0, Garbage.Of(() => GameLogic.Release.Path.FindingPath(Map.GetWorldPosition(0, 0), Map.GetWorldPosition(2, 0))));
     }
 
-    /// <summary>Four at once, three alive at a time: the last of ten has died before the room is won.</summary>
-    [Fact]
-    public void MonstersComeUntilNoneIsLeft()
+    /// <summary>A room into which that row sends six and four monsters.</summary>
+    void Sends(Level_monsterMain row)
     {
         Draw(Drawn, Lines(11, 15));
         Tables.Level_main.GetAllBeans().Add(new() { ID = 99, StageID = 99, ChildID = 1, RanID = 99, StartMapID = Drawn, EndMapID = Drawn, RanStartID = 301, RanEndID = 301 });
         Tables.Level_main.Init();
-        var row = new Level_monsterMain { ID = 301, Count = 4, MaxCount = 3, DelayTime = 1, Wave = -1, SurvialTime = -1 };
+        row.ID = 301;
         row.mDic[3002] = 6;
         row.mDic[3003] = 4;
         row.SetMonsterData();
         Tables.Level_monsterMain.GetAllBeans().Add(row);
         Build(Drawn, 99, 1);
+    }
+
+    /// <summary>Whoever is there falls, and whoever was on the way stays away.</summary>
+    [Fact]
+    public void NobodyComesWhenTheTimeIsUp()
+    {
+        Sends(new() { Count = 3, MaxCount = 3, DelayTime = 1, Wave = -1, SurvialTime = 8 });
+        stage.Run(12.8f);
+        Assert.Equal((3, false), (Monsters.Count(m => !m.GetIsDead()), Map.IsTimeOver()));
+        Kill(Monsters.First(m => !m.GetIsDead()));
+        stage.Run(.2f);
+        Assert.Equal(1, Map.BornCount);
+        stage.Run(.4f);
+        Assert.Equal((true, 0), (Map.IsTimeOver(), Map.BornCount));
+        stage.Run(4);
+        Assert.All(Monsters, m => Assert.True(m.GetIsDead()));
+    }
+
+    /// <summary>Four at once, three alive at a time: the last of ten has died before the room is won.</summary>
+    [Fact]
+    public void MonstersComeUntilNoneIsLeft()
+    {
+        Sends(new() { Count = 4, MaxCount = 3, DelayTime = 1, Wave = -1, SurvialTime = -1 });
         Assert.False(Map.gotonextdoor_canopen());
         int killed = 0;
         for (int i = 0; i < 200 && killed < 10; i++)

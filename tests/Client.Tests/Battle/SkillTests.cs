@@ -69,8 +69,7 @@ public sealed class SkillTests : IDisposable
         const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         var state = new Dictionary<string, string>();
         var data = Hero.m_EntityData;
-        var keys = (System.Collections.IDictionary)typeof(EntityAttributeBase).GetField("Keys", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
-        foreach (string key in keys.Keys)
+        foreach (string key in EntityAttributeBase.Keys.Keys)
             if (!key.StartsWith("KillMonsterLessHP")) state[key] = data.attribute.GetAttrValue(key);     // of these the largest ever given holds
         string[] alive = ["HP", "Time", "time", "DeadRecover", "Exp", "mBulletSpeed"];
         foreach (var field in typeof(EntityData).GetFields(Any))
@@ -255,7 +254,7 @@ public sealed class SkillTests : IDisposable
         target.m_EntityData.ExcuteAttributes("HPMax + 1000000");
         target.m_EntityData.ExcuteAttributes("MoveSpeed + 300");
         Hero.m_EntityData.ExcuteAttributes("HPMax + 20000");
-        Hero.m_EntityData.attribute.Reborn_Refresh_Count(-LocalSave.Instance.BattleIn_GetSpentLives());      // of runs before this one
+        Hero.m_EntityData.attribute.Reborn_Refresh_Count(-GameLogic.Hold.BattleData.Memory.SpentLives);      // of runs before this one
         var (speed, draw) = (target.m_EntityData.GetSpeed(), Hero.mAniCtrlBase!.GetAnimationSpeed("AttackPrev"));
         foreach (int id in new[] { 10301, 10404, 10601, 10606 }) Hero.AddSkillInternal(id, 1);
         int stuns = 0;

@@ -120,4 +120,14 @@ public sealed class ShellTests : IDisposable
         try { Assert.Equal(read, LanguageManager.Choose("你好", "Hello")); }
         finally { Environment.SetEnvironmentVariable("LC_ALL", before); }
     }
+
+    [Fact]
+    public void TheChosenLanguageIsThereAtTheNextStart()
+    {
+        LanguageManager.Instance.ChangeLanguage("CN_s");
+        Assert.Equal("你好", LanguageManager.Choose("你好", "Hello"));
+        LanguageManager.Instance.ChangeLanguage("EN");
+        Assert.Equal("Hello", LanguageManager.Choose("你好", "Hello"));
+        PlayerPrefsEncrypt.DeleteKey("LocalLanguage");
+    }
 }

@@ -70,7 +70,7 @@ public sealed class LuaTests : IDisposable
     [InlineData("return WindowID.WindowID_Account", "38")]
     [InlineData("return tostring(UIEventIsNull(5)) .. tostring(UIEventIsNull(Engine.GameObject('A', nil))) .. tostring(UIEventIsNull(nil))", "truefalsetrue")]
     [InlineData("UIEventArgs(1, 2)", "a number and a table")]
-    [InlineData("Debug.LogFormat('a {0} {1}', 5, true) Debug.LogFormat('b') return 'said'", "said")]
+    [InlineData("Debug.LogFormat('a {0} {1}', 5, true) Debug.LogFormat('b') Debug.Log('c', 5) return 'said'", "said")]
     public void ScriptsAndTheGameCallEachOther(string source, string expected)
     {
         string result;

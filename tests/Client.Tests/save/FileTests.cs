@@ -74,6 +74,32 @@ public sealed class FileTests : IDisposable
         Assert.Contains("4101", FileUtils.SerializeObject(FileUtils.GetXml<LocalSave.SaveData>(FileUtils.File_LocalSave)!.mAchieveData));
     }
 
+    /// <summary>A disk that is full for a moment, and a file that another program holds.</summary>
+    [Fact]
+    public void WhatFailsOnceIsNotLost()
+    {
+        using var fixture = new SaveFixture();
+        string path = FileUtils.GetFullPath(FileUtils.File_LocalSave);
+        void Write()
+        {
+            SaveFixture.Save.DoThreadSave(LocalSave.EThreadWriteType.eLocal);
+            Host.Step(80);
+            FileUtils.Finish();
+        }
+        Directory.CreateDirectory(path + ".new");
+        Write();
+        Assert.Single(fixture.Errors.Take());
+        errors.Take();
+        Directory.Delete(path + ".new");
+        Host.Step(400);
+        FileUtils.Finish();
+        Assert.True(File.Exists(path));
+
+        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Null(FileUtils.GetXml<LocalSave.SaveData>(FileUtils.File_LocalSave));
+        Write();
+        Assert.True(File.Exists(path + ".bad"));
+    }
+
     [Fact]
     public void TheFileKeepsItsForm()
     {

@@ -114,13 +114,31 @@ public sealed class InterruptedRunTests : IDisposable
         Save.BattleIn_UpdateExp(2.5f);
         Save.BattleIn_UpdateMaxHP(1300);
         Save.BattleIn_UpdateHP(450);
+        (Save.mBattleIn!.shield, Save.mBattleIn.shieldcount) = (70, 2);
         Save.BattleIn_UpdateFirstShop([true, false]);
         Save.BattleIn_UpdateLearnSkill(1000001, 2);
         Save.BattleIn_AddEquip(new() { EquipID = 5, Count = 2 });
         var next = Restart();
         next.BattleIn_Restore();
         Assert.Equal((4, 2.5f, 1300L, 450L), (hero.m_EntityData.GetLevel(), hero.m_EntityData.GetCurrentExp(), hero.m_EntityData.MaxHP, hero.m_EntityData.CurrentHP));
+        Assert.Equal((70L, 2L), (hero.m_EntityData.Shield_CurrentHitValue, hero.m_EntityData.Shield_CurrentCount));
         Assert.Equal(2, GameLogic.Hold.BattleData.GetEquips()[0].Count);
         Assert.Equal([true, false], next.BattleIn_GetFirstShop());
+    }
+
+    /// <summary>Nobody gets more life out of a fight by leaving it, and nobody less.</summary>
+    [Fact]
+    public void AFightThatBeginsAnewHealsAsOne()
+    {
+        var (life, room) = (hero.m_EntityData, GameLogic.Hold.BattleData.Memory.Here);
+        long came = life.CurrentHP = life.MaxHP / 2;
+        life.ChangeHP(null, 80);
+        life.ChangeHP(null, -30);
+        room.gainedagain = room.gained;         // he has come back
+        life.ChangeHP(null, 40);
+        Assert.Equal(came + 50, life.CurrentHP);
+        life.ChangeHP(null, -60);
+        life.ChangeHP(null, 60);
+        Assert.Equal((came + 50, 50L), (life.CurrentHP, room.gained));
     }
 }

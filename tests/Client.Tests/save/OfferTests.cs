@@ -32,4 +32,19 @@ public sealed class OfferTests : IDisposable
         const long opening = 1_767_571_200;
         Assert.Equal(sold, LocalModelManager.Instance.PayGift.GetBeanById(10)!.IsOnSale(0, opening + days * 86400 + 60, opening));
     }
+
+    /// <summary>A chapter, the rooms won in it, and where the last opened box stood.</summary>
+    [Theory]
+    [InlineData(1, 5, 103, false)]
+    [InlineData(1, 6, 103, true)]
+    [InlineData(13, 0, 1209, true)]
+    [InlineData(13, 0, 1214, false)]
+    public void TheWayHasAStarWhileABoxWaits(int chapter, int rooms, int opened, bool waits)
+    {
+        var run = SaveFixture.Save.GetGameRunData();
+        run.AddWeeksInfo(false, 0);
+        var week = run.GetWeeksInfo(false, 0);
+        (week.CurStage, week.StageNum, week.GetStageNum) = (chapter, rooms, opened);
+        Assert.Equal(waits, SaveFixture.Save.CanGetLayerReward());
+    }
 }

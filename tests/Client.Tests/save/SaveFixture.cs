@@ -9,7 +9,7 @@ using ClientLogic.Logic;
 sealed class SaveFixture : IDisposable
 {
     readonly OtherTables tables = new(GameTables.Registry);
-    readonly Errors errors = new();
+    public readonly Errors Errors = new();
     readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
     ulong guid = 100;
 
@@ -33,7 +33,7 @@ sealed class SaveFixture : IDisposable
         Host.Reset();
         Directory.Delete(folder, true);
         tables.Dispose();
-        errors.Dispose();
+        Errors.Dispose();
     }
 
     /// <summary>Lays an item into a slot and answers its id.</summary>

@@ -1,12 +1,17 @@
 using System;
+using System.Collections.Generic;
 using TableTool;
 
 /// <summary>
 /// The attribute set of one fighting object. Equipment, skills, buffs and goods change it by keys such as "Attack%",
 /// and take a change back with the opposite sign.
+/// <para>An attribute is one line: what kind of number it is, and the keys that change it. The hero takes its value into
+/// a fight, and a bullet takes that of its shooter, unless the line says that it stays.</para>
 /// </summary>
-public sealed partial class EntityAttributeBase
+public sealed partial class EntityAttributeBase(EntityAttributeBase.Numbers all)
 {
+    readonly Numbers all = all;
+
     /// <summary>The maximum hit points have changed; with what they were.</summary>
     public Action<long>? OnHPUpdate;
     public Action? OnMoveSpeedUpdate;
@@ -18,125 +23,163 @@ public sealed partial class EntityAttributeBase
     public Action? OnExceptionUpdate;
 
     // bullets in each direction of a volley, and volleys of an attack
-    public readonly ValueBase Bullet_Forward = new(1), Bullet_Backward = new(), Bullet_ForwardLight = new(), Bullet_Scatter = new(),
-        Bullet_Side = new(), Bullet_ForSide = new(), Bullet_Continue = new(1);
+    public readonly ValueBase Bullet_Forward = new(all, "BulletForward") { Start = 1, Stays = true };
+    public readonly ValueBase Bullet_Backward = new(all, "BulletBackward") { Stays = true };
+    public readonly ValueBase Bullet_ForwardLight = new(all, "BulletForwardLight") { Stays = true };
+    public readonly ValueBase Bullet_Scatter = new(all, "BulletScatter") { Stays = true };
+    public readonly ValueBase Bullet_Side = new(all, "BulletSide") { Stays = true };
+    public readonly ValueBase Bullet_ForSide = new(all, "BulletForSide") { Stays = true };
+    public readonly ValueBase Bullet_Continue = new(all, "BulletContinue") { Start = 1, Stays = true };
 
-    public readonly ValueBaseEx HPValue = new();
-    public readonly ValueBase HPAdd = new();
-    public readonly ValueFloatBase HPAddPercent = new();
-    public readonly ValueBase BulletValue = new(), AttackValue = new(), DefenceValue = new(), MoveSpeed = new();
+    public readonly ValueBaseEx HPValue = new(all, "HPMax", "HPMax%", "HPMaxAbs");
+    public readonly ValueBase HPAdd = new(all, "HPAdd");
+    public readonly ValueFloatBase HPAddPercent = new(all, "HPAdd%") { Stays = true };
+    public readonly ValueBase BulletValue = new(all, "BulletMax", "BulletMax%");
+    public readonly ValueBase AttackValue = new(all, "Attack", "Attack%");
+    public readonly ValueBase DefenceValue = new(all, "Defence", "Defence%");
+    public readonly ValueBase MoveSpeed = new(all, "MoveSpeed", "MoveSpeed%");
 
-    public readonly ValueFloatBase Attack_Value = new(), Damage_Resistance = new();
-    public readonly ValueFloatBase HitRate = new(0, 10000);
-    public readonly ValueReduce MissRate = new();
-    public readonly ValueFloatBase ByCritRate = new(), CritRate = new(), CritDefRate = new(), BlockRate = new();
-    public readonly ValueFloatBase CritValue = new(0, 15000);
+    public readonly ValueFloatBase Attack_Value = new(all, "AttackValue%");
+    public readonly ValueFloatBase Damage_Resistance = new(all, "DamageResist%") { Scaled = true };
+    public readonly ValueFloatBase HitRate = new(all, "HitRate%") { Start = 10000 };
+    public readonly ValueReduce MissRate = new(all, "MissRate%");
+    public readonly ValueFloatBase ByCritRate = new(all, "ByCritRate%");
+    public readonly ValueFloatBase CritRate = new(all, "CritRate%");
+    public readonly ValueFloatBase CritDefRate = new(all, "CritDefRate%");
+    public readonly ValueFloatBase BlockRate = new(all, "BlockRate%");
+    public readonly ValueFloatBase CritValue = new(all, "CritValue%") { Start = 15000 };
 
     // against weakened targets
-    public readonly ValueFloatBase InfirmityCritPercent = new(), InfirmityPercent = new();
-    public readonly ValueBase InfirmityBuffTime = new(), GodSpearBuffTime = new();
+    public readonly ValueFloatBase InfirmityCritPercent = new(all, "InfirmityCritPercent%");
+    public readonly ValueFloatBase InfirmityPercent = new(all, "InfirmityPercent%") { Stays = true };
+    public readonly ValueBase InfirmityBuffTime = new(all, "InfirmityBuffTime");
+    public readonly ValueBase GodSpearBuffTime = new(all, "GodSpearBuffTime") { Stays = true };
 
     // damage this one takes more of, and what a run brings in
-    public readonly ValueFloatBase DamageDeepPercent = new(), TrapDamageDeepPercent = new(), EnemyNumPercent = new(),
-        GainOblationPercent = new(), GainStonePercent = new(), GainTalentPercent = new(), GainAnimalPercent = new();
+    public readonly ValueFloatBase DamageDeepPercent = new(all, "DamageDeepPercent%") { Counted = true };
+    public readonly ValueFloatBase TrapDamageDeepPercent = new(all, "TrapDamageDeepPercent%") { Counted = true };
+    public readonly ValueFloatBase EnemyNumPercent = new(all, "EnemyNumPercent%") { Counted = true };
+    public readonly ValueFloatBase GainOblationPercent = new(all, "GainOblationPercent%") { Counted = true };
+    public readonly ValueFloatBase GainStonePercent = new(all, "GainStonePercent%") { Counted = true };
+    public readonly ValueFloatBase GainTalentPercent = new(all, "GainTalentPercent%") { Counted = true };
+    public readonly ValueFloatBase GainAnimalPercent = new(all, "GainAnimalPercent%") { Counted = true };
 
-    public readonly ValueFloatBase AttackSpeed = new();
+    public readonly ValueFloatBase AttackSpeed = new(all, "AttackSpeed%");
 
     // hit points won with every hit, and with every kill
-    public readonly ValueBase HitVampire = new();
-    public readonly ValueFloatBase HitVampirePercent = new(), HitVampireAddPercent = new();
+    public readonly ValueBase HitVampire = new(all, "HitVampire");
+    public readonly ValueFloatBase HitVampirePercent = new(all, "HitVampire%") { Counted = true, Stays = true };
+    public readonly ValueFloatBase HitVampireAddPercent = new(all, "HitVampireAdd%") { Counted = true, Stays = true };
     public long HitVampireResult;
-    public readonly ValueBase KillVampire = new();
-    public readonly ValueFloatBase KillVampirePercent = new(), KillVampireAddPercent = new();
+    public readonly ValueBase KillVampire = new(all, "KillVampire");
+    public readonly ValueFloatBase KillVampirePercent = new(all, "KillVampire%") { Counted = true, Stays = true };
+    public readonly ValueFloatBase KillVampireAddPercent = new(all, "KillVampireAdd%") { Counted = true, Stays = true };
     public long KillVampireResult;
 
     // less damage from traps, bullets, flyers, bosses and contact; more to kinds of targets
-    public readonly ValueBase TrapDefCount = new();
-    public readonly ValueFloatBase TrapDef = new();
-    public readonly ValueBase BulletDefCount = new();
-    public readonly ValueFloatBase BulletDef = new();
-    public readonly ValueFloatBase HitFromFly = new(), HitToFlyPercent = new();
-    public readonly ValueBase HitToFly = new(), HitToGround = new();
-    public readonly ValueFloatBase HitToGroundPercent = new();
-    public readonly ValueBase HitToNear = new();
-    public readonly ValueFloatBase HitToNearPercent = new();
-    public readonly ValueBase HitToFar = new();
-    public readonly ValueFloatBase HitToFarPercent = new();
-    public readonly ValueFloatBase HitFromBoss = new(), HitToBossPercent = new();
-    public readonly ValueBase HitToBoss = new();
-    public readonly ValueBase BodyHittedCount = new();
-    public readonly ValueFloatBase BodyHitted = new();
+    public readonly ValueBase TrapDefCount = new(all, "TrapHittedReduce");
+    public readonly ValueFloatBase TrapDef = new(all, "TrapHittedReduce%") { Scaled = true };
+    public readonly ValueBase BulletDefCount = new(all, "BulletReduce");
+    public readonly ValueFloatBase BulletDef = new(all, "BulletReduce%") { Scaled = true };
+    public readonly ValueFloatBase HitFromFly = new(all, "HitFromFly%") { Scaled = true };
+    public readonly ValueFloatBase HitToFlyPercent = new(all, "HitToFly%");
+    public readonly ValueBase HitToFly = new(all, "HitToFly");
+    public readonly ValueBase HitToGround = new(all, "HitToGround");
+    public readonly ValueFloatBase HitToGroundPercent = new(all, "HitToGround%");
+    public readonly ValueBase HitToNear = new(all, "HitToNear");
+    public readonly ValueFloatBase HitToNearPercent = new(all, "HitToNear%");
+    public readonly ValueBase HitToFar = new(all, "HitToFar");
+    public readonly ValueFloatBase HitToFarPercent = new(all, "HitToFar%");
+    public readonly ValueFloatBase HitFromBoss = new(all, "HitFromBoss%") { Scaled = true };
+    public readonly ValueFloatBase HitToBossPercent = new(all, "HitToBoss%");
+    public readonly ValueBase HitToBoss = new(all, "HitToBoss");
+    public readonly ValueBase BodyHittedCount = new(all, "BodyHittedReduce");
+    public readonly ValueFloatBase BodyHitted = new(all, "BodyHittedReduce%") { Scaled = true };
 
     /// <summary>The chance to kill a soldier outright.</summary>
-    public readonly ValueFloatBase HeadShot = new();
+    public readonly ValueFloatBase HeadShot = new(all, "HeadShot%");
     /// <summary>Damage sent back to attackers: flat, and a share of the attacker's hit points.</summary>
-    public readonly ValueBase ReboundHit = new();
-    public readonly ValueFloatBase ReboundTargetPercent = new();
-    public readonly ValueMult AttackModify = new();
-    public readonly ValueBase ExtraSkill = new();
-    public readonly ValueFloatBase ExpGet = new();
-    public readonly ValueBase RebornCount = new(), RebornHP = new();
-    public readonly ValueFloatBase RebornHPPercent = new();
+    public readonly ValueBase ReboundHit = new(all, "ReboundHit", "ReboundHit%");
+    public readonly ValueFloatBase ReboundTargetPercent = new(all, "ReboundTarget%");
+    public readonly ValueMult AttackModify = new(all, "AttackModify%");
+    public readonly ValueBase ExtraSkill = new(all, "ExtraSkill");
+    public readonly ValueFloatBase ExpGet = new(all, "ExpGet%");
+    public readonly ValueBase RebornCount = new(all, "RebornCount");
+    public readonly ValueBase RebornHP = new(all, "RebornHP") { Stays = true };
+    public readonly ValueFloatBase RebornHPPercent = new(all, "RebornHP%") { Stays = true };
     /// <summary>The damage of a touch.</summary>
-    public readonly ValueBase BodyHit = new();
-    public readonly ValueFloatBase HitBack = new();
-    public readonly ValueFloatBase BodyScale = new(0, 10000);
-    public readonly ValueBase RotateSpeed = new();
+    public readonly ValueBase BodyHit = new(all, "BodyHit", "BodyHit%");
+    public readonly ValueFloatBase HitBack = new(all, "HitBack%");
+    public readonly ValueFloatBase BodyScale = new(all, "BodyScale%") { Start = 10000 };
+    public readonly ValueBase RotateSpeed = new(all, "RotateSpeed", "RotateSpeed%");
 
     /// <summary>Bullets that jump on to other targets.</summary>
-    public readonly ValueRange ArrowEject = new();
+    public readonly ValueRange ArrowEject = new(all, "ArrowEjectCount", "ArrowEjectMax", "ArrowEjectMin");
     /// <summary>Bullets that follow their target.</summary>
-    public readonly ValueBase ArrowTrack = new();
-    public readonly ValueRange ReboundWall = new();
+    public readonly ValueBase ArrowTrack = new(all, "ArrowTrack");
+    public readonly ValueRange ReboundWall = new(all, "ReboundWall", "ReboundWallMin", "ReboundWallMax");
 
-    public readonly ValueFloatBase CritAddHP = new(), CritSuperRate = new();
-    public readonly ValueFloatBase CritSuperValue = new(0, 10000);
-    public readonly ValueFloatBase AngelR2Rate = new();
+    public readonly ValueFloatBase CritAddHP = new(all, "CritAddHP%");
+    public readonly ValueFloatBase CritSuperRate = new(all, "CritSuperRate%");
+    public readonly ValueFloatBase CritSuperValue = new(all, "CritSuperValue%") { Start = 10000 };
+    public readonly ValueFloatBase AngelR2Rate = new(all, "AngelRecover2Rate%");
 
     // bonuses that grow with lost hit points, with the number of pets, and while standing still
-    public readonly ValueFloatBase HP2AttackSpeed = new(), HP2HPAddPercent = new(), HP2Miss = new(), BabyCountAttack = new(),
-        BabyCountAttackSpeed = new(), StaticReducePercent = new();
+    public readonly ValueFloatBase HP2AttackSpeed = new(all, "HP2AttackSpeed%");
+    public readonly ValueFloatBase HP2HPAddPercent = new(all, "HP2HPAdd%");
+    public readonly ValueFloatBase HP2Miss = new(all, "HP2Miss%");
+    public readonly ValueFloatBase BabyCountAttack = new(all, "BabyCountAttack%");
+    public readonly ValueFloatBase BabyCountAttackSpeed = new(all, "BabyCountAttackSpeed%");
+    public readonly ValueFloatBase StaticReducePercent = new(all, "StaticReduce%");
 
-    public readonly ValueBase KillBossShield = new();
-    public readonly ValueFloatBase KillBossShieldPercent = new();
+    public readonly ValueBase KillBossShield = new(all, "KillBossShield");
+    public readonly ValueFloatBase KillBossShieldPercent = new(all, "KillBossShield%");
     /// <summary>Below this share of hit points a hit may kill outright, with the chance that follows.</summary>
-    public readonly ValueFloatBase KillMonsterLessHP = new(), KillMonsterLessHPRatio = new();
+    public readonly ValueFloatBase KillMonsterLessHP = new(all, "KillMonsterLessHP%") { Largest = true };
+    public readonly ValueFloatBase KillMonsterLessHPRatio = new(all, "KillMonsterLessHPRatio%") { Largest = true };
     /// <summary>Below this one it always does.</summary>
-    public readonly ValueFloatBase KillMonsterWeak = new();
+    public readonly ValueFloatBase KillMonsterWeak = new(all, "KillMonsterWeak%");
     /// <summary>Targets nearer than this take more damage, the nearer the more.</summary>
-    public readonly ValueBase DistanceAttackValueDis = new();
-    public readonly ValueFloatBase DistanceAttackValuePercent = new(), WeaponRoundBackAttackPercent = new();
+    public readonly ValueBase DistanceAttackValueDis = new(all, "DistanceAttackValueDis") { Stays = true };
+    public readonly ValueFloatBase DistanceAttackValuePercent = new(all, "DistanceAttackValue%") { Stays = true };
+    public readonly ValueFloatBase WeaponRoundBackAttackPercent = new(all, "WeaponRoundBackAttack%") { Stays = true };
 
-    public readonly ValueBase Shield = new(), ShieldAbsorbValue = new();
-    public readonly ValueFloatBase ShieldAbsorbValuePercent = new();
-    public readonly ValueFloatBase EquipDrop = new();
+    public readonly ValueBase Shield = new(all, "AddShieldValue");
+    public readonly ValueBase ShieldAbsorbValue = new(all, "AddShieldAbsorbValue") { Stays = true };
+    public readonly ValueFloatBase ShieldAbsorbValuePercent = new(all, "AddShieldAbsorbValue%") { Stays = true };
+    public readonly ValueFloatBase EquipDrop = new(all, "EquipDrop%");
 
     // fire and poison on this one: extra damage and resistance
-    public readonly ValueBase Att_Fire_Add = new();
-    public readonly ValueFloatBase Att_Fire_AddPercent = new();
-    public readonly ValueBase Att_Fire_Resist = new();
-    public readonly ValueFloatBase Att_Fire_ResistPercent = new();
-    public readonly ValueBase Att_Poison_Add = new();
-    public readonly ValueFloatBase Att_Poison_AddPercent = new();
-    public readonly ValueBase Att_Poison_Resist = new();
-    public readonly ValueFloatBase Att_Poison_ResistPercent = new();
+    public readonly ValueBase Att_Fire_Add = new(all, "Att_Fire_Add");
+    public readonly ValueFloatBase Att_Fire_AddPercent = new(all, "Att_Fire_Add%");
+    public readonly ValueBase Att_Fire_Resist = new(all, "Att_Fire_Resist");
+    public readonly ValueFloatBase Att_Fire_ResistPercent = new(all, "Att_Fire_Resist%");
+    public readonly ValueBase Att_Poison_Add = new(all, "Att_Poison_Add");
+    public readonly ValueFloatBase Att_Poison_AddPercent = new(all, "Att_Poison_Add%");
+    public readonly ValueBase Att_Poison_Resist = new(all, "Att_Poison_Resist");
+    public readonly ValueFloatBase Att_Poison_ResistPercent = new(all, "Att_Poison_Resist%");
 
-    public readonly ValueFloatBase Monster_ExpPercent = new();
+    public readonly ValueFloatBase Monster_ExpPercent = new(all, "MonsterExp%");
     /// <summary>The least time between two stuns.</summary>
-    public readonly ValueTime Monster_DizzyDelay = new(3000);
-    public readonly ValueFloatBase Monster_HPDrop = new(), Monster_GoldDrop = new();
-    public readonly ValueFloatBase FindTargetPercent = new(), GodSpearPercent = new();
+    public readonly ValueTime Monster_DizzyDelay = new(all, "DizzyDelay") { Start = 3000, Stays = true };
+    public readonly ValueFloatBase Monster_HPDrop = new(all, "HPDrop%");
+    public readonly ValueFloatBase Monster_GoldDrop = new(all, "GoldDrop%");
+    public readonly ValueFloatBase FindTargetPercent = new(all, "FindTargetPercent%");
+    public readonly ValueFloatBase GodSpearPercent = new(all, "GodSpearPercent%");
     /// <summary>How many sources hold each of the six abnormal states.</summary>
-    public readonly ValueBase[] ExceptionCount = [new(), new(), new(), new(), new(), new()];
-    public readonly ValueBase WizardShowNum = new();
+    public readonly ValueBase[] ExceptionCount = [new(all, "ExceptionCount"), new(all), new(all), new(all), new(all), new(all)];
+    public readonly ValueBase WizardShowNum = new(all, "WizardShowNum");
     /// <summary>A fixed reach of attacks, in 1/10000 units.</summary>
-    public readonly ValueBase FixAttackDistance = new();
-    public readonly ValueFloatBase MainBulletDmgPercent = new();
+    public readonly ValueBase FixAttackDistance = new(all, "FixAttackDistance");
+    public readonly ValueFloatBase MainBulletDmgPercent = new(all, "MainBulletDmgPercent%");
 
-    public EntityAttributeBase() { }
+    /// <summary>The place of the number that a key changes, as a first set tells it.</summary>
+    public static readonly Dictionary<string, int> Keys = new EntityAttributeBase(new Numbers { Keys = new() }).all.Keys!;
+
+    public EntityAttributeBase() : this(new Numbers()) { }
 
     /// <summary>The set that a character row starts with.</summary>
-    public EntityAttributeBase(int CharID)
+    public EntityAttributeBase(int CharID) : this()
     {
         Character_Char row = LocalModelManager.Instance.Character_Char.GetBeanById(CharID)
             ?? throw new ArgumentException($"no character {CharID}");
@@ -149,12 +192,58 @@ public sealed partial class EntityAttributeBase
     /// <summary>Applies one key. False: the set does not know it.</summary>
     public bool Excute(string type, float value_new)
     {
-        if (!Keys.TryGetValue(type, out Key key)) return false;
-        key.Apply(this, type == "FixAttackDistance" ? (long)(value_new * 10000f) : (long)value_new);
+        if (!Keys.TryGetValue(type, out int place)) return type == "TrapHit%";      // the map has that one
+        long n = (long)(type == "FixAttackDistance" ? value_new * 10000f : value_new), life = HPValue.Value, bullets = BulletValue.Value;
+        if (type != "ExceptionCount") all[place].Change(type, n);
+        switch (type)
+        {
+            case "HPMax" or "HPMax%" or "HPMaxAbs":
+                UpdateHitVampireResult();
+                UpdateKillVampireResult();
+                OnHPUpdate?.Invoke(life);
+                break;
+            case "HitVampire" or "HitVampire%" or "HitVampireAdd%": UpdateHitVampireResult(); break;
+            case "KillVampire" or "KillVampire%" or "KillVampireAdd%": UpdateKillVampireResult(); break;
+            case "BulletMax" or "BulletMax%": OnBulletNumUpdate?.Invoke(bullets); break;
+            case "Attack%": OnAttackUpdate?.Invoke(AttackValue.Value); break;
+            case "MoveSpeed" or "MoveSpeed%": OnMoveSpeedUpdate?.Invoke(); break;
+            case "AddShieldValue": Shield_ValueAction?.Invoke(n); break;
+            case "ExceptionCount" when n is >= -5 and <= 5:
+                ExceptionCount[Math.Abs(n)].UpdateValueCount(n < 0 ? -1 : 1);
+                OnExceptionUpdate?.Invoke();
+                break;
+        }
         return true;
     }
     public bool Excute(Goods_goods.GoodData data) => Excute(data.goodType, data.value);
     public bool Excute(string str) => Excute(Goods_goods.GetGoodData(str));
+
+    /// <summary>The current value behind a key as the attribute window shows it; empty for keys it does not show.</summary>
+    public string GetAttrValue(string attrStr) => attrStr switch
+    {
+        "Attack%" or "BulletMax%" or "Defence%" or "ExceptionCount" or "FixAttackDistance" or "HPMax%" or "HPMaxAbs" => "",
+        "MoveSpeed%" => Show(MoveSpeed.ValuePercent / 100),
+        "HPDrop%" => Show(Monster_HPDrop.Value),
+        "GoldDrop%" => Show(Monster_GoldDrop.Value),
+        _ => Keys.TryGetValue(attrStr, out int place) ? all[place].Show(attrStr) : "",
+    };
+
+    /// <summary>
+    /// Flattens this set into another: the values of this moment become the other's base. A maxhp of 1 or more replaces
+    /// the maximum hit points. Notifies nobody.
+    /// </summary>
+    public void AttributeTo(EntityAttributeBase attribute, long maxhp)
+    {
+        attribute.all.Take(all);
+        if (maxhp >= 1) attribute.HPValue.InitValueCount(maxhp);
+        // these take along what others make of them
+        attribute.HPAdd.InitValueCount((long)((HPAddPercent.Value + 1f) * HPAdd.Value));
+        attribute.CritAddHP.InitValue(CritAddHP.ValueLong, CritAddHP.ValuePercent);
+        attribute.HitVampire.InitValueCount(HitVampireResult);
+        attribute.UpdateHitVampireResult();
+        attribute.KillVampire.InitValueCount(KillVampireResult);
+        attribute.UpdateKillVampireResult();
+    }
 
     /// <summary>The maximum hit points before percents and absolute parts.</summary>
     public long GetHPBase() => HPValue.ValueCount;

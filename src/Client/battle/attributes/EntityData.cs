@@ -37,7 +37,7 @@ public sealed partial class EntityData
         CurrentHP = MaxHP = attribute.HPValue.Value;
         CurrentBulletNum = MaxBulletNum = attribute.BulletValue.Value;
         MaxLevel = GameLogic.Hold.BattleData.GetMode() == GameMode.eMatchDefenceTime ? 20 : 11;
-        attribute.Reborn_Refresh_Count(LocalSave.Instance.BattleIn_GetSpentLives());
+        attribute.Reborn_Refresh_Count(GameLogic.Hold.BattleData.Memory.SpentLives);
         entity.OnCrit += OnCritEvent;
         entity.OnMonsterDeadAction += OnMonsterDead;
         entity.Event_OnAttack += OnAttackCreate;
@@ -99,6 +99,7 @@ public sealed partial class EntityData
         if (hero)
         {
             if (HP > 0 && !reviving && !GameLogic.Hold.BattleData.Challenge_RecoverHP()) HP = 0;
+            if (CurrentHP > 0) HP = GainOnce(HP);
             if (CurrentHP + HP <= 0 && mDeadRecover >= 1 && MathF.Abs((float)(CurrentHP + HP) / MaxHP) < 0.3f)
             {
                 if (GameConfig.GetFirstDeadRecover())
@@ -131,7 +132,8 @@ public sealed partial class EntityData
                 RebornUpdate();
             }
         }
-        if (hero && HP >= 1) SoundManager.PlayAtPos(5000006, m_Entity.position, null);
+        const int HealSound = 5000006;
+        if (hero && HP >= 1) SoundManager.PlayAtPos(HealSound, m_Entity.position, null);
         if (m_Entity.m_HPSlider && m_Entity.m_HPSlider.GameObject.ActiveInHierarchy) m_Entity.m_HPSlider.UpdateHP();
         if (m_Entity.GetIsDead())
         {
@@ -139,7 +141,8 @@ public sealed partial class EntityData
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead_Before, dead);
             m_Entity.ExcuteCommend(EBattleAction.EBattle_Action_Dead, dead);
             if (m_Entity.m_Data.Divide == 0 && entity) DoDeadCommand(entity);
-            else if (!entity && GameLogic.Hold.BattleData.Challenge_BombGridEnable()) GameLogic.Hold.BattleData.Challenge_MonsterDead();      // a laid bomb is nobody's
+            // where he lays bombs, which are nobody's, whatever falls is his
+            if (!hero && entity != GameLogic.Self && GameLogic.Hold.BattleData.Challenge_BombGridEnable()) GameLogic.Hold.BattleData.Challenge_MonsterDead();
         }
         float left = GetHPPercent();
         m_Entity.OnChangeHPAction?.Invoke(CurrentHP, MaxHP, left, HP);
@@ -148,6 +151,18 @@ public sealed partial class EntityData
         GrowWithLostHP();
         if (hero) LocalSave.Instance.BattleIn_UpdateHP(CurrentHP);
         return HP;
+    }
+
+    /// <summary>The life that a fight had brought beyond its hits does not come again when it begins anew after a break.</summary>
+    long GainOnce(long change)
+    {
+        var room = GameLogic.Hold.BattleData.Memory.Here;
+        if (room.won || GameLogic.Release.MapCreatorCtrl.IsSpecialRoom()) return change;
+        long had = Math.Min(Math.Abs(change), room.gainedagain);
+        room.gainedagain -= had;        // what he loses of it may be healed
+        if (change > 0) change -= had;
+        room.gained += Math.Clamp(change, -CurrentHP, MaxHP - CurrentHP);
+        return change;
     }
 
     /// <summary>The hero of an interrupted run: his life and his shields are what they were.</summary>

@@ -34,7 +34,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
 
         if (state.GetCanShieldCount() && data.before_hit < 0) return;
         if (GameLogic.PausedDmg && data.before_hit < 0 && target == GameLogic.Self) return;
-        if (IsProtectBuff(data)) return;
+        if (SpendProtection(data)) return;
 
         BulletBase? bullet = data.bulletdata?.bullet;
         HittedData hitted = target.GetHittedData(data.bulletdata?.weapon is { bThroughEntity: true }, bullet ? bullet.Transform.EulerAngles.Y : 0);
@@ -159,7 +159,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         type is HitSourceType.eBullet or HitSourceType.eTrap or HitSourceType.eBody or HitSourceType.eSkill;
 
     /// <summary>A protecting buff swallows a hit of the hero.</summary>
-    bool IsProtectBuff(HitStruct data)
+    bool SpendProtection(HitStruct data)
     {
         EntityData state = m_Entity.m_EntityData;
         EntityBase? hero = GameLogic.Self;

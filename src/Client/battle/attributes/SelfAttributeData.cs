@@ -2,29 +2,44 @@ using System.Collections.Generic;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using TableTool;
+using static EntityAttributeBase;
 
 /// <summary>
 /// The hero's attribute sheet: what cards, equipment, pets and buildings make of the hero before a battle. The battle
 /// keeps one; windows build their own and drop them.
 /// </summary>
-public sealed class SelfAttributeData
+public sealed class SelfAttributeData(Numbers all)
 {
     const int HeroID = 1001;
+    readonly Numbers all = all;
 
     public EntityAttributeBase attribute;
     /// <summary>Attribute texts that the hero takes at its level-ups.</summary>
     public readonly List<string> levelups = new();
     public readonly List<LocalSave.EquipOne> mEquips = new();
 
-    public readonly EntityAttributeBase.ValueFloatBase InGameGold = new(), InGameExp = new();
+    public readonly ValueFloatBase InGameGold = new(all, "Global_InGameGold%");
+    public readonly ValueFloatBase InGameExp = new(all, "Global_InGameExp%");
     // bonuses on the equipment of one place
-    public readonly EntityAttributeBase.ValueFloatBase Up_Weapon = new(), Up_Hero = new(), Up_Armor = new(), Up_Pet = new(), Up_Ornament = new();
-    public readonly EntityAttributeBase.ValueBase Up_HP = new(), Up_ObationGoldAppend = new(), Up_MaxHP = new(), Up_ObationGold = new();
+    public readonly ValueFloatBase Up_Weapon = new(all, "Global_UP_Weapon%");
+    public readonly ValueFloatBase Up_Hero = new(all, "Global_UP_Hero%");
+    public readonly ValueFloatBase Up_Armor = new(all, "Global_UP_Armor%");
+    public readonly ValueFloatBase Up_Pet = new(all, "Global_UP_Pet%");
+    public readonly ValueFloatBase Up_Ornament = new(all, "Global_UP_Ornament%");
+    public readonly ValueBase Up_HP = new(all, "Global_HP");
+    public readonly ValueBase Up_MaxHP = new(all, "Global_UpMaxHP");
+    public readonly ValueBase Up_ObationGold = new(all, "Global_Oblation");
+    public readonly ValueBase Up_ObationGoldAppend = new(all, "Global_ObationGoldAppend");
+    public readonly ValueBase Up_DestinyKey = new(all, "Global_DestinyKey");
     /// <summary>The hero's bonus against targets in more than one abnormal state.</summary>
-    public readonly EntityAttributeBase.ValueFloatBase ExceptionDmgPercent = new();
-    public readonly EntityAttributeBase.ValueBase Up_DestinyKey = new();
+    public readonly ValueFloatBase ExceptionDmgPercent = new(all, "ExceptionDmgPercent%");
     /// <summary>The hero's bonus for each god it follows.</summary>
-    public readonly EntityAttributeBase.ValueFloatBase GodNumDmgPercent = new();
+    public readonly ValueFloatBase GodNumDmgPercent = new(all, "GodNumDmgPercent%");
+
+    /// <summary>The place of the number that a key changes, as a first sheet tells it.</summary>
+    public static readonly Dictionary<string, int> Keys = new SelfAttributeData(new() { Keys = new() }).all.Keys!;
+
+    public SelfAttributeData() : this(new Numbers()) { }
 
     public bool IsUIProp { get; private set; }
     public bool IsOtherPlayer { get; private set; }
@@ -97,31 +112,11 @@ public sealed class SelfAttributeData
     /// <summary>Applies one of the account-wide keys. False: it is none.</summary>
     public bool Excute(string type, long value)
     {
-        switch (type)
-        {
-            case "Global_UP_EquipAll%":
-                Up_Weapon.UpdateValuePercent(value);
-                Up_Armor.UpdateValuePercent(value);
-                Up_Ornament.UpdateValuePercent(value);
-                Up_Pet.UpdateValuePercent(value);
-                return true;
-            case "Global_UP_Weapon%": Up_Weapon.UpdateValuePercent(value); return true;
-            case "Global_UP_Hero%": Up_Hero.UpdateValuePercent(value); return true;
-            case "Global_UP_Armor%": Up_Armor.UpdateValuePercent(value); return true;
-            case "Global_UP_Pet%": Up_Pet.UpdateValuePercent(value); return true;
-            case "Global_UP_Ornament%": Up_Ornament.UpdateValuePercent(value); return true;
-            case "Global_InGameGold%": InGameGold.UpdateValuePercent(value); return true;
-            case "Global_InGameExp%": InGameExp.UpdateValuePercent(value); return true;
-            case "ExceptionDmgPercent%": ExceptionDmgPercent.UpdateValuePercent(value); return true;
-            case "GodNumDmgPercent%": GodNumDmgPercent.UpdateValuePercent(value); return true;
-            case "Global_HP": Up_HP.UpdateValueCount(value); return true;
-            case "Global_UpMaxHP": Up_MaxHP.UpdateValueCount(value); return true;
-            case "Global_Oblation": Up_ObationGold.UpdateValueCount(value); return true;
-            case "Global_ObationGoldAppend": Up_ObationGoldAppend.UpdateValueCount(value); return true;
-            case "Global_DestinyKey": Up_DestinyKey.UpdateValueCount(value); return true;
-            case "Global_HarvestLevel": return true;
-            default: return false;
-        }
+        if (type == "Global_UP_EquipAll%")
+            foreach (var bonus in new[] { Up_Weapon, Up_Armor, Up_Ornament, Up_Pet }) bonus.UpdateValuePercent(value);
+        else if (Keys.TryGetValue(type, out int place)) all[place].Change(type, value);
+        else return type == "Global_HarvestLevel";      // of no effect here
+        return true;
     }
 
     /// <summary>The bonus on the equipment of one place, as a fraction.</summary>
@@ -141,12 +136,7 @@ public sealed class SelfAttributeData
     }
 
     /// <summary>Takes back what the last battle has added.</summary>
-    public void ClearBattle()
-    {
-        foreach (var ratio in new[] { InGameGold, InGameExp, Up_Weapon, Up_Hero, Up_Armor, Up_Pet, Up_Ornament, ExceptionDmgPercent, GodNumDmgPercent })
-            ratio.InitValue(0, 0);
-        foreach (var count in new[] { Up_HP, Up_ObationGoldAppend, Up_MaxHP, Up_ObationGold, Up_DestinyKey }) count.InitValueCount(0);
-    }
+    public void ClearBattle() => all.Take(new SelfAttributeData().all);
 
     /// <summary>Gives the hero the skills of its cards.</summary>
     public void InitCardSkill()

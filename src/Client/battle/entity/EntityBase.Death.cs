@@ -93,7 +93,7 @@ public partial class EntityBase
     {
         if (!Dead_bPlay) return;
         Dead_bPlay = ++Dead_CurrentCount < Dead_PlayCount;
-        SetPositionBy(new Vector3(HittedX, 0, HittedY) * ((Dead_PlayCount - Dead_CurrentCount) * 0.02f));
+        SetPositionBy(HittedDirection * ((Dead_PlayCount - Dead_CurrentCount) * 0.02f));
     }
 
     // ---- removal

@@ -5,9 +5,9 @@ public partial class EntityBase
 {
     public float HittedLastTime { get; protected set; }
     public float HittedAngle { get; set; }
-    public float HittedX { get; set; }
-    public float HittedY { get; set; }
     public Vector3 HittedDirection { get; set; }
+    public float HittedX => HittedDirection.X;
+    public float HittedY => HittedDirection.Z;
 
     /// <summary>Speed of the knock-back; the monster kinds set it.</summary>
     public float HittedV { get; set; }
@@ -42,9 +42,7 @@ public partial class EntityBase
     {
         if (mSuperArmor > 0) return false;
         HittedAngle = data.angle;
-        HittedX = MathJix.Sin(HittedAngle) * data.backtatio;
-        HittedY = MathJix.Cos(HittedAngle) * data.backtatio;
-        HittedDirection = new(HittedX, 0, HittedY);
+        HittedDirection = new(MathJix.Sin(HittedAngle) * data.backtatio, 0, MathJix.Cos(HittedAngle) * data.backtatio);
         if (data.GetPlayHitted())
         {
             m_AniCtrl.SendEvent("Hitted", false, true);

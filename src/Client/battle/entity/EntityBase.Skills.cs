@@ -5,10 +5,11 @@ using TableTool;
 
 public partial class EntityBase
 {
-    // learned skills, one of each id; a character's own; and two kinds that may be held several times
-    readonly Dictionary<int, SkillBase> skillsList = new(), skillsAutoList = new();
+    // learned skills, one of each id, in the order of learning; a character's own; and two kinds that may be held several times
+    readonly OrderedDictionary<int, SkillBase> skillsList = new(), skillsAutoList = new();
     readonly List<SkillBase> skillsAttributeList = new(), skillsOverlyingList = new();
-    readonly List<int> skillidList = new(), mBabySkillIds = new();
+    /// <summary>The skills that have brought it pets.</summary>
+    readonly List<int> petSkills = new();
     readonly List<long> mBabyArgs = new();
     readonly Dictionary<int, BattleStruct.DeBuffStruct> DebuffList = new();
     static readonly object[] NoArgs = Array.Empty<object>();
@@ -34,9 +35,7 @@ public partial class EntityBase
             if (known.mSkillLevel != skill_level) known.UpdateSkillLevel(skill_level);
             return;
         }
-        if (Install(skillId, skill_level, args) is not { } skill) return;
-        skillsList.Add(skillId, skill);
-        skillidList.Add(skillId);
+        if (Install(skillId, skill_level, args) is { } skill) skillsList.Add(skillId, skill);
     }
 
     SkillBase? Install(int id, int level, object[] args)
@@ -70,9 +69,7 @@ public partial class EntityBase
     public void RemoveSkill(int skillId)
     {
         LocalSave.Instance.BattleIn_RemoveSkill(skillId);
-        if (!skillsList.Remove(skillId, out var skill)) return;
-        skill.Uninstall();
-        skillidList.Remove(skillId);
+        if (skillsList.Remove(skillId, out var skill)) skill.Uninstall();
     }
 
     /// <summary>Takes every skill away; the battle save forgets them only when asked to.</summary>
@@ -89,7 +86,6 @@ public partial class EntityBase
         skillsAttributeList.Clear();
         skillsOverlyingList.Clear();
         skillsList.Clear();
-        skillidList.Clear();
         skillsAutoList.Clear();
     }
 
@@ -106,15 +102,8 @@ public partial class EntityBase
         return null;
     }
 
-    /// <summary>Learned skills in the order of learning.</summary>
-    public List<int> GetSkillList() => skillidList;
-
-    public Dictionary<int, bool> GetSkillDict()
-    {
-        var learned = new Dictionary<int, bool>();
-        foreach (int id in skillidList) learned[id] = true;
-        return learned;
-    }
+    public List<int> GetSkillList() => [.. skillsList.Keys];
+    public Dictionary<int, bool> GetSkillDict() => skillsList.Keys.ToDictionary(static id => id, static _ => true);
 
     void AddInitSkills() { foreach (int id in m_Data.Skills) AddSkillAuto(id, mSkillLevel, NoArgs); }
 
@@ -137,13 +126,13 @@ public partial class EntityBase
     static readonly Vector3[] mBabyGroundPos = { new(-2, 0, 0), new(-1.5f, 0, -1.5f), new(0, 0, -1.5f), new(1.5f, 0, -1.5f), new(2, 0, 0) };
     int mBabyGroundIndex;
 
-    public void AddBabySkillID(int id) => mBabySkillIds.Add(id);
-    public void RemoveBabySkillID(int id) => mBabySkillIds.Remove(id);
+    public void AddBabySkillID(int id) => petSkills.Add(id);
+    public void RemoveBabySkillID(int id) => petSkills.Remove(id);
     /// <summary>Every pet once more, until what this gives is called.</summary>
     public Action BabiesClone()
     {
         int had = skillsOverlyingList.Count;
-        foreach (int id in mBabySkillIds.ToArray()) AddSkillOverLying(id, mSkillLevel, NoArgs);
+        foreach (int id in petSkills.ToArray()) AddSkillOverLying(id, mSkillLevel, NoArgs);
         var copies = skillsOverlyingList.Skip(had).ToArray();
         return () => { foreach (var copy in copies) if (skillsOverlyingList.Remove(copy)) copy.Uninstall(); };
     }

@@ -72,7 +72,6 @@ public partial class EntityBase : Component
     public Action<long>? OnTalentAdd, OnPetFoodAdd, OnSmithStoneAdd, OnStoneMoneyAdd;
 
     EntityType m_Type;
-    string _namep = "";
     RigidBody? _rigid;
     bool showchallenge = true;
 
@@ -138,7 +137,7 @@ public partial class EntityBase : Component
     protected EntityState m_State;
     public GameObject? Child => child;
     public RigidBody? rigid => _rigid ? _rigid : _rigid = GetComponent<RigidBody>();
-    public string _name => _namep.Length > 0 ? _namep : _namep = Name;
+    public string _name => Name;
 
     /// <summary>On the player's side: the hero and everything that belongs to it.</summary>
     public bool IsSelf
@@ -159,7 +158,6 @@ public partial class EntityBase : Component
     {
         string id = m_Data == null ? Name : m_Data.CharID.ToString();
         GameObject.Name = $"Entity_{m_Type}_{id}_{GameLogic.Random(1000, 9999)}";
-        _namep = "";
     }
 
     public void SetRoomType(RoomGenerateBase.RoomType type) { }

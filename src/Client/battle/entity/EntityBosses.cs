@@ -40,6 +40,6 @@ public sealed class EntityBoss5021 : EntityBossBase
 
 public sealed class EntityBoss5027 : EntityBossBase
 {
-    protected override void OnInit() { base.OnInit(); InitDivideID(); PlayEffect(3100021, true); }
+    protected override void OnInit() { base.OnInit(); InitDivideID(); PlayEffect(ConstString.Effect.WillDivide, true); }
     public override long GetBossHP() => base.GetBossHP() + Pieces(6, 3073) + Pieces(12, 3074);
 }

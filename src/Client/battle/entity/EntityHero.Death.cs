@@ -113,7 +113,7 @@ public partial class EntityHero
     {
         var map = GameLogic.Release.MapCreatorCtrl;
         LocalSave.Instance.BattleIn_SetHaveBattle(false);
-        LocalSave.Instance.Game_EndGame(false, LocalSave.Instance.BattleIn_GetRoomID(), map.mTransfer is { isInitMap: true });
+        LocalSave.Instance.Game_EndGame(false, GameLogic.Hold.BattleData.Memory.RoomID, map.mTransfer is { isInitMap: true });
         Reborn_DeadEndInternal();
         Debug.Log("Reborn_DeadEnd Reborn_DeadEnd");
         Mvc.Send(BATTLE_GAMEOVER);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 // The skills of a run: what is offered, and what has been learned.
@@ -11,9 +12,8 @@ public partial class EntityHero
 
     readonly List<Skill_slotin> mSkillList = new();
     public readonly Dictionary<int, int> mLearnSkillList = new();
-    readonly Dictionary<int, int> mExtraLearnSkillList = new();
+    readonly HashSet<int> mExtraLearnSkillList = new();
     readonly List<int> mRanSkillList = new();
-    int WeightAll;
 
     /// <summary>The skill that a weapon type never offers.</summary>
     static int Excluded(int weaponType) => weaponType switch { 101 => 1000036, 102 => 1000033, 103 => 1000032, 104 => 1000031, _ => 0 };
@@ -26,7 +26,6 @@ public partial class EntityHero
         {
             if (row.SkillID == excluded || row.Weight < 1 || stage < row.UnlockStage || equipskills.Contains(row.SkillID) || IsCardSkill(row.SkillID)) continue;
             mSkillList.Add(row);
-            WeightAll += row.Weight;
         }
     }
 
@@ -42,7 +41,7 @@ public partial class EntityHero
     /// <summary>Up to nine skills by weight. What was drawn moves to the end of the pool.</summary>
     public List<int> GetSkill9()
     {
-        var drawn = Draw9(mSkillList, WeightAll);
+        var drawn = Draw9(mSkillList);
         mSkillList.AddRange(drawn);
         return drawn.ConvertAll(static row => row.SkillID);
     }
@@ -50,21 +49,17 @@ public partial class EntityHero
     public List<int> GetFirstSkill9()
     {
         var pool = new List<Skill_slotin>();
-        int all = 0;
         foreach (var first in LocalModelManager.Instance.Skill_slotfirst.GetAllBeans())
-        {
-            if (LocalModelManager.Instance.Skill_slotin.GetBeanById(first.SkillID) is not { } row) continue;
-            pool.Add(row);
-            all += row.Weight;
-        }
-        var drawn = Draw9(pool, all);
+            if (LocalModelManager.Instance.Skill_slotin.GetBeanById(first.SkillID) is { } row) pool.Add(row);
+        var drawn = Draw9(pool);
         if (drawn.Count != 9) SdkManager.Bugly_Report("EntityHero", "GetFirstSkill9 count = " + drawn.Count);
         return drawn.ConvertAll(static row => row.SkillID);
     }
 
-    static List<Skill_slotin> Draw9(List<Skill_slotin> pool, int all)
+    static List<Skill_slotin> Draw9(List<Skill_slotin> pool)
     {
         var drawn = new List<Skill_slotin>();
+        int all = pool.Sum(static row => row.Weight);
         for (int n = 0; n < 9; n++)
         {
             int r = GameLogic.Random(0, all);
@@ -77,7 +72,7 @@ public partial class EntityHero
         return drawn;
     }
 
-    public static List<int>? Get9Skill() => !GameLogic.Self ? null : LocalSave.Instance.BattleIn_GetLevelUpType() switch
+    public static List<int>? Get9Skill() => !GameLogic.Self ? null : GameLogic.Hold.BattleData.Memory.leveluptype switch
     {
         1 => GameLogic.Self.GetFirstSkill9(),
         0 => GameLogic.Self.GetSkill9(),
@@ -167,17 +162,14 @@ public partial class EntityHero
 
     public void LearnExtraSkill(int skillid, int skill_level)
     {
-        if (mExtraLearnSkillList.TryAdd(skillid, skill_level)) OnLearnSkill(skillid, skill_level);
+        if (mExtraLearnSkillList.Add(skillid)) OnLearnSkill(skillid, skill_level);
     }
 
     void OnLearnSkill(int skillid, int skill_lv)
     {
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eLearnSkill, skillid);
         AddSkillInternal(skillid, skill_lv);
-        int i = mSkillList.FindIndex(row => row.SkillID == skillid);
-        if (i < 0) return;
-        WeightAll -= mSkillList[i].Weight;
-        mSkillList.RemoveAt(i);
+        RemoveFirst(mSkillList, row => row.SkillID == skillid);
     }
 
     public void RemoveLearnSkill(int skillid)

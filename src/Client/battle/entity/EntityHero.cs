@@ -24,7 +24,7 @@ public partial class EntityHero : EntityBase
     readonly List<(string name, long value)> mLevelUps = new();
     List<int> equipskills = new();
     SuperSkillBase? mSuperSkill;
-    int mAbsorb = 1;
+    bool mAbsorb = true;
     float mBubbleDistance;
 
     public int GetGodListNum() => GodList.Count;
@@ -36,8 +36,6 @@ public partial class EntityHero : EntityBase
         GameLogic.Release.Entity.Self = this;
         GameLogic.Release.Entity.AddHero(this);
     }
-
-    protected override void InitCharacter() => m_EntityData.Init(this, m_Data.CharID);
 
     protected override void OnInit()
     {
@@ -163,12 +161,12 @@ public partial class EntityHero : EntityBase
 
     public float GetAbsorbTime(int foodid) => mAbsorbTimes.GetValueOrDefault(foodid);
     public void UpdateAbsorbTime(int foodid) => mAbsorbTimes[foodid] = Time.Now;
-    public bool GetAbsorbEnable() => mAbsorb > 0;
+    public bool GetAbsorbEnable() => mAbsorb;
     public void SetAbsorbRangeMax(bool max) { }
 
     public void SetAbsorb(bool enable)
     {
-        mAbsorb = enable ? 1 : 0;
+        mAbsorb = enable;
         if (Coin_Absorb) Coin_Absorb.GameObject.Active = enable;
     }
 
@@ -185,8 +183,7 @@ public partial class EntityHero : EntityBase
     public void TriggerDoor(GameObject o)
     {
         if (passing) return;
-        mEndGuideDoor = o.Name;
-        string door = o.Name;
+        string door = mEndGuideDoor = o.Name;
         var mode = GameLogic.Release.Mode;
         if (mode.RoomGenerate == null || !mode.RoomGenerate.IsBattleLoad()) return;
         passing = true;

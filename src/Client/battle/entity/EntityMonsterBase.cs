@@ -201,7 +201,8 @@ public partial class EntityMonsterBase : EntityCallBase
         if (IsBoos)
         {
             GameLogic.Hold.BattleData.AddKillBoss(m_Data.CharID);
-            PlayEffect(3500044, position);
+            const int Triumph = 3500044;
+            PlayEffect(Triumph, position);
             GameNode.CameraShake(CameraShakeType.BridgeDown);
             Hear();
         }

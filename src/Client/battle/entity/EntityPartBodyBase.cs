@@ -80,7 +80,7 @@ public class EntityPartBodyBase : EntityCallBase
     {
         if (o.Layer != LayerManager.Player && o.Layer != LayerManager.Fly) return;
         if (GameLogic.Release.Entity.GetEntityByChild(o) is not { } e || GameLogic.IsSameTeam(this, e)) return;
-        GameLogic.SendHit_Damage(m_EntityData.GetDamageType(3), e, this, -m_EntityData.GetBodyHit(), HitType.Normal, null, 4100001, 0);
+        GameLogic.SendHit_Damage(m_EntityData.GetDamageType(3), e, this, -m_EntityData.GetBodyHit(), HitType.Normal, null, GameLogic.BodyHitSound, 0);
         Remove();
     }
 }

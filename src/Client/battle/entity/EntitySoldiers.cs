@@ -34,7 +34,7 @@ public sealed class EntitySoldier3116 : EntitySoldier3016;
 
 public sealed class EntitySoldier3019 : EntityMonsterBase
 {
-    protected override void StartInit() { base.StartInit(); InitDivideID(); PlayEffect(3100021, true); }
+    protected override void StartInit() { base.StartInit(); InitDivideID(); PlayEffect(ConstString.Effect.WillDivide, true); }
 }
 
 public sealed class EntitySoldier3020 : EntityMonsterBase
@@ -49,10 +49,12 @@ public sealed class EntitySoldier3037 : EntityMonsterBase;
 /// <summary>Carries a shield before it while it walks.</summary>
 public sealed class EntitySoldier3039 : EntityMonsterBase
 {
+    const int Parried = 1300001;
+
     protected override HittedData OnHittedData(HittedData data, bool bulletthrough, float bulletangle)
     {
         if (bulletthrough || FromBehind(bulletangle) || !m_MoveCtrl.GetMoving() || !m_Body.SpecialHitMask) return data;
-        PlayEffect(1300001, m_Body.SpecialHitMask.Transform.Position);
+        PlayEffect(Parried, m_Body.SpecialHitMask.Transform.Position);
         data.type = EHittedType.eDefence;
         data.hitratio = 0.4f;
         data.backtatio = 0.7f;

@@ -50,12 +50,5 @@ public sealed partial class MapCreator
             ?? SpriteManager.GetMap(Utils.FormatString("element{0:D2}{1:D2}", elementid, 1));
     public Sprite? GetElementShadow(int elementid) => SpriteManager.GetMap(Utils.FormatString("elementshadow{0:D2}", elementid));
 
-    /// <summary>Whether there is water in the three columns in the middle.</summary>
-    public bool GetStage3MiddleWater()
-    {
-        for (int x = width / 2 - 1; x <= width / 2 + 1; x++)
-            for (int y = 0; y < findpathRect.GetLength(1); y++)
-                if (findpathRect[x, y] == WaterID) return true;
-        return false;
-    }
+
 }

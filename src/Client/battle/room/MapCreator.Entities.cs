@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Jix.Util;
 
 // Monsters, bosses and towers: those of the room, and those that others summon or split into.
@@ -26,11 +27,11 @@ public sealed partial class MapCreator
         };
     }
 
+    /// <summary>Who waits for a monster of this room that a relay may ask for.</summary>
     readonly Dictionary<int, Action<EntityBase>> CreateMonsterCallBack = new();
     int CreateCallBackIndex;
 
     public int GetCreateCallBackIndex() => CreateCallBackIndex++;
-    public int GetNewID(int GoodsID) => IsShield(GoodsID) ? GoodsID - Shielded : GoodsID;
 
     /// <summary>Creates it at once. What goes wrong is logged, and the room goes on without it.</summary>
     public void CreateEntity(CreateData data, Action<EntityBase>? callback)
@@ -107,48 +108,34 @@ public sealed partial class MapCreator
     {
         CreateData data = At(entityid, x, y);
         (data.bDivide, data.parent) = (true, parent);
-        CreateEntityOneWorld(data, entity => callback?.Invoke(entity));
+        CreateEntityOneWorld(data, callback);
     }
 
-    // ---- places for summons: a grid of its own, in which a chosen cell stays taken
+    // ---- the elite of hero mode
 
-    public bool GetCanCall(EntityBase entity, int rangemin, int rangemax)
-    {
-        for (int r = rangemin; r <= rangemax; r++)
-            if (GetRoundSideEmpty(mCallRect, entity.position, r).Count > 0) return true;
-        return false;
-    }
+    const int NeverElite = 3052;
+    int ranEliteID;
 
-    public bool RandomCallSide(EntityBase entity, int range, out float endx, out float endz)
+    public bool GetCanEliteSkill() => Run.IsHeroMode() && Here.drawn.Once("elites", () => Rng.Int(0, 100)) < 60;
+
+    /// <summary>The rarest monster of the room.</summary>
+    public int GeEliteId()
     {
-        if (GetRoundSideEmpty(mCallRect, entity.position, range) is not { Count: > 0 } cells)
+        if (ranEliteID != 0 || !GetCanEliteSkill()) return ranEliteID;
+        int rarest = int.MaxValue;
+        foreach (var (monster, count) in ranMonsterData?.mDic ?? Drawn())
         {
-            RandomItem(entity, range, out endx, out endz);
-            return false;
+            int id = GetNewID(monster);
+            if (id != NeverElite && count < rarest) (ranEliteID, rarest) = (id, count);
         }
-        Vector2Int cell = Pick(cells);
-        Place(cell, out endx, out endz);
-        mCallRect[cell.x, cell.y] = 1;
-        return true;
-    }
-    public bool RandomCallSide(EntityBase entity, int rangemin, int rangemax, out float endx, out float endz)
-    {
-        for (int r = rangemin; r <= rangemax; r++)
-            if (RandomCallSide(entity, r, out endx, out endz)) return true;
-        (endx, endz) = (0, 0);
-        return true;
+        Debug.Log(Utils.FormatString("ranEliteID:{0}", ranEliteID));
+        return ranEliteID;
     }
 
-    /// <summary>The summon that took the place is gone.</summary>
-    public void CallPositionRecover(Vector3 pos)
-    {
-        Vector2Int cell = GetRoomXY(pos);
-        if (mCallRect.Length > 0) mCallRect[cell.x, cell.y] = 0;
-    }
+    /// <summary>Whom the room's picture holds, and how many.</summary>
+    Dictionary<int, int> Drawn() => GetCreatePositionList().ConvertAll(cell => tiledata[cell.x, cell.y])
+        .FindAll(id => GetGoodType(id) == MapGoodType.Soldier).GroupBy(id => id).ToDictionary(kind => kind.Key, kind => kind.Count());
 
-    public void RandomItem(EntityBase? entity, int range, out float endx, out float endz)
-    {
-        if (entity) RandomItem(entity.position, range, out endx, out endz);
-        else Place(RandomPosition(), out endx, out endz);
-    }
+    public bool heromode_is_elite(int entityid) => entityid != NeverElite && Run.IsHeroMode() && entityid == GeEliteId();
+    public bool heromode_can_add(int entityid) => entityid != NeverElite;
 }

@@ -5,7 +5,6 @@ using TableTool;
 // What comes when a room is won: its god or event, the run's currencies, the skill that a monster may drop.
 public sealed partial class MapCreator
 {
-    const int ArtisanSkills = 11, GodSkills = 12;
     /// <summary>So many cells from the hero nobody is hidden behind him.</summary>
     const int InSight = 3;
 
@@ -36,9 +35,9 @@ public sealed partial class MapCreator
         }
         else if (group != (int)RoomConfigModel.Child_Type.Function_Type)
         {
-            if (mRoomType != RoomGenerateBase.RoomType.eEvent || Row() is not { } row) return false;
-            if (row.ArtisanRoom == 1) hero.NowSkillType = ArtisanSkills;
-            else if (row.GodRoom == 1) hero.NowSkillType = GodSkills;
+            if (mRoomType != RoomGenerateBase.RoomType.eEvent || level_main is not { } row) return false;
+            if (row.ArtisanRoom == 1) hero.NowSkillType = CardSource.Artisan;
+            else if (row.GodRoom == 1) hero.NowSkillType = CardSource.Gods;
             else if (row.TraderID == 1 || row.TurntableRoom == 1) middle = true;
             else return false;
         }
@@ -61,7 +60,6 @@ public sealed partial class MapCreator
     }
 
     static int DropGood(int room) => Tables.RoomConfig.GetBeanById(room)?.DropGoodID ?? 0;
-    Level_main? Row() => level_main ??= GetLevelData(StagetID, RoomID);
 
     /// <summary>Whether a room has nobody to fight, now or later.</summary>
     public bool gotonextdoor_canopen()
@@ -80,7 +78,7 @@ public sealed partial class MapCreator
         Debug.Log(Utils.FormatString("DropSkill:{0}", skillID));
     }
     public int GetDropSkillID() => Here.found;
-    public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && Here.found == 0 && Row()?.DropID == 1;
+    public bool CanDropSkill() => mRoomType == RoomGenerateBase.RoomType.eEvent && Here.found == 0 && level_main?.DropID == 1;
     /// <summary>The card is in the hero's hands. It waits for other cards to be chosen: each window would take the other's choice for its own.</summary>
     public void ShowDropSkill(int skillID)
     {

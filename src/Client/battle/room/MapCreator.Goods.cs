@@ -45,7 +45,7 @@ public sealed partial class MapCreator
     void PlaceGood(GameObject o, int x, int y)
     {
         mGoodsList.Add(o);
-        if (mRoomCtrl) o.Transform.SetParent(mRoomCtrl.GoodsParent);
+        if (mTransfer?.roomctrl is { } room && room) o.Transform.SetParent(room.GoodsParent);
         o.Transform.LocalPosition = GetWorldPositionUnscale(x, y);
         o.Transform.LocalScale = Vector3.One;
         o.Transform.LocalRotation = Quaternion.Identity;
@@ -89,6 +89,43 @@ public sealed partial class MapCreator
     {
         int x = DropPosX(3, 5), y = DropPosY(3, 5);
         return GetNearestEmpty(new(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1)));
+    }
+
+    /// <summary>The nearest cell that one can walk around without being hurt, and where no other thing has its name over it.</summary>
+    /// <param name="fromHero">So many cells away from him, if there is room.</param>
+    public Vector2Int GetNearestSafe(Vector2Int cell, int fromHero = 0)
+    {
+        const int Wide = 3, High = 2;
+        bool Named(int x, int y)
+        {
+            for (int i = Math.Max(0, x - Wide); i <= Math.Min(width - 1, x + Wide); i++)
+                for (int j = Math.Max(0, y - High); j <= Math.Min(height - 1, y + High); j++)
+                    if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
+            return false;
+        }
+        // whoever steps up to one must not stand before the other as well, and a gate has its sign
+        const int Apart = 6, FromGate = 4;
+        var others = mGoodsList.FindAll(o => o && o.GetComponent<EventObjectBase>()).ConvertAll(o => GetRoomXY(o.Transform.Position));
+        bool Near(int x, int y, int toX, int toY, int far) => (toX - x) * (toX - x) + (toY - y) * (toY - y) < far * far;
+        bool Crowded(int x, int y) => others.Exists(o => Near(x, y, o.x, o.y, Apart))
+            || Near(x, y, width / 2, -1, FromGate) || Near(x, y, -1, height / 2, FromGate) || Near(x, y, width, height / 2, FromGate);
+        var hero = GetRoomXY(HeroPosition);
+        bool Safe(int x, int y)
+        {
+            if (Math.Max(Math.Abs(x - hero.x), Math.Abs(y - hero.y)) < fromHero) return false;
+            for (int i = x - 1; i <= x + 1; i++)
+                for (int j = y - 1; j <= y + 1; j++)
+                    if (!IsEmpty(i, j) || GetTmxGoodsList(i, j)!.ParentType == TMXGoodsParentType.Through_Trap || IsTrack(i, j)) return false;
+            return true;
+        }
+        for (bool close = false; ; close = true)
+        {
+            for (int r = 0; r < Math.Max(width, height); r++)
+                for (int x = cell.x - r; x <= cell.x + r; x++)
+                    for (int y = cell.y - r; y <= cell.y + r; y++)
+                        if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y) && !Named(x, y) && (close || !Crowded(x, y))) return new(x, y);
+            if (close) return cell;
+        }
     }
 
     /// <summary>Places goods with free cells around, and keeps these free. Without such a place the free cell nearest to the last one takes them.</summary>

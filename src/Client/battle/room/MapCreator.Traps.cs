@@ -6,7 +6,6 @@ using TableTool;
 public sealed partial class MapCreator
 {
     const int MovingTrap = 1, Water = 2, PlainWater = 1501;
-    readonly bool[,] waterchecks = new bool[3, 3];
 
     // ---- moving traps
 
@@ -79,6 +78,7 @@ public sealed partial class MapCreator
 
     public int water_checkround(int x, int y)
     {
+        var waterchecks = new bool[3, 3];
         for (int dx = -1; dx <= 1; dx++)
             for (int dy = -1; dy <= 1; dy++) waterchecks[dx + 1, dy + 1] = IsWater(x + dx, y + dy);
         return GetWaterID(waterchecks);

@@ -4,8 +4,8 @@ using ClientNet.Common.Base;
 using Jix.Util;
 using TableTool;
 
-/// <summary>Builds rooms: tiles, goods, monsters and events. Afterwards it answers what stands where.</summary>
-public sealed partial class MapCreator
+/// <summary>Builds the rooms of a battle: goods, monsters, events and what lies behind the doors.</summary>
+public sealed partial class MapCreator : SpawningRoom
 {
     /// <summary>What room to build.</summary>
     public sealed class Transfer
@@ -24,45 +24,29 @@ public sealed partial class MapCreator
             $"RoomID:{roomid}, Res:{resourcesid}, TmxID:{tmxid}, Delay:{delay}, RoomType:{roomtype}";
     }
 
-    /// <summary>What the id of a cell stands for.</summary>
-    public enum MapGoodType { Empty, Goods, Goods2, Soldier, Boss, Event, Tower }
-
-    public const int Good_StoneID = 1001, WaterID = 1006, Good_GrassID = 1007, Good_FenceID = 1008, Good_WoodID = 1009,
-        TrapMustBegin = 2000, TrapUpStart = 2001, TrapUpEnd = 2002, TrapDownStart = 2003, TrapDownEnd = 2004,
-        TrapLeftStart = 2005, TrapLeftEnd = 2006, TrapRightStart = 2007, TrapRightEnd = 2008, TrapMustEnd = 2999;
-
-    /// <summary>Ids above it are monsters with a shield.</summary>
-    const int Shielded = 90000;
     const int BossMap = 13001;
     const float DelayTime = 0.9f;
 
     /// <summary>The request that the current room was built from.</summary>
     public Transfer? mTransfer { get; private set; }
-    public int RoomID { get; private set; }
-    public int StagetID { get; private set; } = -1;
-    int week_id, MapID;
-    RoomGenerateBase.RoomType mRoomType;
-    RoomControlBase? mRoomCtrl;
-    Level_main? level_main;
+    public int RoomID => mTransfer?.roomid ?? 0;
+    public int StagetID => mTransfer?.stageid ?? -1;
+    int week_id => mTransfer?.week_id ?? 0;
+    int MapID => mTransfer?.tmxid ?? 0;
 
-    // the grids are read as [column, row]; row 0 is the furthest away
-    public int width = 43, height = 29;
-    Vector2 CombineOffset;
-    int[,] tiledata = new int[0, 0], overlaydata = new int[0, 0], RoomRealRect = new int[0, 0], findpathRect = new int[0, 0], mCallRect = new int[0, 0];
-    TMXGoodsData[,] TmxGoodsList = new TMXGoodsData[0, 0];
-
+    public bool isRanMonster;
     bool isSpecial;
+    RoomGenerateBase.RoomType mRoomType;
+    Level_main? level_main;
     /// <summary>Monsters made from cells and spawns in this room; it never falls.</summary>
     int entityCount;
     readonly List<GameObject> mGoodsList = new();
-    readonly Dictionary<int, Goods_goods?> GoodsList = new();
-    readonly SequencePool mSequencePool = new(), waveroom_pool = new();
+    readonly SequencePool mSequencePool = new();
     GameObject? mRanEffect1;
 
     /// <summary>The hero has pressed the floor button of this room.</summary>
     public Action? Event_Button1101;
 
-    static LocalModelManager Tables => LocalModelManager.Instance;
     static BattleModuleData Run => GameLogic.Hold.BattleData;
 
     // ---- one room
@@ -71,14 +55,15 @@ public sealed partial class MapCreator
     {
         GameLogic.nRandom.setSeed(Here.drawn.Once("seed", () => (int)TimeAPI.GetTime()));
         mSequencePool.Clear();      // what the last room still had to come must not come here
-        ResetMonsters();
+        Reset();
         mTransfer = t;
         mGoodsList.Clear();
+        CreateMonsterCallBack.Clear();
         Event_Button1101 = null;
-        (mRoomCtrl, StagetID, week_id, RoomID, MapID, mRoomType) = (t.roomctrl, t.stageid, t.week_id, t.roomid, t.tmxid, t.roomtype);
+        entityCount = ranEliteID = 0;
         isSpecial = CheckSpecialRoom();
         level_main = GetLevelData(t.stageid, t.roomid);
-        if (mRoomType == RoomGenerateBase.RoomType.eInvalid) mRoomType = CheckRoomType(t.stageid, t.roomid);
+        mRoomType = t.roomtype == RoomGenerateBase.RoomType.eInvalid ? CheckRoomType(t.stageid, t.roomid) : t.roomtype;
         width = RoomGenerateBase.Room.GetRoomWidth(MapID);
         height = RoomGenerateBase.Room.GetRoomHeight(MapID);
         isRanMonster = !isSpecial && !Here.won && Run.IsRanMonster(week_id, t.stageid, t.roomid);
@@ -91,11 +76,7 @@ public sealed partial class MapCreator
             StagetID, RoomID, MapID, width, height, isRanMonster, mRoomType));
         if (level_main != null) ReportStart(t, level_main);
         Debug.Log(Utils.FormatString("IsWaveRoom:{0},IsTimeRoom:{1}", IsWaveRoom(), IsTimeRoom()));
-        if (IsWaveRoom())
-        {
-            Debug.Log(Utils.FormatString("MaxWave:{0}", GetWaveNum()));
-            waveroom_init();
-        }
+        if (IsWaveRoom()) Debug.Log(Utils.FormatString("MaxWave:{0}", GetWaveNum()));
         readTile();
         if (t.delay)
         {
@@ -115,18 +96,23 @@ public sealed partial class MapCreator
     /// <summary>The battle is over.</summary>
     public void Deinit()
     {
-        ResetMonsters();
-        turn_table_gold = boss_level_gold = 100;
-        baby_level_gold = 0;
         mSequencePool.Clear();
-        ClearGoods();
         waveroom_deinit();
+        ClearGoods();
         if (mRanEffect1) mRanEffect1.Destroy();
-        Mvc.RemoveProxy("EventsWizardProxy");
-        Mvc.RemoveProxy("EventSpringProxy");
-        CreateMonsterCallBack.Clear();
-        CreateCallBackIndex = 0;
+        Mvc.RemoveProxy(nameof(EventsWizardProxy));
+        Mvc.RemoveProxy(nameof(EventSpringProxy));
         Tables.Level_monsterMain.ClearCurrentList();
+    }
+
+    /// <summary>The run is over: nobody comes, and nobody walks any more.</summary>
+    public void StopMonstrMove()
+    {
+        mSequencePool.Clear();
+        waveroom_killseq();
+        send_ui(0, false, false);
+        foreach (EntityBase entity in GameLogic.Release.Entity.GetEntities().ToArray())
+            if (entity && !entity.IsSelf) entity.StopMove();
     }
 
     // ---- what kind of room
@@ -137,7 +123,7 @@ public sealed partial class MapCreator
 
     /// <summary>Nothing stands in the first room of a run, nor in those that only hold an event.</summary>
     public bool CheckSpecialRoom() => IsQuiet(mRoomChildID);
-    static bool IsQuiet(int child) => Tables.RoomConfig.GetBeanById(child) is not { Type: not (3 or 4) };
+    static bool IsQuiet(int child) => Tables.RoomConfig.GetBeanById(child) is null or { Type: 3 or 4 };
     public bool IsSpecialRoom() => isSpecial;
 
     public RoomGenerateBase.RoomType CheckRoomType(int StageID, int ChildID)
@@ -162,34 +148,13 @@ public sealed partial class MapCreator
     static bool HasBoss(int layout) =>
         Tables.Level_monster.GetMapList(layout)?.Exists(row => row.ColumnList.Exists(cell => GetGoodType(cell) == MapGoodType.Boss)) == true;
 
-    public static MapGoodType GetGoodType(int goodid) => goodid switch
-    {
-        >= 1 and <= 1999 => MapGoodType.Goods,
-        >= 2009 and <= 2015 => MapGoodType.Goods2,
-        > Shielded or >= 3000 and <= 4999 => MapGoodType.Soldier,
-        >= 5000 and <= 5999 => MapGoodType.Boss,
-        >= 8000 and <= 8999 => MapGoodType.Tower,
-        >= 9001 => MapGoodType.Event,
-        _ => MapGoodType.Empty,
-    };
-    public static bool IsMonster(int goodid) => GetGoodType(goodid) is MapGoodType.Soldier or MapGoodType.Boss or MapGoodType.Tower;
-    static bool IsGoods(int goodid) => GetGoodType(goodid) is MapGoodType.Goods or MapGoodType.Goods2 or MapGoodType.Event;
-
-    public int GetGoodID(int i, int j) => tiledata[i, j];
-    public Goods_goods? GetGoods(int goodid)
-    {
-        if (!GoodsList.TryGetValue(goodid, out var row)) GoodsList[goodid] = row = Tables.Goods_goods.GetBeanById(goodid);
-        return row;
-    }
-
     // ---- reading the tables
 
     public void readTile()
     {
         readTileMap();
         if (Here.drawn.Once("wizard", () => Tables.Level_main.WizardRoomID(week_id, StagetID, RoomID)) > 0) CreateWizardDrop(WizardDoor, true, false);
-        if (isRanMonster) readRanMonsterData();
-        else readTileMonster();
+        if (!isRanMonster) readTileMonster();
         // after the monsters: nobody stands beside it
         if (Here.drawn.Once("spring", () => Tables.Level_main.IsSpringRoom(week_id, StagetID, RoomID)) is > 0 and var spring && Tables.RoomConfig.GetBeanById(spring) is { DropGoodID: > 0 } row)
             CreateWizardDrop(row.DropGoodID, true, false);
@@ -199,7 +164,6 @@ public sealed partial class MapCreator
             Mirror(overlaydata);
         }
         initRoomRealRectGoods();
-        BombGrid_Init();
     }
 
     /// <summary>The other way round a picture is another room. Where the hero comes in must stay free, and some things have a left and a right.</summary>
@@ -243,6 +207,34 @@ public sealed partial class MapCreator
             ReadRows(rows.Count, y => rows[y].ColumnList, "monster map", (x, y, id) => { if (id is not (0 or -1)) tiledata[x, y] = id; });
     }
 
+    /// <summary>Takes the room's row. A run has at most one room of waves and one against time, as long as there are others.</summary>
+    public void readRanMonsterData()
+    {
+        if (ranMonsterData != null) return;
+        ranMonsterData = Tables.Level_monsterMain.GetMonsterData(Here.drawn.Once("monsters", DrawRow));
+        if (ranMonsterData == null)
+        {
+            SdkManager.Bugly_Report("MapCreator_Init",
+                Utils.FormatString("readRanMonsterData [{0}] mode:{1} stage:{2} is not found!!!", MapID, Run.GetMode(), StagetID));
+            return;
+        }
+        (Memory.waves, Memory.timed) = (Memory.waves || IsWaveRoom(), Memory.timed || IsTimeRoom());
+        Debug.Log(Utils.FormatString("RanMonsterData ID:{0}Count:{1}MaxCount:{2}DelayTime:{3}Wave:{4}SurvialTime:{5}", ranMonsterData.ID,
+            ranMonsterData.Count, ranMonsterData.MaxCount, ranMonsterData.DelayTime, ranMonsterData.Wave, ranMonsterData.SurvialTime));
+    }
+
+    /// <summary>None comes twice in a run while others are left.</summary>
+    int DrawRow()
+    {
+        var rows = Tables.Level_monsterMain.GetAllBeans().FindAll(row => Run.GetMonsterIds(week_id, StagetID, RoomID)?.Contains(row.ID) == true);
+        foreach (Predicate<Level_monsterMain> wanted in new Predicate<Level_monsterMain>[] { row => !(Memory.waves && IsWaves(row) || Memory.timed && IsTimed(row)), row => !Memory.usedrows.Contains(row.ID) })
+            if (rows.FindAll(wanted) is { Count: > 0 } left) rows = left;
+        if (rows.Count == 0) return 0;
+        int drawn = rows[Rng.Int(0, rows.Count)].ID;
+        Memory.usedrows.Add(drawn);
+        return drawn;
+    }
+
     void ReadRows(int count, Func<int, List<int>> cells, string name, Action<int, int, int> put)
     {
         if (count < height) Debug.LogWarning(Utils.FormatString(name + " row:{0} not match height:{1}", count, height));
@@ -252,49 +244,6 @@ public sealed partial class MapCreator
             if (row.Count < width) Debug.LogWarning(Utils.FormatString(name + " col:{0} not match width:{1}", row.Count, width));
             for (int x = 0; x < Math.Min(row.Count, width); x++) put(x, y, row[x]);
         }
-    }
-
-    /// <summary>Spreads large goods over their cells, and derives where one can walk.</summary>
-    public void initRoomRealRectGoods()
-    {
-        RoomRealRect = (int[,])tiledata.Clone();
-        TmxGoodsList = new TMXGoodsData[width, height];
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++) TmxGoodsList[x, y] = new();
-        // a footprint reaches right and up from its anchor: in this order it never meets an anchor still to come
-        for (int y = 0; y < height; y++)
-            for (int x = width - 1; x >= 0; x--)
-            {
-                int id = RoomRealRect[x, y];
-                if (id <= 0) continue;
-                TmxGoodsList[x, y].SetGoodsId(id);
-                if (IsGoods(id)) Spread(id, x, y);
-            }
-        findpathRect = new int[width, height];
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                int id = RoomRealRect[x, y];
-                findpathRect[x, y] = id <= 0 || id is >= 1001 and <= 1999 && !IsEmpty(x, y) ? id : 0;
-            }
-        mCallRect = (int[,])findpathRect.Clone();
-    }
-
-    void Spread(int id, int x, int y)
-    {
-        if (GetGoods(id) is not { } row)
-        {
-            SdkManager.Bugly_Report("MapCreator_Rect.initRoomRealRectGoods", Utils.FormatString("goods is null {0}", id));
-            return;
-        }
-        TmxGoodsList[x, y].Init(row.GoodsType);
-        for (int i = 0; i < row.SizeX; i++)
-            for (int j = 0; j < row.SizeY; j++)
-                if (IsValid(x + i, y - j))
-                {
-                    RoomRealRect[x + i, y - j] = id;
-                    TmxGoodsList[x + i, y - j].Init(row.GoodsType);
-                }
     }
 
     // ---- filling the room
@@ -311,12 +260,12 @@ public sealed partial class MapCreator
         DealTrap();
         DealWater();
         if (mTransfer is { delay: true }) FreeHero();
-        if (!isRanMonster || !IsTimeRoom() || isSpecial)
+        if (!IsTimeRoom())
         {
             CreateRanMonster();
             return;
         }
-        mRanEffect1 = GameLogic.PlayUIEffect(10008061, GameNode.m_InGame.Find("BattleUI(Clone)"), null);
+        mRanEffect1 = GameLogic.PlayUIEffect(10008061, GameNode.BattleWindow, null);
         mSequencePool.Get().Wait(5.2f).Call(() =>
         {
             CreateRanMonster();
@@ -331,7 +280,7 @@ public sealed partial class MapCreator
         GameLogic.Self.SetPosition(GetWorldPosition(GetNearestEmpty(cell)));
     }
 
-    public void CreateOneGoods(int GoodsID, int x, int y, bool isWorld)
+    public override void CreateOneGoods(int GoodsID, int x, int y, bool isWorld)
     {
         // each wave draws the room anew, but a tower stays
         if (GetGoodType(GoodsID) == MapGoodType.Tower && GameLogic.Release.Entity.HasTower(GetWorldPosition(x, y))) return;

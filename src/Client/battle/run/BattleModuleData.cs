@@ -7,20 +7,21 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 /// <summary>A run: made when one begins, dropped when it ends. What must not reach the next run belongs here.</summary>
 public sealed partial class BattleModuleData(long seed)
 {
-    const int SlotStage = (int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.mLevel_CurrentStage, SlotHeroStage = (int)Cur_elite_StageNum;
+    const int SlotStage = (int)mLevel_CurrentStage, SlotHeroStage = (int)Cur_elite_StageNum;
 
     GameMode mMode = GameMode.eLevel;
-    int layer, mLevel_CurrentStage, mRebornCount;
+    int layer, mRebornCount;
     long diamond;
     bool bWin = true, isHeroMode;
     float game_starttime;
     float? stopped;
-    /// <summary>What it remembers, also when the game is interrupted. It outlives the snapshot, for the run's result.</summary>
+    readonly List<LocalSave.EquipOne> mEquips = new();
+
+    /// <summary>What it remembers, also when the game is interrupted. Read it here. Change it by the operation BattleIn_… that <see cref="LocalSave"/>
+    /// has for it, else here, with Refresh. When the run ends the save begins a new record; this one stays, for the result.</summary>
     public LocalSave.BattleInBase Memory { get; set; } = new();
     /// <summary>Whether the run can go on after a break: chapters can, and feats.</summary>
     public bool CanGoOn => mMode == GameMode.eLevel && isEnterSourceMain();
-    readonly List<LocalSave.EquipOne> mEquips = new();
-    readonly bool[] mFirstShopBuy = new bool[2];
 
     /// <summary>The battle's random source.</summary>
     public readonly XRandom Random = new(seed);
@@ -65,12 +66,11 @@ public sealed partial class BattleModuleData(long seed)
         {
             if (isHeroMode) return Math.Min(LocalSave.Instance.CustomData[SlotHeroStage] + 1, Chapters.GetMaxChapter(true));
             int reached = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 0, Chapters.GetMaxChapter(false));
-            return mLevel_CurrentStage = Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
+            return Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
         }
         set
         {
             if (value < 0 || value > Chapters.GetMaxChapter(false)) return;
-            mLevel_CurrentStage = value;
             LocalSave.Instance.base_lg.UpdateCustomData(SlotStage, value, false);
             Mvc.Send(MainUI_LayerUpdate);
         }
@@ -256,18 +256,18 @@ public sealed partial class BattleModuleData(long seed)
     // ---- the first shop
 
     public void InitShop() => InitFirstShop();
-    public void InitFirstShop() => Array.Clear(mFirstShopBuy);
+    public void InitFirstShop() => LocalSave.Instance.BattleIn_UpdateFirstShop([false, false]);
     /// <summary>Whether an item is sold; one that does not exist is.</summary>
-    public bool GetFirstShopBuy(int index) => !InShop(nameof(GetFirstShopBuy), index) || mFirstShopBuy[index];
+    public bool GetFirstShopBuy(int index) => !InShop(nameof(GetFirstShopBuy), index) || Memory.firstshopbuy[index];
     public void SetFirstShopBuy(int index)
     {
-        if (InShop(nameof(SetFirstShopBuy), index)) mFirstShopBuy[index] = true;
+        if (InShop(nameof(SetFirstShopBuy), index)) LocalSave.Instance.BattleIn_UpdateFirstShop(new(Memory.firstshopbuy) { [index] = true });
     }
     bool InShop(string member, int index)
     {
-        if (index >= 0 && index < mFirstShopBuy.Length) return true;
+        if (index >= 0 && index < Memory.firstshopbuy.Count) return true;
         SdkManager.Bugly_Report("BattleModuleData_Shop",
-            Utils.FormatString(member + " index = {0} is out range. mFirstShopBuy.Count = {1}", index, mFirstShopBuy.Length));
+            Utils.FormatString(member + " index = {0} is out range. mFirstShopBuy.Count = {1}", index, Memory.firstshopbuy.Count));
         return false;
     }
 

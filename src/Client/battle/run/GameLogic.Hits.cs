@@ -1,7 +1,7 @@
 // Every change of hit points and every buff reaches an entity through these.
 public static partial class GameLogic
 {
-    const int BodyHitSound = 4100001;
+    internal const int BodyHitSound = 4100001;
 
     // ---- records
 

@@ -16,6 +16,50 @@ public static partial class GameLogic
     public static EGameState GameState { get; private set; }
     public static bool InGame { get; private set; }
 
+    // ---- a run begins
+
+    static bool asksElite;
+
+    /// <summary>Asks the server for a run through the chapter, or for the one that was interrupted; its answer opens the battle.</summary>
+    public static void AskForRun(bool elite, bool goesOn = false)
+    {
+        asksElite = elite;
+        if (!goesOn) LocalSave.Instance.Game_Forget();      // the line may break before the first room
+        LocalSave.Instance.base_lg.GamePreStartGame(!goesOn, -1);
+    }
+
+    /// <summary>Opens a chapter run or the one that goes on, once the server has agreed to it.</summary>
+    public static void PlayBattle_Main(bool modifyKey) =>
+        OpenRun(LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.mBattleIn!.activity : 0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
+
+    /// <summary>A new run. One that waits is over.</summary>
+    public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
+    {
+        LocalSave.Instance.BattleIn_DeInit();
+        OpenRun(activity, source, prepare, opened);
+    }
+
+    /// <summary>Every run opens here, behind the curtain. Its window has hero and rooms made, in <see cref="ReleaseModeManager.Init"/>; from there
+    /// <see cref="RoomGenerateBase"/> leads it. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
+    /// <param name="activity">The challenge or feat that it is for, or 0.</param>
+    /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
+    public static void OpenRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
+    {
+        SoundManager.PlayUI(1000003, null);
+        WindowUI.ShowLoading(() =>
+        {
+            if (Self) WindowUI.ShowWindow(WindowID.WindowID_Main);      // out of the run that goes on
+            if (InGame) WindowUI.CloseWindow(WindowID.WindowID_Main);       // the hunt ends with its page, and takes its run along
+            BattleModuleData run = Hold.NewRun();
+            if (activity == 0) run.SetMode(GameMode.eLevel, source);
+            else run.Challenge_UpdateMode(activity, source);
+            prepare?.Invoke(run);
+            WindowUI.ShowWindow(WindowID.WindowID_Battle);
+            opened?.Invoke();
+        }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle,
+            LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activity)?.Title);
+    }
+
     // ---- pause
 
     public static int bPause { get => bPauseCount; set => bPauseCount = value; }
@@ -113,46 +157,7 @@ public static partial class GameLogic
         (endx, endz) = (place.X, place.Z);
     }
 
-    // ---- run
-
-    static bool asksElite;
-
-    /// <summary>Asks the server for a run through the chapter, or for the one that was interrupted; its answer opens the battle.</summary>
-    public static void AskForRun(bool elite, bool goesOn = false)
-    {
-        asksElite = elite;
-        LocalSave.Instance.base_lg.GamePreStartGame(!goesOn, -1);
-    }
-
-    /// <summary>Opens a chapter run, once the server has agreed to it.</summary>
-    public static void PlayBattle_Main(bool modifyKey) => OpenRun(0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
-
-    /// <summary>A new run. One that waits is over.</summary>
-    public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
-    {
-        LocalSave.Instance.BattleIn_DeInit();
-        OpenRun(activity, source, prepare, opened);
-    }
-
-    /// <summary>Every run opens here, behind the curtain. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
-    /// <param name="activity">The challenge or feat that it is for, or 0.</param>
-    /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
-    public static void OpenRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
-    {
-        SoundManager.PlayUI(1000003, null);
-        WindowUI.ShowLoading(() =>
-        {
-            if (Self) WindowUI.ShowWindow(WindowID.WindowID_Main);      // out of the run that goes on
-            if (InGame) WindowUI.CloseWindow(WindowID.WindowID_Main);       // the hunt ends with its page, and takes its run along
-            BattleModuleData run = Hold.NewRun();
-            if (activity == 0) run.SetMode(GameMode.eLevel, source);
-            else run.Challenge_UpdateMode(activity, source);
-            prepare?.Invoke(run);
-            WindowUI.ShowWindow(WindowID.WindowID_Battle);
-            opened?.Invoke();
-        }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle,
-            LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activity)?.Title);
-    }
+    // ---- what battles ask
 
     public static int GetBulletID() => BulletID++;
 

@@ -49,7 +49,8 @@ public sealed class GameModeGold1 : GameModeBase
             ? LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(LocalSave.Instance.GetGameRunData()) - row.LevelCondition : 0;
         if (further <= 0) return own;
         var numbers = LocalModelManager.Instance.Config_config;
-        int life = numbers.GetValue<int>(MoreLife) * further, hits = numbers.GetValue<int>(MoreHits) * further;
+        // a laid bomb never grows
+        int life = Run.Challenge_BombGridEnable() ? 0 : numbers.GetValue<int>(MoreLife) * further, hits = numbers.GetValue<int>(MoreHits) * further;
         return [.. own, $"HPMax% + {life}", $"Attack% + {hits}", $"BodyHit% + {hits}"];
     }
     public override string[] GetMapAttributes() => Run.ActiveLevelData?.MapAttributes ?? [];

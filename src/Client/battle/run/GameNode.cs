@@ -20,6 +20,8 @@ public static class GameNode
     public static Transform m_Joy => Child(ref joy, "Joy");
     public static Transform m_UIMain => Child(ref main, "MainUI");
     public static Transform m_InGame => Child(ref inGame, "GameUI");
+    /// <summary>The window of the battle, while it is open.</summary>
+    public static Transform? BattleWindow => m_InGame.Find("BattleUI(Clone)");
     public static Transform m_InGame2 => Child(ref inGame2, "GameUI2");
     public static Transform m_Tips => Child(ref tips, "Tips");
     public static Camera m_UICamera => uiCamera ? uiCamera! : uiCamera = GameObject.Find("Canvas/UICamera")!.GetComponent<Camera>()!;

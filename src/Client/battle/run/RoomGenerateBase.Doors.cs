@@ -1,120 +1,23 @@
 using System;
-using System.Collections.Generic;
 using ClientNet.Common.Base;
+using Com.Manager;
 using Jix.Util;
 using TableTool;
+using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
-// From the last monster's death to open doors.
+// From the last monster's death to the next room, or home.
 public abstract partial class RoomGenerateBase
 {
-    /// <summary>Its boss has swallowed the bell.</summary>
-    public const int BellChapter = 1;
-    const int Wheel = 2027, Cups = 2029, Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
-    Vector3? bossPlace;
-
     const float GatesOpenIn = 1.5f;
+    /// <summary>The sound of his steps over the sill.</summary>
+    const int ThroughTheDoor = 5000063;
 
     /// <summary>A monster has died; with the last one the room is won.</summary>
     public virtual void CheckOpenDoor()
     {
         if (!CanOpenDoor()) return;
-        if (!IsBossMap())
-        {
-            OnCreateEventOnCall = RoomWon;
-            return;
-        }
-        if (doorIsOpen) return;
-        doorIsOpen = true;
-        StoreWon();
-        if (!Run.IsHeroMode())
-        {
-            LocalSave.Instance.GameEndTime = (int)TimeAPI.GetTime();
-            SetSlot(SlotBossWon, 1);
-        }
-        Run.SetLayer(currentRoomID);
-        LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
-        LocalSave.Instance.BattleIn_StageGameEnd(true);
-        SetAbsorb();
-        if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
-        ShowWayHome(LastWords + 1.2f);      // first all eyes are on the boss
-        GameLogic.Hold.Guide.ChapterWon(currentStageID);
-        if (Hero) Hero.RiseToWin();
-        SpareHero();        // from what still flies
-        if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
-    }
-
-    /// <summary>Who comes back finds nobody to fight, and what he has done counts.</summary>
-    static void StoreWon()
-    {
-        Here.won = true;
-        LocalSave.Instance.BattleIn_UpdateKills();
-    }
-
-    /// <summary>Beside the boss's drum, for who comes back.</summary>
-    void ShowWayHome(float delay)
-    {
-        After(delay, () => Map.CreateWizardDrop(BossPrize, true, true));
-        if (IsResumed && delay == 0 && IsLastRoom()) LeaveDrum(Vector3.Zero, 0);
-    }
-
-    void SpareHero() { if (Hero) GameLogic.SendBuff(Hero, BossBuff, 1, 0); }
-
-    /// <summary>Who goes home from a room that he has won has come so far.</summary>
-    public void CountRoom()
-    {
-        if (currentRoomID < 1 || opendoorIndex != currentRoomID && !CanOpenDoor()) return;
-        Run.SetLayer(currentRoomID);
-        ReportRoom();
-        foreach (var found in GameObject.FindComponents<FoodEquipBase>())       // what still lies there comes along
-            if (found.GameObject.ActiveInHierarchy && found.equipone != null)
-            {
-                Run.AddEquip(found.equipone);
-                found.AbsorbEnd();
-            }
-    }
-
-    /// <summary>A boss has fallen there; those whom he has called may fight on.</summary>
-    public void BossFell(Vector3 place) => (Here.halfboss, bossPlace) = (!IsBossMap(), place);
-
-    /// <summary>The last boss of a chapter leaves something: the first the bell, later ones a drum.</summary>
-    void TellEnd(Vector3 place)
-    {
-        float words = LastWords;
-        if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
-        After(words + 1.5f, Celebrate);
-        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
-        LeaveDrum(place, words + 3);
-    }
-
-    void LeaveDrum(Vector3 place, float delay)
-    {
-        if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.Pays || Run.GetRewardType() != TurnTableType.eInvalid) return;
-        After(delay, () =>
-        {
-            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
-            Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
-        });
-    }
-
-    /// <summary>How long the last boss of all speaks before the end is told, which comes before every feast. Nobody hears it twice.</summary>
-    float LastWords => Run.Pays && !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
-        && LocalSave.Instance.GetGameRunData().GetMaxWeeks(false) == 0 ? 4 : 0;
-
-    /// <summary>After it there is no other.</summary>
-    bool EndsLastJourney => !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
-        && LocalModelManager.Instance.CarnivalWeeks.GetBeanById(week_id + 1) == null;
-
-    /// <summary>The chapter is won: rockets go up, and the hero cheers whenever he stands still.</summary>
-    void Celebrate()
-    {
-        const int Rockets = 20;
-        if (!Hero || !Run.Pays || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
-        if (EndsLastJourney) CInstance<TipsManager>.Instance.Proclaim(Tell("周目通关", week_id + 1), Tell("周目通关_说明"));
-        else CInstance<TipsManager>.Instance.Proclaim(Tell("章节通关", currentStageID));
-        Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
-        Hero.mAniCtrlBase?.UpdateTouch();
-        for (int i = 0; i < Rockets; i++)
-            After(i * .15f, () => GameLogic.PlayEffect(Firework, new(GameLogic.Random(-4f, 4f), 1.5f, GameLogic.Random(-5f, 5f))));
+        if (IsBossMap()) BossWon();
+        else OnCreateEventOnCall = RoomWon;
     }
 
     void RoomWon()
@@ -134,7 +37,7 @@ public abstract partial class RoomGenerateBase
         if (Map.isRanMonster && Map.IsTimeRoom())
         {
             if (mRanCloseEffect) mRanCloseEffect.Destroy();
-            mRanCloseEffect = GameLogic.PlayUIEffect(10008065, GameNode.m_InGame.Find("BattleUI(Clone)"), null);
+            mRanCloseEffect = GameLogic.PlayUIEffect(10008065, GameNode.BattleWindow, null);
             After(5.2f, () =>
             {
                 if (mRanCloseEffect) mRanCloseEffect.Destroy();
@@ -153,12 +56,19 @@ public abstract partial class RoomGenerateBase
 
     void ReportRoom() => LocalSave.Instance.Game_EndGame(true, currentRoomID, isInitMap);
 
+    /// <summary>Who comes back finds nobody to fight, and what he has done counts.</summary>
+    static void StoreWon()
+    {
+        Here.won = true;
+        LocalSave.Instance.BattleIn_UpdateKills();
+    }
+
     // ---- the room's event tells when it is over
 
     static TryCreateEventsProxy.Transfer NewEventsProxy()
     {
         var transfer = new TryCreateEventsProxy.Transfer();
-        Mvc.RemoveProxy(EventsProxy);
+        Mvc.RemoveProxy(nameof(TryCreateEventsProxy));
         Mvc.Register(new TryCreateEventsProxy(transfer));
         return transfer;
     }
@@ -171,10 +81,16 @@ public abstract partial class RoomGenerateBase
             Map.Met();
             SetAbsorb();
             OpenDoorDelay(delay);
-            Mvc.Told<EventsWizardProxy.Transfer>()?.Openback?.Invoke();
-            Mvc.Told<EventSpringProxy.Transfer>()?.Openback?.Invoke();
+            OpenBeside();
             transfer.Callback = null;
         };
+    }
+
+    /// <summary>The wizard's door and the fountain wait for the room's event.</summary>
+    static void OpenBeside()
+    {
+        Mvc.Told<EventsWizardProxy.Transfer>()?.Openback?.Invoke();
+        Mvc.Told<EventSpringProxy.Transfer>()?.Openback?.Invoke();
     }
 
     void OpenWizard(bool is_create)
@@ -193,7 +109,7 @@ public abstract partial class RoomGenerateBase
             transfer.Callback();
             return;
         }
-        Hero!.NowSkillType = 9;
+        Hero!.NowSkillType = CardSource.Wizard;
         Map.CreateWizardDrop(LocalModelManager.Instance.RoomConfig.WizardConf?.DropGoodID ?? 0, false, is_create);
     }
 
@@ -254,6 +170,134 @@ public abstract partial class RoomGenerateBase
         }
     }
 
+    // ---- out of a room
+
+    /// <summary>Whether a door leads on. In the last room it ends the run instead.</summary>
+    public bool IsBattleLoad()
+    {
+        if (currentRoomID < maxRoomID) return true;
+        OnEnd();
+        return false;
+    }
+
+    /// <summary>Leaves through that door and builds the next room.</summary>
+    public void EnterDoor(string doorName)
+    {
+        OnCreateEventOnCall = null;
+        if (Hero) Hero.ShowRefreshBtn(-1);
+        SoundManager.PlayUI(ThroughTheDoor, null);
+        ClearRoom();
+        GameLogic.SetPauseDmg(false);
+        Run.SetLayer(currentRoomID);
+        currentRoomID++;
+        int door = Math.Min(DoorIndex(doorName), Map.m_RoomConfigList.Count - 1);
+        Memory.room = door < 0 ? new() { config = Map.mRoomConfigID, child = Map.mRoomChildID } : new() { config = Map.m_RoomConfigList[door], child = Map.m_RoomChildList[door] };
+        Memory.side = null;
+        if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
+        OnEnterDoorAfter();
+        UpdateBattleIn();
+        LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server knows it already
+    }
+
+    static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
+
+    void ClearRoom()
+    {
+        SkillCircleCtrl.PauseSkillCD(false);
+        OnEnterDoorBefore();
+        GameNode.DestroyMonsterNode();
+        if (roomCtrl) roomCtrl.Clear();
+        CacheMap(currentMap);
+        GameLogic.Release.Entity.MonstersClear();
+        isUsekey = isInitMap = doorIsOpen = false;
+        mCurrentRoomTime = Updater.AliveTime;
+    }
+
+    /// <summary>Into the wizard's side room. The run's room number stays.</summary>
+    public void EnterWizArdRoom()
+    {
+        Memory.side = new() { child = Map.WizardChildID };
+        Memory.Refresh();
+        RandomWizardRoom(Map.WizardChildID);
+        ClearRoom();
+        GameLogic.SetPauseDmg(false);
+        LocalSave.Instance.DropGoldDict.Clear();        // nobody pays for this room
+        if (maxRoomID >= currentRoomID)
+        {
+            GameManager game = GameLogic.Release.Game;
+            WindowUI.ShowLoading(() =>
+            {
+                game.SetRoomState(RoomState.Throughing);
+                GotoNextDoor("", IsEnterWizard);
+            }, () =>
+            {
+                game.JoyEnable(false);
+                Vector3 hero = Hero!.position;
+                CameraControlM.Instance.SetCameraSpeed(5);
+                CameraControlM.Instance.SetCameraPosition(hero);
+                GameLogic.PlayEffect(10007014, hero);
+            }, () =>
+            {
+                game.JoyEnable(true);
+                CameraControlM.Instance.ResetCameraSpeed();
+                game.SetRoomState(RoomState.Runing);
+            }, BattleLoadProxy.LoadingType.eMiss);
+            GameLogic.Release.Mode.startdrop();
+        }
+        OnEnterDoorAfter();
+    }
+
+    // ---- the run ends: the window of its result has it paid and leads to the camp
+
+    /// <summary>The hero has left the last room.</summary>
+    protected virtual void OnEnd()
+    {
+        Run.Challenge_Settle();
+        LocalSave.Instance.BattleIn_DeInit();
+        WindowUI.ShowWindow(Run.Pays && RateUICtrl.CountVictory() ? WindowID.WindowID_Rate : WindowID.WindowID_GameOver);
+    }
+
+    public void ShowGameOver(float delay)
+    {
+        SetAbsorb();
+        Run.Challenge_Settle();
+        WindowUI.Announce(WindowID.WindowID_GameOver);
+        After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
+    }
+
+    /// <summary>Who goes home from a room that he has won has come so far.</summary>
+    public void CountRoom()
+    {
+        if (currentRoomID < 1 || opendoorIndex != currentRoomID && !CanOpenDoor()) return;
+        Run.SetLayer(currentRoomID);
+        ReportRoom();
+        foreach (var found in GameObject.FindComponents<FoodEquipBase>())       // what still lies there comes along
+            if (found.GameObject.ActiveInHierarchy && found.equipone != null)
+            {
+                Run.AddEquip(found.equipone);
+                found.AbsorbEnd();
+            }
+    }
+
+    public void DeInit()
+    {
+        CacheMap(currentMap);
+        mSequencePool.Clear();
+        opendoorIndex = currentRoomID;      // an event's window that closes with the run would still open doors
+        if (mRanCloseEffect) mRanCloseEffect.Destroy();
+        OnDeInit();
+    }
+
+    // ---- a boss has fallen
+
+    /// <summary>Its boss has swallowed the bell.</summary>
+    public const int BellChapter = 1;
+    const int Bell = 3500060, Drum = 9114, BossPrize = 9021, AngelGood = 9001, DemonGood = 9003, BossBuff = 1100, Firework = 1001004;
+    Vector3? bossPlace;
+
+    /// <summary>He has fallen there; those whom he has called may fight on.</summary>
+    public void BossFell(Vector3 place) => (Here.halfboss, bossPlace) = (!IsBossMap(), place);
+
     /// <summary>After a half-boss comes its angel or its demon.</summary>
     void ShowBossDeadEvent()
     {
@@ -271,129 +315,77 @@ public abstract partial class RoomGenerateBase
         Map.CreateGoodNotTrap(demon ? DemonGood : AngelGood, cell.x, cell.y);
     }
 
-    // ---- what waits behind the doors
-
-    static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
-    static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
-
-    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay, or gives what the run does not bring.</summary>
-    (int Config, int Child) DrawDoor(int index)
+    /// <summary>The one of a boss's own room: the way home opens, and a feast ends the chapter.</summary>
+    void BossWon()
     {
-        for (int redraws = 0; ; redraws++)
+        if (doorIsOpen) return;
+        doorIsOpen = true;
+        StoreWon();
+        if (!Run.IsHeroMode())
         {
-            int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
-            int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 10) return (config, child);
+            LocalSave.Instance.GameEndTime = (int)TimeAPI.GetTime();
+            LocalSave.Instance.base_lg.UpdateCustomData((int)GameIsWin, 1, false);
         }
+        Run.SetLayer(currentRoomID);
+        ReportRoom();
+        LocalSave.Instance.BattleIn_StageGameEnd(true);
+        SetAbsorb();
+        if (GameNode.BackgroundMusic && GameNode.BackgroundMusic.Loop) SoundManager.StopBackgroundMusic();      // what is played once has been asked for by the boss
+        ShowWayHome(LastWords + 1.2f);      // first all eyes are on the boss
+        GameLogic.Hold.Guide.ChapterWon(currentStageID);
+        if (Hero) Hero.RiseToWin();
+        SpareHero();        // from what still flies
+        if (IsLastRoom() && bossPlace is { } place) TellEnd(place);
     }
 
-    static bool IsTooDear(int room) => LocalModelManager.Instance.God_Wish.GetAllBeans().Exists(wish => wish.RoomID == room && wish.NeedCoins > LocalSave.Instance.UserInfo_GetOblationGold());
-
-    /// <summary>Draws again until the room is a new one, ten times at most.</summary>
-    protected (int Config, int Child) DrawNewDoor(int index)
+    /// <summary>Beside the boss's drum, for who comes back.</summary>
+    void ShowWayHome(float delay)
     {
-        var door = DrawDoor(index);
-        for (int redraws = 0; redraws < 10 && (door.Child == 0 || Map.m_RoomChildList.Contains(door.Child)); redraws++) door = DrawDoor(index);
-        return (Configs.NewRoomID, door.Child);
+        After(delay, () => Map.CreateWizardDrop(BossPrize, true, true));
+        if (IsResumed && delay == 0 && IsLastRoom()) LeaveDrum(Vector3.Zero, 0);
     }
 
-    protected static void AddDoor(int config, int child)
+    void SpareHero() { if (Hero) GameLogic.SendBuff(Hero, BossBuff, 1, 0); }
+
+    /// <summary>The last boss of a chapter leaves something: the first the bell, later ones a drum.</summary>
+    void TellEnd(Vector3 place)
     {
-        Map.m_RoomConfigList.Add(config);
-        Map.m_RoomChildList.Add(child);
+        float words = LastWords;
+        if (words > 0) After(words, () => WindowUI.ShowWindow(WindowID.WindowID_Asleep));
+        After(words + 1.5f, Celebrate);
+        if (currentStageID == BellChapter) After(.7f, () => GameLogic.PlayEffect(Bell, place));
+        LeaveDrum(place, words + 3);
     }
 
-    void DrawDoors()
+    void LeaveDrum(Vector3 place, float delay)
     {
-        int ways = Rows.GetMapWayNum(week_id, currentStageID, currentRoomID);
-        for (int i = 0; i < Math.Abs(ways); i++)
+        if (!EventRewardTurnUICtrl.IsDrummed(currentStageID) || !Run.Pays || Run.GetRewardType() != TurnTableType.eInvalid) return;
+        _ = EventRewardTurnUICtrl.Asked;        // the price is remembered from now on
+        After(delay, () =>
         {
-            var (config, child) = DrawDoor(i);
-            if (ways > 0)
-            {
-                // a room that is offered already leaves its door shut
-                if (child >= 0 && !Map.m_RoomChildList.Contains(child)) AddDoor(Configs.NewRoomID, child);
-                continue;
-            }
-            int redraws = 0;
-            while (redraws < 10 && Map.m_RoomChildList.Contains(child))
-            {
-                (_, child) = DrawDoor(i);
-                config = Configs.NewRoomID;
-                redraws++;
-            }
-            if (redraws < 10) AddDoor(config, child);
-        }
-        GetBabySkillRoomOpen();
+            var cell = Map.GetNearestSafe(Map.GetRoomXYInside(place), 4);       // he walks to it when he has heard the end
+            Map.CreateGoodNotTrap(Drum, cell.x, cell.y);
+        });
     }
 
-    /// <summary>The player has another room drawn behind a door.</summary>
-    public void RefreshRoomList(int index)
+    /// <summary>How long the last boss of all speaks before the end is told, which comes before every feast. Nobody hears it twice.</summary>
+    float LastWords => Run.Pays && !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
+        && LocalSave.Instance.GetGameRunData().GetMaxWeeks(false) == 0 ? 4 : 0;
+
+    /// <summary>After it there is no other.</summary>
+    bool EndsLastJourney => !Run.IsHeroMode() && currentStageID == LocalModelManager.Instance.Stage_Level_stagechapter.GetMaxChapter(false)
+        && LocalModelManager.Instance.CarnivalWeeks.GetBeanById(week_id + 1) == null;
+
+    /// <summary>The chapter is won: rockets go up, and the hero cheers whenever he stands still.</summary>
+    void Celebrate()
     {
-        if (index >= Map.m_RoomConfigList.Count || index == 0 && IsSignRoom()) return;
-        var (config, child) = DrawNewDoor(index);
-        Map.m_RefreshIndex = index;
-        Map.m_RoomConfigList[index] = config;
-        Map.m_RoomChildList[index] = child;
-        Memory.Refresh();
-        GameLogic.Hold.Guide.RemoveLastGuide();
-        GameLogic.Hold.Guide.LoadGuideObj();
-    }
-
-    /// <summary>The next room is a fixed event.</summary>
-    public bool IsSignRoom() =>
-        (currentStageID != 0 || currentRoomID != maxRoomID) && Rows.IsSignRoom(week_id, currentStageID, currentRoomID + 1);
-
-    // ---- gods: the first skill of a run, and the skills of pets that open a door of their own
-
-    static readonly string[] BabySkills = ["SkillAlone9000411", "SkillAlone9000413", "SkillAlone9000415", "SkillAlone9000417"];
-
-    static int BabyArg(string name)
-    {
-        foreach (string skill in BabySkills)
-            if (Hero!.m_EntityData.GetArgs<int>(skill, name) is var value and not 0) return value;
-        return 0;
-    }
-
-    void AddFirstSkill()
-    {
-        if (!HasGods || Hero!.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
-        Configs.GetGodSkillIDList();
-        List<int> gods = Configs.mGodSkillList;
-        if (gods.Count == 0) return;
-        Memory.firstgod = GetBabyFirstSkillType(gods[GameLogic.Random(0, gods.Count)]);
-    }
-
-    public int GetBabyFirstSkillType(int godkey)
-    {
-        int type = BabyArg("skilltype");
-        if (type == 0) return godkey;
-        Memory.babydoor = true;
-        Debug.LogFormat("baby skill type:{0}", type);
-        return type;
-    }
-
-    void GetBabySkillRoomOpen()
-    {
-        if (Memory.babydoor || BabyArg("childid") is var child && child == 0) return;
-        int config = BabyArg("roomid");
-        for (int i = 0; i < Map.m_RoomChildList.Count; i++)
-        {
-            RoomConfig? row = Configs.GetBeanById(Map.m_RoomChildList[i]);
-            Debug.LogFormat("childid:{0},roomid:{1},Tyep:{2}", Map.m_RoomChildList[i], Map.m_RoomConfigList[i], row?.Type ?? -1);
-            if (row is not { Type: 0 }) continue;
-            Map.m_RoomConfigList[i] = config == 0 ? 2010 : config;
-            Map.m_RoomChildList[i] = child;
-            Debug.LogFormat("change skill childid:{0},roomid:{1}", child, Map.m_RoomConfigList[i]);
-            Memory.babydoor = true;
-            return;
-        }
-    }
-
-    /// <summary>The hero has learned from a god, and follows it from now on.</summary>
-    public void AddSkillGodList(int GodKey)
-    {
-        if (GodKey is < 1 or > 6 || Memory.gods.Count >= GameLogic.MaxSkillGodNum) return;
-        if (Configs.GetGodSkillIDList().TryGetValue(GodKey, out int skill) && !Memory.gods.Contains(skill)) Memory.gods.Add(skill);
+        const int Rockets = 20;
+        if (!Hero || !Run.Pays || WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) return;
+        if (EndsLastJourney) CInstance<TipsManager>.Instance.Proclaim(Tell("周目通关", week_id + 1), Tell("周目通关_说明"));
+        else CInstance<TipsManager>.Instance.Proclaim(Tell("章节通关", currentStageID));
+        Hero.mAniCtrlBase?.SetAnimationValue("Idle", "Cheer");
+        Hero.mAniCtrlBase?.UpdateTouch();
+        for (int i = 0; i < Rockets; i++)
+            After(i * .15f, () => GameLogic.PlayEffect(Firework, new(GameLogic.Random(-4f, 4f), 1.5f, GameLogic.Random(-5f, 5f))));
     }
 }

@@ -1,9 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Jix.Util;
 using TableTool;
 
-// The records of the run's rooms, their maps, and the objects that show them.
+// Which rooms a run has: what waits behind the doors, their records and maps, and the objects that show them.
 public abstract partial class RoomGenerateBase
 {
     public enum RoomType { eInvalid, eNormal, eEvent, eBoss }
@@ -132,24 +133,137 @@ public abstract partial class RoomGenerateBase
         return EmptyRoomTmx;
     }
 
-    /// <summary>Writes where the run is, so that it can be resumed.</summary>
-    public void UpdateBattleIn()
+    // ---- what waits behind the doors
+
+    const int Wheel = 2027, Cups = 2029;
+    static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
+    static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
+
+    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay, or gives what the run does not bring.</summary>
+    (int Config, int Child) DrawDoor(int index)
     {
-        if (!roomList.TryGetValue(currentRoomID, out Room? room)) return;
-        LocalSave save = LocalSave.Instance;
-        save.BattleIn_UpdateRoomID(currentRoomID);
-        save.BattleIn_SmallRoomBegin();
-        save.BattleIn_UpdateTmxID(room.TMXID);
-        save.BattleIn_UpdateResourcesID(room.ResourcesID);
-        save.BattleIn_UpdateKills();
-        save.BattleIn_SetHaveBattle(true);
-        save.BattleIn_UpdateHP(Hero!.m_EntityData.CurrentHP);
-        save.BattleIn_UpdateMaxHP(Hero.m_EntityData.MaxHP);
-        save.BattleIn_UpdateExp(Hero.m_EntityData.GetCurrentExp());
-        save.BattleIn_UpdateLevel(Hero.m_EntityData.GetLevel());
+        for (int redraws = 0; ; redraws++)
+        {
+            int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
+            int god = Configs.GetChildKey(Configs.NewRoomID, child);
+            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 50) return (config, child);
+        }
+    }
+
+    static bool IsTooDear(int room) => LocalModelManager.Instance.God_Wish.GetAllBeans().Exists(wish => wish.RoomID == room && wish.NeedCoins > LocalSave.Instance.UserInfo_GetOblationGold());
+
+    /// <summary>Draws again until the room is a new one, ten times at most.</summary>
+    protected (int Config, int Child) DrawNewDoor(int index)
+    {
+        var door = DrawDoor(index);
+        for (int redraws = 0; redraws < 10 && (door.Child == 0 || Map.m_RoomChildList.Contains(door.Child)); redraws++) door = DrawDoor(index);
+        return (Configs.NewRoomID, door.Child);
+    }
+
+    protected static void AddDoor(int config, int child)
+    {
+        Map.m_RoomConfigList.Add(config);
+        Map.m_RoomChildList.Add(child);
+    }
+
+    void DrawDoors()
+    {
+        int ways = Rows.GetMapWayNum(week_id, currentStageID, currentRoomID);
+        for (int i = 0; i < Math.Abs(ways); i++)
+        {
+            var (config, child) = DrawDoor(i);
+            if (ways > 0)
+            {
+                // a room that is offered already leaves its door shut
+                if (child >= 0 && !Map.m_RoomChildList.Contains(child)) AddDoor(Configs.NewRoomID, child);
+                continue;
+            }
+            int redraws = 0;
+            while (redraws < 10 && Map.m_RoomChildList.Contains(child))
+            {
+                (_, child) = DrawDoor(i);
+                config = Configs.NewRoomID;
+                redraws++;
+            }
+            if (redraws < 10) AddDoor(config, child);
+        }
+        GetBabySkillRoomOpen();
+    }
+
+    /// <summary>The player has another room drawn behind a door.</summary>
+    public void RefreshRoomList(int index)
+    {
+        if (index >= Map.m_RoomConfigList.Count || index == 0 && IsSignRoom()) return;
+        var (config, child) = DrawNewDoor(index);
+        Map.m_RefreshIndex = index;
+        Map.m_RoomConfigList[index] = config;
+        Map.m_RoomChildList[index] = child;
+        Memory.Refresh();
+        GameLogic.Hold.Guide.RemoveLastGuide();
+        GameLogic.Hold.Guide.LoadGuideObj();
+    }
+
+    /// <summary>The next room is a fixed event.</summary>
+    public bool IsSignRoom() =>
+        (currentStageID != 0 || currentRoomID != maxRoomID) && Rows.IsSignRoom(week_id, currentStageID, currentRoomID + 1);
+
+    // ---- gods: the first skill of a run, and the skills of pets that open a door of their own
+
+    static readonly string[] BabySkills = ["SkillAlone9000411", "SkillAlone9000413", "SkillAlone9000415", "SkillAlone9000417"];
+
+    static int BabyArg(string name)
+    {
+        foreach (string skill in BabySkills)
+            if (Hero!.m_EntityData.GetArgs<int>(skill, name) is var value and not 0) return value;
+        return 0;
+    }
+
+    void AddFirstSkill()
+    {
+        if (!HasGods || Hero!.m_EntityData.attribute.ExtraSkill.Value <= 0) return;
+        Configs.GetGodSkillIDList();
+        List<int> gods = Configs.mGodSkillList;
+        if (gods.Count == 0) return;
+        Memory.firstgod = GetBabyFirstSkillType(gods[GameLogic.Random(0, gods.Count)]);
+    }
+
+    public int GetBabyFirstSkillType(int godkey)
+    {
+        int type = BabyArg("skilltype");
+        if (type == 0) return godkey;
+        Memory.babydoor = true;
+        Debug.LogFormat("baby skill type:{0}", type);
+        return type;
+    }
+
+    void GetBabySkillRoomOpen()
+    {
+        if (Memory.babydoor || BabyArg("childid") is var child && child == 0) return;
+        int config = BabyArg("roomid");
+        for (int i = 0; i < Map.m_RoomChildList.Count; i++)
+        {
+            RoomConfig? row = Configs.GetBeanById(Map.m_RoomChildList[i]);
+            Debug.LogFormat("childid:{0},roomid:{1},Tyep:{2}", Map.m_RoomChildList[i], Map.m_RoomConfigList[i], row?.Type ?? -1);
+            if (row is not { Type: 0 }) continue;
+            Map.m_RoomConfigList[i] = config == 0 ? 2010 : config;
+            Map.m_RoomChildList[i] = child;
+            Debug.LogFormat("change skill childid:{0},roomid:{1}", child, Map.m_RoomConfigList[i]);
+            Memory.babydoor = true;
+            return;
+        }
+    }
+
+    /// <summary>The hero has learned from a god, and follows it from now on.</summary>
+    public void AddSkillGodList(int GodKey)
+    {
+        if (GodKey is < 1 or > 6 || Memory.gods.Count >= GameLogic.MaxSkillGodNum) return;
+        if (Configs.GetGodSkillIDList().TryGetValue(GodKey, out int skill) && !Memory.gods.Contains(skill)) Memory.gods.Add(skill);
     }
 
     // ---- waves that come into a standing room
+
+    /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
+    const int FightRoom = 2026;
 
     protected void CloseDoors()
     {
@@ -183,10 +297,6 @@ public abstract partial class RoomGenerateBase
     /// <summary>An activity's row begins with the seconds to its wave.</summary>
     protected static float Seconds(Stage_Level_activitylevel? row) =>
         row?.Args is { Length: > 0 } args && float.TryParse(args[0], CultureInfo.InvariantCulture, out float seconds) ? seconds : 0;
-    protected void AcceptNextWave(string eventName)
-    {
-        if (eventName != NotifyConst.Mode_Adventure.CreateNextWave) throw Unexpected(eventName);
-    }
 
     // ---- the objects that show rooms, kept for the next room of their size
 

@@ -1,25 +1,17 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientNet.Common.Base;
-using Com.Manager;
 using Jix.Util;
 using TableTool;
-using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
 /// <summary>
-/// Leads a run from room to room: builds each room, opens its doors when it is cleared, and ends the run. Every game mode
-/// has its own kind, which overrides what differs.
+/// Leads a run from room to room. In the order in which it happens: here the run begins and comes into a room; in Doors the room
+/// is won and left, or the run ends; Rooms draws what there is. Every game mode has its own kind, which overrides what differs.
 /// </summary>
 public abstract partial class RoomGenerateBase
 {
     const int FirstRoomTmx = 11001, EmptyRoomTmx = 11001;
-    /// <summary>Behind a door of this kind wait monsters, and nothing else.</summary>
-    const int FightRoom = 2026;
-    /// <summary>The sound of his steps over the sill.</summary>
-    const int ThroughTheDoor = 5000063;
-    // places in the player's custom data
-    const int SlotReported = (int)LastSend_EndRoomNum, SlotBegun = (int)LastSend_StartRoomNum, SlotBossWon = (int)GameIsWin;
-    const string EventsProxy = "TryCreateEventsProxy";
 
     Action? mGuidEndAction;
     readonly Dictionary<int, Room> roomList = new();
@@ -48,9 +40,8 @@ public abstract partial class RoomGenerateBase
     protected static EntityHero? Hero => GameLogic.Self;
     protected static BattleModuleData Run => GameLogic.Hold.BattleData;
     /// <summary>What the run remembers, and the room in which the hero stands.</summary>
-    static LocalSave.BattleInBase Memory => Run.Memory;
+    protected static LocalSave.BattleInBase Memory => Run.Memory;
     static LocalSave.RoomIn Here => Memory.Here;
-    static void SetSlot(int slot, int value) => LocalSave.Instance.base_lg.UpdateCustomData(slot, value, false);
 
     protected int currentRoomID
     {
@@ -62,132 +53,13 @@ public abstract partial class RoomGenerateBase
         }
     }
 
-    // ---- what the modes fill in
-
-    protected virtual void OnInit() { }
-    protected virtual void OnDeInit() { }
-    public virtual bool IsLastRoom() => true;
-    public virtual void PlayerDead() { }
-    protected virtual void OnStartGame() { }
-    protected virtual int OnGetStageID() => Run.Level_CurrentStage;
-    protected virtual int OnGetFirstRoomID() => 0;
-    /// <summary>Whether one waits for the hero before the first fight.</summary>
-    protected virtual bool HasGods => true;
-    protected virtual int OnGetFirstRoomTMX() => FirstRoomTmx;
-    protected virtual void OnStartGameEnd() { }
-    protected virtual bool gotonextdoor_canopen() => GameLogic.Release.Entity.GetActiveEntityCount() == 0;
-    protected virtual void OnEnterDoorBefore() { }
-    protected virtual void OnEnterDoorAfter() { }
-    protected virtual int OnGetTmxID(int roomid) => 0;
-    protected virtual bool CanOpenDoor() => RoomClear();
-    /// <summary>Nobody is left, and nobody is to come.</summary>
-    public static bool RoomClear() =>
-        GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0 && Map.BornCount == 0;
-    /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
-    protected static bool WavesOver()
-    {
-        if (!Map.IsWaveRoom()) return true;
-        Map.waveroom_currentwave_clear();
-        return Map.waveroom_is_clear();
-    }
-    protected virtual void OnOpenDoor()
-    {
-        Debug.LogFormat("OnOpenDoor currentRoomID:{0}", currentRoomID);
-        GameLogic.Hold.Guide.LoadGuideObj();
-    }
-    protected virtual void OnEventClose(EventCloseTransfer data) { }
-    protected virtual void OnMonsterDead(EntityBase entity) { }
-    protected virtual void OnPlayerHitted(long changehp) { }
-    /// <summary>The hero has left the last room.</summary>
-    protected virtual void OnEnd()
-    {
-        Run.Challenge_Settle();
-        LocalSave.Instance.BattleIn_DeInit();
-        WindowUI.ShowWindow(Run.Pays && RateUICtrl.CountVictory() ? WindowID.WindowID_Rate : WindowID.WindowID_GameOver);
-    }
-    protected virtual void OnReceiveEvent(string eventName, object? data) { }
-    protected virtual object? OnGetEvent(string eventName, object? data) => null;
-
-    protected Exception Unexpected(string eventName) =>
-        new InvalidOperationException(Utils.FormatString("{0}.OnReceiveEvent Receive [{1}] is not expected!", GetType().Name, eventName));
-
-    // ---- what others call
+    // ---- the run begins
 
     public void Init()
     {
         mCurrentRoomTime = Updater.AliveTime;
         OnInit();
     }
-    public void DeInit()
-    {
-        CacheMap(currentMap);
-        mSequencePool.Clear();
-        opendoorIndex = currentRoomID;      // an event's window that closes with the run would still open doors
-        if (mRanCloseEffect) mRanCloseEffect.Destroy();
-        OnDeInit();
-    }
-
-    public void MonsterDead(EntityBase entity) => OnMonsterDead(entity);
-    public void EventClose(EventCloseTransfer data)
-    {
-        if (Here.open && data.windowid is WindowID.WindowID_EventAngel or WindowID.WindowID_EventDemon) Here.halfboss = false;
-        OnEventClose(data);
-    }
-    public void SendEvent(string eventName, object? data = null) => OnReceiveEvent(eventName, data);
-    public object? GetEvent(string eventName, object? data = null) => OnGetEvent(eventName, data);
-    public void SetGuideEndAction(Action action) => mGuidEndAction = action;
-    protected void GuideEnd() => mGuidEndAction?.Invoke();
-
-    public int GetCurrentRoomID() => currentRoomID;
-    public void SetCurrentRoomID(int roomid)
-    {
-        if (roomid > 0 && roomid < maxRoomID) currentRoomID = roomid;
-    }
-    public float GetCurrentRoomTime() => mCurrentRoomTime;
-    /// <summary>A player who moves at once is not waiting for anything.</summary>
-    public void PlayerMove()
-    {
-        if (Updater.AliveTime - mCurrentRoomTime < 1) mCurrentRoomTime -= 1;
-    }
-    /// <summary>Every hit makes the demon less likely to come.</summary>
-    public void PlayerHitted(long changehp)
-    {
-        if (changehp < 0)
-        {
-            Here.demon = Math.Max(Here.demon - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
-            GameLogic.Hold.Guide.Wounded();
-        }
-        OnPlayerHitted(changehp);
-    }
-    public bool IsDoorOpen() => roomCtrl && roomCtrl.IsDoorOpen();
-    public bool IsBossMap() => roomList.TryGetValue(currentRoomID, out Room? room) && room.IsBossRoom;
-    public void SetAbsorb()
-    {
-        if (Hero) Hero.SetAbsorb(true);
-    }
-    public void AddGuildToMap(GameObject o) => GameTools.SetParentNormal(o, roomCtrl!.GetGoodsDropParent());
-    public void Clear() { }
-
-    /// <summary>Whether a door leads on. In the last room it ends the run instead.</summary>
-    public bool IsBattleLoad()
-    {
-        if (currentRoomID < maxRoomID) return true;
-        OnEnd();
-        return false;
-    }
-
-    public void ShowGameOver(float delay)
-    {
-        SetAbsorb();
-        Run.Challenge_Settle();
-        WindowUI.Announce(WindowID.WindowID_GameOver);
-        After(delay, () => WindowUI.ShowWindow(WindowID.WindowID_GameOver));
-    }
-
-    /// <summary>A delay that ends with the generator.</summary>
-    protected Tween After(float seconds, Action action) => mSequencePool.Get().Wait(seconds).Call(action);
-
-    // ---- the run begins
 
     /// <summary>One that was interrupted goes on with what it remembers; another remembers nothing yet.</summary>
     /// <param name="isEndGuide">The lessons lead on into the chapter.</param>
@@ -209,7 +81,7 @@ public abstract partial class RoomGenerateBase
         {
             LocalSave.Instance.InitPreRewardData(LocalSave.Instance.GetGameRunData().PreRewardData);
             if (Memory.side is { } side) Map.WizardChildID = side.child;
-            Here.again = Here.exp;
+            (Here.again, Here.gainedagain) = (Here.exp, Math.Max(Here.gained, 0));
         }
         else
         {
@@ -217,16 +89,11 @@ public abstract partial class RoomGenerateBase
             GameLogic.SelfAttribute.InitCardPrivilege();
         }
         OnBattleDataReborn();
-        if (begins)
-        {
-            // the server pays for each room once
-            SetSlot(SlotReported, -1);
-            SetSlot(SlotBegun, -1);
-        }
+        if (begins) LocalSave.Instance.Game_Forget();
         AddRoom(currentRoomID, IsResumed ? Memory.TmxID : OnGetFirstRoomTMX());
         if (IsEnterWizard) RandomWizardRoom(Map.WizardChildID);
         if (IsResumed) Run.SetLayer(Here.won && IsBossMap() ? currentRoomID : Math.Max(currentRoomID - 1, 0));
-        if (!IsResumed) UpdateBattleIn();
+        else UpdateBattleIn();
         if (begins)
         {
             Hero!.NowSkillType = -1;
@@ -251,6 +118,23 @@ public abstract partial class RoomGenerateBase
         if (Here.owed == 0) return;
         Hero!.NowSkillType = Here.owed;
         WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
+    }
+
+    /// <summary>Writes where the run is, so that it can be resumed.</summary>
+    public void UpdateBattleIn()
+    {
+        if (!roomList.TryGetValue(currentRoomID, out Room? room)) return;
+        LocalSave save = LocalSave.Instance;
+        save.BattleIn_UpdateRoomID(currentRoomID);
+        save.BattleIn_SmallRoomBegin();
+        save.BattleIn_UpdateTmxID(room.TMXID);
+        save.BattleIn_UpdateResourcesID(room.ResourcesID);
+        save.BattleIn_UpdateKills();
+        save.BattleIn_SetHaveBattle(Run.CanGoOn);
+        save.BattleIn_UpdateHP(Hero!.m_EntityData.CurrentHP);
+        save.BattleIn_UpdateMaxHP(Hero.m_EntityData.MaxHP);
+        save.BattleIn_UpdateExp(Hero.m_EntityData.GetCurrentExp());
+        save.BattleIn_UpdateLevel(Hero.m_EntityData.GetLevel());
     }
 
     // ---- into a room
@@ -317,7 +201,7 @@ public abstract partial class RoomGenerateBase
         {
             if (one.IsBoos || Vector3.Distance(one.position, Hero!.position) >= Near) continue;
             if (Map.GetRoundSideEmpty(Map.GetFindPathRect(), Hero.position, Near) is not { Count: > 0 } cells) return;
-            one.SetPosition(System.Linq.Enumerable.MinBy(cells.ConvertAll(Map.GetWorldPosition), at => Vector3.Distance(at, one.position)));
+            one.SetPosition(cells.ConvertAll(Map.GetWorldPosition).MinBy(at => Vector3.Distance(at, one.position)));
         }
     }
 
@@ -354,7 +238,7 @@ public abstract partial class RoomGenerateBase
         if (!Hero) return;
         if (!Map.gotonextdoor_canopen())
         {
-            if (Run.GetMode() is GameMode.eLevel or GameMode.eGold1 or GameMode.eChallenge101 or GameMode.eChallenge104 or GameMode.eBombGrid) ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
+            ready = mSequencePool.Get().Wait(1).Call(Watch).Loop();
             return;
         }
         Hero.SetAbsorb(true);
@@ -366,6 +250,7 @@ public abstract partial class RoomGenerateBase
         {
             float delay = Here.won && !Here.open ? GatesOpenIn : 0;
             CreateProxy(delay);
+            if (Here.met) OpenBeside();
             if (!Map.TryCreateEvents()) OpenDoorDelay(delay);
         }
     }
@@ -386,74 +271,92 @@ public abstract partial class RoomGenerateBase
     }
     bool seenEmpty;
 
-    // ---- out of a room
+    // ---- what the modes fill in
 
-    /// <summary>Leaves through that door and builds the next room.</summary>
-    public void EnterDoor(string doorName)
+    protected virtual void OnInit() { }
+    protected virtual void OnDeInit() { }
+    public virtual bool IsLastRoom() => true;
+    public virtual void PlayerDead() { }
+    protected virtual void OnStartGame() { }
+    protected virtual int OnGetStageID() => Run.Level_CurrentStage;
+    protected virtual int OnGetFirstRoomID() => 0;
+    /// <summary>Whether one waits for the hero before the first fight.</summary>
+    protected virtual bool HasGods => true;
+    protected virtual int OnGetFirstRoomTMX() => FirstRoomTmx;
+    protected virtual void OnStartGameEnd() { }
+    /// <summary>The run asks the room's builder instead.</summary>
+    protected virtual bool gotonextdoor_canopen() => GameLogic.Release.Entity.GetActiveEntityCount() == 0;
+    protected virtual void OnEnterDoorBefore() { }
+    protected virtual void OnEnterDoorAfter() { }
+    protected virtual int OnGetTmxID(int roomid) => 0;
+    protected virtual bool CanOpenDoor() => RoomClear();
+    /// <summary>Nobody is left, and nobody is to come.</summary>
+    public static bool RoomClear() =>
+        GameLogic.Release.Entity.GetActiveEntityCount() == 0 && LocalModelManager.Instance.Level_monsterMain.GetRanCount() == 0 && Map.BornCount == 0;
+    /// <summary>In a room of waves: whether all have come and are beaten. The next one may come now.</summary>
+    protected static bool WavesOver() => !Map.IsWaveRoom() || Map.waveroom_is_clear();
+    protected virtual void OnOpenDoor()
     {
-        OnCreateEventOnCall = null;
-        if (Hero) Hero.ShowRefreshBtn(-1);
-        SoundManager.PlayUI(ThroughTheDoor, null);
-        ClearRoom();
-        GameLogic.SetPauseDmg(false);
-        Run.SetLayer(currentRoomID);
-        currentRoomID++;
-        int door = Math.Min(DoorIndex(doorName), Map.m_RoomConfigList.Count - 1);
-        Memory.room = door < 0 ? new() { config = Map.mRoomConfigID, child = Map.mRoomChildID } : new() { config = Map.m_RoomConfigList[door], child = Map.m_RoomChildList[door] };
-        Memory.side = null;
-        if (maxRoomID >= currentRoomID) GotoNextDoor(doorName, false);
-        OnEnterDoorAfter();
-        UpdateBattleIn();
-        LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server knows it already
+        Debug.LogFormat("OnOpenDoor currentRoomID:{0}", currentRoomID);
+        GameLogic.Hold.Guide.LoadGuideObj();
+    }
+    protected virtual void OnEventClose(EventCloseTransfer data) { }
+    protected virtual void OnMonsterDead(EntityBase entity) { }
+    protected virtual void OnPlayerHitted(long changehp) { }
+    /// <summary>Somebody outside tells by name what has happened, or asks.</summary>
+    protected virtual void OnReceiveEvent(string eventName, object? data) { }
+    protected virtual object? OnGetEvent(string eventName, object? data) => null;
+    /// <summary>Any other name is a mistake.</summary>
+    protected void Expect(string eventName, params string[] known)
+    {
+        if (!known.Contains(eventName)) throw new InvalidOperationException(Utils.FormatString("{0}.OnReceiveEvent Receive [{1}] is not expected!", GetType().Name, eventName));
     }
 
-    static int DoorIndex(string doorName) => doorName switch { "leftdoor" => 1, "rightdoor" => 2, _ => 0 };
+    // ---- what others call
 
-    void ClearRoom()
+    public void MonsterDead(EntityBase entity) => OnMonsterDead(entity);
+    public void EventClose(EventCloseTransfer data)
     {
-        SkillCircleCtrl.PauseSkillCD(false);
-        OnEnterDoorBefore();
-        GameNode.DestroyMonsterNode();
-        if (roomCtrl) roomCtrl.Clear();
-        CacheMap(currentMap);
-        GameLogic.Release.Entity.MonstersClear();
-        isUsekey = isInitMap = doorIsOpen = false;
-        mCurrentRoomTime = Updater.AliveTime;
+        if (Here.open && data.windowid is WindowID.WindowID_EventAngel or WindowID.WindowID_EventDemon) Here.halfboss = false;
+        OnEventClose(data);
     }
+    public void SendEvent(string eventName, object? data = null) => OnReceiveEvent(eventName, data);
+    public object? GetEvent(string eventName, object? data = null) => OnGetEvent(eventName, data);
+    public void SetGuideEndAction(Action action) => mGuidEndAction = action;
+    protected void GuideEnd() => mGuidEndAction?.Invoke();
 
-    /// <summary>Into the wizard's side room. The run's room number stays.</summary>
-    public void EnterWizArdRoom()
+    public int GetCurrentRoomID() => currentRoomID;
+    public void SetCurrentRoomID(int roomid)
     {
-        Memory.side = new() { child = Map.WizardChildID };
-        Memory.Refresh();
-        RandomWizardRoom(Map.WizardChildID);
-        ClearRoom();
-        GameLogic.SetPauseDmg(false);
-        LocalSave.Instance.DropGoldDict.Clear();        // nobody pays for this room
-        if (maxRoomID >= currentRoomID)
+        if (roomid > 0 && roomid < maxRoomID) currentRoomID = roomid;
+    }
+    public float GetCurrentRoomTime() => mCurrentRoomTime;
+    /// <summary>A player who moves at once is not waiting for anything.</summary>
+    public void PlayerMove()
+    {
+        if (Updater.AliveTime - mCurrentRoomTime < 1) mCurrentRoomTime -= 1;
+    }
+    /// <summary>Every hit makes the demon less likely to come.</summary>
+    public void PlayerHitted(long changehp)
+    {
+        if (changehp < 0)
         {
-            GameManager game = GameLogic.Release.Game;
-            WindowUI.ShowLoading(() =>
-            {
-                game.SetRoomState(RoomState.Throughing);
-                GotoNextDoor("", IsEnterWizard);
-            }, () =>
-            {
-                game.JoyEnable(false);
-                Vector3 hero = Hero!.position;
-                CameraControlM.Instance.SetCameraSpeed(5);
-                CameraControlM.Instance.SetCameraPosition(hero);
-                GameLogic.PlayEffect(10007014, hero);
-            }, () =>
-            {
-                game.JoyEnable(true);
-                CameraControlM.Instance.ResetCameraSpeed();
-                game.SetRoomState(RoomState.Runing);
-            }, BattleLoadProxy.LoadingType.eMiss);
-            GameLogic.Release.Mode.startdrop();
+            Here.demon = Math.Max(Here.demon - GameConfig.GetDemonPerHit(), GameConfig.GetDemonMin());
+            GameLogic.Hold.Guide.Wounded();
         }
-        OnEnterDoorAfter();
+        OnPlayerHitted(changehp);
     }
+    public bool IsDoorOpen() => roomCtrl && roomCtrl.IsDoorOpen();
+    public bool IsBossMap() => roomList.TryGetValue(currentRoomID, out Room? room) && room.IsBossRoom;
+    public void SetAbsorb()
+    {
+        if (Hero) Hero.SetAbsorb(true);
+    }
+    public void AddGuildToMap(GameObject o) => GameTools.SetParentNormal(o, roomCtrl!.GetGoodsDropParent());
+    public void Clear() { }
+
+    /// <summary>A delay that ends with the generator.</summary>
+    protected Tween After(float seconds, Action action) => mSequencePool.Get().Wait(seconds).Call(action);
 
     public sealed class EventCloseTransfer
     {

@@ -3,7 +3,7 @@ using TableTool;
 /// <summary>A chapter.</summary>
 public sealed class RoomGenerateLevel : RoomGenerateBase
 {
-    int bossdeadecentid = -1;
+    int opened = -1;
 
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
 
@@ -24,17 +24,13 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
     {
         const int Potions = 9111, Wheel = 9112, Aside = 2, Row = 11;
         Map.CreateGoodNotTrap(Potions, Aside, Row);
-        if (!LocalSave.Instance.BattleIn_GetGoldTurn() && RunLuck.HasWheel(RunLuck.Seed)) Map.CreateGoodNotTrap(Wheel, Map.width - 1 - Aside, Row);
+        if (!Memory.bGoldTurn && RunLuck.HasWheel(RunLuck.Seed)) Map.CreateGoodNotTrap(Wheel, Map.width - 1 - Aside, Row);
     }
 
     protected override void OnEnterDoorAfter() => ShowNumber();
     void ShowNumber()
     {
         if (roomCtrl) roomCtrl.SetText(currentRoomID == 0 ? "" : currentRoomID.ToString());
-    }
-    protected override void OnEnterDoorBefore()
-    {
-        if (Map.IsWaveRoom()) Map.waveroom_killseq();
     }
 
     protected override int OnGetTmxID(int roomid) => RandomTmx(Run.mModeData.GetTmxIds(week_id, currentStageID, roomid));
@@ -45,8 +41,8 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
 
     protected override void OnOpenDoor()
     {
-        if (bossdeadecentid == currentRoomID) return;
-        bossdeadecentid = currentRoomID;
+        if (opened == currentRoomID) return;
+        opened = currentRoomID;
         base.OnOpenDoor();
         MeetPlayers();
     }
@@ -71,7 +67,7 @@ public sealed class RoomGenerateLevel : RoomGenerateBase
 
     protected override void OnReceiveEvent(string eventName, object? data)
     {
-        if (eventName != RoomGenerateChest1.Event_TurnTable_Boss) throw Unexpected(eventName);
+        Expect(eventName, RoomGenerateChest1.Event_TurnTable_Boss);
         Ambush();
     }
 }

@@ -78,7 +78,7 @@ public sealed class RoomGenerateGold1 : RoomGenerateActivity
     protected override bool CanOpenDoor() => mWave is { IsEnd: true } && base.CanOpenDoor();
     protected override void OnOpenDoor() { }
     protected override void OnDeInit() => mWave?.Stop();
-    protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
+    protected override void OnReceiveEvent(string eventName, object? data) => Expect(eventName, NotifyConst.Mode_Adventure.CreateNextWave);
 }
 
 public sealed class RoomGenerateChest1 : RoomGenerateActivity
@@ -105,7 +105,7 @@ public sealed class RoomGenerateChest1 : RoomGenerateActivity
     /// <summary>Its guards were at home.</summary>
     protected override void OnReceiveEvent(string eventName, object? data)
     {
-        if (eventName is not (Event_TurnTable_Monster or Event_TurnTable_Boss)) throw Unexpected(eventName);
+        Expect(eventName, Event_TurnTable_Monster, Event_TurnTable_Boss);
         mWave?.Stop();
         mWave = new(0.5f, activitydata?.Args)
         {
@@ -134,7 +134,7 @@ public class RoomGenerateChallenge101 : RoomGenerateActivity
         StayInRoom();
         ExpectMonsters();
     }
-    protected override void OnReceiveEvent(string eventName, object? data) => throw Unexpected(eventName);
+    protected override void OnReceiveEvent(string eventName, object? data) => Expect(eventName);
 }
 
 public sealed class RoomGenerateChallenge104 : RoomGenerateChallenge101
@@ -194,7 +194,7 @@ public class RoomGenerateChallenge102 : RoomGenerateActivity
         seq?.Kill();
         Mvc.RemoveMediator(towers.Name);
     }
-    protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
+    protected override void OnReceiveEvent(string eventName, object? data) => Expect(eventName, NotifyConst.Mode_Adventure.CreateNextWave);
 
     /// <summary>The towers of the room, who want to know each wave.</summary>
     sealed class Towers : Mediator
@@ -262,5 +262,5 @@ public sealed class RoomGenerateMatchDefenceTime : RoomGenerateActivity
     protected override void OnStartGameEnd() => CloseDoors();
     protected override void OnEnterDoorAfter() => CloseDoors();
     protected override void OnDeInit() => seq?.Kill();
-    protected override void OnReceiveEvent(string eventName, object? data) => AcceptNextWave(eventName);
+    protected override void OnReceiveEvent(string eventName, object? data) => Expect(eventName, NotifyConst.Mode_Adventure.CreateNextWave);
 }

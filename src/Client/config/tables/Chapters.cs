@@ -169,27 +169,29 @@ public class Stage_Level_chapter1Model : ChapterRoomModel<Stage_Level_chapter1>
 
     public string[] GetAddAttributes(string roomID, string[] Attributes) => Adjust(roomID, Attributes, d => d.Attack, d => d.HPMax);
     public string[] GetAddAttributes2(string roomID, string[] Attributes) => Adjust(roomID, Attributes, d => d.Attack2, d => d.HPMax2);
-    public string[] GetMapAttributes(string roomID, string[] Attributes) => AdjustMap(roomID, Attributes, d => d.TrapHit);
-    public string[] GetMapAttributes2(string roomID, string[] Attributes) => AdjustMap(roomID, Attributes, d => d.TrapHit2);
+    public string[] GetMapAttributes(string roomID, string[] Attributes) => AdjustMap(roomID, Attributes, d => d.TrapHit, d => d.HPMax);
+    public string[] GetMapAttributes2(string roomID, string[] Attributes) => AdjustMap(roomID, Attributes, d => d.TrapHit2, d => d.HPMax2);
 
     delegate DBCKeyValue[] Percents(Monster_Difficulty difficulty);
 
     string[] Adjust(string roomID, string[] texts, Percents attack, Percents health)
     {
-        if (Difficulty(roomID, attack) is not { } a || Difficulty(roomID, health) is not { } h) return texts ?? [];
+        if (Difficulty(roomID, attack, health) is not { } a || Difficulty(roomID, health, health) is not { } h) return texts ?? [];
         return [.. Without(texts, "Attack%", "HPMax%", "BodyHit%"), Change("Attack%", a), Change("HPMax%", h), Change("BodyHit%", a)];
     }
 
-    string[] AdjustMap(string roomID, string[] texts, Percents trap) =>
-        Difficulty(roomID, trap) is { } t ? [.. Without(texts, "TrapHit%"), Change("TrapHit%", t)] : texts ?? [];
+    string[] AdjustMap(string roomID, string[] texts, Percents trap, Percents health) =>
+        Difficulty(roomID, trap, health) is { } t ? [.. Without(texts, "TrapHit%"), Change("TrapHit%", t)] : texts ?? [];
 
-    /// <summary>The room's percentage in the current week, none where the room keeps its own growth; how many weeks there are the column Attack says.</summary>
-    int? Difficulty(string roomID, Percents column)
+    /// <summary>The room's percentage in the current week. Where that leaves no life, the room keeps its own growth. How many weeks there are the column Attack says.</summary>
+    int? Difficulty(string roomID, Percents column, Percents health)
     {
         if (!int.TryParse(roomID, out int id)) return null;
         var row = LocalModelManager.Instance.Monster_Difficulty.GetBeanById(id);
-        if (row == null || WeekID < 0 || !(WeekID < row.Attack?.Length) || !(WeekID < column(row)?.Length)) return null;
-        return column(row)[WeekID].IntValue is > 0 and var percent ? percent : null;
+        if (row == null || WeekID < 0 || !(WeekID < row.Attack?.Length)) return null;
+        return This(health) == 0 ? null : This(column);
+
+        int? This(Percents percents) => WeekID < percents(row)?.Length ? percents(row)[WeekID].IntValue : null;
     }
 
     static List<string> Without(string[] texts, params string[] keys)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 using ClientLogic.Common.ConfigBase;
 using Jix.Util;
@@ -198,6 +199,7 @@ public static class Sets
     public static T AtLevel<T>(Dictionary<int, T> map, DBCKeyValue[] set, int level, int lowest)
     {
         if (map.TryGetValue(level, out var value)) return value;
+        level = Math.Min(level, map.Keys.DefaultIfEmpty().Max() + 1);       // a level may be anything that a server says
         while (--level >= lowest)
             if (map.TryGetValue(level, out value)) return value;
         return set is { Length: > 0 } ? map[set[0].KeyInt] : default;

@@ -83,6 +83,7 @@ public class God_SpringModel : LocalModel<God_Spring, int>
     public bool IsCanRandom(God_Spring godspring)
     {
         if (godspring.NeedBuildType > 0 && !LocalSave.Instance.GetBuildIsOpen(godspring.NeedBuildType)) return false;
+        if (godspring.ServerReward is { Count: > 0 } && !GameLogic.Hold.BattleData.Pays) return false;
         return godspring.LimitNum < 1 || godspring.SkillID < 1
             || !GameLogic.Hold.BattleData.Memory.mLearnSpringList.Contains(godspring.ID);
     }

@@ -110,6 +110,9 @@ public sealed partial class BaseLogic
                 LocalSave.Instance.LastRecordTime = times[run.RunStage] = input.GetArg(1);
                 break;
         }
+        if ((GAME_BEHAVIOR_TYPE)input.GetArg(0) is GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_MYSTIC_SHOP_BUY_ITEM or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_OBLATION_DEDUCTION
+            or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_GOD_SPRING_OBLATION or GAME_BEHAVIOR_TYPE.GAME_BEHAVIOR_FIRST_SHOP)
+            LocalSave.Instance.Write(LocalSave.EThreadWriteType.eBattle);       // the server sells it once
     }
 
     void OnEndGame(PDWorldClientToClientSC input)

@@ -59,6 +59,7 @@ public sealed partial class BaseLogic
         save.mStage.InitMaxLevel(run.GetCurWeeksInfo(run.GetRunIsElite()).StageNum, 0, false);
         save.Achieve_CountWonChapters();
         save.InitSpecialShopData();
+        save.Game_TellAgain();
 
         Music_SelectMusic(run.MusicData.ProcessID);
         save.SetMusicSignTimer();

@@ -184,10 +184,12 @@ public sealed class PDGameRunRewardDataSC : PacketBody
 /// <summary>One changed cell of a config table.</summary>
 public sealed class LuaDBCConfigDataInfo : Record
 {
+    static readonly LuaDBCConfigDataInfo m_Ins = new();
     public readonly FixedString<byte> ClientDBCID = new(64), ColIndex = new(64);
     public int RowIndex;
     public readonly FixedString<ushort> ClientValue = new(4096);
 
+    public static LuaDBCConfigDataInfo GetIns() => m_Ins;
     public override bool IsValid() => ClientDBCID.GetString() != "";
 
     protected override void Fields(ref FieldList f)
@@ -235,8 +237,13 @@ public sealed class PDClientToPlayerCS : PacketBody
 
     public static PDClientToPlayerCS GetIns() => m_Ins;
     public override bool IsValid() => CmdID != 0;
-    public void SetArg(byte index, long value) => Args.Set(index, value);
+    public void SetArg(byte index, int value) => Args.Set(index, value);
+    public void SetArg_BYTE(byte index, byte value) => Args.Set(index, value);
+    public void SetArg_Short(byte index, short value) => Args.Set(index, value);
+    public void SetArg_INT64(byte index, long value) => Args.Set(index, value);
     public int GetArg(byte index) => (int)Args[index];
+    public byte GetArg_BYTE(byte index) => (byte)Args[index];
+    public short GetArg_Short(byte index) => (short)Args[index];
     public long GetArg_INT64(byte index) => Args[index];
 
     protected override void Fields(ref FieldList f)

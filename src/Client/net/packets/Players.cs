@@ -83,6 +83,8 @@ public class PDNpcService : PacketBody
     /// <summary>The shared command that scripts fill; what is sent is a copy.</summary>
     public static PDNpcService GetNpcServiceInstance() => m_Ins;
 
+    /// <summary>Counts the argument in; each SetArg does so, too.</summary>
+    public void OnSetArg(byte arg_idx) => CmdArg.SetSize(System.Math.Max(CmdArg.GetSize(), arg_idx + 1));
     public void SetArg(byte arg_idx, int arg_val) => CmdArg.Set(arg_idx, arg_val);
     public void SetArg_Byte(byte arg_idx, byte arg_val) => CmdArg.Set(arg_idx, arg_val);
     public void SetArg_Short(byte arg_idx, short arg_val) => CmdArg.Set(arg_idx, arg_val);

@@ -39,8 +39,10 @@ public class PlayerRankClientDataBase : Record
 /// <summary>An entry with the player's looks.</summary>
 public sealed class PlayerRankClientData : PlayerRankClientDataBase
 {
+    static readonly PlayerRankClientData m_Ins = new();
     public readonly EquipModelList EquipList = new();
     public readonly ClientFashionInfoList FashionInfoList = new();
+    public static new PlayerRankClientData GetIns() => m_Ins;
 
     protected override void Fields(ref FieldList f)
     {

@@ -118,6 +118,10 @@ namespace ClientLogic.NetPacket
 
         public void CopyChanged(PDLogicObjBaseInfo src) => FieldList.Copy(src, this, true);
 
+        public override string ToString() =>
+            $"ObjID:{ObjID}\r\nMaxHP:{MaxHP}\r\nCurHP:{CurHP}\r\nStoreNum:{StoreNum}\r\nStoreMaxNum:{StoreMaxNum}\r\nDir:{Dir}\r\nDestPos:{DestPos}\r\n" +
+            $"Level:{Level}\r\nSpeed:{Speed}\r\nTempalteID:{TemplateID}\r\nModelID:{ModelID}\r\nBranch:{Branch}\r\nFighting:{Fighting}\r\nFormID:{FormID}\r\n";
+
         protected override void Fields(ref FieldList f)
         {
             f.Part(UpdateFlag);

@@ -80,6 +80,7 @@ public sealed class PDAccountLoginResult : PacketBody
 public sealed class PDGetCharListResult : PacketBody
 {
     public readonly CharModelList Data = new();
+    public void Init(CharInfoList src) => Data.Init(src);
     protected override void Fields(ref FieldList f) => f.Part(Data);
 }
 

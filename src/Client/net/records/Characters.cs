@@ -4,18 +4,51 @@ using ClientNet.Common.Collection;
 
 namespace ClientLogic.Data;
 
-/// <summary>One character of the account.</summary>
-public sealed class CharModel : Record
+/// <summary>A character as its owner keeps it: what travels is its model.</summary>
+public sealed class CharInfo
 {
     public long CharGUID;
     public readonly CustomArrayByte Name = new(101);
     public readonly SCENE_KEY SceneKey = new();
+    public byte Sex, Role, Branch, LastLogoutTime;
+    public ushort Level;
+
+    public CharInfo() => CleanUp();
+    public bool IsValid() => ValueHelper.IS_VALID(CharGUID);
+
+    public void CleanUp()
+    {
+        Name.CleanUp();
+        SceneKey.CleanUp();
+        (CharGUID, Sex, Role, Branch, Level, LastLogoutTime) = (-1, 1, 0, 0, 1, 0);
+    }
+}
+
+public sealed class CharInfoList
+{
+    public readonly CharInfo[] Chars = new CharInfo[1];
+    public byte ValidNum;
+    public void CleanUp() => ValidNum = 0;
+    public bool IsEmpty() => ValidNum == 0;
+    public bool IsValid() => !IsEmpty();
+}
+
+/// <summary>One character of the account.</summary>
+public sealed class CharModel : Record
+{
+    public long CharGUID;
+    public CustomArrayByte Name = new(101);
+    public SCENE_KEY SceneKey = new();
     public byte Sex, Role, Branch;
     public ushort Level;
     public uint LastLogoutTime;
 
     public override bool IsValid() => CharGUID != long.MaxValue;
     public bool Equal(CharModel src) => CharGUID == src.CharGUID;
+
+    /// <summary>Shares the name and the scene with the character.</summary>
+    public void Init(CharInfo info) => (CharGUID, Name, SceneKey, Sex, Role, Branch, Level, LastLogoutTime) =
+        (info.CharGUID, info.Name, info.SceneKey, info.Sex, info.Role, info.Branch, info.Level, info.LastLogoutTime);
 
     protected override void Fields(ref FieldList f)
     {
@@ -32,6 +65,12 @@ public sealed class CharModelList : Record
 
     public bool IsEmpty() => ValidNum == 0;
     public override bool IsValid() => !IsEmpty();
+
+    public void Init(CharInfoList src)
+    {
+        ValidNum = src.ValidNum;
+        if (IsValid()) Chars[0].Init(src.Chars[0]);
+    }
 
     /// <summary>Takes the character while the list is empty.</summary>
     public void Add(CharModel data)

@@ -25,6 +25,7 @@ public sealed class FestivalSign : Record
     public readonly CustomBitArray FlagList = new(32);
     public void SetFlag(int idx, bool is_bo) => FlagList[idx] = is_bo;
     public bool GetFlag(int idx) => FlagList[idx];
+    public void OnReset() => CleanUp();
     protected override void Fields(ref FieldList f) => f.Part(FlagList);
 }
 
@@ -47,6 +48,7 @@ public sealed class FestivalHotSpotBox : Record
     public readonly CustomArray<FestivalHotSpot> HotSpotList = new(30);
     public readonly CustomBitArray RewardFlagList = new(10);
     public FestivalHotSpot FindQuest(ushort quest_id) => HotSpotList.FindItem(new FestivalHotSpot { HotSpotID = quest_id });
+    public void OnReset() => CleanUp();
 
     protected override void Fields(ref FieldList f)
     {
@@ -58,6 +60,7 @@ public sealed class FestivalGambBox : Record
 {
     public ushort RollCount;
     public byte PoolIndex;
+    public void OnReset() => CleanUp();
 
     protected override void Fields(ref FieldList f)
     {
@@ -68,6 +71,7 @@ public sealed class FestivalGambBox : Record
 public sealed class FestivalGuildSubject : Record
 {
     public readonly CustomBitArray FlagList = new(1);
+    public void OnReset() => CleanUp();
     protected override void Fields(ref FieldList f) => f.Part(FlagList);
 }
 
@@ -87,6 +91,7 @@ public sealed class FestivalFirstAccMoneyWeekData : Record
     public readonly CArrayEx<FestivalFirstAccMoneyDayData> DayDataList = new(7);
     public uint WeekAccMoneyCount;
     public readonly CustomBitArray WeekRewardList = new(20);
+    public void OnResetWeek() => CleanUp();
 
     protected override void Fields(ref FieldList f)
     {
@@ -97,6 +102,7 @@ public sealed class FestivalFirstAccMoneyWeekData : Record
 public sealed class FestivalFirstAccMoney : Record
 {
     public readonly FestivalFirstAccMoneyWeekData FirstWeekData = new(), WeekData = new();
+    public void OnReset() => CleanUp();
 
     protected override void Fields(ref FieldList f)
     {
@@ -109,6 +115,7 @@ public sealed class FestivalRaffle : Record
     public uint RaffleCount, AccMoneyCount;
     public readonly CustomBitArray RaffleFlag = new(24), RaffleAccRewardFlag = new(24);
     public readonly CustomArrayValue<byte> RaffleList = new(24);
+    public void OnReset() => CleanUp();
 
     protected override void Fields(ref FieldList f)
     {

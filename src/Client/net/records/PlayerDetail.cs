@@ -64,6 +64,8 @@ public sealed class PlayerShortDetailInfo : Record
     public readonly CustomBitArray UpdateFlag = new(MAX_PLAYER_SHORT_DETAIL);
 
     public static PlayerShortDetailInfo Default() => _Default;
+    /// <summary>Takes the values; which of them changed is told anew.</summary>
+    public override void CopyFrom(ICustomArray src) => ((PlayerShortDetailInfo)src).ShortProp.CopyTo(ShortProp, 0);
     public void CreateUpdateFlag() => CreateUpdateFlag(_Default);
     public void CreateUpdateFlag(PlayerShortDetailInfo _default)
     {

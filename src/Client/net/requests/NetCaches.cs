@@ -56,9 +56,16 @@ public sealed class NetCaches : LocalSaveBase
     public NetCaches() => stored = Read();
     static Stored Read()
     {
-        var kept = FileUtils.GetXml<Stored>(GetFileName(Now))?.mList ?? [];
-        return new() { serveruserid = Now, mList = kept.FindAll(one => one != null) };
+        var stored = new Stored { serveruserid = Now, mList = Kept(Now) };
+        if (Now != 0 && Kept(0) is { Count: > 0 } early)        // from before a server was chosen
+        {
+            stored.mList.InsertRange(0, early);
+            FileUtils.WriteXmlThread(GetFileName(Now), stored);
+            FileUtils.WriteXmlThread(GetFileName(0), new Stored());
+        }
+        return stored;
     }
+    static List<NetCacheOne> Kept(ulong id) => (FileUtils.GetXml<Stored>(GetFileName(id))?.mList ?? []).FindAll(one => one != null);
 
     public bool IsEmpty => stored.mList.Count == 0;
     public int Count => stored.mList.Count;
@@ -83,6 +90,7 @@ public sealed class NetCaches : LocalSaveBase
     {
         if (stored.serveruserid == Now) return;
         if (!IsEmpty) Write();
+        FileUtils.Finish();
         stored = Read();
     }
 

@@ -11,6 +11,7 @@ public sealed class CArray<T> : ICustomArray where T : unmanaged, IEquatable<T>
 {
     readonly T[] m_List;
     readonly T clean, m_InvalidValue = ValueHelper.INVALID_ID<T>();
+    readonly IComparer<T> m_Comparer = Comparer<T>.Default;
 
     /// <summary>All elements hold the value that a clean-up gives them.</summary>
     public CArray(int max_num, T clean = default)
@@ -20,8 +21,8 @@ public sealed class CArray<T> : ICustomArray where T : unmanaged, IEquatable<T>
         CleanUp();
     }
 
-    /// <summary>The comparer is not asked: equal numbers are equal under each of them.</summary>
-    public CArray(int max_num, IComparer<T> comparer, T default_val) : this(max_num, default_val) { }
+    /// <summary>The comparer tells which numbers are equal.</summary>
+    public CArray(int max_num, IComparer<T> comparer, T default_val) : this(max_num, default_val) => m_Comparer = comparer;
 
     public T[] GetBuf() => m_List;
     public int GetSize() => m_List.Length;
@@ -44,15 +45,21 @@ public sealed class CArray<T> : ICustomArray where T : unmanaged, IEquatable<T>
     /// <summary>Stores the value in the first empty slot.</summary>
     public int Add(T var)
     {
-        var i = Array.IndexOf(m_List, m_InvalidValue);
+        var i = m_Comparer.IndexOf(m_List, m_InvalidValue);
         return i < 0 ? -1 : Set(i, var);
     }
 
-    public int Find(T var) => var.Equals(m_InvalidValue) ? -1 : Array.IndexOf(m_List, var);
-    public void Remove(T var, T invalid_val) => Set(Array.IndexOf(m_List, var), invalid_val);
-    public bool Compare(CArray<T> src) => m_List.AsSpan().SequenceEqual(src.m_List.AsSpan(0, m_List.Length));
-    public bool IsEmpty() => m_List.AsSpan().IndexOfAnyExcept(m_InvalidValue) < 0;
-    public bool IsFull() => Array.IndexOf(m_List, m_InvalidValue) < 0;
+    public int Find(T var) => m_Comparer.Compare(var, m_InvalidValue) == 0 ? -1 : m_Comparer.IndexOf(m_List, var);
+    public void Remove(T var, T invalid_val) => Set(m_Comparer.IndexOf(m_List, var), invalid_val);
+    public bool IsEmpty() => Array.TrueForAll(m_List, one => m_Comparer.Compare(one, m_InvalidValue) == 0);
+    public bool IsFull() => m_Comparer.IndexOf(m_List, m_InvalidValue) < 0;
+
+    public bool Compare(CArray<T> src)
+    {
+        for (var i = 0; i < m_List.Length; i++)
+            if (m_Comparer.Compare(m_List[i], src.m_List[i]) != 0) return false;
+        return true;
+    }
 
     public void CleanUp() => CleanUp(clean);
     public void CleanUp(T memset_val) => Array.Fill(m_List, memset_val);

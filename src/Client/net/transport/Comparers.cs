@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace ClientNet.Common.Collection;
@@ -9,6 +10,17 @@ public abstract class NumberComparer<TSelf, T> : Comparer<T> where TSelf : Numbe
 
     public static TSelf GetStaticIns() => _Ins;
     public override int Compare(T? x, T? y) => Default.Compare(y, x);
+}
+
+static class Slots
+{
+    /// <summary>The first slot that the comparer finds equal, -1 for none.</summary>
+    public static int IndexOf<T>(this IComparer<T> comparer, ReadOnlySpan<T> slots, T var)
+    {
+        for (var i = 0; i < slots.Length; i++)
+            if (comparer.Compare(slots[i], var) == 0) return i;
+        return -1;
+    }
 }
 
 public sealed class ComparerCustomArrayValueByte : NumberComparer<ComparerCustomArrayValueByte, byte>;

@@ -12,6 +12,7 @@ public sealed class CustomArrayValue<T> : ICustomArray where T : unmanaged, IEqu
 {
     readonly T[] m_List;
     readonly T clean, m_InvalidValue = ValueHelper.INVALID_ID<T>();
+    readonly IComparer<T> m_Comparer = Comparer<T>.Default;
     int m_Num, m_NumWidth = 1;
 
     /// <summary>Slots start, and are cleaned, as empty.</summary>
@@ -24,14 +25,15 @@ public sealed class CustomArrayValue<T> : ICustomArray where T : unmanaged, IEqu
         CleanUp();
     }
 
-    /// <summary>The comparer is not asked: equal numbers are equal under each of them.</summary>
-    public CustomArrayValue(int max_num, IComparer<T> comparer) : this(max_num) { }
+    /// <summary>The comparer tells which numbers are equal.</summary>
+    public CustomArrayValue(int max_num, IComparer<T> comparer) : this(max_num) => m_Comparer = comparer;
 
     /// <summary>Slots start at 0; the type of the count gives its width.</summary>
     public CustomArrayValue(int max_num, Type type, IComparer<T>? comparer = null) : this(max_num)
     {
         CleanUp(default);
         m_NumWidth = Count.Width(type);
+        m_Comparer = comparer ?? m_Comparer;
     }
 
     public int GetMaxNum() => m_List.Length;
@@ -56,7 +58,7 @@ public sealed class CustomArrayValue<T> : ICustomArray where T : unmanaged, IEqu
     /// <summary>Stores in the first empty slot, else behind the last; -1 when full.</summary>
     public int Add(T var)
     {
-        var i = Array.IndexOf(m_List, m_InvalidValue, 0, m_Num);
+        var i = m_Comparer.IndexOf(m_List.AsSpan(0, m_Num), m_InvalidValue);
         if (i < 0)
         {
             if (m_Num >= m_List.Length) return -1;
@@ -67,18 +69,18 @@ public sealed class CustomArrayValue<T> : ICustomArray where T : unmanaged, IEqu
     }
 
     /// <summary>Searches the whole capacity, not only the counted slots.</summary>
-    public int Find(T var) => var.Equals(m_InvalidValue) ? -1 : Array.IndexOf(m_List, var);
+    public int Find(T var) => m_Comparer.Compare(var, m_InvalidValue) == 0 ? -1 : m_Comparer.IndexOf(m_List, var);
 
     public void Remove(T var, T invalid_val)
     {
-        var i = Array.IndexOf(m_List, var, 0, m_Num);
+        var i = m_Comparer.IndexOf(m_List.AsSpan(0, m_Num), var);
         if (i >= 0) m_List[i] = invalid_val;
     }
 
     public bool Compare(CustomArrayValue<T> Dest)
     {
         for (var i = 0; i < m_List.Length; i++)
-            if (!m_List[i].Equals(Dest[i])) return false;
+            if (m_Comparer.Compare(m_List[i], Dest[i]) != 0) return false;
         return true;
     }
 

@@ -53,7 +53,14 @@ public sealed partial class PacketStream
     public bool Write(byte[] values) => Write(values.AsSpan());
     public bool Read(byte[] values) => Read(values.AsSpan());
     public bool Write<T>(T[] values) where T : unmanaged => Write(MemoryMarshal.AsBytes(values.AsSpan()));
-    public bool Read<T>(T[] values) where T : unmanaged => Read(MemoryMarshal.AsBytes(values.AsSpan()));
+
+    /// <summary>A failed read leaves zeros.</summary>
+    public bool Read<T>(T[] values) where T : unmanaged
+    {
+        if (Read(MemoryMarshal.AsBytes(values.AsSpan()))) return true;
+        Array.Clear(values);
+        return false;
+    }
 
     /// <summary>Appends one number or flag at its own width.</summary>
     public bool Write<T>(T value) where T : unmanaged

@@ -100,6 +100,9 @@ public sealed partial class LocalSave
         /// <summary>The room in which he stands.</summary>
         public RoomIn Here => side ?? room;
 
+        /// <summary>Those of his lives that his skills will give him anew: a chance that came true has brought its own.</summary>
+        public int SpentLives => reborn_skill_count - (RebornRatioalive ? 1 : 0) - (RebornRatioalive2 ? 1 : 0);
+
         /// <summary>The file is about to be written.</summary>
         public void Stamp()
         {
@@ -126,6 +129,7 @@ public sealed partial class LocalSave
             }
             if (stored == null || !stored.GetHaveBattle(false)) stored = new() { before = stored?.Seen ?? new() };
             stored.owner = player;
+            if (stored.firstshopbuy is not { Count: >= 2 }) stored.firstshopbuy = [false, false];
             return stored;
         }
 
@@ -133,6 +137,7 @@ public sealed partial class LocalSave
         public bool GetHaveBattle(bool is_elite)
         {
             if (!bHaveBattle || serveruserid != Instance.GetServerUserID()) return false;
+            if (activity != 0 && Tables.Achieve_Achieve.GetBeanById(activity) == null) return false;     // older games kept challenges and matches, too
             if (!is_elite) return true;
             if (round != Instance.GetGameRunData().CanivalRoundNum) return false;
             return Instance.carnival_lg.FindCarnivalStatus(Season) is { ActiveTime: > 0 } season
@@ -165,6 +170,8 @@ public sealed partial class LocalSave
         public Drawn drawn = new();
         /// <summary>What was bought, by who sells it.</summary>
         public Dictionary<string, List<int>> sold = new();
+        /// <summary>The life that its fight has brought him, below 0 when it has cost some, and how much of it he has had before when he fights again.</summary>
+        public long gained, gainedagain;
 
         public bool IsSold(string by, int what) => sold.GetValueOrDefault(by)?.Contains(what) == true;
         public void Sell(string by, int what)

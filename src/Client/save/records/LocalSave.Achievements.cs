@@ -89,7 +89,7 @@ public sealed partial class LocalSave
     {
         const int BeatOneBoss = 1005;
         foreach (var row in Tables.Achieve_Achieve.GetAllBeans())
-            if (row is { IsGlobal: true, CondType: BeatOneBoss } && row.Stage < Stage_GetStage() && Achieve_Get(row.ID) is { isfinish: false } feat) feat.currentcount = feat.maxcount;
+            if (row is { IsGlobal: true, CondType: BeatOneBoss } && (GetGameRunData().MaxWeeks > 0 || row.Stage < Stage_GetStage()) && Achieve_Get(row.ID) is { isfinish: false } feat) feat.currentcount = feat.maxcount;
     }
 
     IEnumerable<AchieveDataOne> Finished(int stage) =>

@@ -5,7 +5,9 @@ using ClientLogic.Data;
 using ClientNet.Common.Base;
 using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 
-// The running battle reports here what an interrupted run needs to go on.
+// The record of a run: how it begins, is taken up after a break, and ends. Whoever plays the run reads it as BattleModuleData.Memory.
+// A change that has an operation here goes through it: while an interrupted hero is made anew, by the same steps as at first, these
+// note nothing. Any other is made in Memory, and Refresh has it written.
 public sealed partial class LocalSave
 {
     const int NormalRun = (int)GameMode.eLevel;
@@ -17,10 +19,17 @@ public sealed partial class LocalSave
     public bool BattleIn_In { get; private set; }
 
     bool unreadable;
-    /// <summary>Whether the run that the server still holds could not be read; said once.</summary>
-    public bool BattleIn_TakeLoss() => (unreadable, unreadable = false).unreadable && CustomData[(int)Run_Number] > 0;
+    /// <summary>Why a run that the server still holds can't go on, as the id of a text; said once.</summary>
+    public string? BattleIn_TakeLoss()
+    {
+        int held = CustomData[(int)Run_Number];
+        string? why = held <= 0 ? null : unreadable ? "run_lost" : !BattleIn_In && mBattleIn is { bHaveBattle: true } run && run.number == held ? "run_season" : null;
+        if (why == "run_season") BattleIn_DeInit();
+        unreadable = false;
+        return why;
+    }
 
-    // Has the snapshot written soon; the caller changes it first.
+    // The record, for a change that goes to its file soon. Nothing while the run is being taken up.
     BattleInBase? Touched()
     {
         if (BattleIn_In || mBattleIn == null) return null;
@@ -81,17 +90,12 @@ public sealed partial class LocalSave
     /// <summary>Whether an interrupted run is offered or being taken up. One without a room is dropped.</summary>
     public bool BattleIn_GetIn()
     {
-        if (BattleIn_In && mBattleIn is not { TmxID: not 0 }) BattleIn_DeInit();
+        if (BattleIn_In && mBattleIn is null or { TmxID: 0 }) BattleIn_DeInit();
         return BattleIn_In;
     }
 
-    /// <summary>Takes up the interrupted run. For a chapter the server is asked; its answer opens the battle.</summary>
-    public void BattleIn_Check()
-    {
-        if (!BattleIn_GetIn()) return;
-        if (mBattleIn!.activity == 0) GameLogic.AskForRun(SaveExtra.isHeroMode, goesOn: true);
-        else GameLogic.OpenRun(mBattleIn.activity, BattleSource.eWorld);
-    }
+    /// <summary>Takes up the interrupted run. The server is asked; its answer opens the battle.</summary>
+    public void BattleIn_Check() { if (BattleIn_GetIn()) GameLogic.AskForRun(SaveExtra.isHeroMode, goesOn: true); }
 
     /// <summary>The hero stands in the room again.</summary>
     public void BattleIn_UpdateIn() => BattleIn_In = false;
@@ -111,6 +115,7 @@ public sealed partial class LocalSave
         Write(EThreadWriteType.eBattle);
         FileUtils.Finish();
         (mBattleIn, BattleIn_In) = (null, false);
+        begun = ended = default;
     }
 
     /// <summary>Makes the new hero the one of the interrupted run.</summary>
@@ -131,7 +136,7 @@ public sealed partial class LocalSave
         hero.m_EntityData.Restore(run);
     }
 
-    // ---- what the battle reports
+    // ---- what becomes of the hero, and where he is
 
     public void BattleIn_SetNumber(int number) { if (Touched() is { } run) run.number = number; }
     /// <summary>Revives that the server has been paid for, as it tells who comes back.</summary>
@@ -173,26 +178,6 @@ public sealed partial class LocalSave
     /// <summary>Adds revives to those that the run allows.</summary>
     public void BattleIn_SetFixMaxRelornCount(int n) { if (Touched() is { } run) run.FixMaxRelornCount += n; }
 
-    public float BattleIn_GetExp() => mBattleIn?.exp ?? 0;
-    public int BattleIn_GetLevel() => mBattleIn?.level ?? 1;
-    public long BattleIn_GetHP() => mBattleIn?.hp ?? 0;
-    public long BattleIn_GetMaxHP() => mBattleIn?.maxhp ?? 0;
-    public int BattleIn_GetRoomID() => mBattleIn?.RoomID ?? 0;
-    public int BattleIn_GetResourcesID() => mBattleIn?.ResourcesID ?? 1;
-    public int BattleIn_GetTmxID() => mBattleIn?.TmxID ?? 0;
-    public int BattleIn_GetRebornSkill() => mBattleIn?.reborn_skill_count ?? 0;
-    /// <summary>Those that the hero's skills will give him anew: a chance that came true has brought its own.</summary>
-    public int BattleIn_GetSpentLives() => BattleIn_GetRebornSkill() - (BattleIn_GetRebornRatioalive() ? 1 : 0) - (BattleIn_GetRebornRatioalive2() ? 1 : 0);
-    public int BattleIn_GetRebornUI() => mBattleIn?.reborn_ui_count ?? 0;
-    public bool BattleIn_GetRebornRatioalive() => mBattleIn is { RebornRatioalive: true };
-    public bool BattleIn_GetRebornRatioalive2() => mBattleIn is { RebornRatioalive2: true };
-    public int BattleIn_GetFixMaxRelornCount() => mBattleIn?.FixMaxRelornCount ?? 0;
-    public int BattleIn_GetLevelUpType() => mBattleIn?.leveluptype ?? 0;
-    public List<int>? BattleIn_GetLevelUpSkills() => mBattleIn?.levelupskills is { Count: > 0 } skills ? skills : null;
-    public bool BattleIn_GetGoldTurn() => mBattleIn?.bGoldTurn ?? true;
-    public List<bool> BattleIn_GetFirstShop() => mBattleIn?.firstshopbuy is { Count: >= 2 } bought ? bought : [false, false];
-    public List<int>? BattleIn_GetPotions() => mBattleIn?.potions;
-
     // ---- time in rooms
 
     public void BattleIn_SmallRoomBegin() { if (Touched() is { } run) run.RoomBeginTime = (int)TimeAPI.GetTime(); }
@@ -229,16 +214,13 @@ public sealed partial class LocalSave
         Mvc.Send(Update_Wizard_Skill);
     }
 
-    /// <summary>The kind of skill that the wizard leaves, and that nobody wants for longer.</summary>
-    const int Curse = 9;
-
-    /// <summary>A room is behind the hero: skills whose time is over give way to others.</summary>
+    /// <summary>A room is behind the hero: skills whose time is over give way to others. Nobody wants what the wizard leaves for longer.</summary>
     public void BattleIn_UpdateSkillDoor()
     {
         if (mBattleIn is not { specskillids.Count: > 0 } || Touched() is not { } run) return;
         int extra = GetExtraRoomNum();
         foreach (int id in run.specskillids.Keys.ToArray())
-            if (Tables.Skill_skill.GetBeanById(id) is { } row && ++run.specskillids[id] >= row.CondRoomNum + (row.SkillType == Curse ? 0 : extra)) SwitchSpecSkill(id);
+            if (Tables.Skill_skill.GetBeanById(id) is { } row && ++run.specskillids[id] >= row.CondRoomNum + (row.SkillType == CardSource.Wizard ? 0 : extra)) SwitchSpecSkill(id);
     }
 
     /// <summary>Rooms that the hero's skills add to such times.</summary>
@@ -250,6 +232,28 @@ public sealed partial class LocalSave
         run.specskillids.Remove(skill_id);
         if (!run.specskillidsnew.TryGetValue(skill_id, out int next) || !GameLogic.Self) return;
         GameLogic.Self.RemoveLearnSkill(skill_id);
-        if (next > 0) GameLogic.Self.AddSkill(next, 1, -1);
+        if (next < 1) return;
+        GameLogic.Self.AddSkill(next, 1, -1);
+        run.learnskills[next] = 1;
     }
+
+    // ---- for whoever asks without playing the run
+
+    public float BattleIn_GetExp() => mBattleIn?.exp ?? 0;
+    public int BattleIn_GetLevel() => mBattleIn?.level ?? 1;
+    public long BattleIn_GetHP() => mBattleIn?.hp ?? 0;
+    public long BattleIn_GetMaxHP() => mBattleIn?.maxhp ?? 0;
+    public int BattleIn_GetRoomID() => mBattleIn?.RoomID ?? 0;
+    public int BattleIn_GetResourcesID() => mBattleIn?.ResourcesID ?? 1;
+    public int BattleIn_GetTmxID() => mBattleIn?.TmxID ?? 0;
+    public int BattleIn_GetRebornSkill() => mBattleIn?.reborn_skill_count ?? 0;
+    public int BattleIn_GetRebornUI() => mBattleIn?.reborn_ui_count ?? 0;
+    public bool BattleIn_GetRebornRatioalive() => mBattleIn is { RebornRatioalive: true };
+    public bool BattleIn_GetRebornRatioalive2() => mBattleIn is { RebornRatioalive2: true };
+    public int BattleIn_GetFixMaxRelornCount() => mBattleIn?.FixMaxRelornCount ?? 0;
+    public int BattleIn_GetLevelUpType() => mBattleIn?.leveluptype ?? 0;
+    public List<int>? BattleIn_GetLevelUpSkills() => mBattleIn?.levelupskills is { Count: > 0 } skills ? skills : null;
+    public bool BattleIn_GetGoldTurn() => mBattleIn?.bGoldTurn ?? true;
+    public List<bool> BattleIn_GetFirstShop() => mBattleIn?.firstshopbuy ?? [false, false];
+    public List<int>? BattleIn_GetPotions() => mBattleIn?.potions;
 }

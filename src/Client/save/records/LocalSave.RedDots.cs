@@ -32,11 +32,7 @@ public sealed partial class LocalSave
 
     static int Position(DWeeksInfo week) => week.StageNum + week.CurStage * 100;
 
-    public bool CanGetLayerReward()
-    {
-        var week = GetGameRunData().GetCurWeeksInfo(false);
-        return Position(week) >= Tables.Box_ChapterBox.GetNextLevel(Tables.Box_ChapterBox.GetChapterID(week.GetTrueStageNum()) + 1);
-    }
+    public bool CanGetLayerReward() => GetZhouMuRedValue(GetGameRunData().GetCurWeeks(false)) > 0;
 
     /// <summary>The won hero chapters that carry a reward this season.</summary>
     public List<int> mSeasonIndexList => Tables.CarnivalWeeks.GetBeanById(GetGameRunData().EliteWeeks)?.StageReward?.Values.ToList() ?? [];
@@ -132,11 +128,7 @@ public sealed partial class LocalSave
     {
         uint now = TimeAPI.GetTime();
         bool isBuilding = building.LevelUpTime > 0;
-        if (building.Level < Tables.BuildList.GetBuildMaxLevel(building.BuildType))
-        {
-            if (isBuilding && now >= building.LevelUpTime) return true;
-            if (building.Level >= 1 && !isBuilding && BuildGoldEnough(building) && BuildCanLevelup(building)) return true;
-        }
+        if (isBuilding && now >= building.LevelUpTime && building.Level < Tables.BuildList.GetBuildMaxLevel(building.BuildType)) return true;
         return !isBuilding && (building.ValueList[0] >= 1 || building.ValueList[1] >= 1);
     }
 

@@ -5,8 +5,6 @@ using TableTool;
 // The gods whom the hero follows, and what lies on him for some rooms.
 public partial class BattleLevelUICtrl
 {
-    const int Curse = 9;
-
     public Transform CursesTran, GodIconTran;
     public CursesItemctrl CursesItem;
     public GameObject GodIconItem;
@@ -18,8 +16,8 @@ public partial class BattleLevelUICtrl
     void updateCursesNum()
     {
         var curses = new List<(int Skill, int Left)>();
-        foreach (var (skill, passed) in LocalSave.Instance.mBattleIn?.specskillids ?? new())
-            if (LocalModelManager.Instance.Skill_skill.GetBeanById(skill) is { SkillType: Curse, CondRoomNum: > 0 } row) curses.Add((skill, row.CondRoomNum - passed));
+        foreach (var (skill, passed) in Memory.specskillids)
+            if (LocalModelManager.Instance.Skill_skill.GetBeanById(skill) is { SkillType: CardSource.Wizard, CondRoomNum: > 0 } row) curses.Add((skill, row.CondRoomNum - passed));
         curses.Sort((a, b) => b.Left.CompareTo(a.Left));
 
         var over = new List<int>(mCursesDict.Keys);
@@ -42,7 +40,7 @@ public partial class BattleLevelUICtrl
     static void Announce(List<int> over)
     {
         foreach (int skill in over)
-            if (LocalSave.Instance.mBattleIn is { } run && run.specskillidsnew.Remove(skill, out int after))
+            if (Memory.specskillidsnew.Remove(skill, out int after))
                 CInstance<TipsManager>.Instance.ShowSkill(after, skill == over[0]);
     }
 

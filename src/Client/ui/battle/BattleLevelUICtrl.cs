@@ -130,16 +130,17 @@ public partial class BattleLevelUICtrl : MediatorCtrlBase
         }
         float goal = CurrencyUICtrl.Current ? BelowCurrencies : 0, y = Top.AnchoredPosition.Y;
         if (y != goal) Top.AnchoredPosition = new(0, MathF.Abs(goal - y) < 1 ? goal : y + (goal - y) * .2f);
-        Fade(Top.GameObject, SomebodyUnder());
+        bool hides = SomebodyUnder();
+        for (int i = 0; i < Top.ChildCount; i++) Fade(Top.GetChild(i).GameObject, hides, Top.GetChild(i) == mHPCtrl.Transform ? .75f : .3f);
         var stick = GameLogic.Release.Mode.GetMoveJoy();
         if (stick) Fade(stick, SomebodyBehindStick());
     }
 
-    /// <summary>One sees through what would hide a fighter.</summary>
-    static void Fade(GameObject part, bool hides)
+    /// <summary>One sees through what would hide a fighter; a boss's life is read all the same.</summary>
+    static void Fade(GameObject part, bool hides, float thin = .3f)
     {
         var group = part.GetOrAdd<CanvasGroup>();
-        float alpha = hides ? .3f : 1;
+        float alpha = hides ? thin : 1;
         if (group.Alpha != alpha) group.Alpha = MathF.Abs(alpha - group.Alpha) < .05f ? alpha : group.Alpha + (alpha - group.Alpha) * .15f;
     }
 

@@ -46,7 +46,7 @@ public sealed class BattleLevelWaveCtrl : Component
         }
         Update();
         if (data.maxwave >= 0) return;
-        var window = GameNode.m_InGame.Find("BattleUI(Clone)");
+        var window = GameNode.BattleWindow;
         if (window == null) return;
         mEffectObj2 = GameLogic.PlayUIEffect(Frame, mEffectTran1, mEffectObj2);
         mEffectObj3 = GameLogic.PlayUIEffect(Clock, window, mEffectObj3);

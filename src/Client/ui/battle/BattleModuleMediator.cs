@@ -5,7 +5,7 @@ using System.Collections.Generic;
 public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
 {
     public const string NAME = "BattleModuleMediator", Event_GetGoldPosition = "Event_GetGoldPosition";
-    const int Wizard = 9, LevelUps = 8, WizardEffect = 10008033;
+    const int WizardEffect = 10008033;
 
     GameObject? m_effectObj;
     Tween? seq;
@@ -66,9 +66,9 @@ public sealed class BattleModuleMediator() : ModeWindowMediator("BattleUI")
             return;
         }
         int source = GameLogic.Self ? GameLogic.Self!.NowSkillType : -1;
-        if (source != Wizard)
+        if (source != CardSource.Wizard)
         {
-            if (source != LevelUps) Shake(8, 1, 100);
+            if (source != CardSource.LevelUps) Shake(8, 1, 100);
             WindowUI.ShowWindow(WindowID.WindowID_GetSkillList);
             return;
         }

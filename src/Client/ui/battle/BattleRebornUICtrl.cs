@@ -61,7 +61,8 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
 
     protected override void OnLanguageChange()
     {
-        Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{Run.GetRebornCount()}";
+        int left = Run.GetRebornCount();
+        Text_Count.Value = $"{Tell("rebornui_count")}{Tell("：")}{left}" + (left > 1 && !bFree ? "\n" + Tell("rebornui_next", GameConfig.GetRebornDiamond(1)) : "");
         Text_Lesson.Value = GameOverLevelCtrl.Lesson(isOver: false);
     }
 
@@ -125,7 +126,7 @@ public sealed class BattleRebornUICtrl : MediatorCtrlBase
         else
         {
             waitsUntil = Time.Real + Patience;
-            LocalSave.Instance.Game_Relive(LocalSave.Instance.BattleIn_GetRoomID(), LocalSave.Instance.BattleIn_GetTmxID());
+            LocalSave.Instance.Game_Relive(Run.Memory.RoomID, Run.Memory.TmxID);
         }
     }
 

@@ -35,7 +35,7 @@ public sealed class ChooseSkillUICtrl : MediatorCtrlBase
         index = 0;
         level = GameLogic.Self.m_EntityData.GetLevel();
         GameLogic.SetPause(true);
-        var offer = LocalSave.Instance.BattleIn_GetLevelUpSkills() ?? GetSkill9();
+        var offer = GameLogic.Hold.BattleData.Memory.levelupskills is { Count: > 0 } open ? open : GetSkill9();
         LocalSave.Instance.BattleIn_UpdateLevelUpSkills((int)mTransfer.type, offer);
         for (int i = 0; i < chooseones.Count; i++)
             chooseones[i].Init(offer is not { Count: > 0 } ? 0 : offer[i < offer.Count ? i : Rng.Int(0, offer.Count)]);

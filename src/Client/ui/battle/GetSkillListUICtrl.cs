@@ -8,7 +8,6 @@ using TableTool;
 [Hears(BATTLE_CHOOSESKILL_SKILL_CHOOSE, BATTLE_LEARN_WIZARD_SKILL)]
 public sealed class GetSkillListUICtrl : MediatorCtrlBase
 {
-    const int LevelUps = 8, Wizard = 9, Shop = 13, WizardPartners = 15;
     const int Prelude = 10008096, Opening = 10008008, GodLight = 10008113, Learned = 10008027;
     const int GodSound = 5100004;
     const float PreludeTime = .7f, OpeningTime = .3f, CardAfterCard = .09f;
@@ -42,7 +41,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         closeTips();
         Offer();
         mpanelObj.Active = false;
-        bool atOnce = WindowUI.IsWindowOpened(WindowID.WindowID_EventGodWish) || Source is LevelUps or Wizard;
+        bool atOnce = WindowUI.IsWindowOpened(WindowID.WindowID_EventGodWish) || Source is CardSource.LevelUps or CardSource.Wizard;
         if (!atOnce) GameLogic.PlayUIEffect(Prelude, mEffectTran, null);
         mSequencePool.Get().Wait(atOnce ? 0 : PreludeTime).Call(() => GameLogic.PlayUIEffect(Opening, mEffectTran, null)).Wait(OpeningTime).Call(ShowCards).Real();
         ShowSource();
@@ -55,7 +54,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
     void ShowSource()
     {
         var rooms = LocalModelManager.Instance.RoomConfig;
-        RoomConfig? row = Source == Wizard ? rooms.WizardConf : rooms.GetRoomConfigByGodType(Source);
+        RoomConfig? row = Source == CardSource.Wizard ? rooms.WizardConf : rooms.GetRoomConfigByGodType(Source);
         Skill_Icon.GameObject.Active = row != null;
         if (row != null) Skill_Icon.Sprite = SpriteManager.GetUICommon(row.Icon);
         Text_Title.Value = Tell(row?.Name ?? "恭喜你获得新的技能道具");
@@ -71,12 +70,12 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         var skills = Here.drawn.Once(Cards, () =>
         {
             var drawn = Draw(Source, SkillItemList.ConvertAll(_ => -1));
-            if (drawn.Count < 2 && Source is not (Wizard or Shop)) drawn.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
+            if (drawn.Count < 2 && Source is not (CardSource.Wizard or CardSource.Stall)) drawn.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
             return drawn;
         });
         // each of the wizard's skills brings a second one of its quality
-        var partners = Here.drawn.Once(Partners, () => Source == Wizard
-            ? Draw(WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new());
+        var partners = Here.drawn.Once(Partners, () => Source == CardSource.Wizard
+            ? Draw(CardSource.WizardPartners, skills.ConvertAll(id => LocalModelManager.Instance.Skill_skill.GetBeanById(id)?.Quality ?? 0)) : new());
         for (int i = 0; i < SkillItemList.Count; i++)
         {
             bool offered = i < skills.Count;
@@ -87,7 +86,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         NoneSkillText.GameObject.Active = !IsHaveSkill;
         TextChoose.GameObject.Active = IsHaveSkill;
         SayChoose();
-        Button_Continue.GameObject.Active = !IsHaveSkill || Source == Shop;
+        Button_Continue.GameObject.Active = !IsHaveSkill || Source == CardSource.Stall;
     }
 
     static List<int> Draw(int source, List<int> qualities)
@@ -111,7 +110,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 
     void OthersFall(SkillItemCtrl taken)
     {
-        if (Source == Shop) return;
+        if (Source == CardSource.Stall) return;
         foreach (var item in SkillItemList) if (item != taken && item.GameObject.Active) item.Fall();
     }
 
@@ -128,7 +127,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         }
         if (skill == EventAngelUICtrl.mRecoverHPId) EventAngelUICtrl.Rest(GameLogic.Self!);
         else GameLogic.Self!.AddSkill(skill, notification.SkillLevel, -1);
-        if (Source != Shop) Leave();
+        if (Source != CardSource.Stall) Leave();
         else
         {
             foreach (var item in SkillItemList) item.ShowPrice();
@@ -173,6 +172,6 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         NoneSkillText.Value = Tell("这位神现在没有别的东西给你。");
         SayChoose();
     }
-    void SayChoose() => TextChoose.Value = Source == Shop ? Tell("卡牌摊_水晶", (int)LocalSave.Instance.UserInfo_GetOblationGold())
+    void SayChoose() => TextChoose.Value = Source == CardSource.Stall ? Tell("卡牌摊_水晶", (int)LocalSave.Instance.UserInfo_GetOblationGold())
         : Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
 }

@@ -52,7 +52,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
         UpdateSound();
         InitSkills();
         var run = GameLogic.Hold.BattleData;
-        Text_Once.GameObject.Active = !run.CanGoOn;
+        Text_Once.GameObject.Active = !run.CanGoOn && run.Kind is not RunKind.Practice;
         Button_Achieve.GameObject.Active = run.GetMode() == GameMode.eLevel && run.Level_CurrentStage > 0 && !run.IsHeroMode() && !GameLogic.Hold.Guide.GetNeedGuide();
     }
 
@@ -132,7 +132,8 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     {
         RunKind.Feat => "popwindow_returnhome_feat",
         RunKind.Challenge or RunKind.Game => "popwindow_returnhome_game",
-        RunKind.Practice or RunKind.Lessons or RunKind.Match => "popwindow_returnhome_practice",
+        RunKind.Practice or RunKind.Lessons => "popwindow_returnhome_practice",
+        RunKind.Match => "popwindow_returnhome_match",
         _ => "popwindow_returnhome_content",
     };
 

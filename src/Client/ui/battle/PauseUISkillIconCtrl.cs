@@ -23,7 +23,7 @@ public sealed class PauseUISkillIconCtrl : Component
         int level = GameLogic.Self ? GameLogic.Self.mLearnSkillList.GetValueOrDefault(SkillID) : 0;
         Text_Level.GameObject.Active = level > 0;
         Text_Level.Value = Tell("LV.") + level;
-        if (row != null && LocalSave.Instance.mBattleIn is { } run && run.specskillids.TryGetValue(SkillID, out int passed))
+        if (row != null && GameLogic.Hold.BattleData.Memory.specskillids.TryGetValue(SkillID, out int passed))
             Text_Level.Value = (row.CondRoomNum - passed).ToString();
     }
 }

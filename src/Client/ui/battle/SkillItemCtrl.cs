@@ -6,7 +6,6 @@ using TableTool;
 /// <summary>A card with a skill to learn, or with two that come together.</summary>
 public sealed class SkillItemCtrl : Component
 {
-    const int Wizard = 9, Shop = 13;
     const string Stall = "stall";
     /// <summary>The first of the rows with the prices of a shop's cards.</summary>
     const int FirstPrice = 9;
@@ -46,7 +45,8 @@ public sealed class SkillItemCtrl : Component
     static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
     static int Source => GameLogic.Self ? GameLogic.Self.NowSkillType : -1;
     string Tip => "tips" + (mskillinfo?.SkillIcon ?? skillid);
-    int Known => GameLogic.Self ? GameLogic.Self.mLearnSkillList.GetValueOrDefault(skillid) : 0;
+    /// <summary>The level that the hero had of it when it was offered.</summary>
+    int Known => GameLogic.Self ? Math.Max(GameLogic.Self.mLearnSkillList.GetValueOrDefault(skillid) - (IsTaken ? 1 : 0), 0) : 0;
 
     protected override void Awake()
     {
@@ -70,7 +70,7 @@ public sealed class SkillItemCtrl : Component
         if (quality > 0) QualityTag.Sprite = SpriteManager.GetUICommon("qualitytag00" + (quality + 1));
         SkillIcon.Sprite = SpriteManager.GetSkillIconByID(pair ? skillid2 : skillid);
         tipsBtn.GameObject.Active = LanguageManager.Instance.ContainsTID(Tip);
-        price = Source == Shop ? LocalModelManager.Instance.God_Wish.GetBeanById(FirstPrice + index) : null;
+        price = Source == CardSource.Stall ? LocalModelManager.Instance.God_Wish.GetBeanById(FirstPrice + index) : null;
         IsTaken = price != null && Here.IsSold(Stall, price.ID);
         GoldParent.Active = price != null;
         GoldText.Value = IsTaken ? Tell("已学会") : Price.ToString();
@@ -142,16 +142,19 @@ public sealed class SkillItemCtrl : Component
         IsTaken = true;
         taken?.Invoke(this);
         SoundManager.PlayUI(TakenSound);
-        mEffectObj1 = GameLogic.PlayUIEffect(Source == Wizard ? TakenWizard : Taken, Transform, mEffectObj1);
+        mEffectObj1 = GameLogic.PlayUIEffect(Source == CardSource.Wizard ? TakenWizard : Taken, Transform, mEffectObj1);
         motions.Add(Card.ScaleTo(new(1.12f), .2f).Ease(Ease.OutBack).Real());
         int first = skillid, second = skillid2;
-        new Tween().Wait(LearnDelay).Call(() =>
+        if (price != null) Learn();     // nothing may come between the price and the card
+        else new Tween().Wait(LearnDelay).Call(Learn).Real();
+
+        void Learn()
         {
             GoldText.Value = Tell("已学会");
             if (price != null) Here.Sell(Stall, price.ID);
             if (first == EventAngelUICtrl.mRecoverHPId) Mvc.Send(BATTLE_CHOOSESKILL_SKILL_CHOOSE, first, skillLevel: 1);
             else if (GameLogic.Self) GameLogic.Self.DoLearnSkill(first, second);
-        }).Real();
+        }
     }
 
     // ---- motion

@@ -41,7 +41,7 @@ public sealed class EquipBGCtrl : Component
         SetLevelShow(one != null && level >= 0);
         SetStarShow(one != null && (IsOtherPlayer ? star >= 0 : star > 0));
         if (one == null) return;
-        Text_Level.Value = "Lv." + level;
+        Text_Level.Value = Tell("部位等级", level);
         Text_Star.Value = star.ToString();
         ctrl.Init(one);
         ctrl.StepLevel.Active = ctrl.Image_Type.GameObject.Active = false;       // its star stands there, and the place tells its kind

@@ -65,7 +65,7 @@ public sealed class FirstItemOnectrl : Component
     int mIndex;
 
     public static List<Shop_ReadyShop> Offers => [.. LocalModelManager.Instance.Shop_ReadyShop.GetAllBeans().Take(Places)];
-    public static bool AllSold => LocalSave.Instance.BattleIn_GetFirstShop().Take(Places).All(sold => sold);
+    public static bool AllSold => GameLogic.Hold.BattleData.Memory.firstshopbuy.Take(Places).All(sold => sold);
 
     protected override void Awake() => Button_Buy.onClick = () => OnClickButton?.Invoke(this);
 
@@ -80,7 +80,7 @@ public sealed class FirstItemOnectrl : Component
     /// <summary>Shows whether it is sold.</summary>
     public void SetBuy()
     {
-        bool bought = LocalSave.Instance.BattleIn_GetFirstShop()[mIndex];
+        bool bought = GameLogic.Hold.BattleData.Memory.firstshopbuy[mIndex];
         alreadybuy.Active = bought;
         Button_Buy.GameObject.Active = !bought;
         int potion = bought && IsSurprise(mData) ? Surprise() : mData.ProductId;
@@ -93,7 +93,7 @@ public sealed class FirstItemOnectrl : Component
     /// <summary>What it was: the first potion of the run that was not bought by its name.</summary>
     static int Surprise()
     {
-        var (bought, drunk) = (LocalSave.Instance.BattleIn_GetFirstShop(), new List<int>(LocalSave.Instance.BattleIn_GetPotions() ?? []));
+        var (bought, drunk) = (GameLogic.Hold.BattleData.Memory.firstshopbuy, new List<int>(GameLogic.Hold.BattleData.Memory.potions));
         for (int i = 0; i < Offers.Count; i++) if (bought[i] && !IsSurprise(Offers[i])) drunk.Remove(Offers[i].ProductId);
         return drunk.FirstOrDefault(Offers.Find(IsSurprise)!.ProductId);
     }
@@ -103,8 +103,6 @@ public sealed class FirstItemOnectrl : Component
     {
         int index = Offers.FindIndex(row => row.ID == id);
         if (index < 0 || !GameLogic.Self) return;
-        var bought = new List<bool>(LocalSave.Instance.BattleIn_GetFirstShop()) { [index] = true };
-        LocalSave.Instance.BattleIn_UpdateFirstShop(bought);
         GameLogic.Hold.BattleData.SetFirstShopBuy(index);
         Drink(Offers[index].ProductId);
         Mvc.Send(FirstShopBuy_OnCall);

@@ -21,7 +21,9 @@ public sealed class EventRewardTurnUICtrl : MediatorCtrlBase
 
     /// <summary>The next chapter opens when the run ends, so until then the first victory can be told.</summary>
     public static int GetPrice(ClientLogic.Data.DPlayerGameRunData progress, bool elite, int chapter) => progress.GetCurWeeksInfo(elite).CurStage == chapter ? 0 : Price;
-    static int Asked => GetPrice(LocalSave.Instance.GetGameRunData(), GameLogic.Hold.BattleData.IsHeroMode(), GameLogic.Hold.BattleData.Level_CurrentStage);
+    /// <summary>As it was when the boss fell: after a break the next chapter is open.</summary>
+    public static int Asked => GameLogic.Hold.BattleData.Memory.drawn.Once("drum",
+        () => GetPrice(LocalSave.Instance.GetGameRunData(), GameLogic.Hold.BattleData.IsHeroMode(), GameLogic.Hold.BattleData.Level_CurrentStage));
 
     protected override void OnInit()
     {

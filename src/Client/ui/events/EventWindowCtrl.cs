@@ -110,8 +110,6 @@ public abstract class EventObjectBase : Component
 /// <summary>Opens its window once, and is gone.</summary>
 public class EventWindowCtrl : EventObjectBase
 {
-    const int WizardSkills = 9;
-
     /// <summary>The clip with which it goes.</summary>
     public virtual string MissAction => "";
 
@@ -120,7 +118,7 @@ public class EventWindowCtrl : EventObjectBase
         UsedEffect();
         if (windowID == WindowID.WindowID_GetSkillList)
         {
-            if (GameLogic.Self && GameLogic.Self.NowSkillType == WizardSkills) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
+            if (GameLogic.Self && GameLogic.Self.NowSkillType == CardSource.Wizard) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send(OnPlay_OpenSkillPanel_Effect);
         }
         else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
@@ -149,7 +147,7 @@ public sealed class EventWindowNewCtrl : EventObjectBase
         }
         if (over) return;       // a run ends once
         over = true;
-        effect = GameLogic.PlayUIEffect(10008030, GameNode.m_InGame.Find("BattleUI(Clone)"), effect);
+        effect = GameLogic.PlayUIEffect(10008030, GameNode.BattleWindow, effect);
         SoundManager.PlayUI(1040041);
         GameNode.m_Camera.GetComponent<CameraShake>()?.shake(7, 1.8f, 80);
         GameLogic.Release.Mode.RoomGenerate?.ShowGameOver(2);

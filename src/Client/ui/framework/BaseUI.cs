@@ -61,6 +61,11 @@ public class BaseUI : BaseMonoBehaviour
     public LayoutGroup? GetHorizontalLayoutGroup(string key) => Part<LayoutGroup>(key);
     public LayoutGroup? GetVerticalLayoutGroup(string key) => Part<LayoutGroup>(key);
     public Component? GetObjComponent(string key, string typeName) => GetTransform(key)?.GetComponent(typeName);
+    // the engine has none of these yet
+    public Component? GetCanvasRenderer(string key) => GetObjComponent(key, "CanvasRenderer");
+    public Component? GetToggleGroup(string key) => GetObjComponent(key, "ToggleGroup");
+    public Component? GetDropdown(string key) => GetObjComponent(key, "Dropdown");
+    public Component? GetScrollBar(string key) => GetObjComponent(key, "Scrollbar");
     public void CleanupCache()
     {
         ComponentList.Clear();

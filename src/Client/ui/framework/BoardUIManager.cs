@@ -1,11 +1,8 @@
 using System.Collections.Generic;
-using Jix.Util;
 
 /// <summary>Notices of the server, which pass over the screen one after the other.</summary>
 public sealed class BoardUIManager
 {
-    const string Rest = "BoardUI";
-
     readonly Queue<(string Text, int Count)> mBoardInfoList = new();
     BoardUICtrl? mBoardOne;
     bool Isplay;
@@ -21,7 +18,6 @@ public sealed class BoardUIManager
     {
         mBoardInfoList.Clear();
         if (!mBoardOne) return;
-        TimerUI.Unregister(Rest);
         mBoardOne.GameObject.Destroy();
         (mBoardOne, Isplay) = (null, false);
     }
@@ -30,10 +26,9 @@ public sealed class BoardUIManager
     void Next(int turn)
     {
         Isplay = mBoardInfoList.Count > 0;
-        TimerUI.Unregister(Rest);
         if (!Isplay)
         {
-            TimerUI.Register(Rest, 1, () => { if (mBoardOne) mBoardOne.GameObject.Active = false; });
+            if (mBoardOne) mBoardOne.GameObject.Active = false;
             return;
         }
         if (!mBoardOne) mBoardOne = CInstance<UIResourceCreator>.Instance.Get<BoardUICtrl>("Game/UI/BoardUIOne", GameNode.m_TipsUI);

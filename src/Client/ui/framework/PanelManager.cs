@@ -129,6 +129,10 @@ public sealed class PanelManager : BaseManager
     public int GetRes(int res_id, Action<object?> func) => res_id <= 0 ? -1 : Com.Res.ResourceRequestManager.Instance.GetRequest(res_id, (_, res, _) => func(res));
     public void RecycleRes(int requestID) => Com.Res.ResourceRequestManager.Instance.ReturnRequest(requestID);
     public void RecycleSprit(int requestID) => Com.Res.SpritRequestManager.Instance.ReturnRequest(requestID);
+    /// <summary>The bundles that one needs.</summary>
+    public int[] FindRefrenceResID(int res_id) => Com.Res.ManifestConfig.GetAllDependencies(res_id);
+    public void DeserializeTable(string tableName) => GameTable.Instance.DeserializeTable(tableName);
+    public void DeserializeTable(int tableType) => GameTable.Instance.DeserializeTable(tableType);
     /// <summary>What the game draws is fitted into its window as a whole.</summary>
     public float GetScaleFactor() => 1;
 

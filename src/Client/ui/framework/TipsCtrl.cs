@@ -4,7 +4,7 @@ public sealed class TipsCtrl : Component
     const int Sound = 1000007;
 
     public Text Text1, Text2;
-    /// <summary>Seconds for the title alone; a text takes three more.</summary>
+    /// <summary>Seconds for the title alone, where it has a time of its own; a text takes three more.</summary>
     public float Stays;
 
     public void Init(string value1, string value2)
@@ -13,7 +13,7 @@ public sealed class TipsCtrl : Component
         SoundManager.PlayUI(Sound);
         var ani = GetComponent<Animation>()!;
         ani.Play("TipsOne");
-        new Tween().Wait(value2 == "" ? Stays : Stays + 3).Call(() => { if (this) ani.Play("TipsOne_Miss"); })
+        new Tween().Wait(value2 == "" && Stays > 0 ? Stays : Stays + 3).Call(() => { if (this) ani.Play("TipsOne_Miss"); })
             .Wait(.2f).Call(() => { if (this) CInstance<TipsManager>.Instance.CanShowNext(); })
             .Wait(.3f).Call(() => { if (this) GameObject.Destroy(); });
     }

@@ -66,7 +66,11 @@ public sealed class UpdatePanel : BaseUI
         ResUpdateManager.Forget();
         var look = Facade.GameMgr.Run(Look());
         float end = Time.Real + Patience;
-        while ((look.Running || !program.IsDone) && Time.Real < end) yield return Wait.Frame;
+        while ((look.Running || !program.IsDone) && Time.Real < end)
+        {
+            if (Time.Real > end - Patience / 2) Facade.PanelMgr.Loading.ShowTips(Text("CHECK_UPDATE_TIPS", "正在检测补丁包", "Looking for new content"), true);
+            yield return Wait.Frame;
+        }
         bool isLate = !program.IsDone;
         if (!isLate) yield return Facade.GameMgr.Run(OfferProgram(program));
         if (!look.Running && ResUpdateManager.Offer != null)
@@ -159,16 +163,21 @@ public sealed class UpdatePanel : BaseUI
         bar.ShowProgressBar(true);
         for (var run = TailPacks.Start(); run is { Running: true } && !TailPacks.IsWaiting; bar.Value = (float)TailPacks.Loaded / total)
         {
-            bar.ShowTips(Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest"), false);
+            bar.ShowTips(TailPacks.Loaded == 0 ? Text("WAIT_DOWNLOAD_TAIL_RESOURCE", "正在准备下载尾包资源，请耐心等待...", "Fetching the rest")
+                : Text("CHECKING_TAIL_RESOURCE", "正在下载尾包资源", "Fetching the rest"), false);
             yield return Wait.Frame;
         }
         Facade.GameMgr.StartTailUpdateByHand = false;
         if (Facade.GameMgr.AutoCloseLoading) bar.CloseWait(0);
-        if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), NotReached, Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
+        if (TailPacks.Total > 0) Ask(Text("TITLE", "提示", "Notice"), TailPacks.Error is { } why ? Failed(why) : NotReached,
+            Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(WaitForTail()), LanguageManager.Choose("继续游戏", "Play on"), () => { });
     }
 
     /// <summary>What a player reads while nobody answers.</summary>
     public static string NotReached => Text("GAME_MANAGER_NOTREACH_TIPS", "无法连接到服务器，请检查你的网络连接。", "The server can't be reached. Is this machine online?");
+
+    static string Failed(string failure) =>
+        Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(failure);
 
     /// <summary>For players; reports keep the exact words.</summary>
     static string Why(string failure) => failure switch
@@ -205,9 +214,7 @@ public sealed class UpdatePanel : BaseUI
             next();
         }
         else if (ResUpdateManager.FailedDes == "") next();
-        else Ask(Text("TITLE", "提示", "Notice"),
-            Text("DOWNLOAD_FAILD_NETWORK_DOWN", "资源包升级失败了，已下载的部分会保留。", "The new content could not be fetched. What has arrived is kept.") + "\n" + Why(ResUpdateManager.FailedDes),
-            Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
+        else Ask(Text("TITLE", "提示", "Notice"), Failed(ResUpdateManager.FailedDes), Text("RETRY", "重试", "Try again"), () => Facade.GameMgr.Run(Now(next)), LanguageManager.Choose("先玩游戏", "Play without it"), next);
     }
 
     /// <summary>Until the player stands in the camp and nothing else is asked.</summary>

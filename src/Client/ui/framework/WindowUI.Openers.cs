@@ -13,14 +13,13 @@ public static partial class WindowUI
     }
 
     /// <summary>Whether the player is kept waiting for the server.</summary>
-    public static bool mNetDoingState { get; private set; }
+    public static bool mNetDoingState => IsWindowOpened(WindowID.WindowID_NetDoing);
 
     public static void ShowNetDoing(bool value, NetDoingType type)
     {
         if (!LocalSave.Instance.IsCanShowNetDoing || value == mNetDoingState) return;
-        mNetDoingState = value;
-        if (!value) { CloseWindow(WindowID.WindowID_NetDoing); return; }
-        ShowWindow(WindowID.WindowID_NetDoing, new NetDoingProxy(new() { type = type }));
+        if (value) ShowWindow(WindowID.WindowID_NetDoing, new NetDoingProxy(new() { type = type }));
+        else CloseWindow(WindowID.WindowID_NetDoing);
     }
 
     /// <summary>Covers the screen, does the work, and uncovers it.</summary>

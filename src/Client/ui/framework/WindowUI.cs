@@ -11,8 +11,12 @@ public static partial class WindowUI
 {
     const float WindowCheckTime = 180, PurgeEvery = 34.5f;
 
-    static readonly List<WindowID> mInGameList = new(), mOutGameList = new();
+    /// <summary>What counts as open, in the order of opening. Only the mediators know what really is: a window that was shown twice stays here when it closes.</summary>
     internal static readonly List<WindowID> mAllList = new();
+
+    /// <summary>The same of one side of the game.</summary>
+    static List<WindowID> Of(GameState side) => mAllList.FindAll(id => UIResourceDefine.GetWindowData(id)!.State == (int)side);
+
     static WindowID mCurrentCurrencyID, mBeforeCurrencyID;
     static bool Update_bInit;
 
@@ -56,7 +60,7 @@ public static partial class WindowUI
         }
         if (id == WindowID.WindowID_Main) Facade.GameMgr.SetGameState(GameState.eMain);
         if (UIResourceDefine.GetWindowData(id) is not { } data) return;
-        if (data.State == 0 && Facade.GameMgr.gameState != GameState.eMain || data.State == 1 && Facade.GameMgr.gameState != GameState.eGaming) return;
+        if (data.State <= 1 && data.State != (int)Facade.GameMgr.gameState) return;
         if (Create(data) is { } mediator)
         {
             AddOpenWindow(id);
@@ -160,7 +164,6 @@ public static partial class WindowUI
     {
         bool open = IsWindowOpened(id);
         CloseWindowInternal(id);
-        AddCloseWindow(id);
         if (open) Settle(id);
     }
 
@@ -170,7 +173,7 @@ public static partial class WindowUI
         try
         {
             Mvc.RemoveMediator(data.ClassName);
-            if (data.State <= 2 && mAllList.Remove(id)) OnInGameWindowClose?.Invoke(id, mAllList);
+            AddCloseWindow(id);
         }
         catch (Exception e) { Debug.LogWarning(e.ToString()); }
     }
@@ -180,42 +183,38 @@ public static partial class WindowUI
     /// <summary>Counts a window as open, and tells who listens.</summary>
     public static void AddOpenWindow(WindowID id)
     {
-        if (UIResourceDefine.GetWindowData(id) is not { State: <= 2 } data) return;
-        if (data.State == 0) mOutGameList.Add(id);
-        if (data.State == 1) mInGameList.Add(id);
+        if (UIResourceDefine.GetWindowData(id) is not { State: <= 2 }) return;
         mAllList.Add(id);
         OnInGameWindowOpen?.Invoke(id, mAllList);
     }
 
+    /// <summary>Counts it as closed, likewise.</summary>
     public static void AddCloseWindow(WindowID id)
     {
-        int state = UIResourceDefine.GetWindowData(id)?.State ?? 3;
-        if (state == 0) mOutGameList.Remove(id);
-        if (state == 1) mInGameList.Remove(id);
+        if (mAllList.Remove(id)) OnInGameWindowClose?.Invoke(id, mAllList);
     }
 
     // ---- many windows
 
     /// <summary>Closes the windows of the menus.</summary>
-    public static void GameBegin() => CloseAll(mOutGameList);
+    public static void GameBegin() => CloseSide(GameState.eMain);
 
     /// <summary>Closes the windows of the battle.</summary>
-    public static void GameOver() => CloseAll(mInGameList);
+    public static void GameOver() => CloseSide(GameState.eGaming);
 
-    static void CloseAll(List<WindowID> list)
+    static void CloseSide(GameState side)
     {
-        foreach (var id in list.ToArray()) CloseWindowInternal(id);
-        list.Clear();
+        foreach (var id in Of(side)) CloseWindowInternal(id);
         Settle();
     }
 
     /// <summary>Whether a room's event shows a window or asks something.</summary>
-    public static bool IsEventOpen => IsAnnounced || IsWindowOpened(WindowID.WindowID_PopWindow) || mInGameList.Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
+    public static bool IsEventOpen => IsAnnounced || IsWindowOpened(WindowID.WindowID_PopWindow) || Of(GameState.eGaming).Exists(id => id != WindowID.WindowID_Battle && IsWindowOpened(id));
 
     /// <summary>Closes what a room's events have opened.</summary>
     public static void LeaveRoom()
     {
-        foreach (var id in mInGameList.ToArray())
+        foreach (var id in Of(GameState.eGaming))
             if (id != WindowID.WindowID_Battle) CloseWindow(id);
     }
 
@@ -231,10 +230,7 @@ public static partial class WindowUI
         closesAll = true;       // some windows lead on to another when they close
         try { foreach (var id in UIResourceDefine.windowClass.Keys) CloseWindowInternal(id); }
         finally { closesAll = false; }
-        mInGameList.Clear();
-        mOutGameList.Clear();
         mCurrentCurrencyID = mBeforeCurrencyID = default;
-        mNetDoingState = false;
         CInstance<BoardUIManager>.Instance.Clear();
         Settle();
     }
@@ -253,12 +249,12 @@ public static partial class WindowUI
     }
 
     /// <summary>Whether nothing lies over the main screen.</summary>
-    public static bool GetOnlyMain() => IsWindowOpened(WindowID.WindowID_Main) && mOutGameList.TrueForAll(id => id == WindowID.WindowID_Main || !IsWindowOpened(id));
+    public static bool GetOnlyMain() => IsWindowOpened(WindowID.WindowID_Main) && Of(GameState.eMain).TrueForAll(id => id == WindowID.WindowID_Main || !IsWindowOpened(id));
 
     /// <summary>Writes down what counts as open, for testers and scripts.</summary>
     public static void PrintWindowState()
     {
-        foreach (var (name, list) in new[] { ("InGame", mInGameList), ("OutGame", mOutGameList), ("AllGame", mAllList) })
+        foreach (var (name, list) in new[] { ("InGame", Of(GameState.eGaming)), ("OutGame", Of(GameState.eMain)), ("AllGame", mAllList) })
             foreach (var id in list) Debug.LogFormat("{0} id:{1},state:{2}", name, id, UIResourceDefine.GetWindowData(id)!.State);
     }
 
@@ -267,8 +263,6 @@ public static partial class WindowUI
     {
         foreach (var id in UIResourceDefine.windowClass.Keys)
             if (GetReOpenMainClose(id)) CloseWindowInternal(id);
-        mInGameList.Clear();
-        mOutGameList.Clear();
         mAllList.Clear();
         ShowWindow(WindowID.WindowID_Main);
     }, null, null, BattleLoadProxy.LoadingType.eMiss);

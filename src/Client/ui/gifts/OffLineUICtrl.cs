@@ -8,7 +8,7 @@ using Jix.Util;
 [Window(Layer.eFrontMask, Pop = true, Template = "offline")]
 public sealed class OffLineUICtrl : MediatorCtrlBase
 {
-    const int Hour = 3600, Told = 4;
+    const int Hour = 3600, Told = 2;
 
     public Text Info_Time, Text_Finds;
     public ButtonCtrl rewardBtn;

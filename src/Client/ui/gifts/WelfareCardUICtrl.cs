@@ -8,6 +8,7 @@ using TableTool;
 [Hears(Update_MonthCardInfo_OnCall, Update_ReturnReward_Flag_OnCall)]
 public sealed class WelfareCardUICtrl : MediatorCtrlBase
 {
+    public Text Text_Title;
     public ButtonCtrl CloseBtn;
     public GameObject Tabs;
     public Toggle Welfare_Btn, Gift_Btn, Reward_Btn;
@@ -35,6 +36,7 @@ public sealed class WelfareCardUICtrl : MediatorCtrlBase
         (Welfare_Btn.GameObject.Active, Gift_Btn.GameObject.Active, Reward_Btn.GameObject.Active) = (IsShowCard, IsShowGiftBtn, IsShowRewardBtn);
         // one page needs no leaves to choose from
         Tabs.Active = IsShowGiftBtn && (IsShowCard || IsShowRewardBtn);
+        Text_Title.Id = new(IsShowGiftBtn && !Tabs.Active ? "礼品码" : "福利");
         if (IsShowRewardBtn) LocalSave.Instance.base_lg.Refund_QueryRefund();
         mGiftCtrl.RectTransform.AnchoredPosition = new(0, Tabs.Active ? -30 : 0);
         var first = IsShowCard ? Welfare_Btn : Gift_Btn;

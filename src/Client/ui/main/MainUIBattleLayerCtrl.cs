@@ -29,20 +29,19 @@ public sealed class MainUIBattleLayerCtrl : Component
     /// <param name="max">Where the next box opens.</param>
     public void SetLayer(int current, int max)
     {
-        mMax = max;
+        mMax = max > current ? max : NoMore;        // behind the last box the table names that one again
         isReady = LocalModelManager.Instance.Box_ChapterBox.GetOpenCount(current, LocalSave.Instance.mStage.BoxLayerID) > 0;
         UpdateStageCount();
         mRedCtrl.Warn(isReady);
         // the chest hops when there is one to open
-        if (current >= max) BoxTween.Play("Hop");
+        if (isReady) BoxTween.Play("Hop");
         else BoxTween.Stop();
     }
 
     void UpdateStageCount()
     {
-        int next = LocalModelManager.Instance.Box_ChapterBox.GetNextLevel(LocalSave.Instance.Stage_GetNextID(false));
         Text_StageCount.GameObject.Active = isReady || mMax < NoMore;
-        Text_StageCount.Value = isReady ? Tell("Main_BoxReady") : Tell("Main_StageCount", next % 100);
+        Text_StageCount.Value = isReady ? Tell("Main_BoxReady") : Tell("Main_StageCount", mMax % 100);
     }
 
     public void OnLanguageChange() => UpdateStageCount();

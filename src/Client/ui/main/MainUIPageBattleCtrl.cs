@@ -23,7 +23,7 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
     public RedNodeCtrl mGamesRed, mZhouMuRed;
     public MainUIBattleLayerCtrl mLayerCtrl;
     public ActiveUICtrl mActiveCtrl;
-    public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem;
+    public GameObject battleui, activeui, ZhouMuBtnParent, mZhouMuMenu, zhoumucopyitem, More;
     public MainUIScrollRectInsideCtrl mInsideCtrl;
     public RectTransform Content;
     public Transform mZhouMuItemTran;
@@ -162,7 +162,12 @@ public sealed partial class MainUIPageBattleCtrl : MediatorCtrlBase
 
     static int FirstStage => Tables.CarnivalWeeks.GetBeanById(Save.GetGameRunData().GetCurWeeks(false))?.BeginStageIndex ?? 1;
 
-    void ShowChosen(bool glides) => mInsideCtrl.Goto(CardPitch * (Run.Level_CurrentStage - FirstStage), glides);
+    void ShowChosen(bool glides)
+    {
+        int card = Run.Level_CurrentStage - FirstStage;
+        More.Active = card < mStageItemList.Count - 1;
+        mInsideCtrl.Goto(CardPitch * card, glides);
+    }
 
     /// <summary>"Play" begins the chapter on top: where the list comes to rest is the chosen one, and it turns back before those that are closed.</summary>
     void ChooseTop()

@@ -33,6 +33,7 @@ public sealed class ReportUICtrl : MediatorCtrlBase
         SoundManager.PlayUI(SoundManager.SoundUIType.ePopUI);
         mInput.Text = "";
         mHint.Active = true;
+        Button_Send.SetEnable(true);        // the window may have been closed while it was sending
         mFaces[^1].IsOn = true;
     }
 

@@ -81,6 +81,13 @@ public sealed partial class GodMusicUICtrl
         StartPlayText.Value = Tell("取消演奏");
     }
 
+    /// <summary>Whether notes have been played, which another touch would spoil. An attempt without any ends.</summary>
+    bool HasPlayed()
+    {
+        if (IsStartPlay && mNoteArray.Count == 0) InitUI();
+        return IsStartPlay;
+    }
+
     void OnClickMusicBtn(int note)
     {
         if (!IsCanClickMusic) return;
@@ -137,7 +144,7 @@ public sealed partial class GodMusicUICtrl
 
     void OnOpenBigReward()
     {
-        if (IsStartPlay) return;
+        if (HasPlayed()) return;
         SoundManager.PlayUI(ChestSound);
         RewardParent.Open(Tell("乐神大奖"), Tell("乐神宝藏提示"), song.Row.BigReward, Tell("收下"), GetBigReward, song.CanTakeBig);
         if (song.CanTakeBig) Glow(TakeGlow, RewardParent.GetRewardBtn.Transform);

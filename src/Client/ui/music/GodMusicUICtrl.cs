@@ -151,7 +151,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
 
     void OnDailySign(int step)
     {
-        if (IsStartPlay) return;
+        if (HasPlayed()) return;
         SoundManager.PlayUI(SlotSound);
         if (song.IsLearnt(step)) OpenStory(step, song.HasGift(step));
         else if (step == NowSignIndex && Save.CanSignMusic) Save.base_lg.Music_DailySign();

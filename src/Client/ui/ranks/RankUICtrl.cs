@@ -64,7 +64,7 @@ public sealed class RankUICtrl : MediatorCtrlBase
     void GetSeasonTime()
     {
         season = RankSeason.Now;
-        (ends, Save.RankSeasonNum) = (TimeAPI.GetTime() + (uint)season.LeftTime, season.Number);
+        ends = TimeAPI.GetTime() + (uint)season.LeftTime;
         view_1.Active = season.IsRewardDay;
         view_2.Active = !season.IsRewardDay;
         Season_Text.Value = season.Number.ToString();
@@ -86,9 +86,17 @@ public sealed class RankUICtrl : MediatorCtrlBase
         var list = Save.GetRankData();
         var own = Save.Rank_lg.FindRankData((byte)ClientLogic.Data.RANK_TYPE.RANK_PLAYER_RACE, Save.CharGUID);
         m_Rank_Text.Value = own != null ? own.GetRanking().ToString() : Tell("未上榜");
-        m_Mission_Text.Value = own != null ? GetMissionText(own.RankData.SortData) : $"{Save.mStage.CurrentStage}-{Save.mStage.StageLayerNum}";
+        m_Mission_Text.Value = GetMissionText(own?.RankData.SortData ?? Reached());
         m_Name_Text.Plain = own != null ? own.CharName.GetString() : Save.CharName ?? "";
         mInfinity.Init(Math.Min(MaxItemNum, list.GetSize()));
+    }
+
+    /// <summary>How far the player has come, counted as in the list: the second round goes on behind the first.</summary>
+    static long Reached()
+    {
+        var chapters = TableTool.LocalModelManager.Instance.Stage_Level_stagechapter;
+        int chapter = Save.Stage_GetStage(), rooms = Save.mStage.CurrentStage > chapter ? chapters.GetCurrentMaxLevel(chapter) : Save.mStage.StageLayerNum;
+        return (Save.GetGameRunData().GetCurWeeks(false) * chapters.GetMaxChapter(false) + chapter) * 1000 + rooms;
     }
 
     void ShowReward()

@@ -132,7 +132,8 @@ public sealed class AchieveOneCtrl : Component
         Button_Get.GameObject.Active = finished && !got;
         Text_Get.Value = Tell(Save.Achieve_get_finish_notgot_count() > 1 ? "全部领取" : "领取");
         Button_Go.GameObject.Active = !finished && !row.IsGlobal;
-        Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), Tell("通关第几章", row.Stage - 1));
+        bool isWon = row.Stage <= LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(Save.GetGameRunData());     // on the first journey
+        Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), isWon ? Tell("切换周目") : Tell("通关第几章", row.Stage - 1));
         Text_Name.Value = Tell("成就_序号", row.Index) + (row.IsGlobal ? " · " + Tell("成就_每次") : "");
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);

@@ -43,16 +43,14 @@ public static class CurrencyFlyCtrl
     }
 
     /// <summary>From the bar's counter to what is being paid.</summary>
-    public static void UseCurrency(CurrencyType type, long count, Vector3 endpos, Action? callback = null)
-    {
-        if (CurrencyUICtrl.Current != null && CurrencyUICtrl.Current.GetUseStartPos(type) is { } start) Fly(type, count, start, endpos, null, callback);
-    }
+    public static void UseCurrency(CurrencyType type, long count, Vector3 endpos, Action? callback = null) =>
+        Mvc.Send(NotifyConst.UI_Currency.UseCurrency, new CurrencyUseStruct(type, count, endpos, callback));
+    public sealed record CurrencyUseStruct(CurrencyType type, long count, Vector3 endpos, Action? callback);
 
     /// <summary>Into the counter, without counting.</summary>
-    public static void GetCurrency(CurrencyType type, int count, Vector3 startpos)
-    {
-        if (CurrencyUICtrl.Current != null && CurrencyUICtrl.Current.GetUseStartPos(type) is { } end) Fly(type, count, startpos, end, null, null);
-    }
+    public static void GetCurrency(CurrencyType type, int count, Vector3 startpos) =>
+        Mvc.Send(NotifyConst.UI_Currency.GetCurrency, new CurrencyGetStruct(type, count, startpos));
+    public sealed record CurrencyGetStruct(CurrencyType type, long count, Vector3 startpos);
 
     /// <summary>Only to look at, and gone with its page.</summary>
     public static void PlayRanGet(Transform page, Vector3 startpos, Vector3 endpos)
@@ -73,7 +71,7 @@ public static class CurrencyFlyCtrl
         });
     }
 
-    static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter, Transform? page = null)
+    internal static void Fly(CurrencyType type, long allcount, Vector3 start, Vector3 end, Action<long>? landed, Action? finished, float first = 0, float scatter = Scatter, Transform? page = null)
     {
         int count = (int)Math.Min(allcount, Most);
         long before = 0;

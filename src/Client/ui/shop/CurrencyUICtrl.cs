@@ -4,7 +4,7 @@ using System.Collections.Generic;
 [Window(Layer.eFront2, Aside = true, Mediator = NameConst.CurrencyModuleMediator)]
 [Window(Layer.eFront, Anywhere = true, Id = WindowID.WindowID_CurrencyEquip)]
 [Window(Layer.eRoot, Anywhere = true, Id = WindowID.WindowID_CurrencyBattleKey)]
-[Hears(MainUI_FullScreen, Update_Guide_Tribe_NewCurrency, Player_ExpNum_Change_OnCall, UseCurrencyKey)]
+[Hears(MainUI_FullScreen, Update_Guide_Tribe_NewCurrency, Player_ExpNum_Change_OnCall, UseCurrencyKey, UseCurrency, GetCurrency, CurrencyKeyRotate)]
 public sealed class CurrencyUICtrl : MediatorCtrlBase
 {
     const float Notch = -50, NewCurrency = 2;
@@ -87,6 +87,13 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         {
             case PUB_UI_UPDATE_CURRENCY or MainUI_FullScreen: UpdateCurrency(); break;
             case UseCurrencyKey: ShowUsedKey(); break;
+            case CurrencyKeyRotate: Find(CurrencyType.Key)?.Bump(); break;
+            case UseCurrency when Current == this && notification.Body is CurrencyFlyCtrl.CurrencyUseStruct use && GetUseStartPos(use.type) is { } start:
+                CurrencyFlyCtrl.Fly(use.type, use.count, start, use.endpos, null, use.callback);
+                break;
+            case GetCurrency when Current == this && notification.Body is CurrencyFlyCtrl.CurrencyGetStruct get && GetUseStartPos(get.type) is { } end:
+                CurrencyFlyCtrl.Fly(get.type, get.count, get.startpos, end, null, null);
+                break;
             case Player_ExpNum_Change_OnCall: if (mLevelCtrl) mLevelCtrl.playlevelUpEffect(); break;
             case Update_Guide_Tribe_NewCurrency: if (notification.Body is int building) Announce(building); break;
         }

@@ -43,13 +43,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         upstarBtn.onClick = () => { if (mTransfer?.character_Baby is { } pet && Save.BabyCanStarUp(pet)) Save.base_lg.Pet_BabyUpStar(pet.BabyID); };
     }
 
-    protected override void OnOpen()
-    {
-        Save.BabyInfoIsShow = true;
-        mTransfer = Argument<BabyInfoModuleProxy.Transfer>();
-    }
-
-    protected override void OnClose() => Save.BabyInfoIsShow = false;
+    protected override void OnOpen() => mTransfer = Argument<BabyInfoModuleProxy.Transfer>();
 
     void InitUI()
     {
@@ -96,7 +90,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         if (step != null)
         {
             upleveltip.Value = Tell("需求星数", step.BabyStarCondNum);
-            uplevelprice.Value = step.BabyUpLevelCoins.ToString();
+            uplevelprice.Value = $"{CurrencyUICtrl.GetGoldNumStr(Save.CurrencyData[Slot.PetFood])}/{step.BabyUpLevelCoins}";
             uplevelprice.Color = Save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         }
         upstartext.Value = Tell(hasStar ? "升星" : "已满星");

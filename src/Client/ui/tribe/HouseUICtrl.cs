@@ -23,7 +23,7 @@ public abstract class HouseUICtrl(int building, int offer = 0) : TribeTabsCtrl
     /// <summary>The house that makes a currency, by its slot; -1 when none does.</summary>
     static int MakerOf(int slot) => slot switch
     {
-        Slot.Diamonds => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
+        Slot.Keys => Building.Hearth, Slot.Stone => Building.Quarry, Slot.Wood => Building.WoodHut, Slot.ForgeKeys => Building.Forge,
         Slot.TalentKeys => Building.Tree, Slot.PetFood => Building.PetHouse, _ => -1,
     };
 

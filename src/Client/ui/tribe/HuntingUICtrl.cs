@@ -62,7 +62,7 @@ public sealed class HuntingUICtrl : Component
 
     static void CreateMap()
     {
-        GameLogic.Hold.BattleData.Memory = new();       // no two hunts are alike
+        GameLogic.Hold.NewRun();        // no two hunts are alike, and a challenge that was read about has no say here
         int size = RoomGenerateBase.Room.GetRoomResourceID(Room);
         string path = Utils.FormatString("Game/Map/Map{0}{1:D2}", Tables.Stage_Level_stagechapter.GetStyleString(), size);
         var room = ResourceManager.Load<GameObject>(path)!.Instantiate(GameNode.m_Room.Transform);

@@ -60,7 +60,9 @@ public sealed class NewBabyItemCtrl : MediatorCtrlBase
         matBG.Show(pet.UnlockCostItemID, pet.UnlockCostItemNum);
         BabyUnlock.GameObject.Active = !IsOtherPlayer;
         FeedBtn.GameObject.Active = have && !IsOtherPlayer;
-        BabyRed.Warn(!IsOtherPlayer && (Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet)));
+        bool grows = Save.BabyCanLevelUp(pet) || Save.BabyCanStarUp(pet);
+        FeedBtn.SetGray(grows);
+        BabyRed.Warn(!IsOtherPlayer && grows);
         if (IsOtherPlayer) return;
         UpdateCombatBtn();
         UnlockRed.Warn(!have && Save.BabyCanUnlock(pet));

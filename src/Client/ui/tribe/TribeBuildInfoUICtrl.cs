@@ -8,7 +8,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 {
     const int BuildSound = 1060002;
 
-    public Text Text_Title, completeTips, costNum, Text_Free;
+    public Text Text_Title, Text_Desc, completeTips, costNum, UpMat_Text, Text_Free;
     public ButtonCtrl Close_Btn, completeBtn;
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
@@ -57,8 +57,8 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     {
         if (!BuildParent.Active) return;
         base.RefreshBuild();
-        bool free = mBuildInfo?.LevelUpConsumeSet is not { Count: > 0 };
-        Text_Free.Value = free && UpParent.Active ? Tell("BoxChoose_Free") + " · " + LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0) : "";
+        UpMat_Text.Value = Tell("建造需要", LocalSave.UpdateTimeText(mBuildInfo?.BuildLevelUpTime ?? 0));
+        Text_Free.Value = mBuildInfo?.LevelUpConsumeSet is not { Count: > 0 } ? Tell("BoxChoose_Free") : "";
     }
 
     void StartBuild()
@@ -110,6 +110,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     protected override void OnLanguageChange()
     {
         Text_Title.Value = Tell("Tribe_" + mBuildType);
+        Text_Desc.Value = Tell($"部落{mBuildType}_总览");
         completeTips.Value = Tell("立即完成建造需要消耗珍珠");
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class TribeItemCtrl
         if (!unlock) ShowTips();
         else if (mBuildType == Building.Totem) WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         else if (Save.GetBuildData(mBuildType).Level > 0) ShowLevelup(-1);
-        else if (!Save.IsGuideNow) ShowBuild(0);
+        else if (!Save.IsGuideNow && !IsAlmostDone) ShowBuild(0);
     }
 
     void BuildTribe()
@@ -52,11 +52,14 @@ public sealed partial class TribeItemCtrl
         Save.base_lg.Player_BuildListLevelUpComplate(mBuildType);
     }
 
+    /// <summary>A window would close as soon as it has opened.</summary>
+    bool IsAlmostDone => Save.GetBuildData(mBuildType).LevelUpTime > 0 && buildleftTime < 2;
+
     void QuickComplete()
     {
-        Save.SetQuickComplete(mBuildType, true);
+        if (TeachesHaste) Save.SetQuickComplete(mBuildType, true);
         Guide.mTribe.CurrentOver(mBuildType);
-        ShowBuild(1);
+        if (!IsAlmostDone) ShowBuild(1);
     }
 
     /// <summary>It has been paid for: everybody watches, then it stands.</summary>

@@ -31,8 +31,10 @@ public sealed partial class TribeItemCtrl
         }
     }
 
+    bool TeachesHaste => mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge;
+
     /// <summary>It is being built for the first time, that takes a while, and the player has not yet tried to have it done at once.</summary>
-    bool IsSlow => buildleftTime > Patience && buildingParent.Active && mBuildData.Level == 0 && mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge
+    bool IsSlow => buildleftTime > Patience && buildingParent.Active && mBuildData.Level == 0 && TeachesHaste
         && Save.GetLevel() >= Save.GetNewFunOpenLevel() && !Save.GetQuickComplete(mBuildType);
 
     /// <summary>It has just been built, and what it can do has not been looked at.</summary>

@@ -91,7 +91,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         : type == Building.SeasonFire && !Save.IsUnlockStageOne() ? Tell("将在角色通关第一周目一章节时解锁建造")
         : Rows.GetBuildDictByType(type).GetValueOrDefault(0) is { } row && Save.GetLevel() < row.PlayerLevel ? Tell("%s1级解锁", row.PlayerLevel)
         : WaitsForForge(type) ? Tell("先锻造一次")
-        : Tell("未开放");
+        : Tell(Save.GetBuildData(type).LevelUpTime > 0 ? "正在建造中" : "还没有建造");
 
     public void UpdateItem(Notification? notification)
     {

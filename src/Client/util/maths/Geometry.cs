@@ -143,6 +143,24 @@ namespace Utility
 
             static float Size(DistanceUnit unit) => unit switch { DistanceUnit.Inches => ScreenDPI, DistanceUnit.Centimeters => ScreenDPI / INCHES_TO_CENTIMETERS, _ => 1 };
         }
+
+        // ---- lists
+
+        /// <summary>Two elements change places where their comparison gives that value: with 1 the smallest comes first, with -1 the largest.</summary>
+        public static void SortListCustom<T>(List<T> inLst, Func<T, T, int> comapreFunc, int exchangeValue)
+        {
+            for (int i = 0; i < inLst.Count - 1; i++)
+                for (int j = i + 1; j < inLst.Count; j++)
+                    if (comapreFunc(inLst[i], inLst[j]) == exchangeValue) (inLst[i], inLst[j]) = (inLst[j], inLst[i]);
+        }
+
+        /// <summary>The same for a copy.</summary>
+        public static List<T> SortListCustomNew<T>(List<T> inLst, Func<T, T, int> comapreFunc, int exchangeValue)
+        {
+            List<T> sorted = [.. inLst];
+            SortListCustom(sorted, comapreFunc, exchangeValue);
+            return sorted;
+        }
     }
 }
 

@@ -1,20 +1,32 @@
 using System;
 
+// An object of which there is one: CInstance. A component: Common.SingletonMono, or Jix.SingletonMono, which comes back after it was destroyed. The other names derive from these.
+
 /// <summary>The one object of a class, made on first use.</summary>
 public class CInstance<T> where T : class, new()
 {
-    static T? _instance;
+    private protected static T? _instance;
     public static T Instance => _instance ??= new T();
+}
+
+/// <summary>The one component of a class.</summary>
+public abstract class Singleton<T> : Common.SingletonMono<T> where T : Component, new()
+{
+    public static new T? Instance => Find($"(singleton) {typeof(T).FullName}");
+}
+
+namespace Com.Base
+{
+    public class BaseSingleton<T> : CInstance<T> where T : class, new();
+    public abstract class BaseSingletonMono<T> : Common.SingletonMono<T> where T : Component, new();
 }
 
 namespace Common
 {
-    /// <summary>The one object of a class, made on first use; Destroy forgets it.</summary>
-    public class Singleton<T> where T : class, new()
+    /// <summary>The one object of a class; Destroy forgets it.</summary>
+    public class Singleton<T> : CInstance<T> where T : class, new()
     {
-        static T? m_Instance;
-        public static T Instance => m_Instance ??= new T();
-        public void Destroy() => m_Instance = null;
+        public void Destroy() => _instance = null;
     }
 
     /// <summary>The one component of a class, found in the scene or made on an object that outlives scenes. Once destroyed it never comes back.</summary>
@@ -28,17 +40,19 @@ namespace Common
             get
             {
                 if (applicationIsQuitting)
-                {
                     Debug.LogWarning($"[Singleton] Instance '{typeof(T).FullName}' already destroyed on application quit. Won't create again - returning null.");
-                    return null;
-                }
-                if (_instance) return _instance;
-                var living = GameObject.FindComponents<T>();
-                if (living.Length > 1)
+                else if (!_instance && GameObject.FindComponents<T>().Length > 1)
                     Debug.LogWarning("[Singleton] Something went really wrong  - there should never be more than 1 singleton! Reopenning the scene might fix it.");
-                return _instance = living.Length > 0 ? living[0]
-                    : new GameObject(typeof(T).FullName + "(Singleton)") { Persistent = true }.AddComponent<T>();
+                return Find(typeof(T).FullName + "(Singleton)");
             }
+        }
+
+        /// <param name="name">Of the object that is made for it.</param>
+        private protected static T? Find(string name)
+        {
+            if (applicationIsQuitting) return null;
+            if (_instance) return _instance;
+            return _instance = GameObject.FindComponents<T>() is [var living, ..] ? living : new GameObject(name) { Persistent = true }.AddComponent<T>();
         }
 
         protected override void OnDestroy()
@@ -90,14 +104,12 @@ namespace Jix
     /// <summary>The one object of a class, which hears of every read.</summary>
     public abstract class Singleton<T> : Singletonable where T : Singletonable, new()
     {
-        static T? _instance;
-
         public static T Instance
         {
             get
             {
-                (_instance ??= new T()).OnInstanceCreate();
-                return _instance;
+                CInstance<T>.Instance.OnInstanceCreate();
+                return CInstance<T>.Instance;
             }
         }
     }

@@ -146,8 +146,12 @@ public sealed partial class AnimationCtrlBase
         Restart(s);
     }
 
-    void Call(AniClass s) { Once(s); Then(s, UpdateTouch); }
-    void SkillEnd(AniClass s) { Once(s); Then(s, UpdateTouch); }
+    void Call(AniClass s) { Once(s); Then(s, () => Leave(s)); }
+    void SkillEnd(AniClass s) { Once(s); Then(s, () => Leave(s)); }
+
+    /// <summary>A pose that has taken its place meanwhile stays.</summary>
+    void Leave(AniClass s) { if (CurrentState == s) UpdateTouch(); }
+
     void Continuous(AniClass s) => Once(s);
 
     /// <summary>Goes on into "SkillEnd" when that has been given a clip.</summary>
@@ -158,7 +162,7 @@ public sealed partial class AnimationCtrlBase
         {
             if (GetAnimationValue("SkillEnd") == "SkillEnd")
             {
-                UpdateTouch();
+                Leave(s);
                 m_Entity.OnSkillActionEnd?.Invoke();
                 return;
             }

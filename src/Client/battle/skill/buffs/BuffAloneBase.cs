@@ -258,7 +258,8 @@ public class BuffAloneBase
             Spark(near[i]);
             Deal(near[i], other * factor);
         }
-        if (near.Count > 0) SoundManager.PlayAtPos(5000027, m_Entity.position, null);
+        const int Sparks = 5000027;
+        if (near.Count > 0) SoundManager.PlayAtPos(Sparks, m_Entity.position, null);
     }
 
     void Spark(EntityBase struck)

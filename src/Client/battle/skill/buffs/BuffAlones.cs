@@ -104,7 +104,7 @@ public class BuffAlone10006001 : BuffScript
 }
 
 public class BuffAlone10007000 : BuffScript { protected override float OnValue(float value) => PetBonus("SkillAlone9000414", value); }
-public class BuffAlone1002 : BuffScript { protected override void OnResetBuffTime(bool force) => SoundManager.PlayAtPos(5000012, m_Entity.position, null); }
+public class BuffAlone1002 : BuffScript { const int Flames = 5000012; protected override void OnResetBuffTime(bool force) => SoundManager.PlayAtPos(Flames, m_Entity.position, null); }
 
 /// <summary>Poison, which may creep on to others.</summary>
 public class BuffAlone1005 : BuffScript
@@ -145,7 +145,7 @@ public class BuffAlone1005 : BuffScript
 }
 
 public class BuffAlone1006 : BuffScript { protected override float OnValue(float value) => args.Length > 0 ? value * args[0] : value; }
-public class BuffAlone1008 : BuffScript { protected override void OnStart() => SoundManager.PlayAtPos(5000011, m_Entity.position, null); }
+public class BuffAlone1008 : BuffScript { const int Ice = 5000011; protected override void OnStart() => SoundManager.PlayAtPos(Ice, m_Entity.position, null); }
 
 /// <summary>Passes one buff to the enemies near by.</summary>
 public class BuffAlone1009 : BuffScript
@@ -226,11 +226,12 @@ public class BuffAlone1052 : BuffScript { protected override void ExcuteBuff(Buf
 /// <summary>Takes one hit of the hero for nothing.</summary>
 public class BuffAlone1053 : BuffScript
 {
+    const int Shield = 3500039, Breaks = 3500041;
     GameObject? shield;
 
     protected override void OnStart()
     {
-        shield = Attach(m_Entity, 3500039);
+        shield = Attach(m_Entity, Shield);
         m_Entity.m_EntityData.Modify_Protect(1);
     }
 
@@ -239,7 +240,7 @@ public class BuffAlone1053 : BuffScript
         // the hit that ends it has used it up
         if (m_Entity.m_EntityData.GetProtectCount() > 0) m_Entity.m_EntityData.Modify_Protect(-1);
         GameLogic.EffectCache(shield);
-        m_Entity.PlayEffect(3500041);
+        m_Entity.PlayEffect(Breaks);
     }
 }
 

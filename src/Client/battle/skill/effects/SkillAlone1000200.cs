@@ -152,7 +152,7 @@ public class SkillAlone1000209 : SkillAloneBase
 /// <summary>One chance a run to rise again.</summary>
 public class SkillAlone1000305 : SkillAloneBase
 {
-    protected virtual bool Used { get => LocalSave.Instance.BattleIn_GetRebornRatioalive(); set => LocalSave.Instance.BattleIn_SetRebornRatioalive(value); }
+    protected virtual bool Used { get => GameLogic.Hold.BattleData.Memory.RebornRatioalive; set => LocalSave.Instance.BattleIn_SetRebornRatioalive(value); }
 
     protected override void OnInstall()
     {

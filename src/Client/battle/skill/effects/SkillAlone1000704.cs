@@ -278,5 +278,5 @@ public class SkillAlone1001005 : SkillAlone1001003;
 /// <summary>Another chance a run to rise again.</summary>
 public class SkillAlone1001036 : SkillAlone1000305
 {
-    protected override bool Used { get => LocalSave.Instance.BattleIn_GetRebornRatioalive2(); set => LocalSave.Instance.BattleIn_SetRebornRatioalive2(value); }
+    protected override bool Used { get => GameLogic.Hold.BattleData.Memory.RebornRatioalive2; set => LocalSave.Instance.BattleIn_SetRebornRatioalive2(value); }
 }

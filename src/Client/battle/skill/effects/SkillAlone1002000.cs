@@ -13,16 +13,19 @@ public class SkillAlone1002000 : SkillAloneBase
 /// <summary>The first pick-up of a kind in each room.</summary>
 public abstract class FirstPickUp : SkillAloneBase
 {
-    bool allowed = true;
+    const string Taken = "first";
     int pending;
+    /// <summary>The room remembers: a fight that begins anew after a break brings nothing twice.</summary>
+    static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
 
     /// <summary>With a currency, only what the room had ready to drop counts.</summary>
     protected void First(Action<Action<long>> join, Action<Action<long>> leave, int currency, Action then)
     {
         void PickUp(long amount)
         {
-            if (!allowed || currency != 0 && pending < 1) return;
-            (allowed, pending) = (false, 0);
+            if (Here.IsSold(Taken, currency) || currency != 0 && pending < 1) return;
+            pending = 0;
+            Here.Sell(Taken, currency);
             then();
         }
         void Drop() => pending = LocalSave.Instance.DropGoldDict.GetValueOrDefault(currency);
@@ -30,7 +33,6 @@ public abstract class FirstPickUp : SkillAloneBase
         Undo(() => leave(PickUp));
         m_Entity.OnCurrentyUpdate += Drop;
         Undo(() => m_Entity.OnCurrentyUpdate -= Drop);
-        WhenNextRoom(() => allowed = true);
     }
 }
 

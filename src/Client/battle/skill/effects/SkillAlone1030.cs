@@ -85,6 +85,7 @@ public class SkillAlone1041 : SkillAloneBase { protected override void OnInstall
 /// <summary>Strikes the nearest enemy at an interval.</summary>
 public class SkillAlone1042 : SkillAloneBase
 {
+    const int FallingStar = 10007015;
     protected float delaytime, hitratio, range;
 
     protected override void OnInitData() => (delaytime, hitratio, range) = (ArgFloat(0), ArgFloat(1), ArgFloat(2));
@@ -93,7 +94,7 @@ public class SkillAlone1042 : SkillAloneBase
     protected virtual void OnAttack()
     {
         if (Nearest(range) is not { } enemy) return;
-        GameLogic.PlayEffect(10007015, Middle(enemy));
+        GameLogic.PlayEffect(FallingStar, Middle(enemy));
         Hit(enemy, RoundUp(hitratio * Data.GetAttackBase()));
     }
 }

@@ -125,8 +125,9 @@ public class SkillAlone9001010 : SkillAloneBase
             foreach (var copy in callList) if (Alive(copy)) alive++;
             if (alive >= count) return;
             var at = Around(3);
+            if (Hero && Vector3.Distance(at, Hero.position) < 3) return;        // not right beside him
             GameLogic.PlayEffect(ConstString.Effect.CallID, at);
-            Summon(m_Entity.ClassID, at, Weaken);
+            Soon(1, () => Summon(m_Entity.ClassID, at, Weaken));
         });
     }
 

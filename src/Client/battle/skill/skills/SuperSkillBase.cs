@@ -61,13 +61,15 @@ public class SuperSkill1002 : SuperSkillBase { protected override void OnUseSkil
 /// <summary>Every enemy in the room.</summary>
 public class SuperSkill1003 : SuperSkillBase
 {
+    const int Frozen = 1101003;
+
     protected override void OnUseSkill()
     {
         foreach (var enemy in GameLogic.Release.Entity.GetEntities().ToArray())
         {
             if (!enemy || !enemy.GameObject.ActiveInHierarchy || enemy.GetIsDead() || GameLogic.IsSameTeam(m_Entity, enemy)) continue;
             GameLogic.SendBuff(enemy, m_Entity, 1024, 1, 0);
-            enemy.PlayEffect(1101003);
+            enemy.PlayEffect(Frozen);
         }
         GameNode.CameraShake(CameraShakeType.FirstDrop);
     }

@@ -112,7 +112,7 @@ public class Bullet1028 : BulletFastSlowBase;
 /// <summary>Ends in a ring.</summary>
 public class Bullet1029 : BulletBase
 {
-    protected override void OnFlown() => SpawnRing(3036, 10, bulletAngle, Transform.Position.Y, 1);
+    protected override void OnFlown() => SpawnRing(3036, 10, bulletAngle, Transform.Position.Y, 2);
 }
 
 public class Bullet1030 : Bullet1006 { protected override float RotateAngle => 0.5f; }

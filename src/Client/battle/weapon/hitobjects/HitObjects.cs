@@ -71,7 +71,7 @@ public class SawtoothHit : SkillAloneAttrGoodBase
 public class BombHit3013 : SkillAloneAttrGoodBase
 {
     protected override void TriggerEnter(EntityBase entity) =>
-        GameLogic.SendHit_Damage(3, entity, m_Entity, -(int)(GetArgs<float>(0) * m_Entity!.m_EntityData.GetAttack(20)), HitType.Normal, null, 4100001, 0);
+        GameLogic.SendHit_Damage(3, entity, m_Entity, -(int)(GetArgs<float>(0) * m_Entity!.m_EntityData.GetAttack(20)), HitType.Normal, null, GameLogic.BodyHitSound, 0);
 }
 
 /// <summary>A boss lands. One that has died meanwhile hurts nobody.</summary>

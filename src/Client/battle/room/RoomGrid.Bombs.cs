@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 
 // For the mode in which the hero lays bombs: where they lie, and which cells their blasts will reach.
-public sealed partial class MapCreator
+public abstract partial class RoomGrid
 {
     int[,] bombgrid_rect = new int[0, 0], bombgrid_danger = new int[0, 0];
     FindPath? BombGrid_path;

@@ -2,11 +2,11 @@ using System;
 using System.Collections.Generic;
 
 // Free cells for monsters, weapons and drops. Draws come from the battle's random source; their order is part of how a run plays.
-// The first three lists belong to the builder: the next search of the same kind empties them.
-public sealed partial class MapCreator
+// The first two lists belong to the grid: the next search of the same kind empties them.
+public abstract partial class RoomGrid
 {
     const int Tries = 1000;
-    readonly List<Vector2Int> GetRoundEmpty_list = new(), sides_resultlist = new(), sides_list = new();
+    readonly List<Vector2Int> GetRoundEmpty_list = new(), sides_resultlist = new();
 
     static Vector2Int Pick(List<Vector2Int> list) => list[GameLogic.Random(0, list.Count)];
     void Place(Vector2Int cell, out float endx, out float endz) => Place(GetWorldPosition(cell), out endx, out endz);
@@ -36,43 +36,6 @@ public sealed partial class MapCreator
         for (int count = 0; count < height; count++)
             if (GetNearestEmpty(cell, count, out result)) break;
         return result;
-    }
-
-    /// <summary>The nearest cell that one can walk around without being hurt, and where no other thing has its name over it.</summary>
-    /// <param name="fromHero">So many cells away from him, if there is room.</param>
-    public Vector2Int GetNearestSafe(Vector2Int cell, int fromHero = 0)
-    {
-        const int Wide = 3, High = 2;
-        bool Named(int x, int y)
-        {
-            for (int i = Math.Max(0, x - Wide); i <= Math.Min(width - 1, x + Wide); i++)
-                for (int j = Math.Max(0, y - High); j <= Math.Min(height - 1, y + High); j++)
-                    if (GetGoodType(Math.Abs(overlaydata[i, j])) == MapGoodType.Event) return true;
-            return false;
-        }
-        // whoever steps up to one must not stand before the other as well, and a gate has its sign
-        const int Apart = 6, FromGate = 4;
-        var others = mGoodsList.FindAll(o => o && o.GetComponent<EventObjectBase>()).ConvertAll(o => GetRoomXY(o.Transform.Position));
-        bool Near(int x, int y, int toX, int toY, int far) => (toX - x) * (toX - x) + (toY - y) * (toY - y) < far * far;
-        bool Crowded(int x, int y) => others.Exists(o => Near(x, y, o.x, o.y, Apart))
-            || Near(x, y, width / 2, -1, FromGate) || Near(x, y, -1, height / 2, FromGate) || Near(x, y, width, height / 2, FromGate);
-        var hero = GetRoomXY(HeroPosition);
-        bool Safe(int x, int y)
-        {
-            if (Math.Max(Math.Abs(x - hero.x), Math.Abs(y - hero.y)) < fromHero) return false;
-            for (int i = x - 1; i <= x + 1; i++)
-                for (int j = y - 1; j <= y + 1; j++)
-                    if (!IsEmpty(i, j) || TmxGoodsList[i, j].ParentType == TMXGoodsParentType.Through_Trap || IsTrack(i, j)) return false;
-            return true;
-        }
-        for (bool close = false; ; close = true)
-        {
-            for (int r = 0; r < Math.Max(width, height); r++)
-                for (int x = cell.x - r; x <= cell.x + r; x++)
-                    for (int y = cell.y - r; y <= cell.y + r; y++)
-                        if (Math.Max(Math.Abs(x - cell.x), Math.Abs(y - cell.y)) == r && Safe(x, y) && !Named(x, y) && (close || !Crowded(x, y))) return new(x, y);
-            if (close) return cell;
-        }
     }
 
     /// <summary>The free cells around the free cell nearest to a place; the square grows until it holds one.</summary>
@@ -135,6 +98,12 @@ public sealed partial class MapCreator
     /// <summary>A walkable place within range, or a little further, or the given one.</summary>
     public void RandomItem(Vector3 position, int range, out float endx, out float endz) => Near(position, range, false, out endx, out endz);
 
+    public void RandomItem(EntityBase? entity, int range, out float endx, out float endz)
+    {
+        if (entity) RandomItem(entity.position, range, out endx, out endz);
+        else Place(RandomPosition(), out endx, out endz);
+    }
+
     /// <summary>The same for a flyer.</summary>
     public void RandomFly(EntityBase? entity, int range, out float endx, out float endz)
     {
@@ -194,7 +163,7 @@ public sealed partial class MapCreator
 
     public void RandomItemSides(EntityBase entity, int rangemin, int rangemax, out float endx, out float endz)
     {
-        sides_list.Clear();
+        var sides_list = new List<Vector2Int>();
         for (int r = rangemin; r <= rangemax; r++) sides_list.AddRange(GetRoundSideEmpty(findpathRect, entity.position, r));
         for (int more = 0; more < 10 && sides_list.Count == 0; more++) sides_list.AddRange(GetRoundSideEmpty(findpathRect, entity.position, ++rangemax));
         if (sides_list.Count > 0) Place(Pick(sides_list), out endx, out endz);
@@ -235,5 +204,43 @@ public sealed partial class MapCreator
         Vector2Int c = GetRoomXY(entity.position);
         int x = GameLogic.Random(c.x - range, c.x + range), y = GameLogic.Random(c.y - range, c.y + range);
         return GetWorldPosition(Math.Max(2, Math.Min(x, width - 2)), Math.Max(2, Math.Min(y, height - 2)));
+    }
+
+    // ---- places for summons: a grid of its own, in which a chosen cell stays taken
+
+    int[,] mCallRect = new int[0, 0];
+
+    public bool GetCanCall(EntityBase entity, int rangemin, int rangemax)
+    {
+        for (int r = rangemin; r <= rangemax; r++)
+            if (GetRoundSideEmpty(mCallRect, entity.position, r).Count > 0) return true;
+        return false;
+    }
+
+    public bool RandomCallSide(EntityBase entity, int range, out float endx, out float endz)
+    {
+        if (GetRoundSideEmpty(mCallRect, entity.position, range) is not { Count: > 0 } cells)
+        {
+            RandomItem(entity, range, out endx, out endz);
+            return false;
+        }
+        Vector2Int cell = Pick(cells);
+        Place(cell, out endx, out endz);
+        mCallRect[cell.x, cell.y] = 1;
+        return true;
+    }
+    public bool RandomCallSide(EntityBase entity, int rangemin, int rangemax, out float endx, out float endz)
+    {
+        for (int r = rangemin; r <= rangemax; r++)
+            if (RandomCallSide(entity, r, out endx, out endz)) return true;
+        (endx, endz) = (0, 0);
+        return true;
+    }
+
+    /// <summary>The summon that took the place is gone.</summary>
+    public void CallPositionRecover(Vector3 pos)
+    {
+        Vector2Int cell = GetRoomXY(pos);
+        if (mCallRect.Length > 0) mCallRect[cell.x, cell.y] = 0;
     }
 }
