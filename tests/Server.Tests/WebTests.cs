@@ -69,11 +69,11 @@ public sealed class WebTests : IDisposable
     [Fact]
     public async Task TwoPlayersMeet()
     {
-        async Task<ClientWebSocket> Join(string name)
+        async Task<ClientWebSocket> Join(string name, int opponent = 0)
         {
             var socket = new ClientWebSocket();
             await socket.ConnectAsync(new Uri($"ws://127.0.0.1:{server.Ports["web"]}/matching"), default);
-            await Say(socket, 12, 0, name);
+            await Say(socket, 12, opponent, name);
             return socket;
         }
         static Task Say(ClientWebSocket socket, int type, int number, string name = "x") =>
@@ -97,5 +97,17 @@ public sealed class WebTests : IDisposable
         Assert.Contains("\"argint\":37", await Hear(bob));
         await Say(bob, 24, 5);
         Assert.Contains("\"argint\":5", await Hear(ann)); // its own did not come back
+
+        // Bob's line breaks. On a new one he is who he was, hears how it stands, and leaves
+        bob.Abort();
+        Assert.Contains("\"msgtype\":25", await Hear(ann));
+        using var again = await Join("Bob", int.Parse(second.Split("\"userid\":\"")[1].Split('"')[0]));
+        Assert.Contains("\"msgtype\":24,\"argint\":37", await Hear(again));
+        await Say(again, 24, 9);
+        string back = await Hear(ann);
+        Assert.Contains("\"msgtype\":24,\"argint\":9", back);
+        Assert.Equal(first[..first.IndexOf("\"msgtype\"")], back[..back.IndexOf("\"msgtype\"")]);
+        await Say(again, 13, 0);
+        Assert.Contains("\"msgtype\":26", await Hear(ann));
     }
 }

@@ -42,7 +42,7 @@ sealed class WebServer(Settings settings, Journal journal, Journal reports, Jour
             context.Response.Redirect(settings.Updates.TrimEnd('/') + context.Request.Path.ToUriComponent() + context.Request.QueryString);
             return Task.CompletedTask;
         });
-        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(10), KeepAliveTimeout = TimeSpan.FromSeconds(20) });
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(5), KeepAliveTimeout = TimeSpan.FromSeconds(10) });
         var matching = new Matching();
         app.Map("/matching", context =>
         {

@@ -172,6 +172,8 @@ public sealed class ChallengeMode106 : ChallengeTimed
 {
     BattleMatchDefenceTime_ConditionCtrl? mCtrl;
     XRandom? mRandom;
+    /// <summary>What the result says when it is not for the scores to decide.</summary>
+    string? result;
 
     protected override void OnStart()
     {
@@ -189,10 +191,17 @@ public sealed class ChallengeMode106 : ChallengeTimed
     {
         if (mCtrl) mCtrl.SetTime(currenttime);
         if (currenttime > 0) return;
+        if (MatchDefenceTimeSocketCtrl.IsLost) Decide(false, "match_lost");
+        else Decide(mCtrl && mCtrl.isWin());
+    }
+
+    void Decide(bool win, string? why = null)
+    {
+        result = why;
         StopTicker();
         MatchDefenceTimeSocketCtrl.Send(MatchMessageType.eGameEnd, 0);
         MatchDefenceTimeSocketCtrl.Close();
-        if (mCtrl && mCtrl.isWin()) OnSuccess();
+        if (win) OnSuccess();
         else OnFailure();
     }
 
@@ -211,7 +220,9 @@ public sealed class ChallengeMode106 : ChallengeTimed
             case MatchDefenceTime_other_updatename: mCtrl.SetOtherName(body as string ?? ""); break;
             case MatchDefenceTime_me_updatescore: mCtrl.SetMeScore(body as int? ?? 0); break;
             case MatchDefenceTime_other_updatescore: mCtrl.SetOtherScore(body as int? ?? 0); break;
-            case MatchDefenceTime_other_dead or MatchDefenceTime_other_learn_skill or MatchDefenceTime_other_reborn:
+            case MatchDefenceTime_other_left: Decide(true, "match_left"); break;
+            case MatchDefenceTime_lost: Decide(false, "match_lost"); break;
+            case MatchDefenceTime_other_dead or MatchDefenceTime_other_learn_skill or MatchDefenceTime_other_reborn or MatchDefenceTime_other_lost:
                 mCtrl.ShowInfo(eventname, body);
                 break;
         }
@@ -223,6 +234,7 @@ public sealed class ChallengeMode106 : ChallengeTimed
         {
             case MatchDefenceTime_get_random_roomid_row: return 0;
             case MatchDefenceTime_get_xrandom: return mRandom;
+            case MatchDefenceTime_get_result: return result;
             case MatchDefenceTime_get_random_int when mRandom != null: return mRandom.nextInt();
             case MatchDefenceTime_get_random_int:
                 SdkManager.Bugly_Report(nameof(ChallengeMode106), "OnGetEvent get_random_int mRandom is null.");

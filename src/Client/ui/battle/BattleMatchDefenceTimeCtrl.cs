@@ -86,7 +86,11 @@ public sealed class GameOverMatchDefenceTimeCtrl : GameOverModeCtrlBase
         seq = new Tween().Wait(1).Call(() => mCloseCtrl.Show(true)).Real();
     }
     protected override void OnClose() => seq?.Kill();
-    protected override void OnLanguageChange() => Text_Result.Value = Tell(GameLogic.Hold.BattleData.Win ? "You win!" : "You loss.");
+    protected override void OnLanguageChange()
+    {
+        var run = GameLogic.Hold.BattleData;
+        Text_Result.Value = Tell(run.Challenge_GetEvent(MatchDefenceTime_get_result) as string ?? (run.Win ? "You win!" : "You loss."));
+    }
 }
 
 /// <summary>Looks for somebody to play against, or stops looking.</summary>

@@ -86,7 +86,13 @@ public sealed class BattleMatchDefenceTime_InfoCtrl : Component
         show(true);
         bool learned = eventname == MatchDefenceTime_other_learn_skill;
         Image_Icon.GameObject.Active = learned;
-        Text_Content.Value = Tell(learned ? "学习了" : eventname == MatchDefenceTime_other_dead ? "死了" : "复活了");
+        Text_Content.Value = Tell(eventname switch
+        {
+            MatchDefenceTime_other_learn_skill => "学习了",
+            MatchDefenceTime_other_dead => "死了",
+            MatchDefenceTime_other_lost => "掉线了",
+            _ => "复活了",
+        });
         float icon = 0;
         if (learned)
         {

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Com.Config;
 
-public enum MatchMessageType : short { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn, eUserLeave, eLearnSkill = 21, eDead, eReborn, eScoreUpdate }
+public enum MatchMessageType : short { eInvalid, eGameStart = 10, eGameEnd, eUserComeIn, eUserLeave, eLearnSkill = 21, eDead, eReborn, eScoreUpdate, eLost, eLeft }
 
 /// <summary>One message between the players of a match; its members keep their order on the way.</summary>
 public sealed class MatchMessage
@@ -18,6 +18,9 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
 {
     public enum ConnectState { eConnecting, eConnected, eClose }
     const int Match = 13101;
+    const float Again = 1;
+    /// <summary>Seconds for which a lost line can be taken up again.</summary>
+    public const int Patience = 30;
 
     static MatchDefenceTimeSocketCtrl? line;
     static string myname = "";
@@ -25,6 +28,9 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     WebSocket webSocket;
     string otheruserid = "";
     bool announced, started;
+    /// <summary>Since when one of the two lines is lost, and when the own one was tried last.</summary>
+    float? lost;
+    float tried;
 
     static string Address => ServerConfig.GetGameConfig("MATCH_URL", "");
     /// <summary>There is a server where others may wait.</summary>
@@ -33,6 +39,8 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     public static bool IsConnected => State == ConnectState.eConnected;
     /// <summary>Somebody was found.</summary>
     public static bool IsPlaying => line && line.started;
+    /// <summary>One of the two does not know how it stands.</summary>
+    public static bool IsLost => line && line.lost != null;
 
     public static void Connect()
     {
@@ -59,6 +67,7 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
     }
 
     protected override void OnDestroy() => webSocket.Dispose();
+    protected override void OnApplicationQuit() => Close();
 
     protected override void Update()
     {
@@ -66,11 +75,22 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
         {
             Debug.Log("connected");
             announced = true;
-            Send(MatchMessageType.eUserComeIn, 0);
+            // who was cut off names his opponent, and is taken for the one he was
+            Send(MatchMessageType.eUserComeIn, started && int.TryParse(otheruserid, out int opponent) ? opponent : 0);
+            if (started) Send(MatchMessageType.eScoreUpdate, (int)LocalSave.Instance.UserInfo_GetOblationGold());
         }
-        while (line == this && webSocket.Take() is { } text) OnMessageReceived(text);
-        if (line != this || !webSocket.IsClosed) return;
+        // what comes before the battle runs waits for it
+        while (line == this && (!started || GameLogic.InGame) && webSocket.Take() is { } text) OnMessageReceived(text);
+        if (line == this && Time.Real - lost > Patience) GameLogic.Hold.BattleData.Challenge_SendEvent(MatchDefenceTime_lost);
+        if (line != this || !webSocket.IsClosed || started && Time.Real - tried < Again) return;
         Debug.Log(webSocket.Error is { } error ? "OnError " + error : "onclose");
+        if (started)
+        {
+            if (lost == null) LuaInterfaces.AccountInterface.TellUnreachable();
+            webSocket.Dispose();
+            (lost, tried, announced, webSocket) = (lost ?? Time.Real, Time.Real, false, new(Address));
+            return;
+        }
         Close();        // so that one can look for another match
         LuaInterfaces.AccountInterface.TellUnreachable();
         Mvc.Send(MatchDefenceTime_closed);
@@ -91,6 +111,9 @@ public sealed class MatchDefenceTimeSocketCtrl : Component
             Begin(argument, message.nickname ?? "");
         }
         else if (!started || message.userid != otheruserid) return;
+        lost = type == MatchMessageType.eLost ? Time.Real : null;
+        if (type == MatchMessageType.eLost) run.Challenge_SendEvent(MatchDefenceTime_other_lost);
+        else if (type == MatchMessageType.eLeft) run.Challenge_SendEvent(MatchDefenceTime_other_left);
         else if (type == MatchMessageType.eLearnSkill) run.Challenge_SendEvent(MatchDefenceTime_other_learn_skill, argument);
         else if (type == MatchMessageType.eDead) run.Challenge_SendEvent(MatchDefenceTime_other_dead);
         else if (type == MatchMessageType.eReborn) run.Challenge_SendEvent(MatchDefenceTime_other_reborn);
