@@ -82,6 +82,25 @@ public sealed class BehaviourTests : InARoom
         Assert.False(stone || bar);
     }
 
+    /// <summary>Whoever leaps is seen to leap until it comes down.</summary>
+    [Theory]
+    [InlineData(3044)]
+    [InlineData(4801)]
+    [InlineData(5005)]
+    public void NobodyStandsInTheAir(int id)
+    {
+        EntityBase monster = Alone(id, 1001);
+        int flown = 0;
+        for (int i = 0; i < 3000 && flown < 100; i++)
+        {
+            stage.Run(.01f);
+            if (monster.position.Y < 1) continue;
+            flown++;
+            Assert.False(monster.mAniCtrlBase!.IsCurrentState("Idle"), $"after {flown} frames in the air");
+        }
+        Assert.Equal(100, flown);
+    }
+
     /// <summary>Who crouches before a leap leaps then.</summary>
     [Fact]
     public void ALeapCanBeSeenComing()

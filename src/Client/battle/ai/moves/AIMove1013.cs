@@ -15,7 +15,7 @@ public class AIMove1014(EntityBase entity, int time) : AIMovePath(entity)
             if (!Follow(0.2f, 5)) AimAt(hero.position, 5);
         }
         m_MoveData.action = "Skill";
-        SoundManager.PlayAtPos(5100001, At);
+        SoundManager.PlayAtPos(DashSound, At);
         Start();
     }
 
@@ -25,6 +25,8 @@ public class AIMove1014(EntityBase entity, int time) : AIMovePath(entity)
 /// <summary>High up, down near by, and at once an attack.</summary>
 public sealed class AIMove1013(EntityBase entity) : AIMoveHop(entity, 0.3f, 1, 6)
 {
+    const int TakeOffSound = 5100002;
+
     protected override Vector3 Landing()
     {
         Map.RandomItem(At, 2, out float x, out float z);
@@ -35,7 +37,7 @@ public sealed class AIMove1013(EntityBase entity) : AIMoveHop(entity, 0.3f, 1, 6
     {
         Stretch("Call", alltime);
         Send("Call", true);
-        SoundManager.PlayAtPos(5100002, At);
+        SoundManager.PlayAtPos(TakeOffSound, At);
     }
 
     protected override void OnLand()
@@ -100,7 +102,8 @@ public sealed class AIMove1019(EntityBase entity) : AIMoveHop(entity, 0.3f, 1.3f
     {
         base.OnEnd();
         if (!Me.Acts) return;
-        Me.PlayAttrEffect(10007033, At, 1, 0, 1f);
+        const int Impact = 10007033;
+        Me.PlayAttrEffect(Impact, At, 1, 0, 1f);
         GameNode.CameraShake(CameraShakeType.EquipDrop);
     }
 }
@@ -245,7 +248,8 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
     {
         SetUnder(false);
         Dig(false);
-        SoundManager.PlayAtPos(5100006, At);
+        const int Sound = 5100006;
+        SoundManager.PlayAtPos(Sound, At);
     }
 
     protected override void OnEnd()

@@ -64,8 +64,11 @@ public sealed class AIMove1031(EntityBase entity, float flytime, float peradd) :
         side = GameLogic.Random(0, 2) == 0 ? 1 : -1;
         starttime = Now;
         Weave();
-        Start();
+        if (ComesOverHero()) End(); else Start();
     }
+
+    /// <summary>A boss stops a step short of the hero: one would see neither him nor the shots that are born there.</summary>
+    bool ComesOverHero() => Me.InBossBar && HasHero(out var hero) && Vector3.Distance(hero.position, At) < 1.3f + Me.m_Body.Girth;
 
     void Weave()
     {
@@ -78,14 +81,16 @@ public sealed class AIMove1031(EntityBase entity, float flytime, float peradd) :
     {
         Weave();
         Steer();
-        if (flytime > 0 && Now - starttime > flytime) End();
+        if (flytime > 0 && Now - starttime > flytime || ComesOverHero()) End();
     }
 
     protected override void OnEnd() => Stop();
 }
 
-public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMove1008(entity, ratio, time, 3100015)
+public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMove1008(entity, ratio, time, Hit)
 {
+    const int Hit = 3100015;
+
     protected override void OnMoving()
     {
         base.OnMoving();
@@ -166,7 +171,8 @@ public sealed class AIMove1035(EntityBase entity, int range, float playerrange, 
 {
     protected override Vector3 Landing()
     {
-        SoundManager.PlayAtPos(5100007, At);
+        const int Sound = 5100007;
+        SoundManager.PlayAtPos(Sound, At);
         Map.RandomItemSide(Me, range, out float x, out float z);
         var place = new Vector3(x, 0, z);
         if (HasHero(out var hero) && Vector3.Distance(hero.position, At) < playerrange && GameLogic.Random(0f, 1f) < ratio) place = hero.position;

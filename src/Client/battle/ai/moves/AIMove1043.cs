@@ -95,6 +95,7 @@ public sealed class AIMove1045(EntityBase entity, float findrange) : AIMoveHop(e
 /// <summary>Up, after the hero in the air, and down after a warning. Its shadow tells where.</summary>
 public sealed class AIMove1046(EntityBase entity, float height, float alltime) : AIMoveBase(entity)
 {
+    const int Warning = 10007025, Shadow = 10007023, Impact = 10007024;
     const float flytime = 0.4f, warningtime = 0.6f;
     Vector3 from, to;
     GroundShadowCtrl? shadow;
@@ -105,8 +106,8 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
     {
         (time, phase) = (0, 0);
         Me.SprintWeaponID = Me.m_Data.WeaponID;
-        Me.PlayEffect(10007025, At);
-        shadow = Me.PlayEffect(10007023, At)?.GetComponent<GroundShadowCtrl>();
+        Me.PlayEffect(Warning, At);
+        shadow = Me.PlayEffect(Shadow, At)?.GetComponent<GroundShadowCtrl>();
         if (!shadow) return;
         shadow.Init(alltime);
         shadow.FlyUp(flytime);
@@ -161,7 +162,7 @@ public sealed class AIMove1046(EntityBase entity, float height, float alltime) :
         Me.SprintWeaponID = 0;
         Me.SetPosition(At with { Y = 0 });
         if (shadow) shadow.OnEnd();
-        if (Me.Acts) Me.PlayAttrEffect(10007024, At, 1, 0, 1f);
+        if (Me.Acts) Me.PlayAttrEffect(Impact, At, 1, 0, 1f);
     }
 }
 
@@ -189,7 +190,7 @@ public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMo
     {
         until = Now + time / 1000f;
         Me.SetSuperArmor(true);
-        SoundManager.PlayAtPos(5100001, At);
+        SoundManager.PlayAtPos(DashSound, At);
         m_MoveData.action = "Skill";
         Aim(Utils.GetDirection(Me.eulerAngles.Y), factor);
         Start();
@@ -206,6 +207,7 @@ public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMo
 
 public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.6875f, 5, 100020)
 {
+    const int Impact = 10007034;
     GameObject? obj;
     float until;
     protected override bool Hurts => true;
@@ -221,7 +223,7 @@ public sealed class AIMove1049(EntityBase entity) : AIMoveHop(entity, 0.125f, 0.
     protected override void OnLand()
     {
         until = Now + 0.5625f;
-        obj = Me.PlayEffect(10007034, At);
+        obj = Me.PlayEffect(Impact, At);
         SkillAloneAttrGoodBase.Add(Me, obj, true, 1, 0, 1f);
     }
 
@@ -357,12 +359,13 @@ public sealed class AIMove1054(EntityBase entity) : AIMoveGlide(entity, 0.4f, 0.
     protected override void OnArrived() => Me.Ring(5077, At + Vector3.UnitY, 4, 45);
 }
 
-public sealed class AIMove1055(EntityBase entity, float seconds, int effect) : AIMoveHop(entity, 0.2f, seconds, 8)
+public sealed class AIMove1055(EntityBase entity, float seconds, int effect) : AIMoveHop(entity, crouch, seconds, 8)
 {
+    const float crouch = 0.2f;
     protected override bool Hurts => true;
     protected override Vector3 Landing()
     {
-        Stretch("Skill", alltime);
+        Stretch("Skill", crouch + alltime);
         return Hero ? Hero.position : At;
     }
 
@@ -430,6 +433,7 @@ public class AIMove1057 : AIMove1009
 
 public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : AIMove1011(entity, 0, 0)
 {
+    const int Begins = 3500015, Revived = 3500016;
     bool arrived;
 
     protected override void OnSetTarget() => (target, arrived) = (GameLogic.Release.Entity.GetTombstoneByID(tombstone), false);
@@ -447,7 +451,7 @@ public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : A
         arrived = target;
         End();
         if (!target) return;
-        Me.PlayEffect(3500015, At);
+        Me.PlayEffect(Begins, At);
         var stone = target;
         new Tween().Wait(3).Call(() => Relive(stone));
     }
@@ -468,7 +472,7 @@ public sealed class AIMove1058(EntityBase entity, int tombstone, int relive) : A
             Free(stone);
             return;
         }
-        Me.PlayEffect(3500016, At);
+        Me.PlayEffect(Revived, At);
         Map.CreateEntityOneWorld(new() { entityid = relive, x = At.X, y = At.Z }, _ =>
         {
             Me.ChangeHP(Me, -Me.m_EntityData.CurrentHP);

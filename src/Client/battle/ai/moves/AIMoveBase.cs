@@ -5,6 +5,7 @@ using Jix.Util;
 /// <summary>A step that moves its entity, by the commands that a joystick would give or by placing it. A stun ends it. Times are seconds of game time.</summary>
 public abstract class AIMoveBase : ActionBasic.ActionUIBase
 {
+    protected const int DashSound = 5100001;
     protected static readonly List<CastHit> hits = new();
     protected JoyData m_MoveData = new() { name = "MoveJoy", action = "Run" };
     (string State, string Clip, float Speed) pose;

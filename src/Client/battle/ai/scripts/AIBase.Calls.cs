@@ -45,26 +45,43 @@ public abstract partial class AIBase
         }
     }
 
+    /// <summary>Nobody comes out right beside the hero.</summary>
+    protected static bool IsBesideHero(Vector3 place) => Hero && Vector3.Distance(place, Hero.position) < 3;
+
     static bool Stands(int monster) => TableTool.LocalModelManager.Instance.Character_Char.GetBeanById(monster)?.Speed == 0;
 
     /// <summary>Those that stand get a cell of their own.</summary>
     bool CallPlace(int monster, CallData data, out Vector3 place)
     {
         place = default;
-        float x, z;
-        if (!Stands(monster)) Map.RandomItemSides(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
-        else if (Map.GetCanCall(m_Entity, data.radiusmin, data.radiusmax)) Map.RandomCallSide(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
-        else return false;
-        place = new(x, 0, z);
-        return true;
+        bool stands = Stands(monster);
+        for (int tries = 0; tries < 12; tries++)
+        {
+            float x, z;
+            if (!stands) Map.RandomItemSides(m_Entity, data.radiusmin, data.radiusmax + tries / 4, out x, out z);
+            else if (Map.GetCanCall(m_Entity, data.radiusmin, data.radiusmax)) Map.RandomCallSide(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
+            else return false;
+            place = new(x, 0, z);
+            if (!IsBesideHero(place)) return true;
+            if (stands) Map.CallPositionRecover(place);
+        }
+        return false;
     }
 
     /// <summary>What a thrown call brings where it lands.</summary>
     public void CallOne(Vector3 place, bool showeffect = true, int effectID = 0) => CallOne(m_Entity.CallID, place, showeffect, effectID);
 
+    /// <summary>Marks the place; a second later one stands there.</summary>
     public void CallOne(int monster, Vector3 place, bool showeffect = true, int effectID = 0)
     {
         if (monster == 0 || !GetCanCall(monster)) { Debug.LogWarning($"CallOneInternalError:{monster}"); return; }
+        Warn(place with { Y = 0 });
+        mSeqPool.Get().Wait(1).Call(() => Bring(monster, place, showeffect, effectID));
+    }
+
+    /// <summary>At once, where a mark has been already.</summary>
+    protected void Bring(int monster, Vector3 place, bool showeffect = true, int effectID = 0)
+    {
         var data = mCallList[monster];
         Map.CreateEntityCall(monster, place.X, place.Z, called =>
         {
@@ -79,7 +96,9 @@ public abstract partial class AIBase
     protected ActionBase? ThrowCall(int monster, int weapon, bool anywhere)
     {
         if (!GetCanCall(monster)) return null;
-        var place = anywhere ? NearPlace(mCallList[monster].radiusmax) : FreePlace(monster);
+        Vector3 place;
+        int tries = 0;
+        do place = anywhere ? NearPlace(mCallList[monster].radiusmax) : FreePlace(monster); while (IsBesideHero(place) && ++tries < 12);
         m_Entity.SetCallID(monster, place);
         return Seq(TurnTo(place), AttackAhead(weapon));
     }

@@ -23,9 +23,10 @@ public abstract partial class AIBase
     {
         if (!listens) return null;
         listens = false;
+        const int Wool = 3500046;
         return Seq(Pose("Dizzy"), Do(() =>
         {
-            m_Entity.PlayEffect(3500046);
+            m_Entity.PlayEffect(Wool);
             m_Entity.m_Body.Lose("woolR");
             m_Entity.m_Body.Lose(also);
             if (falls > 0) m_Entity.PlayEffect(falls);

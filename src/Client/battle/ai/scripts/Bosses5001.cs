@@ -31,21 +31,23 @@ class AI5003 : AICharger
 
 class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2); }
 
-/// <summary>Roars before each part of the fight: alone at first, then with froglets, at last with leap after leap.</summary>
+/// <summary>Roars before each part of the fight: alone at first, then with froglets, at last with leap after leap, and what he has swallowed rains after the hero.</summary>
 class AI5005 : AIBase
 {
-    static readonly float[] parts = [1, 0.7f, 0.4f];
+    const int Swallowed = 50053;
+    static readonly float[] parts = [1, 0.7f, 0.5f];
     int part;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
+    ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(5, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(350))), Wait(500));
 
     void Roar()
     {
         while (Changes()) part++;
-        GameLogic.PlayEffect(3500045, m_Entity.position, null, part > 1);       // the first roar is heard when the bar comes
+        GameLogic.PlayEffect(ConstString.Effect.Roar, m_Entity.position, null, part > 1);       // the first roar is heard when the bar comes
         GameNode.CameraShake(CameraShakeType.BridgeDown);
-        if (part == parts.Length) m_Entity.PlayEffect(3500030);
+        if (part == parts.Length) m_Entity.PlayEffect(ConstString.Effect.Rage);
     }
 
     protected override void OnInitOnce() => InitCallData(3024, 4, 1, 2, 3);
@@ -61,6 +63,7 @@ class AI5005 : AIBase
         (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
         (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
         (5, Seq(Attack(O(1, 8071)), Wait(100, 300))),
+        (8, Rain().If(() => part == parts.Length)),
         (10, Seq(CallSome(3024)).If(() => part > 1))).If(IsAlive));
 }
 

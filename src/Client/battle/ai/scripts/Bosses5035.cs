@@ -164,6 +164,7 @@ class AI5043 : AIBase
     {
         const int Top = 3;      // nobody comes under the purse and the pause
         var corners = new List<Vector2Int> { new(0, Top), new(0, Map.height - 1), new(Map.width - 1, Top), new(Map.width - 1, Map.height - 1) };
+        corners.RemoveAll(corner => IsBesideHero(Map.GetWorldPosition(corner)));
         GameTools.RandomSort(corners);
         foreach (var corner in corners.Take(Most - GetAliveCount(Called)))
         {
@@ -176,7 +177,6 @@ class AI5043 : AIBase
 /// <summary>Throws sand as he dives. From half of his life on every way through it ends with a ring of shots, too, and leads into the next one.</summary>
 class AI5044 : AIGroundBase
 {
-    const int Roar = 3500045;
     readonly WeightRandomCount weight = new(1, 4);
     bool roared;
     bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
@@ -185,7 +185,7 @@ class AI5044 : AIGroundBase
     ActionBase Wake() => Seq(Do(() =>
     {
         roared = true;
-        m_Entity.PlayEffect(Roar, m_Entity.position);
+        m_Entity.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
     }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));

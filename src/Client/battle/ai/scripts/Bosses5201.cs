@@ -2,12 +2,13 @@ using System;
 
 // The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
 
-/// <summary>Big Rattle: calls and aims as the mill, while its four sails go round; then the mill walks.</summary>
+/// <summary>Big Rattle: calls and aims as the mill, while its four sails go round; then the mill walks, and takes them along. At last it has six.</summary>
 class AI5201 : AI5042
 {
     const int Sail = 52011;
     float turn;
-    ActionBase Sails() => Times(13, () => Seq(Do(() => RingFrom(m_Entity.position, Sail, 4, turn += 17)), Wait(210)));
+    int Arms => m_Entity.m_EntityData.GetHPPercent() < .25f ? 6 : 4;
+    ActionBase Sails() => Times(13, () => Seq(Do(() => RingFrom(m_Entity.position, Sail, Arms, turn += 17)), Wait(210)));
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
@@ -18,18 +19,18 @@ class AI5201 : AI5042
         }
         EndCross();
         IsCanRotate = true;
-        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(300, 600), Wander(800, 1500));
+        PlanAnew(Listen(), Wait(200, 400), Attack(W), Wait(300, 600), Together([Wander(800, 1500), Sails()]));
     }
 }
 
-/// <summary>Aunt Bluster: whirls at the hero, blows and throws; then charges, losing snowballs.</summary>
+/// <summary>Aunt Bluster: whirls at the hero, blows and throws; then charges between her whirls, losing snowballs.</summary>
 class AI5202 : AI5015
 {
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner == 0) PlanAnew(Whirl(), Attack(5028), RunAtTarget(800, 1200), Times(2, () => Attack(5029)), Wait(300));
-        else { Plan(Listen("scarf")); base.OnInit(); }
+        else { Plan(Listen("scarf"), Whirl()); base.OnInit(); }
     }
 }
 

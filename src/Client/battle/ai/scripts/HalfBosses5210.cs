@@ -117,10 +117,11 @@ class AI5215 : AI5012
     }
 }
 
-/// <summary>Echo Clam: what it calls comes back from both walls beside the hero.</summary>
+/// <summary>Echo Clam: what it calls comes back from both walls beside the hero. One that he leans on keeps silent: there the whole fan would hit him at once.</summary>
 class AI5216 : AI5023
 {
     const int Echo = 52161;
+    const float Near = 3.5f;
     readonly Vector3[] walls = new Vector3[2];
     protected override void OnInit()
     {
@@ -139,7 +140,8 @@ class AI5216 : AI5023
     {
         if (!Hero) return;
         foreach (var wall in walls)
-            foreach (int a in aside) ShootFrom(wall, Echo, ToHero(wall) + a);
+            if (Vector3.Distance(wall, Hero.position) > Near)
+                foreach (int a in aside) ShootFrom(wall, Echo, ToHero(wall) + a);
     }), Wait(350));
 }
 
@@ -151,15 +153,27 @@ class AI5217 : AI5004
     void Swarm() { if (Hero) SwarmFrom(m_Entity.position, Bee, 6, .9f); }
 }
 
-/// <summary>Cloud Whale: a shower goes after the hero, and every drop splashes at him.</summary>
+/// <summary>Cloud Whale: a shower goes after the hero, and every drop splashes at him. Then a wave of drops rolls at him, with room to stand between its rows.</summary>
 class AI5218 : AI5019
 {
     const int Splash = 52182, Fall = 4;
     readonly Queue<Vector3> puddles = new();
+    Vector3 crest;
+    float way;
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(500), Do(puddles.Clear), Times(10, () => Beat(true)), Times(Fall, () => Beat(false)), Wait(400));
+        Plan(Pose("Call"), Wait(500), Do(puddles.Clear), Times(10, () => Beat(true)), Times(Fall, () => Beat(false)), Wait(400),
+            Pose("Call"), Wait(400), Do(Aim), Times(12, () => Seq(Do(Roll), Wait(110))), Wait(700));
+    }
+
+    void Aim() { if (Hero) (crest, way) = (m_Entity.position, ToHero(m_Entity.position)); }
+
+    void Roll()
+    {
+        crest += Utils.GetDirection(way) * 1.2f;
+        for (int row = -2; row <= 2; row++)
+            if (crest + Utils.GetDirection(way + 90) * 2.4f * row is var place && Map.IsInside(place)) Drop(Drip, place);
     }
 
     ActionBase Beat(bool rains) => Seq(Do(() =>

@@ -6,6 +6,7 @@ using Jix.Util;
 /// <summary>Four red lines, along the walls or across, and four shots along them.</summary>
 sealed class AimedCross(EntityBase entity)
 {
+    const int Line = 10007031;
     static readonly float[] across = [40, 140, 220, 320], along = [0, 90, 180, 270];
     readonly List<BulletRedLineCtrl> mLines = new();
     float[] angles = along;
@@ -13,7 +14,7 @@ sealed class AimedCross(EntityBase entity)
     public void Aim()
     {
         angles = MathJix.RandomBool() ? along : across;
-        while (mLines.Count < 4 && entity.PlayEffect(10007031) is { } o)
+        while (mLines.Count < 4 && entity.PlayEffect(Line) is { } o)
         {
             GameTools.SetParentNormal(o, entity.m_Body.LeftBullet!.Transform);
             mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
@@ -56,7 +57,7 @@ class AI3043 : AIRemote
     protected float left = 4;
     protected bool rushes;
 
-    protected virtual int RushLook => 3500030;
+    protected virtual int RushLook => ConstString.Effect.Rage;
     public AI3043() => (waringDis, attackDis) = (12, 8);
 
     protected override void OnInit()

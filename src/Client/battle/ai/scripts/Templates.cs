@@ -205,16 +205,16 @@ public abstract class AITowerCallBase(int calldelay, params int[] callids) : AIB
             mSeqPool.Get().Wait(delay * i).Call(() => mark = Show(place = Place(area))).Wait(1).Call(() =>
             {
                 if (mark) prevs.Remove(mark);      // it goes by itself, and may be somebody else's by the next volley
-                CallOne(id, place);
+                if (GetCanCall(id)) Bring(id, place);
             });
         }
     }
 
-    /// <summary>In that quarter of the room, not right beside it.</summary>
+    /// <summary>In that quarter of the room, not right beside it or the hero.</summary>
     Vector3 Place(int area)
     {
         var place = Map.RandomPosition(area);
-        for (int i = 0; i < 20 && (Vector3.Distance(place, m_Entity.position) < 2 || !Map.IsEmpty(Map.GetRoomXY(place))); i++) place = Map.RandomPosition(area);
+        for (int i = 0; i < 20 && (Vector3.Distance(place, m_Entity.position) < 2 || IsBesideHero(place) || !Map.IsEmpty(Map.GetRoomXY(place))); i++) place = Map.RandomPosition(area);
         return place;
     }
 
