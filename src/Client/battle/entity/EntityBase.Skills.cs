@@ -76,8 +76,10 @@ public partial class EntityBase
     public void UnInstallAllSkills(bool RemoveBattle)
     {
         foreach (var held in new[] { skillsList, skillsAutoList })
-            foreach (var (id, skill) in held)
+            while (held.Count > 0)      // one that goes may take another along
             {
+                var (id, skill) = held.GetAt(0);
+                held.RemoveAt(0);
                 if (RemoveBattle) LocalSave.Instance.BattleIn_RemoveSkill(id);
                 skill.Uninstall();
             }
@@ -85,8 +87,6 @@ public partial class EntityBase
         foreach (var skill in skillsAttributeList) skill.Uninstall();
         skillsAttributeList.Clear();
         skillsOverlyingList.Clear();
-        skillsList.Clear();
-        skillsAutoList.Clear();
     }
 
     public int GetSkillLevel(int skill_id, int define_level) => GetSkill(skill_id)?.mSkillLevel ?? define_level;
