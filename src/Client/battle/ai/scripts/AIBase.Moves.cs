@@ -101,7 +101,7 @@ public abstract partial class AIBase
     protected ActionBase Sow(int range) => new AIMove1025(m_Entity, range);
 
     /// <summary>A boss that has come to a stop on the hero goes on, away from him.</summary>
-    ActionBase Past(ActionBase dash) => Seq(dash, Wander(700).If(() => m_Entity.HidesHero));
+    ActionBase Past(ActionBase dash) => Seq(dash, Wander(500).If(() => m_Entity.HidesHero));
 
     /// <summary>A charge at the target, for that long.</summary>
     protected ActionBase Ram(int time, int effect = ConstString.Effect.Rush) => Past(new AIMove1008(m_Entity, 1, time, effect));
