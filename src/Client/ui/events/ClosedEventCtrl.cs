@@ -125,10 +125,10 @@ public sealed class EventWizardCtrl : ClosedEventCtrl
     protected override void OnUse()
     {
         if (accepted) return;
-        long price = GameLogic.Self!.m_EntityData.CurrentHP * 20 / 100;
+        long life = GameLogic.Self!.m_EntityData.CurrentHP, price = life * 20 / 100;
         WindowUI.ShowPopWindowUI(new()
         {
-            title = Tell("遇见巫师"), content = Tell("失去生命", price),
+            title = Tell("遇见巫师"), content = Tell("失去生命", price, life),
             canelName = "取消", callback = () => Accept(price),
         });
     }
