@@ -38,7 +38,7 @@ public sealed class GameTests
         Visitor.Until("the next day", () => Save.GetActiveCount(0) == 2);
     }
 
-    /// <summary>Three rooms with something under each lid, for players of all talents: nothing is refused on the way.</summary>
+    /// <summary>Three rooms with something under each lid, for players of all talents, also when the server falls: nothing is refused on the way.</summary>
     [Fact]
     public void LuckyLidsRefuseNothing()
     {
@@ -55,6 +55,12 @@ public sealed class GameTests
         for (int game = 1; game < 5; game++)
         {
             Open(1);
+            if (game == 3)
+            {
+                Visitor.Run(5);
+                visitor.Crash();
+                Visitor.Run(10);
+            }
             new Gamer(game % 2 == 0 ? Talent.Careless : Talent.Good, game).Play();
             Visitor.GoHome();
             if (Save.GetActiveCount(1) == 0) Visitor.Rest(24 * 60);

@@ -97,7 +97,7 @@ public sealed class GiftTests
             while (mail.Last < 1000)
             {
                 var letter = new DMailInfo { MailID = ++mail.Last, ReceiverID = mail.All[0].ReceiverID, SendTime = (uint)visitor.Now };
-                letter.Title.SetString("邮件_背包已满");
+                letter.Title.SetString("邮件_赛季奖励");
                 for (int i = 0; i < 5; i++)
                 {
                     var gift = new MailItemInfo();

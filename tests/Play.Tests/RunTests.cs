@@ -137,7 +137,7 @@ public sealed class RunTests
     [InlineData("the line is lost", 0)]
     public void EveryEndCounts(string end, int counted)
     {
-        const int Feat = 4102, Whom = 3003, Another = 4101;
+        const int Feat = 4102, Whom = 3002, Another = 4101;
         using var errors = new Errors();
         var player = new Player();
         int before = LocalSave.Instance.Achieve_Get(Feat).currentcount;

@@ -298,6 +298,28 @@ public sealed class TimeTests : IDisposable
         Assert.True(second.Player.IsOnline);
     }
 
+    /// <summary>A full bag keeps what is finest, and one letter brings gold for the rest. Older letters held such things themselves.</summary>
+    [Fact]
+    public void WhatAFullBagLetsGoIsOneLetter()
+    {
+        const string FullBag = "邮件_背包已满";
+        var guest = Start();
+        int[] Sums() => [.. guest.Player.Mail.All.Where(mail => mail.GetTitle() == FullBag).Select(mail => mail.MoneyValue[0])];
+        int Of(uint item) => guest.Player.Bag.GetItemCount(item);
+        guest.Given("item 1010102 299; item 1010101 1");
+        guest.Given("item 1010103 1; item 1010102 1; item 2000001 7");
+        Assert.Equal((0, 298, 1, 7), (Of(1010101), Of(1010102), Of(1010103), Of(2000001)));
+        Assert.Equal([5 + 10 + 10], Sums());
+        guest.Given(player =>
+        {
+            foreach (int item in new[] { 1010104, 1010101, 1010101 }) Mails.Send(player, FullBag, "", [player.NewItem(item, 1), player.NewItem(2000001, 3)]);
+        });
+        guest.Leave();
+        guest = table.Login();
+        Assert.Equal((0, 297, 1, 16), (Of(1010101), Of(1010102), Of(1010104), Of(2000001)));
+        Assert.Equal([25 + 10 + 5 + 5], Sums());
+    }
+
     [Fact]
     public void PiecesChangePlacesAndTheClientHearsWhich()
     {

@@ -15,6 +15,7 @@ namespace Com.Manager
 
         public void StartGame()
         {
+            RoomState = RoomState.Wait;     // until the hero has landed
             IsJobEnable = canSteer = true;
             UpdateJoy();
         }

@@ -115,13 +115,10 @@ public sealed partial class GuideManager
     public void Waits() => ShowGuideChat(78, false, 0, 600);
 
     /// <summary>A brooch or a whistle has come from the anvil.</summary>
-    public void FirstJewel()
-    {
-        const int Wear = 76;
-        if (Save.IsTold(Wear)) return;
-        Save.SetTold(Wear);
-        ShowGuideChat(Wear, false, 0, RemarkTime);
-    }
+    public void FirstJewel() => TellOnce(76);
+
+    /// <summary>A run did what a feat asks for that wants one of its own.</summary>
+    public void MissedFeat() => TellOnce(80);
 
     void TellOnce(int line)
     {

@@ -269,6 +269,8 @@ sealed class World : IDisposable
         }
         catch (Refusal refusal)
         {
+            // the game itself offers nothing that is refused without a reason
+            if (refusal.Reason == GameError.ERR_INVALID_ARG) Note(session, $"{request} refused: {player.Run}");
             player.Restore();
             player.Refuse(To(session), refusal, request);
         }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using ClientLogic.Data;
 using ClientLogic.NetPacket;
 using TableTool;
@@ -9,7 +10,7 @@ namespace Server;
 // What a player owns. Items are paid only from the bag, and its places never move: requests name places that were read earlier.
 sealed partial class Player
 {
-    const int Rarest = 6;
+    const int Rarest = 6, GoldForPlain = 1013;
 
     public readonly DItemBox Bag = new(300), Produce = new(100);
     public readonly PlayerEquipBoxAll Worn = new();
@@ -54,7 +55,7 @@ sealed partial class Player
         return 0;
     }
 
-    /// <summary>Puts items into the bag. What finds no place is refused where it must fit; else it comes as a mail.</summary>
+    /// <summary>Puts items into the bag. What finds no place is refused where it must fit; else something plainer makes room.</summary>
     public DItem? Give(int id, int count, bool mustFit = false)
     {
         var kind = Kind(id);
@@ -72,19 +73,28 @@ sealed partial class Player
         return given;
     }
 
-    /// <summary>Puts one item into the lowest empty place.</summary>
+    /// <summary>Puts one item into the lowest empty place. Where it need not fit, a full bag lets its plainest piece go for gold, or this one if none is plainer.</summary>
     public DItem Put(DItem item, bool mustFit = false)
     {
         int place = Bag.GetPosNum(0);
-        Check(place >= 0 || !mustFit, GameError.ERR_ITEM_BOX_IS_FULL);
-        if (place < 0) Mails.Keep(this, item);
-        else
+        if (place < 0)
         {
-            Bag.Update(place, item);
-            TellGain(place);
+            Check(!mustFit, GameError.ERR_ITEM_BOX_IS_FULL);
+            var all = Bag.GetItemList();
+            int plainest = Enumerable.Range(0, all.Length).MinBy(i => Fineness(all[i]));
+            int least = Math.Min(Fineness(item), Fineness(all[plainest]));
+            Check(least < int.MaxValue, GameError.ERR_ITEM_BOX_IS_FULL);
+            Mails.PayForPlain(this, (long)least * Config(GoldForPlain) * Tables.Stage_Level_stagechapter.GetWorth(Progress));
+            if (least == Fineness(item)) return item;
+            TakeAt(place = plainest, 1);
         }
+        Bag.Update(place, item);
+        TellGain(place);
         return item;
     }
+
+    /// <summary>What a piece is worth where pieces are merged. Nothing else makes room, nor does a piece with gems.</summary>
+    static int Fineness(DItem item) => Kind((int)item.ItemID) is { PropType: 0, Overlying: 0 } kind && item.ItemSlots.ItemIDList.IsEmpty() ? kind.ExpNum : int.MaxValue;
 
     void TellGain(int place) => items.Add<PDAddItem>(PacketId.PE_ITEM_ADD_SC, b =>
     {

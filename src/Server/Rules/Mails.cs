@@ -26,7 +26,7 @@ sealed partial class Player
 /// <summary>Letters with gifts.</summary>
 static class Mails
 {
-    const int Most = 300, AtOnce = 20, Gifts = 5;
+    const int Most = 300, AtOnce = 20;
     const string FullBag = "邮件_背包已满";
 
     /// <summary>Writes a mail with at most five items, or with currencies by slot. Title and text are read in the player's language when they are the id of a text.</summary>
@@ -68,18 +68,35 @@ static class Mails
         b.MailList.Add(mail);
     });
 
-    /// <summary>What the bag has no place for waits in a letter, as many things as it holds.</summary>
-    public static void Keep(Player player, DItem item)
+    /// <summary>What a full bag has let go is paid in one letter, whose sum grows until it is taken.</summary>
+    public static void PayForPlain(Player player, long gold)
     {
-        if (player.Mail.All.LastOrDefault() is { HasGift: true } last && last.GetTitle() == FullBag && last.MailItemList.GetSize() < Gifts)
+        if (player.Mail.All.Find(letter => letter.GetTitle() == FullBag) is { } old)
         {
-            var gift = new MailItemInfo();
-            gift.Item.CopyFrom(item);
-            last.MailItemList.Add(gift);
-            last.MailFlag[(int)MAIL_FLAG_TYPE.MFT_READ] = false;
-            TellNew(player, last);
+            if (old.HasGift) gold += old.MoneyValue[0];
+            player.Mail.All.Remove(old);
+            Changed(player, PDMailList.OPT_LIST.OPT_DEL_MAIL, old.MailID);
         }
-        else Send(player, FullBag, FullBag + "_正文", [item]);
+        Send(player, FullBag, FullBag + "_正文", [], (Slot.Gold, (int)Math.Min(int.MaxValue, gold)));
+    }
+
+    /// <summary>Such letters once held the things themselves, and became more and more.</summary>
+    [On(Moment.Login)]
+    static void Unpack(Player player, Request _)
+    {
+        var old = player.Mail.All.FindAll(mail => mail.GetTitle() == FullBag && mail.MailItemList.GetSize() > 0);
+        foreach (var letter in old) player.Mail.All.Remove(letter);
+        foreach (var letter in old) if (letter.HasGift) PutAll(player, letter, mustFit: false);
+    }
+
+    static void PutAll(Player player, DMailInfo mail, bool mustFit)
+    {
+        for (int i = 0; i < mail.MailItemList.GetSize(); i++)
+        {
+            var item = mail.MailItemList[i].Item;
+            if (Player.Kind((int)item.ItemID).Overlying != 0) player.Give((int)item.ItemID, item.StackCount, mustFit);
+            else player.Put(item, mustFit);
+        }
     }
 
     [On(Moment.Created)]
@@ -134,12 +151,7 @@ static class Mails
             if (mail.MoneyValue[i] > 0) request.Flies(mail.MoneyType[i]);
         try
         {
-            for (int i = 0; pays && i < mail.MailItemList.GetSize(); i++)
-            {
-                var item = mail.MailItemList[i].Item;
-                if (Player.Kind((int)item.ItemID).Overlying != 0) player.Give((int)item.ItemID, item.StackCount, mustFit: true);
-                else player.Put(item, mustFit: true);
-            }
+            if (pays) PutAll(player, mail, mustFit: true);
         }
         catch (Refusal refusal) when (refusal.Reason == GameError.ERR_ITEM_BOX_IS_FULL)
         {

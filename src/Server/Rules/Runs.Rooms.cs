@@ -66,7 +66,8 @@ static partial class Runs
     {
         var run = player.Run;
         int before = Math.Max(0, run.IsEnded ? run.Started : run.Started - 1);
-        Player.Check(player.Now >= run.Moved + ShortestRoom * Math.Max(0, room - before));
+        uint since = Math.Min(run.Moved, player.Now);       // a server that fell may have lost its last seconds
+        Player.Check(player.Now >= since + ShortestRoom * Math.Max(0, room - before));
     }
 
     static void TellBudget(Player player, CustomArray<DGameRunKeyValue>? budget) => player.Tell<PDGameRunRewardDataSC>(PacketId.PE_GAME_RUN_REWARD_DATA_SC, b =>

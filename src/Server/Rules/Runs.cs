@@ -55,6 +55,8 @@ sealed class RunRecord : Record
         f.Num(ref Factor); f.Part(Earned);
         f.Num(ref Played); f.Flag(ref IsFirst);
     }
+
+    public override string ToString() => !IsOpen ? "no run" : $"{(IsFree ? "free run" : "run")} through {Chapter}, room {Started}{(IsEnded ? " ended" : "")}";
 }
 
 sealed partial class Player

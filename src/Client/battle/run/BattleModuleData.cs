@@ -62,18 +62,20 @@ public sealed partial class BattleModuleData(long seed)
     /// <summary>The chapter being played, never beyond what the player has reached.</summary>
     public int Level_CurrentStage
     {
-        get
-        {
-            if (isHeroMode) return Math.Min(LocalSave.Instance.CustomData[SlotHeroStage] + 1, Chapters.GetMaxChapter(true));
-            int reached = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 0, Chapters.GetMaxChapter(false));
-            return Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
-        }
+        get => StageOf(isHeroMode);
         set
         {
             if (value < 0 || value > Chapters.GetMaxChapter(false)) return;
             LocalSave.Instance.base_lg.UpdateCustomData(SlotStage, value, false);
             Mvc.Send(MainUI_LayerUpdate);
         }
+    }
+    /// <summary>The chapter to which a run would lead now, through the season or the journey.</summary>
+    public static int StageOf(bool heroMode)
+    {
+        if (heroMode) return Math.Min(LocalSave.Instance.CustomData[SlotHeroStage] + 1, Chapters.GetMaxChapter(true));
+        int reached = Math.Clamp(LocalSave.Instance.Stage_GetStage(), 0, Chapters.GetMaxChapter(false));
+        return Math.Min(LocalSave.Instance.CustomData[SlotStage], reached);
     }
     public void InitState() => Level_CurrentStage = LocalSave.Instance.Stage_GetStage();
 

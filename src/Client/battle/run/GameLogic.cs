@@ -30,7 +30,8 @@ public static partial class GameLogic
 
     /// <summary>Opens a chapter run or the one that goes on, once the server has agreed to it.</summary>
     public static void PlayBattle_Main(bool modifyKey) =>
-        OpenRun(LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.mBattleIn!.activity : 0, BattleSource.eWorld, run => run.SetHeroMode(asksElite));
+        OpenRun(LocalSave.Instance.BattleIn_GetIn() ? LocalSave.Instance.mBattleIn!.activity : 0, BattleSource.eWorld, run => run.SetHeroMode(asksElite),
+            where: Tell("ChapterName_" + BattleModuleData.StageOf(asksElite)));
 
     /// <summary>A new run. One that waits is over.</summary>
     public static void BeginRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
@@ -43,7 +44,8 @@ public static partial class GameLogic
     /// <see cref="RoomGenerateBase"/> leads it. It ends with its battle, by whichever way: <see cref="ReleaseManager.Release"/>.</summary>
     /// <param name="activity">The challenge or feat that it is for, or 0.</param>
     /// <param name="prepare">Tells the run what it must know before the battle opens.</param>
-    public static void OpenRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null)
+    /// <param name="where">What the curtain says; the chosen chapter when nothing is told.</param>
+    public static void OpenRun(int activity, BattleSource source, Action<BattleModuleData>? prepare = null, Action? opened = null, string? where = null)
     {
         SoundManager.PlayUI(1000003, null);
         WindowUI.ShowLoading(() =>
@@ -57,7 +59,7 @@ public static partial class GameLogic
             WindowUI.ShowWindow(WindowID.WindowID_Battle);
             opened?.Invoke();
         }, () => WindowUI.CloseWindow(WindowID.WindowID_VideoPlay), null, BattleLoadProxy.LoadingType.eFirstBattle,
-            LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activity)?.Title);
+            LocalModelManager.Instance.Stage_Level_activity.GetBeanById(activity)?.Title ?? where);
     }
 
     // ---- pause

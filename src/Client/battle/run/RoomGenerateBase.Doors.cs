@@ -229,6 +229,7 @@ public abstract partial class RoomGenerateBase
             {
                 game.SetRoomState(RoomState.Throughing);
                 GotoNextDoor("", IsEnterWizard);
+                GameLogic.Release.Mode.startdrop();
             }, () =>
             {
                 game.JoyEnable(false);
@@ -242,7 +243,6 @@ public abstract partial class RoomGenerateBase
                 CameraControlM.Instance.ResetCameraSpeed();
                 game.SetRoomState(RoomState.Runing);
             }, BattleLoadProxy.LoadingType.eMiss);
-            GameLogic.Release.Mode.startdrop();
         }
         OnEnterDoorAfter();
     }

@@ -81,7 +81,11 @@ public sealed partial class LocalSave
         if (run.Challenge_ismainchallenge()) Achieve_Get(run.ActiveID).mCondition.Excute();
         if (run.GetMode() != GameMode.eLevel || run.Challenge_IsListed) return;
         foreach (int id in Tables.Achieve_Achieve.GetStageList(run.Level_CurrentStage, true))
-            if (Achieve_Get(id) is { mData.IsGlobal: true, isfinish: false } feat) feat.mCondition.Excute();
+        {
+            if (Achieve_Get(id) is not { isfinish: false, mData: { } row } feat) continue;
+            if (row.IsGlobal) feat.mCondition.Excute();
+            else if (feat.mCondition.RunCount > 0) GameLogic.Hold.Guide.MissedFeat();
+        }
     }
 
     /// <summary>Whoever has won a chapter has beaten its boss, also where nobody counted.</summary>

@@ -157,11 +157,19 @@ public sealed class CharUIHeroCtrl : Component
         yield return Wait.RealSeconds(PetDelay);
         var place = index == 0 ? pet0 : pet1;
         if (petsid[index] != petid || !place || LocalModelManager.Instance.Skill_skill.GetBeanById(petid)?.Args is not [var first, ..]
-            || !int.TryParse(first, out int id) || LocalModelManager.Instance.Character_Char.GetBeanById(id) is not { } row
-            || ResourceManager.Load<GameObject>(GetBodyString(row.ModelID)) is not { } template) yield break;
-        var pet = pets[index] = template.Instantiate();
-        GameTools.SetParentNormal(pet, place.Transform);
-        pet.Transform.LocalScale = new(row.BodyScale);
-        pet.GetComponent<BodyMask>()?.SetTextureWithoutInit(row.TextureID);
+            || !int.TryParse(first, out int id) || LocalModelManager.Instance.Character_Char.GetBeanById(id) is not { } row) yield break;
+        if (Place(id, place.Transform) is { } pet) (pets[index], pet.Transform.LocalScale) = (pet, new(row.BodyScale));
+    }
+
+    /// <summary>Some creature stands in a window, as it looks in a fight.</summary>
+    public static GameObject? Place(int creature, Transform place)
+    {
+        if (LocalModelManager.Instance.Character_Char.GetBeanById(creature) is not { } row || ResourceManager.Load<GameObject>(GetBodyString(row.ModelID)) is not { } template) return null;
+        var model = template.Instantiate(place);
+        GameTools.SetParentNormal(model, place);
+        var body = model.GetComponent<BodyMask>()!;
+        body.SetTextureWithoutInit(row.TextureID);
+        if (body.AnimatorBodyObj.GetComponent<Animation>() is { } animation) animation.Real = true;
+        return model;
     }
 }

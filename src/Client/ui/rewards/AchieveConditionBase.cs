@@ -29,6 +29,8 @@ public abstract class AchieveConditionBase
     public bool IsFinish() => m_isfinish || OnIsFinish();
     public void SetFinish() => m_isfinish = true;
     public string GetConditionString() => OnGetConditionString();
+    /// <summary>The creature that it is about; 0: none.</summary>
+    public virtual int Whom => 0;
     /// <summary>The limit that shows beside the run's own number; empty where there is none.</summary>
     public string GetBattleMaxString() => OnGetBattleMaxString();
 
@@ -95,19 +97,15 @@ public sealed class AchieveCondition1004 : AchieveConditionBase
 /// <summary>Beat one boss.</summary>
 public sealed class AchieveCondition1005 : AchieveConditionBase
 {
-    int entityid;
-
-    protected override void OnInit() => entityid = Argument(1);
-    protected override int OnExcute() => Run.GetKillBoss(entityid);
-    protected override string OnGetConditionString() => Say(Monster(entityid));
+    public override int Whom => Argument(1);
+    protected override int OnExcute() => Run.GetKillBoss(Whom);
+    protected override string OnGetConditionString() => Say(Monster(Whom));
 }
 
 /// <summary>Beat monsters of one kind.</summary>
 public sealed class AchieveCondition1006 : AchieveConditionBase
 {
-    int entityid;
-
-    protected override void OnInit() => entityid = Argument(1);
-    protected override int OnExcute() => Run.GetKillMonsters(entityid);
-    protected override string OnGetConditionString() => Say(Monster(entityid), GetMax());
+    public override int Whom => Argument(1);
+    protected override int OnExcute() => Run.GetKillMonsters(Whom);
+    protected override string OnGetConditionString() => Say(Monster(Whom), GetMax());
 }

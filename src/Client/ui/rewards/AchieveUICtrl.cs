@@ -110,7 +110,11 @@ public sealed class AchieveOneCtrl : Component
     public GameObject rewardparent, gotparent, ready;
     public List<GoldTextCtrl> mRewards;
 
+    /// <summary>Whoever is to be beaten stands here: few know the names.</summary>
+    public Transform Creature;
+
     LocalSave.AchieveDataOne mData;
+    GameObject? creature;
 
     static LocalSave Save => LocalSave.Instance;
 
@@ -122,8 +126,10 @@ public sealed class AchieveOneCtrl : Component
 
     public void Init(int achieveid)
     {
+        int before = mData?.mCondition.Whom ?? 0;
         mData = Save.Achieve_Get(achieveid);
         if (mData.mData is not { } row) return;
+        if (mData.mCondition.Whom != before) ShowCreature(mData.mCondition.Whom);
         bool finished = mData.isfinish, got = mData.isgot;
         GameObject.GetOrAdd<CanvasGroup>().Alpha = got ? Gone : 1;
         ready.Active = finished && !got;
@@ -148,6 +154,15 @@ public sealed class AchieveOneCtrl : Component
             mRewards[i].SetCurrencyType(rewards[i].id);
             mRewards[i].SetValue(rewards[i].count);
         }
+    }
+
+    void ShowCreature(int whom)
+    {
+        GameTools.Drop(ref creature);
+        if (whom > 0) creature = CharUIHeroCtrl.Place(whom, Creature);
+        Image_Icon.GameObject.Active = creature == null;
+        // large and small ones fill the frame alike
+        if (creature && creature.GetComponentInChildren<BodyRenderer>()?.Body is { } body) creature.Transform.LocalScale = new(1 / Math.Max(body.Height, body.Radius * 2));
     }
 
     /// <summary>All that waits, also on other pages.</summary>

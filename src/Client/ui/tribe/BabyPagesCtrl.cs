@@ -50,12 +50,7 @@ public sealed class BabyPagesCtrl : Component
     void InitBabyModel(Character_Baby pet)
     {
         Close();
-        if (LocalModelManager.Instance.Character_Char.GetBeanById(pet.BabyID) is not { } row || ResourceManager.Load<GameObject>(CharUIHeroCtrl.GetBodyString(row.ModelID)) is not { } template) return;
-        var model = mModelObj = template.Instantiate(modeltran);
-        GameTools.SetParentNormal(model, modeltran);
-        var body = model.GetComponent<BodyMask>()!;
-        body.SetTextureWithoutInit(row.TextureID);
-        if (body.AnimatorBodyObj.GetComponent<Animation>() is { } animation) animation.Real = true;
+        if ((mModelObj = CharUIHeroCtrl.Place(pet.BabyID, modeltran)) is not { } model) return;
         model.Transform.LocalScale = default;
         model.Transform.ScaleTo(new(pet.ModelScale), .3f).Ease(Ease.OutBack).Real();
     }

@@ -90,14 +90,15 @@ public sealed class CameraControlM : Component
         SetSoundPostion();
     }
 
-    /// <summary>Never so far from the room's middle that one would see past its surroundings.</summary>
+    /// <summary>On the floor, also when he falls from above, and never so far from the room's middle that one would see past its surroundings.</summary>
     Vector3 Inside(Vector3 p)
     {
+        p.Y = 0;
         var map = GameLogic.Release.MapCreatorCtrl;
         if (map.width == 0) return p;
         float wide = MathF.Max(0, map.width / 2f + Beside - m_Camera.Size * GameLogic.DesignWidth / GameLogic.DesignHeight);
         float high = MathF.Max(0, map.height / 2f + Behind - m_Camera.Size) * GameLogic.RoomScaleZ;
-        return new(MathJix.Clamp(p.X, -wide, wide), p.Y, MathJix.Clamp(p.Z, -high, high));
+        return new(MathJix.Clamp(p.X, -wide, wide), 0, MathJix.Clamp(p.Z, -high, high));
     }
 
     public void SetCameraPosition(float x, float y, float z) => SetCameraPosition(new(x, y, z));

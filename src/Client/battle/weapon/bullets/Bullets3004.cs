@@ -294,6 +294,9 @@ public class Bullet8001 : BulletBase
     const int Turn = 1008001;
     bool returning;
 
+    /// <summary>On its way back it may hurt who has felt it already.</summary>
+    protected virtual bool HitsAgain => true;
+
     protected override void OnInit()
     {
         returning = false;
@@ -304,7 +307,7 @@ public class Bullet8001 : BulletBase
     {
         if (returning) return;
         returning = true;
-        mHitList.Clear();
+        if (HitsAgain) mHitList.Clear();
         Show(Turn);
         if (m_Entity) mBulletTransmit.AddAttackRatio(1 + m_Entity.m_EntityData.attribute.WeaponRoundBackAttackPercent.Value);
     }
@@ -321,6 +324,9 @@ public class Bullet8001 : BulletBase
         if (returning && Vector3.Distance(Transform.Position, m_Entity!.position) < 2) overDistance();
     }
 }
+
+/// <summary>Hurts once a throw.</summary>
+public class BulletHomeward : Bullet8001 { protected override bool HitsAgain => false; }
 
 /// <summary>Its trail is longer while it pierces.</summary>
 public class Bullet8002 : BulletBase { protected override void OnThroughTrailShow(bool show) => mTrailCtrl?.SetTrailTime(show ? 2 : 1); }
