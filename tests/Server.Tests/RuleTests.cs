@@ -24,9 +24,9 @@ public sealed class RuleTests : IDisposable
     [InlineData("", "2 3 1000000; 2 3 -30; 2 3 -500", "R16 3 100; R16 3 70; R16 3 0")]
     [InlineData("", "2 40 5; 2 3 5000000000", "527 100; 527 100")]
     [InlineData("", "18 101; 18 102; 18 999; 18 -1", "R16 2 55; R16 3 580; 527 25 2; R16 3 580; 527 100; R16 3 580; 527 100; R16 3 580")]
-    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 20001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25 2; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
-    [InlineData("stage 2 0; money 2 100", "18 105", "R16 2 50; R16 3 600; R31 105")] // who has come further gets more
-    [InlineData("stage 7 0; money 2 100", "18 101; 18 104 160", "R16 2 55; R16 3 820; R16 2 45; R16 3 980; R31 104")] // and no pack is worth less than a purse
+    [InlineData("", "18 104 140; 18 105; 18 105; 18 104 50001; 18 104 0", "R16 2 86; R16 3 240; R31 104; R16 2 36; R16 3 740; R31 105; 527 25 2; R16 3 740; 527 100; R16 3 740; 527 100; R16 3 740")] // what is missing, and a purse
+    [InlineData("stage 2 0; money 2 100", "18 105", "R16 2 50; R16 3 850; R31 105")] // who has come further gets more
+    [InlineData("stage 7 0; money 2 100", "18 101; 18 104 160", "R16 2 55; R16 3 6400; R16 2 53; R16 3 6560; R31 104")] // and no pack is worth less than a purse
     [InlineData("", "10 Reed; 10 ANN; 10 superAdmin; 10", "R7  Reed; R7  ANN; 527 812; 527 812")]
     [InlineData("", "3 324 1 0; 3 500 1 0; 3 7 -1 1", "R17 324 1 0")]
     [InlineData("", "48 5; 6 0 9; 9 0 99; 11 50; 68 1; 70 1; -5", "527 100; 527 100; 527 100; 527 100; 527 100; 527 100")]
