@@ -1,7 +1,10 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
 using Engine;
 using Raylib_cs;
 
@@ -11,24 +14,20 @@ sealed unsafe class Speaker
     const int AtOnce = 3;
     const float Apart = .04f, MusicFade = .6f, Aside = .4f;
     /// <summary>The window library turns a sound in the middle down to this.</summary>
-    const float Middle = .6875f;
+    public const float Middle = .6875f;
     /// <summary>By how much a loose sound may be higher or lower than written.</summary>
     const float Loose = .06f;
-    /// <summary>Seconds in which voices join when a fight begins, and leave when it is over.</summary>
-    const float Joins = .8f, Leaves = 3;
     /// <summary>Music under a great moment, and how fast it steps back.</summary>
     const float Hushed = .5f, HushSpeed = 4;
     /// <summary>Bytes of sounds that are ready to play. When there are more, the one goes that was heard the longest time ago.</summary>
     const long Most = 24 << 20;
-    /// <summary>Samples of music that are read at once, a tenth of a second.</summary>
-    const int Piece = 4096;
 
     /// <summary>A clip's variations, with a few players each.</summary>
     sealed class Loaded(SoundFile file)
     {
         public readonly SoundFile File = file;
         public readonly List<(int Wave, Sound Sound)> Players = [];
-        public readonly Sound?[] First = new Sound?[file.Waves.Length];
+        public readonly Task<Sound>?[] First = new Task<Sound>?[file.Waves.Length];
         public int Last = -1;
         public float Started = -9;
         public long Bytes;
@@ -37,27 +36,20 @@ sealed unsafe class Speaker
     sealed class Voice
     {
         public Sound Sound;
+        /// <summary>The variation that starts as soon as it is read, or -1.</summary>
+        public int Next;
         public float Played;
         public long Heard;
     }
 
-    sealed class Tune
-    {
-        public required AudioClip Clip;
-        public required SoundReader File;
-        public SoundReader? Fight;       // the voices that join in one, read in step with the others
-        public float Drive, Wanted;
-        public AudioStream Stream;
-        public float Gain, Volume;
-        public long Heard;
-    }
-
     readonly bool ready;
+    readonly Thread? reader;
+    volatile bool closing;
     readonly Dictionary<AudioClip, Loaded> clips = [];
     readonly Dictionary<AudioSource, Voice> voices = [];
     readonly List<AudioSource> silent = [];
     readonly List<Tune> tunes = [];
-    readonly short[] piece = new short[Piece * 2], joining = new short[Piece * 2];
+    readonly ConcurrentQueue<Tune> begun = [];
     long frame, bytes;
     float hush = 1, hushEnds;
 
@@ -66,9 +58,12 @@ sealed unsafe class Speaker
         // asking for a device where none can be fills the console with complaints
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && !Directory.Exists(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") + "/pulse")) return;
         Raylib.InitAudioDevice();
-        Raylib.SetAudioStreamBufferSizeDefault(Piece);
+        Raylib.SetAudioStreamBufferSizeDefault(Tune.Piece);
         ready = Raylib.IsAudioDeviceReady();
-        if (ready) Raylib.AttachAudioMixedProcessor(&Soften);
+        if (!ready) return;
+        Raylib.AttachAudioMixedProcessor(&Soften);
+        reader = new(Read) { IsBackground = true };
+        reader.Start();
     }
 
     /// <summary>Bends what would be cut off: below the knee nothing changes.</summary>
@@ -99,25 +94,26 @@ sealed unsafe class Speaker
     void Play(AudioSource source, Vector3 ear, float wide)
     {
         if (!voices.TryGetValue(source, out var voice)) voices[source] = voice = new() { Played = float.MaxValue };
-        if (source.Played < voice.Played && Start(source.Clip!) is { } sound)
+        if (!clips.TryGetValue(source.Clip!, out var c)) clips[source.Clip!] = c = new(source.Clip!.File);
+        if (source.Played < voice.Played) voice.Next = Start(c);
+        if (voice.Next >= 0 && Player(source.Clip!, c, voice.Next) is { } sound)
         {
-            voice.Sound = sound;
+            (voice.Sound, voice.Next) = (sound, -1);
             float side = source.Transform is RectTransform ? 0 : Math.Clamp((source.Transform.Position.X - ear.X) / wide, -1, 1);
             Raylib.SetSoundPan(sound, .5f - side * Aside / 2);
-            Raylib.SetSoundVolume(sound, clips[source.Clip!].File.Volume * source.Volume / Middle);
-            if (clips[source.Clip!].File.Loose) Raylib.SetSoundPitch(sound, 1 + Loose * (2 * Random.Shared.NextSingle() - 1));
+            Raylib.SetSoundVolume(sound, c.File.Volume * source.Volume / Middle);
+            if (c.File.Loose) Raylib.SetSoundPitch(sound, 1 + Loose * (2 * Random.Shared.NextSingle() - 1));
             Raylib.PlaySound(sound);
         }
         (voice.Played, voice.Heard) = (source.Played, frame);
     }
 
-    /// <summary>A player for a new start of the clip, unless too many of it sound already.</summary>
-    Sound? Start(AudioClip clip)
+    /// <summary>The variation for a new start of the clip; -1 when too many of it sound already.</summary>
+    int Start(Loaded c)
     {
-        if (!clips.TryGetValue(clip, out var c)) clips[clip] = c = new(clip.File);
         int busy = 0;
         foreach (var (_, player) in c.Players) if (Raylib.IsSoundPlaying(player)) busy++;
-        if (busy >= AtOnce || c.File.Waves.Length == 0 || Time.Real - c.Started < Apart) return null;
+        if (busy >= AtOnce || c.File.Waves.Length == 0 || Time.Real - c.Started < Apart) return -1;
 
         // a climbing sound goes up while it comes quickly, others never sound the same twice running
         int n = c.File.Waves.Length, wave = 0;
@@ -125,24 +121,41 @@ sealed unsafe class Speaker
         else if (n > 1) wave = (c.Last + 1 + Random.Shared.Next(n - 1)) % n;
         (c.Last, c.Started) = (wave, Time.Real);
         if (c.File.Hushes) hushEnds = MathF.Max(hushEnds, Time.Real + c.File.Length * .6f);
+        return wave;
+    }
 
-        foreach (var (of, player) in c.Players) if (of == wave && !Raylib.IsSoundPlaying(player)) return player;
-        Sound sound;
-        if (c.First[wave] is { } first) sound = Raylib.LoadSoundAlias(first);
-        else
+    /// <summary>A player that is free. The first time there is none until the sound is read, a frame or two later: no frame waits for it.</summary>
+    Sound? Player(AudioClip clip, Loaded c, int wave)
+    {
+        bool known = false;
+        foreach (var (of, player) in c.Players)
         {
-            var (_, length, tracks) = c.File.Waves[wave];
-            var samples = new short[length * tracks];
-            clip.Open(wave).Read(samples);
-            fixed (short* data = samples)
-                c.First[wave] = sound = Raylib.LoadSoundFromWave(new() { SampleCount = (uint)length, SampleRate = SoundFile.Rate, SampleSize = 16, Channels = (uint)tracks, Data = data });
-            c.Bytes += sound.FrameCount * 8;
-            bytes += sound.FrameCount * 8;
-            while (bytes > Most && Forget()) { }
+            if (of != wave) continue;
+            if (!Raylib.IsSoundPlaying(player)) return player;
+            known = true;
         }
+        if (c.First[wave] is not { } first)
+        {
+            c.First[wave] = Read(clip, wave);
+            c.Bytes += c.File.Waves[wave].Length * 8;
+            bytes += c.File.Waves[wave].Length * 8;
+            while (bytes > Most && Forget()) { }
+            return null;
+        }
+        if (!first.IsCompleted) return null;
+        var sound = known ? Raylib.LoadSoundAlias(first.Result) : first.Result;
         c.Players.Add((wave, sound));
         return sound;
     }
+
+    static Task<Sound> Read(AudioClip clip, int wave) => Task.Run(() =>
+    {
+        var (_, length, tracks) = clip.File.Waves[wave];
+        var samples = new short[length * tracks];
+        clip.Open(wave).Read(samples);
+        fixed (short* data = samples)
+            return Raylib.LoadSoundFromWave(new() { SampleCount = (uint)length, SampleRate = SoundFile.Rate, SampleSize = 16, Channels = (uint)tracks, Data = data });
+    });
 
     /// <summary>Frees the sound that was heard the longest time ago; false when all may still sound.</summary>
     bool Forget()
@@ -153,8 +166,8 @@ sealed unsafe class Speaker
         if (oldest is null) return false;
         clips.Remove(oldest, out var old);
         foreach (var (wave, player) in old!.Players)
-            if (player.Stream.Buffer != old.First[wave]!.Value.Stream.Buffer) Raylib.UnloadSoundAlias(player);
-        foreach (var first in old.First) if (first is { } sound) Raylib.UnloadSound(sound);
+            if (player.Stream.Buffer != old.First[wave]!.Result.Stream.Buffer) Raylib.UnloadSoundAlias(player);
+        foreach (var first in old.First) if (first != null) Raylib.UnloadSound(first.Result);
         bytes -= old.Bytes;
         return true;
     }
@@ -167,44 +180,24 @@ sealed unsafe class Speaker
         if (tune == null)
         {
             if (clip.File.Waves.Length == 0) return;
-            tune = new() { Clip = clip, File = clip.Open(0), Gain = tunes.Count == 0 ? 1 : 0, Drive = drive };
-            if (clip.File.Waves.Length > 1) tune.Fight = clip.Open(1);
-            tune.Stream = Raylib.LoadAudioStream(SoundFile.Rate, 16, (uint)clip.File.Waves[0].Tracks);
-            Raylib.PlayAudioStream(tune.Stream);
-            tunes.Add(tune);
+            tunes.Add(tune = new(clip, drive) { Gain = tunes.Count == 0 ? 1 : 0 });
+            begun.Enqueue(tune);
         }
         tune.Heard = frame;
         tune.Gain = MathF.Min(1, tune.Gain + Time.RealDelta / MusicFade);
-        (tune.Volume, tune.Wanted) = (volume, drive);
-        Go(tune);
+        (tune.Volume, tune.Drive) = (volume, drive);
+        tune.Mix(hush);
     }
 
-    /// <summary>Reads on where the last piece has been played.</summary>
-    void Go(Tune tune)
+    /// <summary>Music is read beside the game, so that no frame waits for it.</summary>
+    void Read()
     {
-        Raylib.SetAudioStreamVolume(tune.Stream, tune.Clip.File.Volume * tune.Volume * tune.Gain * hush / Middle);
-        // a device that swallows faster than one can read must not hold up the game
-        for (int i = 0; i < AtOnce && Raylib.IsAudioStreamProcessed(tune.Stream); i++)
+        var reads = new List<Tune>();
+        for (; !closing; Thread.Sleep(10))
         {
-            int samples = Piece * tune.Clip.File.Waves[0].Tracks;
-            tune.File.Read(piece.AsSpan(0, samples));
-            if (tune.Fight != null)
-            {
-                tune.Fight.Read(joining.AsSpan(0, samples));
-                Join(tune, samples);
-            }
-            fixed (short* p = piece) Raylib.UpdateAudioStream(tune.Stream, p, Piece);
+            while (begun.TryDequeue(out var tune)) reads.Add(tune);
+            reads.RemoveAll(tune => !tune.Read());
         }
-    }
-
-    /// <summary>Adds the voices of the fight, louder or softer over the whole piece.</summary>
-    void Join(Tune tune, int samples)
-    {
-        const float seconds = (float)Piece / SoundFile.Rate;
-        float from = tune.Drive, to = tune.Drive = Math.Clamp(tune.Wanted, from - seconds / Leaves, from + seconds / Joins);
-        if (from == 0 && to == 0) return;
-        for (int i = 0; i < samples; i++)
-            piece[i] = (short)Math.Clamp(piece[i] + joining[i] * (from + (to - from) * i / samples), short.MinValue, short.MaxValue);
     }
 
     /// <summary>Ends what is no longer wanted.</summary>
@@ -217,10 +210,10 @@ sealed unsafe class Speaker
             t.Gain -= Time.RealDelta / MusicFade;
             if (t.Gain > 0)
             {
-                Go(t);
+                t.Mix(hush);
                 continue;
             }
-            Raylib.UnloadAudioStream(t.Stream);
+            t.Over = true;
             tunes.RemoveAt(i);
         }
         silent.Clear();
@@ -234,6 +227,9 @@ sealed unsafe class Speaker
 
     public void Close()
     {
-        if (ready) Raylib.CloseAudioDevice();
+        if (!ready) return;
+        closing = true;
+        reader!.Join();
+        Raylib.CloseAudioDevice();
     }
 }

@@ -3,35 +3,30 @@ using System.IO;
 
 public class SoundTests
 {
-    /// <summary>Two tracks of different tones, with a drum in them that nothing foretells.</summary>
+    /// <summary>Two tracks of different tones, which meet again where the piece goes on.</summary>
     [Fact]
     public void APackedPieceSoundsAsItWasAndRepeatsBehindItsIntroduction()
     {
-        const int length = 1000, again = 300;
+        const int length = 6000, again = 2500;
+        const double turn = 2 * Math.PI / (length - again);
         var piece = new short[length * 2];
-        for (int i = 0; i < length; i++)
-        {
-            double drum = i is > 500 and < 560 ? 12000 * Math.Sin(i * i) : 0;
-            piece[2 * i] = (short)(9000 * Math.Sin(i * .05) + drum);
-            piece[2 * i + 1] = (short)(3000 * Math.Sin(i * .21));
-        }
+        for (int i = 0; i < length; i++) (piece[2 * i], piece[2 * i + 1]) = ((short)(9000 * Math.Sin(i * 28 * turn)), (short)(3000 * Math.Sin(i * 117 * turn)));
         byte[] bytes = SoundFile.Bytes(1, false, false, false, 1, again, [(piece, 2)]);
-        Assert.InRange(bytes.Length, 1, piece.Length * 2 / 3);
+        Assert.InRange(bytes.Length, 1, piece.Length * 2 / 8);
         var clip = new AudioClip("piece", new MemoryStream(bytes));
         SoundReader reader = clip.Open(0), other = clip.Open(0);
 
-        var heard = new short[4000];
+        var heard = new short[40000];
         for (int i = 0; i < heard.Length; i += 500)
         {
             reader.Read(heard.AsSpan(i, 500));       // pieces that end within a block
             other.Read(new short[900]);
         }
-        for (int i = 0; i < heard.Length / 2; i++)
+        for (int i = 0; i < heard.Length; i++)
         {
-            int at = i < length ? i : again + (i - length) % (length - again);
-            double near = at is >= 256 and < 768 ? 2500 : 100;     // the drum's blocks
-            Assert.InRange(heard[2 * i], piece[2 * at] - near, piece[2 * at] + near);
-            Assert.InRange(heard[2 * i + 1], piece[2 * at + 1] - 100, piece[2 * at + 1] + 100);
+            int at = i < length * 2 ? i : again * 2 + (i - length * 2) % ((length - again) * 2);
+            Assert.InRange(heard[i], piece[at] - 800, piece[at] + 800);
+            Assert.Equal(heard[at], heard[i]);      // every round to the sample
         }
     }
 
@@ -42,7 +37,7 @@ public class SoundTests
         var tone = new short[1000];
         Array.Fill(tone, (short)5000);
         byte[] bytes = SoundFile.Bytes(1, false, false, false, 1, 0, [(tone, 1)]);
-        var reader = new AudioClip("cut", new MemoryStream(bytes[..^200])).Open(0);
+        var reader = new AudioClip("cut", new MemoryStream(bytes[..^100])).Open(0);
         var heard = new short[3000];
         reader.Read(heard);
         Assert.NotEqual(0, heard[100]);

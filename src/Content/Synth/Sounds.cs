@@ -11,7 +11,7 @@ namespace Compiler;
 /// <summary>Plays the recipes of content/sounds and content/music, each into one packaged sound.</summary>
 public static class Sounds
 {
-    const string Version = "4";
+    const string Version = "5";
     const double Top = -3, MusicTop = -1, MusicLoudness = -18, MusicPlayedAt = -25, FightLouder = 3;       // dB
 
     public static IEnumerable<Job> Jobs(string content)

@@ -125,30 +125,19 @@ public sealed class Tape
         }
     }
 
-    /// <summary>What rings on after the end sounds at the start: played round and round there is no seam. After an introduction the start
-    /// is written once more behind the end, with what still rings. Answers where to go on after that.</summary>
+    /// <summary>What follows the introduction is begun once more behind the end, with what still rings: played round and round there is no seam.
+    /// Answers where to go on after that.</summary>
     public int Fold(int intro, int end)
     {
-        Grow(end);
-        if (intro > 0)
+        const int ring = 4 * Source.Rate;
+        Grow(end + ring);
+        Length = end + ring;
+        for (int i = 0; i < ring; i++)
         {
-            const int ring = 4 * Source.Rate;
-            Grow(end + ring);
-            Length = end + ring;
-            for (int i = 0; i < ring; i++)
-            {
-                Left[end + i] += Left[intro + i];
-                Right[end + i] += Right[intro + i];
-            }
-            return intro + ring;
+            Left[end + i] += Left[intro + i];
+            Right[end + i] += Right[intro + i];
         }
-        for (int i = end; i < Length; i++)
-        {
-            Left[i % end] += Left[i];
-            Right[i % end] += Right[i];
-        }
-        Length = end;
-        return 0;
+        return intro + ring;
     }
 
     public void Level(double db)
