@@ -80,7 +80,7 @@ public static partial class WindowUI
     {
         if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
-        else CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+        else HouseUICtrl.TellShort(slot);
     }
 
     public static void ShowRewardUI(List<DropData> list) => ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));

@@ -15,6 +15,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     public Text RefreshTime, RefreshCount;
     public ButtonCtrl Button_Close, RefreshBtn;
+    public GoldTextCtrl RefreshPrice;
     public SpecialShopInfinity mInfinity;
 
     /// <summary>Copies: what the server has sent is emptied when the connection is lost.</summary>
@@ -54,6 +55,9 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         mInfinity.Init(goods.Count);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
+        RefreshPrice.SetCurrencyType(CurrencyType.Diamond);
+        RefreshPrice.UseTextRed();
+        RefreshPrice.SetValue(Rules?.DeductValue ?? 0);
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);
