@@ -27,10 +27,10 @@ sealed class Gamer(Talent talent, int seed)
         /// <summary>What he attacks with, and how much of his life he had when he first did.</summary>
         public Dictionary<string, float> Tricks = new();
     }
-    /// <summary>Less than two seconds that cost more than a third of a life. Hits tells them one by one.</summary>
+    /// <summary>The half second in which a monster hurt him most in a room, with whoever else hit him then. Hits tells them one by one.</summary>
     public sealed record Blow(int Room, int Picture, string By, float Lost, string Hits);
 
-    const float Look = .05f, Stuck = 600, BlowTime = 1.9f, Heavy = 33, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
+    const float Look = .05f, Stuck = 600, BlowTime = .5f, HeroSize = .35f, BulletSize = .15f, FoeSize = .5f, Margin = .12f;
     const int Guards = 90000;      // a guard is the same creature with a shield
     static readonly Vector2 thumb = new(360, 300);
 
@@ -54,10 +54,10 @@ sealed class Gamer(Talent talent, int seed)
     public readonly List<Room> Rooms = new();
     /// <summary>What has hurt him: the life it cost, and its heaviest hit.</summary>
     public readonly Dictionary<string, (float Lost, float Most)> Harm = new();
-    public readonly List<Blow> Blows = new();
+    public readonly Dictionary<(int Room, string By), Blow> Blows = new();
     /// <summary>What took his last life, if he lost.</summary>
     public string Killer = "";
-    readonly List<(float At, string By, float Lost)> wounds = new();
+    readonly List<(float At, string By, string How, float Lost)> wounds = new();
     public readonly List<int> Skills = new();
     public bool Won { get; private set; }
     /// <summary>What his hero began with.</summary>
@@ -137,7 +137,7 @@ sealed class Gamer(Talent talent, int seed)
             boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
             Hero.OnHitted += (source, change, hit) =>
             {
-                if (change < 0) Suffer($"{(source && source != Hero ? NameOf(source!) : "")} {hit.sourcetype.ToString()[1..].ToLowerInvariant()}".Trim(), -100f * change / Hero.m_EntityData.MaxHP);
+                if (change < 0) Suffer(source && source != Hero ? NameOf(source!) : "", hit.sourcetype.ToString()[1..].ToLowerInvariant(), -100f * change / Hero.m_EntityData.MaxHP);
             };
         }
         if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
@@ -165,19 +165,20 @@ sealed class Gamer(Talent talent, int seed)
     static string NameOf(EntityBase who) => NameOf(who.m_Data.CharID);
     static string NameOf(int creature) => LanguageManager.GetLanguageByTID("怪物名称" + creature);
 
-    void Suffer(string by, float lost)
+    void Suffer(string who, string how, float lost)
     {
+        string by = $"{who} {how}".Trim();
         var harm = Harm.GetValueOrDefault(by);
         Harm[by] = (harm.Lost + lost, Math.Max(harm.Most, lost));
         Killer = by;
         if (Rooms.Count == 0) return;
         Rooms[^1].Lost += lost;
         wounds.RemoveAll(wound => wound.At < now - BlowTime);
-        wounds.Add((now, by, lost));
-        if (wounds.Sum(wound => wound.Lost) is not (> Heavy and var whole)) return;
+        wounds.Add((now, who, how, lost));
+        float whole = wounds.Sum(wound => wound.Lost);
         string most = wounds.GroupBy(wound => wound.By).MaxBy(g => g.Sum(wound => wound.Lost))!.Key;
-        Blows.Add(new(number, Rooms[^1].Picture, most, whole, string.Join(", ", wounds.Select(wound => $"{(wound.By == most ? "" : wound.By + " ")}{wound.Lost:0} % at {wound.At - wounds[0].At:0.0} s"))));
-        wounds.Clear();
+        if (Blows.TryGetValue((number, most), out var worst) && worst.Lost >= whole) return;
+        Blows[(number, most)] = new(number, Rooms[^1].Picture, most, whole, string.Join(", ", wounds.Select(wound => $"{(wound.By == most ? "" : wound.By + " ")}{wound.How} {wound.Lost:0} % at {wound.At - wounds[0].At:0.0} s")));
     }
 
     void Close()

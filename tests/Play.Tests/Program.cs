@@ -25,6 +25,9 @@ static class Program
     /// <summary>The season's chapters are met by those who are so much further on the road.</summary>
     const int HeroLead = 2;
 
+    /// <summary>Of a life: no moment should cost more.</summary>
+    const float Third = 33;
+
     static int players = 3, processes = 2, tries = 4, round = 1, room;
     static bool walks, isHero;
     static readonly List<Talent> kinds = [];
@@ -129,7 +132,7 @@ static class Program
                 stuck = $"chapter {chapter}, {talent.Name}: {e.Message}";
                 break;
             }
-            runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
+            runs.Add(new(chapter, gamer.Won, gamer.Attack, gamer.MostLife, Time.Real - began, gamer.Rooms.ToArray(), gamer.Blows.Values.ToArray(), gamer.Harm, gamer.Won ? "" : gamer.Killer, gamer.Skills.Select(LanguageManager.GetSkillName).ToArray()));
             if (room > 0) break;
             Visitor.GoHome();
             if (gamer.Won) chapter++;
@@ -228,8 +231,16 @@ static class Program
         if (numbers.Length > 1) Console.WriteLine("life before the last room: " + string.Join(", ", rooms.Where(r => r.Room.Number == numbers[^1] - 1 && r.Room.Left > 0).GroupBy(r => r.Talent).Select(g => $"{g.Key} {g.Average(r => r.Room.Left):0} %")));
 
         var visits = real.Sum(p => p.Runs.Length);
-        foreach (var blow in real.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (p.Talent, Blow))).GroupBy(b => (b.Blow.Room, b.Blow.Picture, b.Blow.By)).OrderBy(g => g.Key.Room).ThenByDescending(g => g.Count()))
-            Console.WriteLine($"over a third of a life in a moment: room {blow.Key.Room}, picture {blow.Key.Picture}, {blow.Key.By}, {blow.Count()} times in {visits} runs ({Most(blow.Select(b => b.Talent))}), up to {blow.Max(b => b.Blow.Lost):0} %: {blow.MaxBy(b => b.Blow.Lost).Blow.Hits}");
+        Console.WriteLine($"the worst half second by      %  over {Third}   in {visits} runs; then of those who stand still");
+        foreach (var by in tried.SelectMany(p => p.Runs.SelectMany(r => r.Blows).Select(Blow => (IsIdle: p.Talent == Talent.Idle.Name, Blow))).GroupBy(b => b.Blow.By).OrderByDescending(g => g.Max(b => b.IsIdle ? b.Blow.Lost / 100 : b.Blow.Lost)))
+        {
+            if (by.Max(b => b.Blow.Lost) < Third / 2) continue;
+            Console.WriteLine($"    {by.Key,-22}{Worst(false)}");
+            if (by.Any(b => b.IsIdle && b.Blow.Lost > Third)) Console.WriteLine($"{"",-26}{Worst(true)}");
+
+            string Worst(bool isIdle) => by.Where(b => b.IsIdle == isIdle).Select(b => b.Blow).ToArray() is { Length: > 0 } all && all.MaxBy(b => b.Lost)! is var worst
+                ? $"{worst.Lost,5:0} {all.Count(b => b.Lost > Third),5}    room {worst.Room}, picture {worst.Picture}: {worst.Hits}" : "    -";
+        }
         foreach (var picture in rooms.GroupBy(r => r.Room.Picture).OrderBy(g => g.Key))
         {
             var standing = picture.Where(r => r.Talent == Talent.Idle.Name).Select(r => r.Room.Lost).ToArray();

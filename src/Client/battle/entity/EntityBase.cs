@@ -285,6 +285,10 @@ public partial class EntityBase : Component
     /// <summary>A boss of the room, or a piece of one that has split.</summary>
     public bool InBossBar { get; set; }
 
+    /// <summary>A boss right beside the hero: one sees neither him nor the shots that are born there.</summary>
+    public bool HidesHero => InBossBar && GameLogic.Self && HidesFrom(position);
+    public bool HidesFrom(Vector3 place) => Vector3.Distance(GameLogic.Self!.position, place) < 1.3f + m_Body.Girth;
+
     public void InitBossHP()
     {
         if (!IsBoos || bDivide || bCall) return;

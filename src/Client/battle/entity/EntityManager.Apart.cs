@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Jix.Util;
 
 // Nobody stands inside anybody else.
 public sealed partial class EntityManager
@@ -42,11 +43,14 @@ public sealed partial class EntityManager
         bool hero = b.Entity == Self;
         if (far >= reach * reach || !hero && a.Entity.GetFlying() != b.Entity.GetFlying()) return;
         far = MathF.Sqrt(far);
-        way = far > .01f ? way / far : Jix.Util.Utils.GetDirection(first * 67 % 360);
-        float step = MathF.Min(reach - far, PartSpeed * Time.Delta), share = Share(a, b, hero);
+        way = far > .01f ? way / far : Utils.GetDirection(first * 67 % 360);
+        float step = MathF.Min(reach - far, PartSpeed * Time.Delta), share = hero && !HasRoom(b.At + way) ? 1 : Share(a, b, hero);
         if (share > 0) a.Entity.SetPositionBy(way * -(step * share));
         if (share < 1) b.Entity.SetPositionBy(way * (step * (1 - share)));
     }
+
+    /// <summary>A hero at a wall cannot give way: a boss would lie on him.</summary>
+    static bool HasRoom(Vector3 place) => GameLogic.Release.MapCreatorCtrl.OnFloor(place) == place;
 
     /// <summary>How much of the way the first one goes: the larger a body, the less. Only what is larger than he moves the hero.</summary>
     static float Share(in Standing a, in Standing b, bool hero)

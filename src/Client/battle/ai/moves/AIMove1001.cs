@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Jix.Util;
 
 // Moves 1001 to 1012. What each is for stands with its word in AIBase.Moves.cs.
@@ -34,7 +35,8 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     protected override void OnInitBase()
     {
         until = Now + GameLogic.Random(min / 1000f, MathF.Max(min, max) / 1000f);
-        nextpos = RandomNextMove((int)Rng.Float(3, 6));
+        int range = (int)Rng.Float(3, 6);
+        nextpos = Me.HidesHero ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position))) : RandomNextMove(range);
     }
 
     protected virtual Vector3 RandomNextMove(int range)

@@ -64,11 +64,8 @@ public sealed class AIMove1031(EntityBase entity, float flytime, float peradd) :
         side = GameLogic.Random(0, 2) == 0 ? 1 : -1;
         starttime = Now;
         Weave();
-        if (ComesOverHero()) End(); else Start();
+        if (Me.HidesHero) End(); else Start();
     }
-
-    /// <summary>A boss stops a step short of the hero: one would see neither him nor the shots that are born there.</summary>
-    bool ComesOverHero() => Me.InBossBar && HasHero(out var hero) && Vector3.Distance(hero.position, At) < 1.3f + Me.m_Body.Girth;
 
     void Weave()
     {
@@ -81,7 +78,7 @@ public sealed class AIMove1031(EntityBase entity, float flytime, float peradd) :
     {
         Weave();
         Steer();
-        if (flytime > 0 && Now - starttime > flytime || ComesOverHero()) End();
+        if (flytime > 0 && Now - starttime > flytime || Me.HidesHero) End();
     }
 
     protected override void OnEnd() => Stop();

@@ -39,8 +39,18 @@ public class WeaponSprintBase(int touch = 0, float far = 2, float delay = 0.4f, 
         bStart = true;
         percentbefore = 0;
         starttime = Updater.AliveTime + delaytime;
-        way = Utils.GetDirection(Facing) * distance;
+        way = Utils.GetDirection(Facing);
+        way *= Reach(way);
         if (SprintWeaponID != 0) m_Entity.SprintWeaponID = SprintWeaponID;
+    }
+
+    /// <summary>A boss passes the hero by, or comes down at his side: where it would hide him it stops before.</summary>
+    float Reach(Vector3 ahead)
+    {
+        if (!m_Entity.InBossBar || !GameLogic.Self) return distance;
+        var from = m_Entity.position;
+        if (!m_Entity.HidesFrom(GameLogic.Release.MapCreatorCtrl.KeepInside(from + ahead * distance))) return distance;
+        return MathJix.Clamp(Vector3.Dot(GameLogic.Self!.position - from, ahead) - m_Entity.GetCollidersSize() * m_Entity.Transform.LocalScale.X, 0, distance);
     }
 
     void OnUpdate(float delta)
