@@ -75,15 +75,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         if (Left == 0) Save.RefreshRandShop(ShopRow, true);
     }
 
-    void Ask() => WindowUI.ShowPopWindowUI(new()
-    {
-        title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Slot.Diamonds,
-        callback = () =>
-        {
-            if (Save.GetDiamond() >= Rules.DeductValue) Save.RefreshRandShop(ShopRow, false);
-            else WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
-        },
-    });
+    void Ask() => WindowUI.AskPrice(Tell("是否刷新商店？"), Slot.Diamonds, Rules!.DeductValue, () => Save.RefreshRandShop(ShopRow, false));
 
     public override void OnHandleNotification(Notification notification)
     {

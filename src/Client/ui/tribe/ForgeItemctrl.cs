@@ -123,11 +123,6 @@ public sealed class ForgeItemctrl : Component
 
     void Buy()
     {
-        if (Save.CurrencyData[unlockMoney] < mUnlockGoldNum)
-        {
-            HouseUICtrl.TellShort(unlockMoney);
-            return;
-        }
         effect = Opened;
         Save.base_lg.Item_BuildSmithBuySlot(mIndex);
     }
