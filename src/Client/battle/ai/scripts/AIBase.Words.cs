@@ -141,7 +141,7 @@ public abstract partial class AIBase
     protected static float ToHero(Vector3 place) => Utils.getAngle(Hero!.position - place);
     protected void ShootFrom(Vector3 place, int weapon, float heading) => m_Entity.Shoot(weapon, Above(place), heading);
     protected void ShootAtHero(int weapon, float aside = 0) => ShootFrom(m_Entity.position, weapon, ToHero(m_Entity.position) + aside);
-    protected void RingFrom(Vector3 place, int weapon, int count, float start = 0, float apart = 0) => m_Entity.Ring(weapon, Above(place), count, start, apart);
+    protected void RingFrom(Vector3 place, int weapon, int count, float start = 0) => m_Entity.Ring(weapon, Above(place), count, start);
 
     /// <summary>They fan out, and bend to the hero and to both sides of him, that far apart. Their flight is one that turns.</summary>
     protected void SwarmFrom(Vector3 place, int weapon, int count, float apart)

@@ -219,7 +219,15 @@ class AI3063 : AIVolley
 class AI3064 : AIVolley
 {
     protected override void OnInit() => Plan(Wander(1000));
-    protected override void Volley() { for (int i = 0; i < 15; i++) m_Entity.Shoot(W, Muzzle, GameLogic.Random(0f, 360f)); }
+    /// <summary>They leave from all around it: born in one place, all would hit whoever stands there.</summary>
+    protected override void Volley()
+    {
+        for (int i = 0; i < 15; i++)
+        {
+            float way = GameLogic.Random(0f, 360f);
+            m_Entity.Shoot(W, Muzzle + Utils.GetDirection(way), way);
+        }
+    }
 }
 
 class AI3065 : AIBase { protected override void OnInit() => Plan(Wander(1000), IsElite ? OneOf((10, Attack(W)), (10, Attack(1101))) : Attack(W)); }
