@@ -123,26 +123,20 @@ sealed class Window : IWindow
     public bool Poll()
     {
         OnPoll?.Invoke();
-        Raylib.PollInputEvents();
         Look();
         return !Closing && !Raylib.WindowShouldClose();
     }
 
     public static Vector2 Place(Vector2 pixel) => Area.Place(pixel, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>After every poll of the window library, which forgets keys with the next one.</summary>
+    /// <summary>The only place that polls the window library: it forgets keys with the next poll.</summary>
     void Look()
     {
+        foreach (var (pixel, down) in Clicks.Waiting) Point(Place(pixel), down);
+        Raylib.PollInputEvents();
+        Point(Place(Raylib.GetMousePosition()), Raylib.IsMouseButtonDown(MouseButton.Left));
         // the window library forgets this, too, with the next poll
         Closing |= Raylib.WindowShouldClose();
-        var at = Place(Raylib.GetMousePosition());
-        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (at != pointer || down != pressed)
-        {
-            touched = Time.Real;
-            Host.Point(pointer = at, pressed = down);
-        }
-
         for (int c = Raylib.GetCharPressed(); c > 0; c = Raylib.GetCharPressed()) Host.Type(char.ConvertFromUtf32(c));
         for (int k = Raylib.GetKeyPressed(); k > 0; k = Raylib.GetKeyPressed())
             switch ((KeyboardKey)k)
@@ -166,6 +160,13 @@ sealed class Window : IWindow
         if (Raylib.IsWindowMinimized() == paused) return;
         Host.Pause(paused = !paused);
         if (Raylib.IsAudioDeviceReady()) Raylib.SetMasterVolume(paused ? 0 : 1);
+    }
+
+    void Point(Vector2 at, bool down)
+    {
+        if (at == pointer && down == pressed) return;
+        touched = Time.Real;
+        Host.Point(pointer = at, pressed = down);
     }
 
     /// <summary>What the player has copied elsewhere, such as a gift code; no field takes more of it.</summary>
@@ -251,8 +252,8 @@ sealed class Window : IWindow
         OnPart?.Invoke("figures");
         if (shot != null) Save(shot);
         shot = null;
-        Raylib.EndDrawing();
-        Look();
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
     }
 
     /// <summary>How many pixels are drawn for a window of that size.</summary>
@@ -398,7 +399,6 @@ sealed class Window : IWindow
         {
             // quick clicks are shorter than a frame
             Thread.Sleep((int)MathF.Max(1, MathF.Min(left, .004f) * 1000));
-            Raylib.PollInputEvents();
             Look();
         }
     }

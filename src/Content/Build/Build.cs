@@ -39,7 +39,7 @@ public static class Build
         // what is interrupted has made some of them: until the end none counts as done
         if (due.Count > 0) Remember(memory, before.ToDictionary(d => d.Key, d => now.ContainsKey(d.Key) ? d.Value : d.Value with { Key = "" }));
 
-        int made = 0;
+        int made = 0, all = due.Sum(one => one.Job.Weight);
         long start = Environment.TickCount64;
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };       // else more and more begin while others wait, and memory runs out
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), cores, one =>
@@ -56,8 +56,8 @@ public static class Build
                 now[job.Name] = new(key, [.. files]);
             }
             catch (Exception e) when (Found(e) is { } found) { foreach (var m in found) mistakes.Add(m.Message); }
-            int count = System.Threading.Interlocked.Increment(ref made), tenths = count * 10 / due.Count;
-            if (tenths > (count - 1) * 10 / due.Count && Environment.TickCount64 - start > Silence) Console.WriteLine($"content: {tenths * 10} %");
+            int sum = System.Threading.Interlocked.Add(ref made, job.Weight), tenths = sum * 10 / all;
+            if (tenths > (sum - job.Weight) * 10 / all && Environment.TickCount64 - start > Silence) Console.WriteLine($"content: {tenths * 10} %");
         });
 
         foreach (var twice in now.SelectMany(d => d.Value.Files.Select(f => (File: f, Job: d.Key))).GroupBy(f => f.File).Where(g => g.Count() > 1))

@@ -36,7 +36,7 @@ public static class Sounds
                 band.Wait();
                 try { return Piece(studio.Value, Block.Read(file) is { Count: > 0 } text ? text : throw new Mistake(file, 1, "a piece begins with its head, \"music forest key A dorian\"")); }
                 finally { band.Release(); }
-            });
+            }) with { Weight = 300 };
     }
 
     /// <summary>By which the game asks for them, below "Sound/".</summary>
