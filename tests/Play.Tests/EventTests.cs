@@ -62,6 +62,28 @@ public sealed class EventTests
         });
     }
 
+    /// <summary>He has left the well, and comes back for a wish that he can pay for now.</summary>
+    [Fact]
+    public void TheWellWaits()
+    {
+        const int Well = 9105;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.CreateGoodNotTrap(Well, 5, 3)!.GetComponentInChildren<SphereCollider>()!.Enabled = true;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Player.Hero.SetPosition(map.GetWorldPosition(5, 4));
+            player.Until(WindowID.WindowID_EventGodWish);
+            player.Run(1);
+            player.Tap("Button_Close");
+            player.Gone(WindowID.WindowID_EventGodWish);
+            Player.Hero.SetPosition(map.GetWorldPosition(5, 12));
+            player.Run(1);
+        }
+    }
+
     /// <summary>The hero stands between two who wait for him.</summary>
     [Fact]
     public void OneWindowAtATime()

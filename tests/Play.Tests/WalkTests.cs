@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 /// <summary>The first chapter from its first room to its boss, with whatever stands in the way killed at once.</summary>
 public sealed class WalkTests
@@ -18,15 +19,16 @@ public sealed class WalkTests
     /// <summary>Kills whoever comes, and meets whoever waits afterwards.</summary>
     void Win()
     {
-        bool met = false;
+        var met = new HashSet<EventObjectBase>();      // some stay for another visit
         for (int i = 0; i < 200 && !GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen(); i++)
         {
             Run(0.3f);
             GameLogic.Release.Entity.KillAllMonster();
-            EventObjectBase[] waiting = Array.FindAll(GameObject.FindComponents<EventObjectBase>(), e => e is not EventSpringCtrl);
-            if (met && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
-            met = waiting.Length > 0;
-            if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+            EventObjectBase[] waiting = Array.FindAll(GameObject.FindComponents<EventObjectBase>(), e => e is not EventSpringCtrl && !met.Contains(e));
+            if (met.Count > 0 && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
+            if (waiting.Length == 0) continue;
+            GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+            met.Add(waiting[0]);
         }
         GameLogic.Release.Game.JoyEnable(true);     // a god takes it away until its window closes
         GameLogic.Self!.SetPosition(new(0, 0, GameLogic.Release.MapCreatorCtrl.height / 2 * GameLogic.RoomScaleZ - 2));

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Jix.Util;
 using TableTool;
 
@@ -18,6 +19,8 @@ public class FoodBase : PickUp
     protected float flyStartDelayTime { get; set; }
     protected bool bFlyRotate { get; set; } = true;
 
+    /// <summary>What one sees of it, and how opaque that is.</summary>
+    (Renderer Part, float Alpha)[] look = [];
     GameObject? trail;
     EntityHero? AbsorbEntity;
     bool bTrailShow;
@@ -32,7 +35,8 @@ public class FoodBase : PickUp
         if (kind != typeof(FoodBase)) FoodID = int.Parse(ClassName[^4..]);
         ClassID = FoodID;
         m_Data = LocalModelManager.Instance.Goods_food.GetBeanById(ClassID);
-        foreach (Renderer part in GetComponentsInChildren<Renderer>()) (part.SortingLayer, part.SortingOrder) = ("Hit", ClassID);
+        look = [.. GetComponentsInChildren<Renderer>().Select(part => (part, part.Color.A))];
+        foreach (var (part, _) in look) (part.SortingLayer, part.SortingOrder) = ("Hit", ClassID);
         Ani_Rotate = Transform.Find("child/rotate")?.GetComponent<Animation>();
         if (Ani_Rotate && Transform.Find("child/rotate/mesh")?.Parent is { } model) model.LocalEulerAngles = new(0, GameLogic.Random(0f, 360f), 0);
     }
@@ -68,9 +72,18 @@ public class FoodBase : PickUp
         data = payload;
         flyStartDelayTime = 0;
         bStartAbsorb = false;
+        Show(1);
         GameLogic.Release.Bullet.AddWidget(this);
         OnInit();
     }
+
+    /// <summary>What can wait lies there faintly until it flies to the hero: in a fight he must see the shots among it.</summary>
+    public override void DropEnd()
+    {
+        base.DropEnd();
+        if (!bStartAbsorb && !bAbsorbImme && this is not FoodItemBase) Show(.45f);
+    }
+    void Show(float share) { foreach (var (part, alpha) in look) part.Color = part.Color with { A = alpha * share }; }
 
     public object? GetData() => data;
     public void GetGoods(EntityBase entity) => OnGetGoods(entity);
@@ -90,6 +103,7 @@ public class FoodBase : PickUp
         if (bStartAbsorb || !hero) return;
         AbsorbEntity = hero;
         bStartAbsorb = true;
+        Show(1);
         startscalez = mAbsorbTime = 0;
         SetTrailScaleZ(0);
         OnAbsorbStart();

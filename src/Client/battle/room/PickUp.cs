@@ -35,7 +35,7 @@ public abstract class PickUp : PauseObject
         EndPosition = endpos;
         m_GoodsDrop.DropInitLast(startpos, endpos);
     }
-    public void DropEnd() => OnDropEnd();
+    public virtual void DropEnd() => OnDropEnd();
     public void RotateEnable(bool value) { if (Ani_Rotate) Ani_Rotate.Enabled = value; }
 
     public Vector3 GetEndPosition() => EndPosition;

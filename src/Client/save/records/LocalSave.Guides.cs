@@ -84,6 +84,11 @@ public sealed partial class LocalSave
         {
             // whoever has run on meanwhile hears of it in the next room that he wins
             if (ShowUpLevel < 1 || onclose == null && (GameLogic.IsFight || WindowUI.IsWindowOpened(WindowID.WindowID_BattleLoad))) return;
+            if (onclose == null && GameLogic.Self && GameLogic.Self.m_MoveCtrl.GetMoving())
+            {
+                OpenLevelUpPanel(.2f, null);        // nobody is stopped as he walks
+                return;
+            }
             var news = new LevelUpProxy(new() { level = ShowUpLevel, onclose = onclose });
             ShowUpLevel = -1;
             if (Facade.GameMgr.gameState == Com.Manager.GameManager.GameState.eMain)

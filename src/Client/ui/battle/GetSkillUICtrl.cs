@@ -59,6 +59,7 @@ public sealed class GetSkillUICtrl : MediatorCtrlBase
             if (LocalModelManager.Instance.Skill_skill.GetBeanById(id) is not { SkillIcon: > 0 }) learned.Remove(id);
         var skills = new List<int>(learned.Keys);
         skillCount = skills.Count;
+        skills.AddRange(GameLogic.Self.GetSkillList().FindAll(id => !learned.ContainsKey(id) && PauseUICtrl.IsCard(id)));       // gifts take no place from others
         Button_Home.GameObject.Active = IsMaxCount();
         for (int i = 0; i < mScrollContent.Count; i++) mScrollContent[i].Show(i < skills.Count ? skills[i] : 0, IsMaxCount() ? SetSelect : null);
     }

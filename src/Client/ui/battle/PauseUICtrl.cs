@@ -74,7 +74,7 @@ public sealed class PauseUICtrl : MediatorCtrlBase
     static Skill_skill? Row(int skill) => LocalModelManager.Instance.Skill_skill.GetBeanById(skill);
 
     /// <summary>What talents do in a run is learned there as well, but has no words of its own.</summary>
-    static bool IsCard(int skill) => Row(skill) is { SkillIcon: > 0 and var icon } && LanguageManager.Instance.ContainsTID("技能名称" + icon);
+    public static bool IsCard(int skill) => Row(skill) is { SkillIcon: > 0 and var icon } && LanguageManager.Instance.ContainsTID("技能名称" + icon);
 
     void InitSkills()
     {

@@ -98,25 +98,9 @@ public abstract class ClosedEventCtrl : EventObjectBase
 /// <summary>The fountain: its offers can be had until there is none left that the hero can pay for.</summary>
 public sealed class EventSpringCtrl : ClosedEventCtrl
 {
-    const float Reach = 4.3f, Pause = .1f;
-    bool visited;
-
     protected override int OpeningEffect => 10008031;
     protected override Proxy NewProxy(Action open) => new EventSpringProxy(new EventSpringProxy.Transfer { Openback = open });
-
-    /// <summary>The first time it opens at once. Later it waits until he stops at it: most only pass by.</summary>
-    protected override void OnUse()
-    {
-        if (!CanTouch || !GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
-        var hero = GameLogic.Self;
-        if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
-        if (visited && hero.m_MoveCtrl.GetMoving()) Use(Pause);
-        else
-        {
-            visited = true;
-            WindowUI.ShowWindow(WindowID.WindowID_EventGodSpring);
-        }
-    }
+    protected override void OnUse() { if (CanTouch) Visit(); }
 
     /// <summary>The hero has left the fountain's window.</summary>
     public static void Left()
@@ -141,10 +125,10 @@ public sealed class EventWizardCtrl : ClosedEventCtrl
     protected override void OnUse()
     {
         if (accepted) return;
-        long price = GameLogic.Self!.m_EntityData.CurrentHP * 20 / 100;
+        long life = GameLogic.Self!.m_EntityData.CurrentHP, price = life * 20 / 100;
         WindowUI.ShowPopWindowUI(new()
         {
-            title = Tell("遇见巫师"), content = Tell("失去生命", price),
+            title = Tell("遇见巫师"), content = Tell("失去生命", price, life),
             canelName = "取消", callback = () => Accept(price),
         });
     }

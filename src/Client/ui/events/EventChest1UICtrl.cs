@@ -8,6 +8,7 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
 {
     public EventChest1TurnCtrl mTurnCtrl;
     public ButtonCtrl Button_Start, Button_Close;
+    public Text Text_Content;
 
     protected override void OnInit() => mTurnCtrl.Serve(Button_Start, Button_Close, Leave, () => GameLogic.Release.MapCreatorCtrl.Met());
 
@@ -27,6 +28,8 @@ public sealed class EventChest1UICtrl : EventUICtrlBase
             list < lists.Length && int.TryParse(lists[list], out int id) && LocalModelManager.Instance.Drop_Drop.GetDropList(id) is [var thing, ..] ? new(type, thing.id) { Wrapped = true } : new(TurnTableType.Empty);
     }
 
+    protected override void OnLanguageChange() => Text_Content.Value = Tell("宝箱描述", EventChest1TurnCtrl.Wound);
+
     /// <summary>Guards keep the room shut until they are beaten.</summary>
     protected override void OnClose()
     {
@@ -41,7 +44,7 @@ public sealed class EventChest1TurnCtrl : WheelCtrl
 {
     const float Rattle = .25f;
     /// <summary>Of a hundred parts of his life.</summary>
-    const int Wound = 30;
+    public const int Wound = 30;
 
     protected override Transform Turning => child;
     protected override (float, float) FullSpeed => (.9f, 1.1f);

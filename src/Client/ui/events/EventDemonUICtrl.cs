@@ -62,7 +62,7 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
     protected override void OnLanguageChange()
     {
         if (price == null) return;
-        text_content1.Value = $"{Tell("失去")} {LifeLost()} {Tell(price.Content1)}";
+        text_content1.Value = $"{Tell("失去")} {LifeLost()} {Tell(price.Content1, GameLogic.Self!.m_EntityData.MaxHP)}";
         text_content2.Value = $"{Tell("获得技能")}{Tell("：")}{LanguageManager.GetSkillName(mGetid)}";
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(mGetid), 1);
     }

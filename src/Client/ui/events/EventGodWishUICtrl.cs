@@ -29,6 +29,12 @@ public sealed class EventGodWishUICtrl : EventUICtrlBase
         mCachePool.Show(GodWishItemctrl.Offers(Draw), itemParent, (item, wish) => item.Init(wish));
     }
 
+    protected override void OnClose()
+    {
+        base.OnClose();
+        EventWellCtrl.Left();
+    }
+
     static List<int> Draw()
     {
         var tables = LocalModelManager.Instance;
@@ -58,6 +64,8 @@ public sealed class GodWishItemctrl : OfferCard
     static LocalSave.RoomIn Here => GameLogic.Hold.BattleData.Memory.Here;
     /// <summary>The wishes of the room's well.</summary>
     public static List<God_Wish> Offers(Func<List<int>> draw) => Here.drawn.Once(Well, draw).ConvertAll(id => LocalModelManager.Instance.God_Wish.GetBeanById(id)!);
+
+    public static bool AllSold => Here.drawn.GetValueOrDefault(Well)?.TrueForAll(id => Here.IsSold(Well, id)) == true;
 
     protected override int Price => mGodWish.NeedCoins;
 

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Com.Core;
 using Jix.Util;
 using TableTool;
@@ -92,6 +93,25 @@ public abstract class EventObjectBase : Component
         OnUse();
     });
 
+    const float Reach = 4.3f, Pause = .1f;
+    bool visited;
+
+    /// <summary>For what can be visited again. The first time it opens at once; later it waits until he stops at it, as most only pass by.</summary>
+    protected void Visit()
+    {
+        if (!GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
+        var hero = GameLogic.Self;
+        if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
+        if (visited && hero.m_MoveCtrl.GetMoving()) Use(Pause);
+        else
+        {
+            visited = true;
+            OpenWindow();
+        }
+    }
+    /// <summary>Where there is none to open, its event is over.</summary>
+    protected void OpenWindow() => WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
+
     /// <summary>Goes in a second.</summary>
     public void Miss()
     {
@@ -121,7 +141,7 @@ public class EventWindowCtrl : EventObjectBase
             if (GameLogic.Self && GameLogic.Self.NowSkillType == CardSource.Wizard) GameLogic.PlayUIEffect(10008034, GameLogic.Self.Transform, null);
             Mvc.Send(OnPlay_OpenSkillPanel_Effect);
         }
-        else WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
+        else OpenWindow();
         ShowShadow(false);
         GameObject.Destroy();
     }
@@ -129,6 +149,21 @@ public class EventWindowCtrl : EventObjectBase
 public sealed class EventAngelGoodCtrl : EventWindowCtrl { public override string MissAction => "Event_Angel_Miss"; }
 public sealed class EventTurnTableCtrl : EventWindowCtrl { public override string MissAction => "Event_GameTurnTable_Miss"; }
 public sealed class GoodsGreedyShopCtrl : EventWindowCtrl { public override string MissAction => "GreedyShop_Miss"; }
+
+/// <summary>The wishing well stays until all its wishes are granted: what lay in the room may pay for another.</summary>
+public sealed class EventWellCtrl : EventObjectBase
+{
+    protected override bool Once => false;
+    protected override void OnUse() => Visit();
+
+    /// <summary>The hero has left the well's window.</summary>
+    public static void Left()
+    {
+        if (!GodWishItemctrl.AllSold || GameObject.FindComponents<EventWellCtrl>().FirstOrDefault() is not { } well) return;
+        well.UsedEffect();
+        well.GameObject.Destroy();
+    }
+}
 
 /// <summary>Opens its window at every touch, or ends the run.</summary>
 public sealed class EventWindowNewCtrl : EventObjectBase

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Jix.Util;
 using TableTool;
 
-/// <summary>Six prizes and a spin. The server draws where it stops; without one it gives what it stops at. The battle stands still meanwhile.</summary>
+/// <summary>Six prizes and a spin, which a touch ends at once. The server draws where it stops; without one it gives what it stops at. The battle stands still meanwhile.</summary>
 public abstract class WheelCtrl : Component
 {
     const float TopSpeed = 20, Slowest = .2f, Sector = 60;
@@ -29,7 +29,7 @@ public abstract class WheelCtrl : Component
     float speed, fullSpeedUntil, waitsUntil, passed;
     int playCount;
     int? drawn;
-    bool slows;
+    bool slows, hurries;
 
     /// <summary>What turns, and which way.</summary>
     protected abstract Transform Turning { get; }
@@ -85,7 +85,7 @@ public abstract class WheelCtrl : Component
         speed = TopSpeed;
         fullSpeedUntil = Time.Real + Rng.Float(FullSpeed.Least, FullSpeed.Most);
         passed = 0;
-        (slows, drawn, waitsUntil) = (false, null, 0);
+        (slows, hurries, drawn, waitsUntil) = (false, false, null, 0);
         Turning.LocalEulerAngles = Vector3.Zero;
         if (!GameLogic.Self || !ClientLogic.LogicClient.GetSingleton().GetMainPlayer().GetIsConnected()) return;
         (spinning, waitsUntil) = (this, Time.Real + Patience);
@@ -128,6 +128,14 @@ public abstract class WheelCtrl : Component
     protected override void Update()
     {
         if (speed <= 0) return;
+        hurries |= Input.Touches is [{ Phase: TouchPhase.Began }];
+        if (hurries && drawn is { } id && Sectors(id) is { } there)
+        {
+            float rest = there.Transform.EulerAngles.Z - arrow.EulerAngles.Z;
+            Turning.LocalEulerAngles += new Vector3(0, 0, Turning == arrow ? rest : -rest);
+            Stop();
+            return;
+        }
         slows |= Time.Real >= fullSpeedUntil && StopsThere();
         if (slows) speed = Slower(speed);
         Turning.LocalEulerAngles -= new Vector3(0, 0, speed);

@@ -53,7 +53,7 @@ public sealed class TipsUICtrl : Component
         isHigh = !GameLogic.InGame || WindowUI.CoversRun;
         if (isHigh) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
-        (Transform.LocalPosition, Transform.LocalScale) = (below ? low : begin, new(.5f));
+        (Transform.LocalPosition, Transform.LocalScale) = (below ? low : isHigh ? endpos : begin, new(.5f));       // older ones that make room downwards are not in its way
         var group = GetComponent<CanvasGroup>()!;
         rise = Transform.LocalMoveTo(below ? low : endpos, time).Ease(Ease.OutQuint)
             .With(new Tween().Wait(time * .7f).Then(group.FadeTo(0, time * .3f)))

@@ -86,18 +86,24 @@ public class Halo : Area
     }
 }
 
-/// <summary>A thin circle that turns slowly: what flies into it is held back.</summary>
+/// <summary>A snake's eyes go round the hero: what flies in between is held back. No dashes, which tell how far he shoots.</summary>
 public class Reins : Area
 {
-    public Color Hue = Tint.Sky;
+    public Color Hue = Tint.Leaf;
 
     protected override void Draw(Brush floor, Brush air)
     {
-        const int Dashes = 28;
-        for (int i = 0; i < Dashes; i++)
+        const int Pairs = 7;
+        const float Wide = .13f, Apart = .17f;
+        float open = MathF.Min(1, 12 * MathF.Abs(MathF.Sin(Age * .9f)));        // now and then they blink
+        floor.Flat(Part.Ring, default, R * 1.06f, Hue.At(.3f));
+        for (int i = 0; i < Pairs * 2; i++)
         {
-            float angle = (i + Age * .7f) * MathF.Tau / Dashes;
-            floor.Line(Part.Disc, Tint.Round(angle, R), Tint.Round(angle + 3.4f / Dashes, R), .1f, (i % 7 == 0 ? Tint.White : Hue).At(.55f));
+            float angle = (i / 2 + Age * .12f) * MathF.Tau / Pairs + (i % 2 == 0 ? Apart : -Apart) / R;
+            Vector3 eye = Tint.Round(angle, R), slit = Tint.Round(angle, Wide * open);
+            floor.Flat(Part.Disc, eye, Wide * 1.25f, Tint.Ink.At(.5f));
+            floor.Flat(Part.Disc, eye, Wide, Hue.At(.9f));
+            floor.Line(Part.Disc, eye - slit, eye + slit, .045f, Tint.Ink.At(.9f));
         }
     }
 }

@@ -36,7 +36,7 @@ public class Shot : Effect
     protected override void Draw(Brush floor, Brush air)
     {
         float r = .35f * Size * MathF.Min(1, .3f + Age * 6);        // small as it leaves, so that the face behind it is seen
-        floor.Flat(Part.Soft, new(0, -.5f, 0), .6f * r, Tint.Ink.At(.5f));      // its shadow tells where it is
+        floor.Flat(Part.Soft, new(0, -AboveFloor, 0), .9f * r, Tint.Ink.At(.7f));      // its shadow tells where it is
         air.Line(Part.Tail, new(0, 0, -4.6f * r), new(0, 0, .6f * r), .85f * r, Color.White);
         air.Sprite(Part.Shot, default, r, Color.White);
     }

@@ -8,7 +8,7 @@ public sealed class HPChanger : Component
     const float CritFontScale = 1.5f, Edge = 8;
     /// <summary>Numbers that follow each other that fast on one entity stand beside each other, in so many places.</summary>
     const float Together = .4f;
-    const int Places = 5;
+    const int Places = 5, Lines = 4;
     /// <summary>What comes that close after a number belongs to it.</summary>
     const float Moment = .3f;
     /// <summary>Numbers begin above the life bar, and the hero's above the figure over his; they rise that far.</summary>
@@ -54,11 +54,12 @@ public sealed class HPChanger : Component
         MovePer = new Vector2(GameLogic.Random(-12f, 12f), GameLogic.Random(0f, 12f)) / MoveCount;
         int place = starttime - entity.LastNumber.Time < Together ? (entity.LastNumber.Place + 1) % Places : 0;
         entity.LastNumber = (starttime, place);
-        if (mHitType == HitType.Text) word = (starttime, starttime - word.Time is >= 0 and var ago && ago < ShowTime(HitType.Text) ? word.Line % 3 + 1 : 1);
+        bool words = mHitType is HitType.Text or HitType.HPMaxChange;
+        if (words) word = (starttime, starttime - word.Time is >= 0 and var ago && ago < ShowTime(HitType.Text) ? word.Line % Lines + 1 : 1);
         // right, left, further right ...; what was found is a list
         MoveAll = mHitType switch
         {
-            HitType.Text => new(0, word.Line * (Line + Rising)),
+            _ when words => new(0, word.Line * (Line + Rising)),
             HitType.GoldNumChange => new(0, place * Line),
             _ => new Vector2(place % 2 == 0 ? -(place / 2) : place / 2 + 1, place) * Beside,
         };

@@ -9,6 +9,7 @@ using TableTool;
 public partial class BulletBase : PauseObject
 {
     public const float g = 9.8f;
+    const float Low = .62f;
     static readonly Weapon_weapon Nothing = new();
 
     /// <summary>The bullet has left the air.</summary>
@@ -115,6 +116,8 @@ public partial class BulletBase : PauseObject
         mEulerAngles = Transform.EulerAngles;
         bulletAngle = mEulerAngles.Y;
         UpdateMoveDirection();
+        // all that hurts the hero flies at one height, low enough to be seen where it hits
+        if (!bHeroSide && BallisiicType == 0 && m_Data.Speed > 1 && Transform.Position is { Y: > Low and <= 1 } high) Transform.Position = high with { Y = Low };
         OrgStartPosition = Transform.Position;
         StartPosition = OrgStartPosition with { Y = 0 };
         StartPositionY = OrgStartPosition.Y;
