@@ -6,14 +6,14 @@ public abstract partial class AIBase
     /// <summary>Straight on towards a place nearby, for that long.</summary>
     protected ActionBase Wander(int min, int max = -1) => new AIMove1002(m_Entity, min, max);
 
-    /// <summary>A dash of five to seven steps where there is room.</summary>
-    protected ActionBase Dash() => new AIMove1004(m_Entity);
+    /// <summary>A dash of five to seven steps where there is room, by that chance towards the hero.</summary>
+    protected ActionBase Dash(float seeks = 0) => new AIMove1004(m_Entity, seeks);
 
     /// <summary>Straight at the target, for that long.</summary>
     protected ActionBase RunAtTarget(int min, int max) => new AIMove1006(m_Entity, min, max);
 
-    /// <summary>Runs on for ever, from wall to wall.</summary>
-    protected ActionBase Bounce(Action? atWall = null) => new AIMove1007(m_Entity) { onRebound = atWall };
+    /// <summary>Runs on for ever, from wall to wall, and off every so manieth at the hero.</summary>
+    protected ActionBase Bounce(Action? atWall = null, int seeks = 0) => new AIMove1007(m_Entity) { onRebound = atWall, seeks = seeks };
 
     /// <summary>Backs off, then dashes at the target.</summary>
     protected ActionBase BackAndDash() => new AIMove1009(m_Entity);

@@ -113,7 +113,7 @@ class AI5042() : AITowerCallBase(10000, 3107, 3109, 3111)
     {
         base.OnInitOnce();
         cross = new(m_Entity);
-        mSeqPool2.Get().Wait(2).Call(cross.Aim).Wait(0.6f).Call(() => cross.Fire(1102)).Loop();
+        mSeqPool2.Get().Wait(2).Call(() => cross.Aim()).Wait(0.6f).Call(() => cross.Fire(1102)).Loop();
     }
 
     protected override void OnInit() => Plan(Do(Volley), Wait(10000));

@@ -7,7 +7,7 @@ class AI3001 : AIBase
         Seq(Wait(300, 600), Wander(800, 1000))));
 }
 
-class AI3002 : AIBase { protected override void OnInit() => Plan(Wait(500, 800), Choose(IsLast, Wait(900, 1200)), Dash()); }
+class AI3002 : AIBase { protected override void OnInit() => Plan(Wait(500, 800), Choose(IsLast, Wait(900, 1200)), Dash(seeks: .3f)); }
 class AI3003 : AIBase { protected override void OnInit() => Plan(Wait(600, 1000), IsElite ? null : Wait(300, 700), Attack(W), IsElite ? Wait(200, 400) : Wait(400, 600)); }
 
 class AI3004 : AIBase
@@ -55,7 +55,7 @@ class AI3009 : AIBase
         TurnToHero(), Attack(W), TurnToHero(), Attack(O(0, 1239)), Wait(1000, 1600));
 }
 
-class AI3010 : AIBase { protected override void OnInit() => Plan(Bounce()); }
+class AI3010 : AIBase { protected override void OnInit() => Plan(Bounce(seeks: 3)); }
 class AI3011 : AIBase { protected override void OnInit() => Plan(ChaseHero()); }
 
 class AI3012 : AIBase

@@ -3,17 +3,19 @@ using Jix.Util;
 
 // The behaviours of the soldiers 3041 to 3087.
 
-/// <summary>Four red lines, along the walls or across, and four shots along them.</summary>
+/// <summary>Four red lines, along the walls, across, or the way that it is told, and four shots along them.</summary>
 sealed class AimedCross(EntityBase entity)
 {
     const int Line = 10007031;
     static readonly float[] across = [40, 140, 220, 320], along = [0, 90, 180, 270];
     readonly List<BulletRedLineCtrl> mLines = new();
     float[] angles = along;
+    float turn;
 
-    public void Aim()
+    public void Aim(float? at = null)
     {
-        angles = MathJix.RandomBool() ? along : across;
+        angles = at != null || MathJix.RandomBool() ? along : across;
+        turn = at ?? 0;
         while (mLines.Count < 4 && entity.PlayEffect(Line) is { } o)
         {
             GameTools.SetParentNormal(o, entity.m_Body.LeftBullet!.Transform);
@@ -22,7 +24,7 @@ sealed class AimedCross(EntityBase entity)
         for (int i = 0; i < mLines.Count; i++)
         {
             mLines[i].GameObject.Active = true;
-            mLines[i].Transform.EulerAngles = new(0, angles[i], 0);
+            mLines[i].Transform.EulerAngles = new(0, angles[i] + turn, 0);
             mLines[i].UpdateLine(false, 0.5f);
             mLines[i].PlayLineWidth();
         }
@@ -31,7 +33,7 @@ sealed class AimedCross(EntityBase entity)
     public void Fire(int weapon)
     {
         foreach (var line in mLines) line.GameObject.Active = false;
-        foreach (float angle in angles) entity.Shoot(weapon, entity.m_Body.LeftBullet!.Transform.Position, angle);
+        foreach (float angle in angles) entity.Shoot(weapon, entity.m_Body.LeftBullet!.Transform.Position, angle + turn);
     }
 
     public void DeInit() { foreach (var line in mLines) if (line) line.GameObject.Destroy(); }
@@ -44,7 +46,7 @@ class AI3041 : AIBase
     protected override void OnInit()
     {
         cross = new(m_Entity);
-        Plan(Wait(2000), Do(cross.Aim), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
+        Plan(Wait(2000), Do(() => cross.Aim(AtHero)), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
     }
 
     protected override void OnAIDeInit() => cross.DeInit();
@@ -127,7 +129,7 @@ class AI3045 : AIGroundBase { protected override void OnInit() => Plan(BurrowToH
 class AI3046 : AIRemote;
 class AI3047 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(1500)); }
 class AI3048 : AIBase { protected override void OnInit() => Plan(Wait(500, 1000), Wander(2000), Attack(W), Wait(1500, 2000)); }
-class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10))); }
+class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero))); }
 
 class AI3050 : AIBase { protected override void OnInit() => Plan(Approach(6), Attack(W), Wait(500)); }
 
@@ -162,7 +164,7 @@ class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2
 class AI3060 : AIBase
 {
     const int Blown = 52121;
-    protected override void OnInit() => Plan(Meanwhile(Bounce(), () => AsBoss(() => ShootAtHero(Blown))));
+    protected override void OnInit() => Plan(Meanwhile(Bounce(seeks: 3), () => AsBoss(() => ShootAtHero(Blown))));
 }
 
 class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
@@ -244,8 +246,8 @@ class AI3067 : AIVolley
 {
     protected override void OnInit() => Plan(Wander(GameLogic.Random(400, 800)));
     int volleys;
-    /// <summary>A cross and a plus in turn: no place is safe for ever.</summary>
-    protected override void Volley() => m_Entity.Ring(W, Middle, 4, 45 * (++volleys % 2));
+    /// <summary>A plus, and a cross with one arm at the hero, in turn: no place is safe for ever.</summary>
+    protected override void Volley() => m_Entity.Ring(W, Middle, 4, ++volleys % 2 == 0 ? 0 : AtHero);
 }
 
 class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(2000), Attack(W)); }

@@ -76,28 +76,28 @@ abstract class AITurret(int effect, string color) : AIBase
     }
 }
 
-/// <summary>One shot after the other, an eighth of a circle further on each time.</summary>
+/// <summary>One shot after the other, an eighth of a circle further on each time; every turn begins at the hero.</summary>
 class AI3098() : AITurret(10007026, "3097_blue")
 {
     float angle;
+    int shots;
 
     protected override void OnInitOnce()
     {
         base.OnInitOnce();
-        angle = 45 * GameLogic.Random(0, 8);
         mSeqPool.Get().Wait(GameLogic.Random(1.5f, 2)).Call(() => mSeqPool.Get().Call(Shot).Wait(0.5f).Loop());
     }
 
     void Shot()
     {
+        angle = shots++ % 8 == 0 ? AtHero : angle + 45;
         m_Entity.Shoot(W, Muzzle + Utils.GetDirection(angle) * 0.5f, angle);
-        angle = (angle + 45) % 360;
     }
 }
 
 class AI3099() : AITurret(10007027, "3097_red")
 {
-    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, GameLogic.Random(0f, 360f))), Wait(1000));
+    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, AtHero)), Wait(1000));
 }
 
 class AI3100 : AIBase

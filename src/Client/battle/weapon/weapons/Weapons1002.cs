@@ -146,7 +146,13 @@ class Weapon1071 : WeaponBase
 }
 class Weapon1072 : Weapon1009;
 class Weapon1074 : Weapon1024 { public Weapon1074() => AttackEffect = 10007019; }
-class Weapon1077 : WeaponBase;
+
+/// <summary>Its shot flies in a circle, which leads through the target.</summary>
+class Weapon1077 : WeaponBase
+{
+    const float Across = 19;
+    protected override void OnAttack() => Shot(Target ? System.MathF.Asin(System.MathF.Min(Vector3.Distance(Target!.position, m_Entity.position) / Across, 1)) * 180 / System.MathF.PI : 0);
+}
 class Weapon1078 : WeaponBase { protected override void OnAttack() { if (Elite) Times(3, 0.1f, () => Fan(3, 120)); else Fan(3, 120); } }
 class Weapon1081 : WeaponCallBase;
 class Weapon1084 : Weapon1058;
