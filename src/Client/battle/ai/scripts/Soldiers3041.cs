@@ -16,14 +16,12 @@ sealed class AimedCross(EntityBase entity)
     {
         angles = at != null || MathJix.RandomBool() ? along : across;
         turn = at ?? 0;
-        while (mLines.Count < 4 && entity.PlayEffect(Line) is { } o)
-        {
-            GameTools.SetParentNormal(o, entity.m_Body.LeftBullet!.Transform);
-            mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
-        }
+        Vector3 muzzle = entity.m_Body.LeftBullet!.Transform.Position;
+        while (mLines.Count < 4 && GameLogic.PlayEffect(Line, muzzle) is { } o) mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
         for (int i = 0; i < mLines.Count; i++)
         {
             mLines[i].GameObject.Active = true;
+            mLines[i].Transform.Position = muzzle;
             mLines[i].Transform.EulerAngles = new(0, angles[i] + turn, 0);
             mLines[i].UpdateLine(false, 0.5f);
             mLines[i].PlayLineWidth();
