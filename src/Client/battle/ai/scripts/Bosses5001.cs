@@ -78,7 +78,7 @@ class AI5006 : AIBase
 class AI5007 : AIBase
 {
     ActionBase Mine() => Seq(Sow(3), Wait(400));
-    protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Wait(800), Mine()))).If(IsAlive));
+    protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Mine()))).If(IsAlive));
 }
 
 class AI5008 : AIBase

@@ -68,7 +68,7 @@ class AI5039 : AIBase
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
-        1 => Seq(Pose("Skill"), Faster(0, -0.6f, Attack(W))),
+        1 => Seq(Pose("Skill"), Attack(W)),
         _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
     }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
 
