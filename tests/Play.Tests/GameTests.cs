@@ -38,7 +38,7 @@ public sealed class GameTests
         Visitor.Until("the next day", () => Save.GetActiveCount(0) == 2);
     }
 
-    /// <summary>Three rooms with something under each lid, for players of all talents, also when the server falls: nothing is refused on the way.</summary>
+    /// <summary>Three rooms with something under each lid, for players of all talents, also after a won chapter and when the server falls: nothing is refused on the way.</summary>
     [Fact]
     public void LuckyLidsRefuseNothing()
     {
@@ -52,6 +52,7 @@ public sealed class GameTests
         {
             if (frames++ % 20 == 0 && Visitor.Sees(refusal)) refused.Add($"room {(GameLogic.Self ? GameLogic.Release.Mode.GetCurrentRoomID() : -1)}: {string.Join(" | ", Visitor.Texts)}");
         };
+        Save.base_lg.UpdateCustomData((int)ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE.GameIsWin, 1, false);
         for (int game = 1; game < 5; game++)
         {
             Open(1);

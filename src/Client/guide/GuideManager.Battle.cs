@@ -117,8 +117,8 @@ public sealed partial class GuideManager
     /// <summary>A brooch or a whistle has come from the anvil.</summary>
     public void FirstJewel() => TellOnce(76);
 
-    /// <summary>A run did what a feat asks for that wants one of its own.</summary>
-    public void MissedFeat() => TellOnce(80);
+    /// <summary>A run did what a feat asks for that wants one of its own. The fox tells it in the camp, where feats are.</summary>
+    public void MissedFeat() => WindowUI.InTurn(() => TellOnce(80));
 
     void TellOnce(int line)
     {

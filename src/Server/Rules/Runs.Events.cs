@@ -191,12 +191,12 @@ static partial class Runs
         Answer(player, request[0], gift.ID, option);
     }
 
-    /// <summary>The client asks after a won run. Only a new best is answered: it is announced.</summary>
+    /// <summary>The client asks from a won run on, also in the games that follow it. Only a new best is answered: it is announced.</summary>
     [On(RunOption.GAME_BEHAVIOR_STAGE_END_TIME)]
     static void StoreTime(Player player, Request request)
     {
-        Player.Check(HasWonBoss(player.Run) && !player.Run.IsElite);
-        if (KeepTime(player)) Answer(player, request[0], player.Run.Played);
+        Player.Check(player.Run.IsOpen);
+        if (HasWonBoss(player.Run) && !player.Run.IsElite && KeepTime(player)) Answer(player, request[0], player.Run.Played);
     }
 
     /// <summary>Whether the won run was quicker than all before.</summary>

@@ -307,16 +307,22 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
         Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Ahead("击败", alllayer);
     }
 
-    /// <summary>Only who is ahead of half of them hears it.</summary>
+    /// <summary>Only who is ahead of more than half of them hears it.</summary>
     public static string Ahead(string text, int rooms) =>
-        float.Parse(LocalModelManager.Instance.Beat_beat.GetBeat(rooms).TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture) is >= 50 and var most ? Tell(text, (int)most + "%") : "";
+        float.Parse(LocalModelManager.Instance.Beat_beat.GetBeat(rooms).TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture) is > 50 and var most ? Tell(text, (int)most + "%") : "";
 
     // ---- the way home
 
     static void GoHome()
     {
-        if (Save.ShowUpLevel < 1 || Save.IsGuideNow || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) ToMain();
-        else Save.OpenLevelUpPanel(0, ToMain);
+        if (Save.ShowUpLevel > 0 && !Save.IsGuideNow && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat))
+        {
+            Save.OpenLevelUpPanel(0, ToMain);
+            return;
+        }
+        ToMain();
+        // who is talked to now hears of his level in the camp
+        if (Save.ShowUpLevel > 0) WindowUI.InTurn(() => Save.OpenLevelUpPanel(0, null));
     }
     static void ToMain() => WindowUI.ShowLoading(() => WindowUI.ShowWindow(WindowID.WindowID_Main), null, null, BattleLoadProxy.LoadingType.eMiss);
 }
