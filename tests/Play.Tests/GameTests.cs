@@ -27,10 +27,10 @@ public sealed class GameTests
 
         Open(0);
         new Gamer(Talent.Good, 1).Play();
-        Visitor.Until("the prize", () => Save.GetGold() == gold + 300 && Save.GetActiveCount(0) == 1);
+        Visitor.Until("the prize", () => Save.GetGold() == gold + 1050 && Save.GetActiveCount(0) == 1);
         Visitor.GoHome();
         visitor.Crash();
-        Assert.Equal((gold + 300, keys), (Save.GetGold(), Save.GetKey()));
+        Assert.Equal((gold + 1050, keys), (Save.GetGold(), Save.GetKey()));
         visitor.Return();
         visitor.Settle();
         Assert.Equal(1, Save.GetActiveCount(0));

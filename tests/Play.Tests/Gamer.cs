@@ -44,7 +44,7 @@ sealed class Gamer(Talent talent, int seed)
     Effects.Area[] areas = [];
     Effects.AimLine[] aims = [];
     float searched;
-    bool touches;
+    bool touches, struck;
     Vector2 heading;
     EntityHero? watched;
     int number = -1, boss;
@@ -119,6 +119,27 @@ sealed class Gamer(Talent talent, int seed)
         Won |= GameLogic.Hold.BattleData.ActiveID > 0 && GameLogic.Hold.BattleData.Win;
     }
 
+    /// <summary>Stays at a place until all are beaten: the seconds until he is hit there, the most that pass without a hit, and who is left. Between two waves nobody can come.</summary>
+    public (float First, float Longest, string Left) Stand(Vector3 place)
+    {
+        const float most = 20, enough = 40, nearly = .2f;
+        float began = now, first = 0, longest = 0, calm = 0;
+        Hero.SetPosition(place);
+        // with the fall of a boss the run would end
+        while (!RoomGenerateBase.RoomClear() && calm < most && now - began < enough && !GameLogic.Release.Entity.GetEntities().Exists(e => IsChief(e) && e.m_EntityData.GetHPPercent() < nearly))
+        {
+            struck = false;
+            Watch();
+            Run(Look);
+            if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) calm += Look;
+            longest = Math.Max(longest, calm);
+            if (!struck) continue;
+            if (first == 0) first = calm;
+            calm = 0;
+        }
+        return (first == 0 ? longest : first, longest, string.Join(", ", GameLogic.Release.Entity.GetEntities().Where(IsFoe).GroupBy(NameOf).Select(kind => $"{kind.Key} x{kind.Count()}")));
+    }
+
     string Describe()
     {
         var alive = GameLogic.Release.Entity.GetEntities().Where(e => e && !e.GetIsDead()).Select(e => $"{NameOf(e)} {Cells(e.position)} {100 * e.m_EntityData.GetHPPercent():0} %");
@@ -137,10 +158,12 @@ sealed class Gamer(Talent talent, int seed)
             boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
             Hero.OnHitted += (source, change, hit) =>
             {
-                if (change < 0) Suffer(source && source != Hero ? NameOf(source!) : "", hit.sourcetype.ToString()[1..].ToLowerInvariant(), -100f * change / Hero.m_EntityData.MaxHP);
+                if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
+                if (change >= 0) return;
+                struck = true;
+                Suffer(source && source != Hero ? NameOf(source!) : "", hit.sourcetype.ToString()[1..].ToLowerInvariant(), -100f * change / Hero.m_EntityData.MaxHP);
             };
         }
-        if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         int room = GameLogic.Release.Mode.GetCurrentRoomID();
         if (room != number)
         {

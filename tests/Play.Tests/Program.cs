@@ -29,7 +29,7 @@ static class Program
     const float Third = 33;
 
     static int players = 3, processes = 2, tries = 4, round = 1, room;
-    static bool walks, isHero;
+    static bool walks, isHero, hides;
     static readonly List<Talent> kinds = [];
     static int[] chapters = [];
 
@@ -58,8 +58,14 @@ static class Program
             Console.WriteLine(Mark + JsonSerializer.Serialize(Live(Array.Find(Talent.All, t => t.Name == name)!, int.Parse(seed), int.Parse(first), int.Parse(last)), whole));
             return 0;
         }
+        if (args is ["stands", var stage, var where])
+        {
+            Console.WriteLine(Mark + JsonSerializer.Serialize(Stand(int.Parse(stage), int.Parse(where)), whole));
+            return 0;
+        }
         foreach (string word in args)
             if (word == "road") walks = true;
+            else if (word == "shelters") hides = true;
             else if (word == "hero") isHero = true;
             else if (word == "bosses") room = Gamer.Chiefs;
             else if (Array.Find(Talent.All, t => t.Name == word) is { } kind) kinds.Add(kind);
@@ -84,7 +90,14 @@ static class Program
             Console.WriteLine($"chapter {closed} is not open yet: MaxStage in content/tables/CarnivalWeeks.txt");
             return 1;
         }
-        Compare();
+        if (hides) Parallel.ForEach(chapters, new() { MaxDegreeOfParallelism = processes }, chapter =>
+        {
+            string said = Ask("stands", $"{chapter}", $"{room}");
+            lock (kinds)
+                if (Told(said) is { } told) Shelters.Tell(chapter, JsonSerializer.Deserialize<Shelters.Picture[]>(told, whole)!);
+                else Console.WriteLine(said);
+        });
+        else Compare();
         return 0;
     }
 
@@ -96,7 +109,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [bosses] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [bosses] [road] [shelters]");
         return 1;
     }
 
@@ -160,7 +173,32 @@ static class Program
         return Diary.Played - began;
     }
 
+    /// <summary>The idle one in every room of a chapter.</summary>
+    static Shelters.Picture[] Stand(int chapter, int room)
+    {
+        Log.Written = (kind, text, trace) => { if (kind is not (LogKind.Log or LogKind.Warning)) Console.WriteLine($"{kind}: {text}\n{trace}"); };
+        using var visitor = new Visitor();
+        if (Belongings.On(chapter) is { } have) visitor.Settle(chapter, have);
+        else visitor.Settle();
+        Visitor.Play();
+        Visitor.Run(3);
+        return Shelters.Seek(chapter, room);
+    }
+
     // ---- all of them
+
+    /// <summary>What a process of its own says to these words.</summary>
+    static string Ask(params string[] words)
+    {
+        var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, .. words]) { RedirectStandardOutput = true };
+        info.Environment["DOTNET_gcConcurrent"] = "0";
+        using var process = Process.Start(info)!;
+        string said = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return said;
+    }
+
+    static string? Told(string said) => Array.Find(said.Split('\n'), line => line.StartsWith(Mark))?[Mark.Length..];
 
     static void Compare()
     {
@@ -170,16 +208,11 @@ static class Program
         var all = from part in parts from seed in Enumerable.Range(1, players) from talent in Talent.All where (kinds.Count == 0 || kinds.Contains(talent)) && (talent != Talent.Idle || seed <= 3 && !walks) select (part, seed, talent);
         Parallel.ForEach(all.OrderBy(one => one.talent.Reads), new() { MaxDegreeOfParallelism = processes }, one =>
         {
-            var info = new ProcessStartInfo("dotnet", [typeof(Gamer).Assembly.Location, "one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}", $"{walks}"]) { RedirectStandardOutput = true };
-            info.Environment["DOTNET_gcConcurrent"] = "0";
-            using var process = Process.Start(info)!;
-            string said = process.StandardOutput.ReadToEnd();
-            process.WaitForExit();
-            string? told = Array.Find(said.Split('\n'), line => line.StartsWith(Mark));
+            string said = Ask("one", one.talent.Name, $"{one.seed}", $"{one.part.First}", $"{one.part.Last}", $"{tries}", $"{round}", $"{isHero}", $"{room}", $"{walks}");
             lock (people)
             {
                 troubles.AddRange(said.Split('\n').Where(line => Enum.GetNames<LogKind>().Any(kind => line.StartsWith(kind + ": "))));
-                if (told != null) people.Add(JsonSerializer.Deserialize<Person>(told[Mark.Length..], whole)!);
+                if (Told(said) is { } told) people.Add(JsonSerializer.Deserialize<Person>(told, whole)!);
                 else Console.WriteLine($"{one.talent.Name} {one.seed} came to grief in chapter {one.part.First}:\n{said}");
             }
         });

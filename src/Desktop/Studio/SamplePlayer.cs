@@ -155,7 +155,7 @@ static class SamplePlayer
     static void Offer(PlayerDBShopBox shop, int now)
     {
         var offers = new RandShopInfo { ShopType = 1, FlushCount = 1, LastRandShopTime = (uint)now - 3000 };
-        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 31 / 8), ShopRandKey = i });
+        for (int i = 0; i < 9; i++) offers.RandItemList.Add(new RandShopItemInfo { ShopID = (ushort)(1 + i * 35 / 8), ShopRandKey = i });
         shop.RandShopList.Update(0, offers);
         shop.ItemList.Add(new ShopItemInfo { ShopID = 8, ShopRandKey = 2, ItemNum = 1 });
     }

@@ -110,14 +110,15 @@ static class Gifts
     {
         int list = request[0], gift = request[1];
         var pack = Player.Need(Tables.PayGift.GetAllBeans().FindLast(r => r.ResetType == list && r.GiftID == gift));
-        foreach (var reward in pack.Reward)
+        var rewards = pack.GetReward(player.Progress);
+        foreach (var reward in rewards)
             if (reward.type == (int)PropType.eCurrency) request.Flies(reward.id);
         Player.Check(list is >= 0 and < 5 && gift is >= 0 and < 30);
         var counts = player.Progress.PayGiftData.GiftTypeList[list].FlagList;
         Player.Check(pack.IsOpen == 1 && counts[gift] < Math.Min(pack.LimitCount, (byte)254) && pack.IsOnSale(player.Progress.MaxWeeks, player.Now, player.World.OpeningTime));
         if (pack.IsForMoney) Payments.Accept(player, pack.ID);
         foreach (var (slot, price) in pack.Cost) player.Pay(slot, price);
-        player.Reward(pack.Reward);
+        player.Reward(rewards);
         counts[gift]++;
         player.Answer(Reply.CMD_PAY_GIFT_COUNT_UPDATA, list, gift, counts[gift]);
     }

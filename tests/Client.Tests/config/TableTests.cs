@@ -171,8 +171,8 @@ public sealed class TableTests : IDisposable
 
     [Theory]
     [InlineData(-1, 10)]
-    [InlineData(11, 11)]
-    [InlineData(999, 20)]
+    [InlineData(11, 15)]
+    [InlineData(999, 390)]
     public void GoldCostsMoreLater(int level, int price)
     {
         var gold = all.Shop_Gold;

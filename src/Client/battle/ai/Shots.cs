@@ -6,13 +6,13 @@ public static class Shots
     public static void Shoot(this EntityBase entity, int weapon, Vector3 from, float heading) =>
         GameLogic.Release.Bullet.CreateBullet(entity, weapon, from, heading);
 
-    /// <summary>Evenly all around. Begun that far out, not all of them meet whoever stands in the middle.</summary>
-    public static void Ring(this EntityBase entity, int weapon, Vector3 from, int count, float start = 0, float apart = 0)
+    /// <summary>Evenly all around. Begun a step out, not all of them meet whoever stands in the middle.</summary>
+    public static void Ring(this EntityBase entity, int weapon, Vector3 from, int count, float start = 0)
     {
         for (int i = 0; i < count; i++)
         {
             float heading = start + 360f / count * i;
-            entity.Shoot(weapon, from + Utils.GetDirection(heading) * apart, heading);
+            entity.Shoot(weapon, from + Utils.GetDirection(heading), heading);
         }
     }
 }

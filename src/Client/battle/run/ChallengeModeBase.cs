@@ -103,7 +103,7 @@ public abstract class ChallengeModeBase
     /// <summary>Gold flies to its bar; other rewards show nothing.</summary>
     public void GetRewards()
     {
-        if (mActivity.Reward is [1, 1, int count]) CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, count);
+        if (mActivity.GetReward(LocalSave.Instance.GetGameRunData()) is { type: PropType.eCurrency, id: (int)CurrencyType.Gold } gold) CurrencyFlyCtrl.PlayGet(CurrencyType.Gold, gold.count);
     }
 }
 

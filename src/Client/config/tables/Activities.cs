@@ -31,9 +31,9 @@ public class Stage_Level_activity : LocalBean
     public string Title => ID < Stage_Level_activityModel.FirstChallenge ? Tell(Notes) + (Difficult > 0 ? " " + Difficult : "")
         : LocalModelManager.Instance.Stage_Level_activity.GetChallengeList().Exists(row => row.ID == ID) ? Tell("Challenge_Title", ID - Stage_Level_activityModel.FirstChallenge + 1) : null;
     public GameMode GetMode() => (GameMode)Type;
-    /// <summary>What the first victory brings; currencies by the client's numbers. The gold of a challenge is written for the first chapter.</summary>
+    /// <summary>What a victory brings; currencies by the client's numbers. The gold is written for the first chapter.</summary>
     public Drop_DropModel.DropData GetReward(ClientLogic.Data.DPlayerGameRunData run) => Reward is not [var kind, var id, var count, ..] ? null
-        : new((PropType)kind, id, kind == (int)PropType.eCurrency && id == (int)CurrencyType.Gold && ID >= Stage_Level_activityModel.FirstChallenge ? count * LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(run) : count);
+        : new((PropType)kind, id, kind == (int)PropType.eCurrency && id == (int)CurrencyType.Gold ? count * LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(run) : count);
 }
 
 /// <summary>A layer of an activity, found by the activity's prefix and three digits.</summary>

@@ -40,7 +40,7 @@ public class PayGift : LocalBean
     [Column(Unread = true)] public int ProductID;
     [Column("OpenTime")] DBCKeyValue[] openTime;
     [Column("EndTime")] DBCKeyValue[] endTime;
-    [Column("Reward1")] public List<LocalSave.RewardData> Reward;
+    [Column("Reward1")] List<LocalSave.RewardData> reward;
     [Column(Tag = Sets.CostMoney)] public Dictionary<int, int> Cost;
 
     /// <summary>Start and end of the sale as dates, or as times since the server's first day.</summary>
@@ -58,6 +58,10 @@ public class PayGift : LocalBean
                 OpenServerDateLimit.Add(new LocalSave.OpenServerDateClass { day = a[0], hour = a[1], minute = a[2], second = a[3] });
         }
     }
+
+    /// <summary>What is in it for somebody who has come so far. Its gold is written for the first chapter.</summary>
+    public List<LocalSave.RewardData> GetReward(ClientLogic.Data.DPlayerGameRunData run) => reward.ConvertAll(one => one.type != (int)PropType.eCurrency || one.id != Slot.Gold ? one
+        : new() { type = one.type, id = one.id, count = one.count * LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(run) });
 
     /// <summary>It would cost money. Only servers with such offers have it, and nobody pays.</summary>
     public bool IsForMoney => PayType == 0;

@@ -73,7 +73,7 @@ public class RandShopModel : LocalModel<RandShop, int> { }
 public class Shop_GoldModel : LocalModel<Shop_Gold, int>
 {
     /// <summary>What the exchange sells besides the packs of the shop: exactly the gold that is missing, and a purse.</summary>
-    public const int Missing = 104, Purse = 105, MostMissing = 20000, PurseDiamonds = 50;
+    public const int Missing = 104, Purse = 105, MostMissing = 50000, PurseDiamonds = 50;
 
     /// <summary>How much gold one diamond is worth to who has come so far.</summary>
     public int GetDiamond2Gold(ClientLogic.Data.DPlayerGameRunData run)

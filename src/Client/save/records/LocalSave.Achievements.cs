@@ -84,7 +84,7 @@ public sealed partial class LocalSave
         {
             if (Achieve_Get(id) is not { isfinish: false, mData: { } row } feat) continue;
             if (row.IsGlobal) feat.mCondition.Excute();
-            else if (feat.mCondition.RunCount > 0) GameLogic.Hold.Guide.MissedFeat();
+            else if (run.Win && feat.mCondition.RunCount > 0) GameLogic.Hold.Guide.MissedFeat();
         }
     }
 

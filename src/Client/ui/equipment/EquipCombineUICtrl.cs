@@ -28,7 +28,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     public GameObject mMaskparent;
 
     List<LocalSave.EquipOne> mList = new();
-    (int Before, List<uint> Gems) asked = (0, []);
+    (int Before, int[] Spares, List<uint> Gems) asked = (0, [], []);
     Tween? flight;
 
     static LocalSave Save => LocalSave.Instance;
@@ -156,7 +156,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     {
         if (!IsEnough || Main is not { } main) return;
         var bag = Save.mEquip.equipbag_box;
-        asked = (main.EquipID, Eaten.SelectMany(one => one.GemList.GetBuf()).Where(gem => EquipGemOne.GemOf(gem) > 0).ToList());
+        asked = (main.EquipID, Eaten.Select(one => one.EquipID).ToArray(), Eaten.SelectMany(one => one.GemList.GetBuf()).Where(gem => EquipGemOne.GemOf(gem) > 0).ToList());
         Save.base_lg.Item_EquipStageUp(main.IsWear ? ItemBox.Worn : ItemBox.Bag, main.IsWear ? main.WearIndex : bag.GetPosNum(main.ItemGUID),
             Eaten.Select(one => bag.GetPosNum(one.ItemGUID)).ToArray());
     }
@@ -164,7 +164,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     public override void OnHandleNotification(Notification notification)
     {
         if (notification is not { Name: Equip_Combine_OnCall, Body: int made } || LocalSave.GetNewEquipByID(made, 1) is not { } piece) return;
-        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = piece, before = LocalSave.GetNewEquipByID(asked.Before, 1)!, mats = Eaten.Count(), gems = asked.Gems }));
+        WindowUI.ShowWindow(WindowID.WindowID_EquipCombineUp, new EquipCombineUpProxy(new() { equip = piece, before = LocalSave.GetNewEquipByID(asked.Before, 1)!, spares = asked.Spares, gems = asked.Gems }));
         InitUI();
     }
 

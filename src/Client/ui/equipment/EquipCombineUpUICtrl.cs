@@ -7,8 +7,8 @@ public sealed class EquipCombineUpProxy(EquipCombineUpProxy.Transfer data) : Pro
     public sealed class Transfer
     {
         public LocalSave.EquipOne equip, before;
-        /// <summary>How many were eaten, and the gems that sat in them.</summary>
-        public int mats = 2;
+        /// <summary>What it ate, and the gems that sat in there.</summary>
+        public int[] spares = [];
         public List<uint> gems = new();
     }
 }
@@ -62,8 +62,8 @@ public sealed class EquipCombineUpUICtrl : MediatorCtrlBase
         for (int i = 0; i < iconparent.Count; i++)
         {
             var icon = iconparent[i];
-            icon.GameObject.Active = i <= told.mats;
-            icon.Init(told.before);
+            icon.GameObject.Active = i <= told.spares.Length;
+            if (i <= told.spares.Length) icon.Init(i == 0 ? told.before : LocalSave.GetNewEquipByID(told.spares[i - 1], 1)!);
             icon.SetButtonEnable(false);
             icon.Transform.LocalPosition = new(i == 0 ? -Apart : i == 1 ? Apart : 0, i == 2 ? Apart : 0, 0);
             icon.Transform.ShakeRotation(5, Shakes).Real();

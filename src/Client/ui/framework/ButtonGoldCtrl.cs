@@ -18,7 +18,7 @@ public class ButtonGoldCtrl : ButtonCtrl
     public void SetGold(int gold)
     {
         if (!mGoldCtrl) return;
-        mGoldCtrl.SetValue(gold);
+        mGoldCtrl.SetPrice(gold);
         if (bRed) mGoldCtrl.SetButtonEnable(bEnable);
     }
 

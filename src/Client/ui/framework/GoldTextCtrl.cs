@@ -21,6 +21,22 @@ public class GoldTextCtrl : Component
     public float GetWidth() => allwidth;
 
     public void SetValue(int value) { gold = value; Write("x" + value); UpdateTextRed(); }
+    /// <summary>With how much the player has, where the bar at the top does not show it. Both fit on the button.</summary>
+    public void SetPrice(int price)
+    {
+        const float Edges = 4;
+        SetValue(price);
+        if (CurrencyUICtrl.IsOfCamp(slot)) Write(CurrencyUICtrl.Price(slot, price));
+        Transform.LocalScale = new(System.MathF.Min(1, (((RectTransform)Transform.Parent!).Rect.Width - Edges) / allwidth));
+    }
+    /// <summary>Red where it is more than the player has; 0 is free.</summary>
+    public void SetPrice(CurrencyType type, int price)
+    {
+        SetCurrencyType(type);
+        UseTextRed();
+        if (price > 0) SetPrice(price);
+        else SetFree();
+    }
     public void SetValue(float value) => SetValue(value.ToString(CultureInfo.InvariantCulture));
     public void SetValue(string value) { Write(value); UpdateTextRed(); }
     /// <summary>"Free", without an icon until a currency is set again.</summary>
@@ -73,6 +89,7 @@ public class GoldTextCtrl : Component
     {
         CurrencyType.Gold => LocalSave.Instance.GetGold() < gold,
         CurrencyType.Diamond => LocalSave.Instance.GetDiamond() < gold,
-        _ => false,
+        _ => CurrencyUICtrl.IsOfCamp(slot) && LocalSave.Instance.CurrencyData[slot] < gold,
     };
+    int slot => LocalSave.GetCurrencySlot((int)type);
 }

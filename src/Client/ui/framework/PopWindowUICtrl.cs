@@ -45,6 +45,7 @@ public sealed class PopWindowUICtrl : MediatorCtrlBase
         if (money && question.MoneyType >= 1)
         {
             Price(question.MoneyNum, LocalSave.Instance.CurrencyData[question.MoneyType]);
+            Price_Text.Value = CurrencyUICtrl.Price(question.MoneyType, question.MoneyNum);
             GoldIcon.Sprite = SpriteManager.GetUICommonSlot(question.MoneyType);
         }
         else if (money) Price(question.MoneyNum, question.MoneyNum);

@@ -51,7 +51,7 @@ public sealed class TipsUICtrl : Component
     {
         Show(value, color);
         isHigh = !GameLogic.InGame || WindowUI.CoversRun;
-        if (isHigh) Plate.AnchoredPosition = new(0, OverTitles);
+        if (isHigh && !below) Plate.AnchoredPosition = new(0, OverTitles);
         time *= Text1.RectTransform.SizeDelta.Y / Height;       // more to read
         (Transform.LocalPosition, Transform.LocalScale) = (below ? low : isHigh ? endpos : begin, new(.5f));       // older ones that make room downwards are not in its way
         var group = GetComponent<CanvasGroup>()!;

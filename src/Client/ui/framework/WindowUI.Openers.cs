@@ -41,9 +41,16 @@ public static partial class WindowUI
 
     public static void ShowPopWindowUI(PopWindowProxy.Transfer question) => ShowWindow(WindowID.WindowID_PopWindow, new PopWindowProxy(question));
 
-    /// <summary>A question whose yes costs something, in a currency by its server slot.</summary>
-    public static void AskPrice(string content, int slot, int price, Action pay) =>
-        ShowPopWindowUI(new() { title = Tell("UICommon_Tip"), content = content, MoneyType = slot, MoneyNum = price, callback = pay });
+    /// <summary>A question whose yes costs something, in a currency by its server slot. Who has too little hears where there is more.</summary>
+    public static void AskPrice(string content, int slot, int price, Action pay) => ShowPopWindowUI(new()
+    {
+        title = Tell("UICommon_Tip"), content = content, MoneyType = slot, MoneyNum = price,
+        callback = () =>
+        {
+            if (LocalSave.Instance.CurrencyData[slot] >= price) pay();
+            else ShowMissing(slot);
+        },
+    });
 
     /// <summary>Something to know, and one button.</summary>
     public static void ShowPopWindowOneUI(string title, string content, string sure, bool closebuttonshow, Action? callback)
@@ -80,7 +87,7 @@ public static partial class WindowUI
     {
         if (slot == Slot.Diamonds) ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
         else if (slot == Slot.Gold) ShowShopSingle(ShopSingleProxy.SingleType.eGold, null);
-        else CInstance<TipsUIManager>.Instance.ShowByTID("货币不足");
+        else HouseUICtrl.TellShort(slot);
     }
 
     public static void ShowRewardUI(List<DropData> list) => ShowWindow(WindowID.WindowID_RewardShow, new RewardShowProxy(new() { list = list }));

@@ -58,7 +58,7 @@ public sealed class DiscountGift : Component
         mShowGiftInfo = GiftInfo;
         RewardPanel.Active = GiftInfo != null;
         if (GiftInfo == null) return;
-        cells.Show(GiftInfo.Reward, RewardParent);
+        cells.Show(GiftInfo.GetReward(LocalSave.Instance.GetGameRunData()), RewardParent);
         GiftItemOne.ShowPrice(GiftInfo, PriceText, OldPriceText, BuyGiftBtnImg);
         BuyGiftBtn.SetEnable(!GiftItemOne.IsSoldOut(GiftInfo), PriceText.Value);
         BuyNumText.Value = GiftItemOne.Limit(GiftInfo);
@@ -82,7 +82,7 @@ public sealed class DiscountGift : Component
 
     void Send(PayGift gift)
     {
-        LocalSave.Instance.PrepareFlights(gift.Reward, BuyGiftBtn.Transform.Position);
+        LocalSave.Instance.PrepareFlights(gift.GetReward(LocalSave.Instance.GetGameRunData()), BuyGiftBtn.Transform.Position);
         SoundManager.PlayUI(Bought);
         LocalSave.Instance.base_lg.PayGift_Check(gift.ResetType, gift.GiftID);
     }

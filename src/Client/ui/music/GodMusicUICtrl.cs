@@ -27,6 +27,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
     /// <summary>The two phases: learning and playing.</summary>
     public GameObject StateObj1, StateObj2;
     public GameObject BigRewardTween, GetRewardTag;
+    public Image Chest;
     public MusicPanelCtrl RewardParent;
 
     readonly List<GameObject?> glows = new();
@@ -102,6 +103,7 @@ public sealed partial class GodMusicUICtrl : MediatorCtrlBase
         BigRewardTween.Active = song.CanTakeBig;
         if (song.CanTakeBig) Glow(ChestGlow, BigRewardBtn.Transform);
         GetRewardTag.Active = song.IsBigTaken;
+        Chest.Sprite = ResourceManager.GetSprite("icons", song.CanTakeBig || song.IsBigTaken ? "chest-open" : "chest");
         LegendNameText.Value = Tell("乐神传说_" + row.ID);
         LegendRed.Warn(Save.HaveMusicRed(row.ID));
     }

@@ -32,7 +32,7 @@ public sealed class BoxChooseUICtrl : MediatorCtrlBase
 /// <summary>One kind of chest: open what is there, take the camp's gift, or buy one before it comes.</summary>
 public sealed class BoxChooseButtonCtrl : Component
 {
-    public Text Text_Get, Text_Count, Text_FreeGet, Text_FreeTime;
+    public Text Text_Get, Text_Info, Text_Count, Text_FreeGet, Text_FreeTime;
     public Image Image_Icon;
     public GoldTextCtrl mGoldCtrl;
     public ButtonCtrl mButton;
@@ -52,6 +52,7 @@ public sealed class BoxChooseButtonCtrl : Component
         int owned = ChestKeeper.Owned(type);
         bool free = owned > 0 || ChestKeeper.IsGiftReady(type);
         Text_Get.Value = chest.NameOnlyString;
+        Text_Info.Value = chest.InfoString;
         Image_Icon.Sprite = chest.Icon;
         Text_Count.Value = "x" + owned;
         Text_FreeGet.GameObject.Active = free;

@@ -7,7 +7,7 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
 {
     const int FirstPack = 101;
 
-    public Text Text_Title, NumText, Text_Count, Text_Info;
+    public Text Text_Title, Text_Info;
     public Image Image_Icon;
     public ButtonGoldCtrl Button_Sure;
     public ButtonCtrl Button_Refuse, Button_Compare;
@@ -36,29 +36,28 @@ public sealed class BuyGoldSureUICtrl : MediatorCtrlBase
         {
             if (Item is not { } item) return;
             Image_Icon.Sprite = item.Icon;
-            Text_Count.Value = mTransfer.itemNum.ToString();
             Button_Sure.SetGold(mTransfer.MoneyNum);
         }
         else if (LocalModelManager.Instance.Shop_Shop.GetBeanById(FirstPack + mTransfer.index) is { } pack)
         {
             Image_Icon.Sprite = SpriteManager.GetMain("ic_coin_" + (mTransfer.index + 1));
-            Text_Count.Value = LocalSave.Instance.mShop.get_buy_golds(mTransfer.index).ToString();
             Button_Sure.SetGold((int)pack.GetShowPrice());
         }
     }
 
     protected override void OnLanguageChange()
     {
-        NumText.Value = Tell("数量：");
-        Text_Info.Value = "";
         Button_Compare.GameObject.Active = false;
         if (mTransfer == null) return;
         Text_Title.Value = Tell("buygoldui_title", Tell("商店_金币" + (FirstPack + mTransfer.index)));
+        Text_Info.Value = $"{Tell("金币购买描述", LocalSave.Instance.mShop.get_buy_golds(mTransfer.index))}\n{Tell("金币用途")}";
         if (Item is not { } item) return;
         Text_Title.Value = item.NameOnlyString;
-        if (item.Overlying) return;
-        // of a thing to wear there is one; what it does says more
-        NumText.Value = Text_Count.Value = "";
+        if (item.Overlying)
+        {
+            Text_Info.Value = $"{Tell("数量：")}{mTransfer.itemNum}\n{item.InfoString}\n{Tell("拥有：")}{LocalSave.Instance.GetPropByID(item.EquipID)?.Count ?? 0}";
+            return;
+        }
         Text_Info.Value = $"{item.AttributesString}\n{item.InfoString}";
         if (LocalSave.Instance.Get_WearEquipByPos(item.Position) is not { EquipID: > 0 } worn) return;
         Button_Compare.GameObject.Active = true;

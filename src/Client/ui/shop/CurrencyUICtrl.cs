@@ -155,6 +155,13 @@ public sealed class CurrencyUICtrl : MediatorCtrlBase
         CInstance<TipsUIManager>.Instance.Show(Tell("开启新货币：") + Tell(name));
     }
 
+    /// <summary>What only the camp makes and needs. The bar shows it there alone.</summary>
+    public static bool IsOfCamp(int slot) => slot is Slot.Stone or Slot.Wood or Slot.ForgeKeys or Slot.TalentKeys or Slot.PetFood;
+
+    /// <summary>A price; where the bar does not show the currency, it tells how much the player has, too: 7/40.</summary>
+    public static string Price(int slot, int price) =>
+        IsOfCamp(slot) ? $"{GetGoldNumStr(LocalSave.Instance.CurrencyData[slot])}/{price}" : price.ToString();
+
     /// <summary>1234 as 1.23K, unless the settings ask for every digit.</summary>
     public static string GetGoldNumStr(int GoldNum)
     {

@@ -86,7 +86,7 @@ public sealed class KeyBuyUICtrl : MediatorCtrlBase, AdsRequestHelper.AdsCallbac
 
     protected override void OnLanguageChange()
     {
-        Text_Content.Value = Tell("key_buy_content", Keys);
+        Text_Content.Value = Tell("key_buy_content", Keys, GameConfig.GetModeLevelKey());
         WriteNext();
     }
 }

@@ -15,6 +15,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
 
     public Text RefreshTime, RefreshCount;
     public ButtonCtrl Button_Close, RefreshBtn;
+    public GoldTextCtrl RefreshPrice;
     public SpecialShopInfinity mInfinity;
 
     /// <summary>Copies: what the server has sent is emptied when the connection is lost.</summary>
@@ -54,6 +55,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         mInfinity.Init(goods.Count);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
+        RefreshPrice.SetPrice(CurrencyType.Diamond, Rules?.DeductValue ?? 0);
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);
@@ -71,15 +73,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         if (Left == 0) Save.RefreshRandShop(ShopRow, true);
     }
 
-    void Ask() => WindowUI.ShowPopWindowUI(new()
-    {
-        title = Tell("UICommon_Tip"), content = Tell("是否刷新商店？"), MoneyNum = Rules!.DeductValue, MoneyType = Slot.Diamonds,
-        callback = () =>
-        {
-            if (Save.GetDiamond() >= Rules.DeductValue) Save.RefreshRandShop(ShopRow, false);
-            else WindowUI.ShowShopSingle(ShopSingleProxy.SingleType.eDiamond, null);
-        },
-    });
+    void Ask() => WindowUI.AskPrice(Tell("是否刷新商店？"), Slot.Diamonds, Rules!.DeductValue, () => Save.RefreshRandShop(ShopRow, false));
 
     public override void OnHandleNotification(Notification notification)
     {

@@ -90,7 +90,7 @@ public sealed class BabyInfoUICtrl : MediatorCtrlBase
         if (step != null)
         {
             upleveltip.Value = Tell("需求星数", step.BabyStarCondNum);
-            uplevelprice.Value = $"{CurrencyUICtrl.GetGoldNumStr(Save.CurrencyData[Slot.PetFood])}/{step.BabyUpLevelCoins}";
+            uplevelprice.Value = CurrencyUICtrl.Price(Slot.PetFood, step.BabyUpLevelCoins);
             uplevelprice.Color = Save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         }
         upstartext.Value = Tell(hasStar ? "升星" : "已满星");

@@ -55,7 +55,7 @@ public abstract class BuildingCtrl : TribeBaseCtrl
         Complete_Btn.GameObject.Active = done;
     }
 
-    void WriteLeft(int seconds) => IngCountDown.Value = Tell("剩余时间：") + LocalSave.UpdateTimeText(seconds);
+    protected virtual void WriteLeft(int seconds) => IngCountDown.Value = Tell("剩余时间：") + LocalSave.UpdateTimeText(seconds);
 
     void BuildCountDown()
     {

@@ -9,6 +9,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
     public CardsCtrl mCards;
     public CardUpgradeCtrl mUpgrade;
     public Text Talent_Info;
+    public GoldTextCtrl Price;
     public ButtonCtrl ReSet_Button, Button_Close;
     /// <summary>All talents run past until the tree has chosen.</summary>
     public GameObject Speaks;
@@ -57,15 +58,12 @@ public sealed class CardUICtrl : MediatorCtrlBase
         }).Real();
     }
 
-    void ResetTalent() => WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), $"{Tell("每次重置天赋需要消耗")} {resetDiamond} {Tell("天赋名称2")}", () =>
-    {
-        if (Save.GetDiamond() < resetDiamond) WindowUI.ShowPopWindowUI(Tell("UICommon_Tip"), Tell("当前珍珠不足！"), () => { });
-        else Save.base_lg.Item_ResetTahent();
-    });
+    void ResetTalent() => WindowUI.AskPrice(Tell("每次重置天赋需要消耗"), Slot.Diamonds, resetDiamond, () => Save.base_lg.Item_ResetTahent());
 
     void UpdateTalentInfo()
     {
         Talent_Info.Value = Tell("天赋计划_剩余", Save.userInfo.Show_TalentKey);
+        Price.SetPrice(CurrencyType.Diamond, resetDiamond);
         ReSet_Button.SetEnable(Save.GetCardTotalLevel() > 0, Tell("天赋_还没有"));
         mUpgrade.UpdateUpgrade();
     }

@@ -29,7 +29,7 @@ public sealed class CostItemctrl : Component
     public void Init(int coinType, int coinNum, bool showNum)
     {
         mcurrencyType = coinType;
-        Write(coinNum.ToString(), showNum && LocalSave.Instance.CurrencyData[coinType] < coinNum);
+        Write(showNum && mButton ? CurrencyUICtrl.Price(coinType, coinNum) : coinNum.ToString(), showNum && LocalSave.Instance.CurrencyData[coinType] < coinNum);
         IconImg.Sprite = SpriteManager.GetUICommonSlot(coinType);
         if (mBuildBtn) mBuildBtn.GameObject.Active = false;
     }

@@ -93,7 +93,7 @@ public sealed class ForgeItemctrl : Component
         if (mIndex < FirstBought || Levels.GetBuildDictByType(Building.Forge).GetValueOrDefault(level) is not { } row || mIndex - FirstBought >= row.ForgeSoltBuy.Count) return;
         (mUnlockGoldNum, unlockMoney) = (row.ForgeSoltBuy[mIndex - FirstBought], row.ForgeCoinsType);
         UnclockBtn.GameObject.Active = true;
-        UnclockText.Value = Tell("消耗货币", unlockMoney, mUnlockGoldNum);
+        UnclockText.Value = Tell("消耗货币", unlockMoney, CurrencyUICtrl.Price(unlockMoney, mUnlockGoldNum));
         FurnaceText.Value = Tell("铁砧_还有一座");
     }
 
@@ -123,11 +123,6 @@ public sealed class ForgeItemctrl : Component
 
     void Buy()
     {
-        if (Save.CurrencyData[unlockMoney] < mUnlockGoldNum)
-        {
-            HouseUICtrl.TellShort(unlockMoney);
-            return;
-        }
         effect = Opened;
         Save.base_lg.Item_BuildSmithBuySlot(mIndex);
     }

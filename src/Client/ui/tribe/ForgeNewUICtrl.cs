@@ -172,11 +172,7 @@ public sealed class ForgeItemNew : Component
     {
         var (slot, price) = Row.UseMoney.First();
         string question = mIndex < ForgeItemctrl.Count ? Tell("是否解锁铁砧？", ForgeName, Tell("几号铁砧", mIndex + 1)) : Tell("是否解锁锻造炉？", ForgeName);
-        WindowUI.AskPrice(question, slot, price, () =>
-        {
-            if (Save.CurrencyData[slot] < price) HouseUICtrl.TellShort(slot);
-            else Save.base_lg.Item_BuildSmithOpenSlot(mIndex);
-        });
+        WindowUI.AskPrice(question, slot, price, () => Save.base_lg.Item_BuildSmithOpenSlot(mIndex));
     }
 
     /// <summary>The first fire is lit by the hand.</summary>

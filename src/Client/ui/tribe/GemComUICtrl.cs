@@ -118,7 +118,7 @@ public sealed class GemComUICtrl : TribeBaseCtrl
             text.Value = gems.GetGemAttributes(recipe.MainItemID, place, true).FirstOrDefault() ?? "";
         for (int i = 0; i < mMaterials.Count; i++) mMaterials[i].Init(owned > i ? recipe.MaterialID : 0, -1);
         bool paid = recipe.CostGoldDict.All(cost => Save.CurrencyData[cost.Key] >= cost.Value);
-        CombineCostText.Value = string.Join(" ", recipe.CostGoldDict.Select(cost => Tell("需求货币数量", cost.Key, cost.Value)));
+        CombineCostText.Value = string.Join(" ", recipe.CostGoldDict.Select(cost => Tell("需求货币数量", cost.Key, CurrencyUICtrl.Price(cost.Key, cost.Value))));
         CombineCostText.Color = paid ? Color.White : GoldTextCtrl.redColor;
         Button_Combine.SetEnable(paid && IsOpen(recipe) && owned >= recipe.MaterialNum, Tell(!IsOpen(recipe) ? "请先升级" : owned < recipe.MaterialNum ? "材料不足" : "货币不足"));
         for (int i = 0; i < mColours.Count; i++) mColours[i].Show(i + 1 == nowType, Save.IsGemCanCombine(i + 1));

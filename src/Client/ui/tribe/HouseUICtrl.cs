@@ -161,7 +161,7 @@ public sealed class BowlRowCtrl : Component
         Text_Level.Value = step == null ? Tell("已满级") : starred ? Tell("等级：") + (info.Level + 1) : Tell("需求星数", step.BabyStarCondNum);
         Button_Feed.GameObject.Active = step != null;
         Price.Active = starred;
-        Text_Price.Value = step?.BabyUpLevelCoins.ToString() ?? "";
+        Text_Price.Value = step == null ? "" : CurrencyUICtrl.Price(Slot.PetFood, step.BabyUpLevelCoins);
         Text_Price.Color = step != null && save.CurrencyData[Slot.PetFood] < step.BabyUpLevelCoins ? GoldTextCtrl.redColor : Color.White;
         Button_Feed.SetEnable(save.BabyCanLevelUp(pet), starred ? Tell("货币不足") : Text_Level.Value);
     }

@@ -11,6 +11,7 @@ public sealed class TribeBuildCtrl : BuildingCtrl
     public FoldCtrl? AttrTitleText;
     public LinesCtrl? AttrParent;
     public ButtonCtrl ReduceTimeBtn;
+    public GoldTextCtrl ReducePrice;
 
     /// <summary>When the work has been ordered.</summary>
     public Action? onLevelUp { get; set; }
@@ -53,6 +54,12 @@ public sealed class TribeBuildCtrl : BuildingCtrl
     {
         base.Show(state, countdown, done);
         ReduceTimeBtn.GameObject.Active = countdown;
+    }
+
+    protected override void WriteLeft(int seconds)
+    {
+        base.WriteLeft(seconds);
+        TribeBuildInfoUICtrl.ShowPrice(ReducePrice, seconds);
     }
 
     public override void OnHandleNotification(Notification notification)

@@ -8,8 +8,9 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
 {
     const int BuildSound = 1060002;
 
-    public Text Text_Title, Text_Desc, completeTips, costNum, UpMat_Text, Text_Free;
+    public Text Text_Title, Text_Desc, completeTips, UpMat_Text, Text_Free;
     public ButtonCtrl Close_Btn, completeBtn;
+    public GoldTextCtrl completePrice;
     public GameObject BuildParent, CompleteParent;
     public Image Icon;
 
@@ -37,12 +38,18 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         if (told.mShowType == 0) RefreshBuild();
         if (told.mShowType != 1) return;
         int cost = GetCostNum();
-        costNum.Value = cost == 0 ? Tell("BoxChoose_Free") : Tell("消耗珍珠数量") + " " + cost;
-        completeTips.GameObject.Active = cost > 0;
+        Repeat(CountDown, 0);
         // the lesson about it never spends anything
         bStartGuide = cost == 0 && mBuildData.Level == 0 && mBuildType is Building.WoodHut or Building.Quarry or Building.Tree or Building.Forge;
         if (bStartGuide)
             Guide.GoNext(mBuildType, completeBtn.Transform, QuickComplete, WindowID.WindowID_TribeBuildInfo, WindowID.WindowID_Main);
+    }
+
+    void CountDown()
+    {
+        int left = TimeAPI.Until(mBuildData.LevelUpTime);
+        completeTips.Value = Tell("剩余时间：") + LocalSave.UpdateTimeText(left);
+        ShowPrice(completePrice, left);
     }
 
     /// <summary>Who has left without trying it is taught again.</summary>
@@ -69,12 +76,17 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
         CInstance<TipsUIManager>.Instance.ShowByTID("建筑已经开始建造");
     }
 
-    /// <summary>What finishing now costs in diamonds.</summary>
     int GetCostNum()
     {
         mBuildData = Save.GetBuildData(mBuildType);
-        return LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(TimeAPI.Until(mBuildData.LevelUpTime));
+        return GetPrice(TimeAPI.Until(mBuildData.LevelUpTime));
     }
+
+    /// <summary>What finishing now costs in diamonds.</summary>
+    static int GetPrice(int left) => LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(left);
+
+    /// <summary>The buttons that lead here tell it, too.</summary>
+    public static void ShowPrice(GoldTextCtrl price, int left) => price.SetPrice(CurrencyType.Diamond, GetPrice(left));
 
     void QuickComplete()
     {
@@ -111,6 +123,6 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     {
         Text_Title.Value = Tell("Tribe_" + mBuildType);
         Text_Desc.Value = Tell($"部落{mBuildType}_总览");
-        completeTips.Value = Tell("立即完成建造需要消耗珍珠");
+        if (CompleteParent.Active) CountDown();
     }
 }

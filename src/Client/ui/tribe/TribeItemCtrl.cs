@@ -14,6 +14,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
     public GameObject priceParent;
     public Text priceTime;
+    public GoldTextCtrl completePrice;
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     /// <summary>Garden: flowers and lamps, more of them with its levels.</summary>
     public Image StageIcon, progress, RewardIcon, Garden;
@@ -239,6 +240,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         };
         (buildingText1.Value, buildingText2.Value) = (first, unit == "" ? "" : Tell(unit));
         (buildingText3.Value, buildingText4.Value) = (second.ToString(), Tell(rest));
+        TribeBuildInfoUICtrl.ShowPrice(completePrice, time);
         progress.FillAmount = 1 - (float)time / Math.Max(1, mBuildInfo?.BuildLevelUpTime ?? 1);
     }
 

@@ -73,7 +73,7 @@ public sealed class AIMove1003 : AIMoveBase
     protected override void OnEnd() => Stop();
 }
 
-public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
+public sealed class AIMove1004(EntityBase entity, float seeks) : AIMoveBase(entity)
 {
     Vector3 way;
     float movedis, alldis;
@@ -81,9 +81,10 @@ public sealed class AIMove1004(EntityBase entity) : AIMoveBase(entity)
     protected override void OnInitBase()
     {
         movedis = 0;
+        bool comes = HasHero(out var hero) && GameLogic.Random(0f, 1f) < seeks;
         for (int redraws = 5; ; redraws--)
         {
-            way = Utils.GetDirection(GameLogic.Random(0f, 360f));
+            way = comes && redraws == 5 ? WayTo(hero) : Utils.GetDirection(GameLogic.Random(0f, 360f));
             alldis = GameLogic.Random(5f, 7f);
             // a little thinner than the body: the wall that it touches must not hold it
             if (Physics.SphereCast(At - way * 0.1f, Me.GetCollidersSize() - 0.12f, way, alldis + 0.1f, LayerManager.MapAllInt, hits)) alldis = hits[0].Distance - 0.2f;
@@ -151,6 +152,9 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
     GameObject? mCollision, lastwall;
     Vector3 place;
     float moved;
+    int walls;
+    /// <summary>Off every so manieth wall it comes at the hero; 0: never.</summary>
+    public int seeks;
 
     protected override void OnInitBase()
     {
@@ -198,7 +202,7 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
         if (Me.GetFlying() && other.Layer != LayerManager.MapOutWall) return;
         lastwall = other;
         OnRebound();
-        Set(Utils.GetDirection(Utils.ExcuteReboundWallSkill(m_MoveData.angle, At, null, hit.Collider)));
+        Set(seeks > 0 && ++walls % seeks == 0 && HasHero(out var hero) ? WayTo(hero) : Utils.GetDirection(Utils.ExcuteReboundWallSkill(m_MoveData.angle, At, null, hit.Collider)));
     }
 
     protected override void OnEnd()

@@ -6,14 +6,14 @@ public abstract partial class AIBase
     /// <summary>Straight on towards a place nearby, for that long.</summary>
     protected ActionBase Wander(int min, int max = -1) => new AIMove1002(m_Entity, min, max);
 
-    /// <summary>A dash of five to seven steps where there is room.</summary>
-    protected ActionBase Dash() => new AIMove1004(m_Entity);
+    /// <summary>A dash of five to seven steps where there is room, by that chance towards the hero.</summary>
+    protected ActionBase Dash(float seeks = 0) => new AIMove1004(m_Entity, seeks);
 
     /// <summary>Straight at the target, for that long.</summary>
     protected ActionBase RunAtTarget(int min, int max) => new AIMove1006(m_Entity, min, max);
 
-    /// <summary>Runs on for ever, from wall to wall.</summary>
-    protected ActionBase Bounce(Action? atWall = null) => new AIMove1007(m_Entity) { onRebound = atWall };
+    /// <summary>Runs on for ever, from wall to wall, and off every so manieth at the hero.</summary>
+    protected ActionBase Bounce(Action? atWall = null, int seeks = 0) => new AIMove1007(m_Entity) { onRebound = atWall, seeks = seeks };
 
     /// <summary>Backs off, then dashes at the target.</summary>
     protected ActionBase BackAndDash() => new AIMove1009(m_Entity);
@@ -100,17 +100,20 @@ public abstract partial class AIBase
     /// <summary>The same with an egg left at every step.</summary>
     protected ActionBase Sow(int range) => new AIMove1025(m_Entity, range);
 
+    /// <summary>A boss that has come to a stop on the hero goes on, away from him.</summary>
+    ActionBase Past(ActionBase dash) => Seq(dash, Wander(500).If(() => m_Entity.HidesHero));
+
     /// <summary>A charge at the target, for that long.</summary>
-    protected ActionBase Ram(int time, int effect = ConstString.Effect.Rush) => new AIMove1008(m_Entity, 1, time, effect);
+    protected ActionBase Ram(int time, int effect = ConstString.Effect.Rush) => Past(new AIMove1008(m_Entity, 1, time, effect));
 
     /// <summary>The same in the pose of its skill.</summary>
     protected ActionBase RamPosing(int time) => new AIMove1032(m_Entity, 1, time);
 
     /// <summary>The same, losing shots on the way.</summary>
-    protected ActionBase RamFiring(int time) => new AIMove1036(m_Entity, 1, time);
+    protected ActionBase RamFiring(int time) => Past(new AIMove1036(m_Entity, 1, time));
 
-    /// <summary>A charge anywhere that leaves a shot at every so many steps.</summary>
-    protected ActionBase RamSowing(int time, float every) => new AIMove1056(m_Entity, time, 0, every);
+    /// <summary>A charge anywhere, by that chance at the target, that leaves a shot at every so many steps.</summary>
+    protected ActionBase RamSowing(int time, float every, float seeks = 0) => new AIMove1056(m_Entity, time, seeks, every);
 
     /// <summary>Charges at the target and off every wall, slower each time; over after the third.</summary>
     protected ActionBase RamAndRebound() => new AIMove1028(m_Entity);
@@ -122,10 +125,10 @@ public abstract partial class AIBase
     protected ActionBase DashAhead(int time, float factor) => new AIMove1048(m_Entity, time, factor);
 
     /// <summary>Backs off, then whirls at the target in a dense spiral of shots; nothing stops it.</summary>
-    protected ActionBase Whirl() => new AIMove1047(m_Entity);
+    protected ActionBase Whirl() => Past(new AIMove1047(m_Entity));
 
     /// <summary>A rush of fifteen steps behind its claw, with shots to both sides.</summary>
-    protected ActionBase Claw(int effect) => new AIMove1042(m_Entity, effect);
+    protected ActionBase Claw(int effect) => Past(new AIMove1042(m_Entity, effect));
 
     /// <summary>Towards the hero, weaving from side to side.</summary>
     protected ActionBase Weave(float seconds, float turn) => new AIMove1031(m_Entity, seconds, turn);

@@ -40,7 +40,7 @@ class AI5005 : AIBase
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
-    ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(5, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(350))), Wait(500));
+    ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
     {
@@ -78,7 +78,7 @@ class AI5006 : AIBase
 class AI5007 : AIBase
 {
     ActionBase Mine() => Seq(Sow(3), Wait(400));
-    protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Wait(800), Mine()))).If(IsAlive));
+    protected override void OnInit() => Plan(OneOf((10, Mine()), (10, Seq(Times(5, () => Seq(Attack(W), Wait(500))), Mine()))).If(IsAlive));
 }
 
 class AI5008 : AIBase

@@ -68,7 +68,7 @@ class AI5039 : AIBase
     protected override void OnInit() => PlanAnew(weight.GetRandom() switch
     {
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
-        1 => Seq(Pose("Skill"), Faster(0, -0.6f, Attack(W))),
+        1 => Seq(Pose("Skill"), Attack(W)),
         _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
     }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
 
@@ -113,7 +113,7 @@ class AI5042() : AITowerCallBase(10000, 3107, 3109, 3111)
     {
         base.OnInitOnce();
         cross = new(m_Entity);
-        mSeqPool2.Get().Wait(2).Call(cross.Aim).Wait(0.6f).Call(() => cross.Fire(1102)).Loop();
+        mSeqPool2.Get().Wait(2).Call(() => cross.Aim()).Wait(0.6f).Call(() => cross.Fire(1102)).Loop();
     }
 
     protected override void OnInit() => Plan(Do(Volley), Wait(10000));

@@ -80,7 +80,7 @@ class AI5206 : AI5039
     }
 }
 
-/// <summary>Grandfather Rumble: columns and strikes; then he sits down and scolds, in rings and spirals.</summary>
+/// <summary>Grandfather Rumble: columns and strikes; then he sits down and scolds, in rings and spirals, at last in denser ones.</summary>
 class AI5207 : AI5038
 {
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
@@ -88,8 +88,9 @@ class AI5207 : AI5038
     {
         if (Manner == 0) { base.OnInit(); return; }
         float turn = GameLogic.Random(0f, 360f);
-        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11, GameLogic.Random(0f, 360f))), Wait(450));
-        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2, turn += 36)), Wait(100));
+        int more = m_Entity.m_EntityData.GetHPPercent() < .25f ? 1 : 0;
+        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11 + 3 * more, GameLogic.Random(0f, 360f))), Wait(450));
+        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2 + more, turn += 36)), Wait(100));
         PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(500));
     }
 }

@@ -37,7 +37,7 @@ class AI5211 : AI5003
         foreach (var heap in heaps) Drop(Snow, heap);
     }
 
-    void Burst() { foreach (var heap in heaps) RingFrom(heap, Splinter, 4, GameLogic.Random(0f, 90f), 1); }
+    void Burst() { foreach (var heap in heaps) RingFrom(heap, Splinter, 4, GameLogic.Random(0f, 90f)); }
 }
 
 /// <summary>Grandmother Bubble: every wall knocks bubbles out of her, and now and then she blows them at the hero. They come back.</summary>
@@ -90,7 +90,7 @@ class AI5214 : AI5007
     void Hatch()
     {
         if (nest.Count == 0 || !Hero) return;
-        RingFrom(nest[0], Seed, 4, ToHero(nest[0]), 1);
+        RingFrom(nest[0], Seed, 4, ToHero(nest[0]));
         nest.RemoveAt(0);
     }
 }
@@ -184,7 +184,7 @@ class AI5218 : AI5019
             puddles.Enqueue(Hero.position);
             Drop(Drip, Hero.position);
         }
-        if (puddles.Count > Fall || !rains && puddles.Count > 0) RingFrom(puddles.Peek(), Splash, 3, ToHero(puddles.Dequeue()), 1);
+        if (puddles.Count > Fall || !rains && puddles.Count > 0) RingFrom(puddles.Peek(), Splash, 3, ToHero(puddles.Dequeue()));
     }), Wait(250));
 }
 
@@ -213,7 +213,7 @@ class AI5220 : AI5028
 {
     const int Snow = 52201;
     protected override void OnInit() => PlanAnew(HeroDistance > attackDis ? Meanwhile(Approach(attackDis - 1, 1.2f), () => ShootAtHero(Snow)) : StartAttack());
-    ActionBase Shake(float turn) => Seq(Do(() => RingFrom(m_Entity.position, Snow, 12, turn, 1)), Wait(250));
+    ActionBase Shake(float turn) => Seq(Do(() => RingFrom(m_Entity.position, Snow, 12, turn)), Wait(250));
     protected override ActionBase StartAttack() => Seq(base.StartAttack(), Pose("Call"), Wait(300), Shake(0), Shake(15), Shake(0));
 }
 

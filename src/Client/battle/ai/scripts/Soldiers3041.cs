@@ -3,26 +3,26 @@ using Jix.Util;
 
 // The behaviours of the soldiers 3041 to 3087.
 
-/// <summary>Four red lines, along the walls or across, and four shots along them.</summary>
+/// <summary>Four red lines, along the walls, across, or the way that it is told, and four shots along them.</summary>
 sealed class AimedCross(EntityBase entity)
 {
     const int Line = 10007031;
     static readonly float[] across = [40, 140, 220, 320], along = [0, 90, 180, 270];
     readonly List<BulletRedLineCtrl> mLines = new();
     float[] angles = along;
+    float turn;
 
-    public void Aim()
+    public void Aim(float? at = null)
     {
-        angles = MathJix.RandomBool() ? along : across;
-        while (mLines.Count < 4 && entity.PlayEffect(Line) is { } o)
-        {
-            GameTools.SetParentNormal(o, entity.m_Body.LeftBullet!.Transform);
-            mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
-        }
+        angles = at != null || MathJix.RandomBool() ? along : across;
+        turn = at ?? 0;
+        Vector3 muzzle = entity.m_Body.LeftBullet!.Transform.Position;
+        while (mLines.Count < 4 && GameLogic.PlayEffect(Line, muzzle) is { } o) mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
         for (int i = 0; i < mLines.Count; i++)
         {
             mLines[i].GameObject.Active = true;
-            mLines[i].Transform.EulerAngles = new(0, angles[i], 0);
+            mLines[i].Transform.Position = muzzle;
+            mLines[i].Transform.EulerAngles = new(0, angles[i] + turn, 0);
             mLines[i].UpdateLine(false, 0.5f);
             mLines[i].PlayLineWidth();
         }
@@ -31,7 +31,7 @@ sealed class AimedCross(EntityBase entity)
     public void Fire(int weapon)
     {
         foreach (var line in mLines) line.GameObject.Active = false;
-        foreach (float angle in angles) entity.Shoot(weapon, entity.m_Body.LeftBullet!.Transform.Position, angle);
+        foreach (float angle in angles) entity.Shoot(weapon, entity.m_Body.LeftBullet!.Transform.Position, angle + turn);
     }
 
     public void DeInit() { foreach (var line in mLines) if (line) line.GameObject.Destroy(); }
@@ -44,7 +44,7 @@ class AI3041 : AIBase
     protected override void OnInit()
     {
         cross = new(m_Entity);
-        Plan(Wait(2000), Do(cross.Aim), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
+        Plan(Wait(2000), Do(() => cross.Aim(AtHero)), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
     }
 
     protected override void OnAIDeInit() => cross.DeInit();
@@ -127,7 +127,7 @@ class AI3045 : AIGroundBase { protected override void OnInit() => Plan(BurrowToH
 class AI3046 : AIRemote;
 class AI3047 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(1500)); }
 class AI3048 : AIBase { protected override void OnInit() => Plan(Wait(500, 1000), Wander(2000), Attack(W), Wait(1500, 2000)); }
-class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10))); }
+class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero))); }
 
 class AI3050 : AIBase { protected override void OnInit() => Plan(Approach(6), Attack(W), Wait(500)); }
 
@@ -162,7 +162,7 @@ class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2
 class AI3060 : AIBase
 {
     const int Blown = 52121;
-    protected override void OnInit() => Plan(Meanwhile(Bounce(), () => AsBoss(() => ShootAtHero(Blown))));
+    protected override void OnInit() => Plan(Meanwhile(Bounce(seeks: 2), () => AsBoss(() => ShootAtHero(Blown))));
 }
 
 class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
@@ -180,7 +180,7 @@ class AI3062 : AIBase
             Plan(Meanwhile(Seq(CellStep(), Wait(300)), () => AsBoss(() => ShootAtHero(Pip))), Special(W, false));
             return;
         }
-        PlanAnew(begun ? null : Wait(1000), Times(4, CellStep), Wait(500), Special(W, false));
+        PlanAnew(begun ? null : Wait(1000), Times(3, CellStep), Wait(500), Special(W, false));
         begun = true;
     }
 }
@@ -219,7 +219,15 @@ class AI3063 : AIVolley
 class AI3064 : AIVolley
 {
     protected override void OnInit() => Plan(Wander(1000));
-    protected override void Volley() { for (int i = 0; i < 15; i++) m_Entity.Shoot(W, Muzzle, GameLogic.Random(0f, 360f)); }
+    /// <summary>They leave from all around it: born in one place, all would hit whoever stands there.</summary>
+    protected override void Volley()
+    {
+        for (int i = 0; i < 15; i++)
+        {
+            float way = i == 0 ? AtHero : GameLogic.Random(0f, 360f);
+            m_Entity.Shoot(W, Muzzle + Utils.GetDirection(way), way);
+        }
+    }
 }
 
 class AI3065 : AIBase { protected override void OnInit() => Plan(Wander(1000), IsElite ? OneOf((10, Attack(W)), (10, Attack(1101))) : Attack(W)); }
@@ -236,8 +244,8 @@ class AI3067 : AIVolley
 {
     protected override void OnInit() => Plan(Wander(GameLogic.Random(400, 800)));
     int volleys;
-    /// <summary>A cross and a plus in turn: no place is safe for ever.</summary>
-    protected override void Volley() => m_Entity.Ring(W, Middle, 4, 45 * (++volleys % 2));
+    /// <summary>A plus, and a cross with one arm at the hero, in turn: no place is safe for ever.</summary>
+    protected override void Volley() => m_Entity.Ring(W, Middle, 4, ++volleys % 2 == 0 ? 0 : AtHero);
 }
 
 class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(2000), Attack(W)); }
@@ -290,18 +298,18 @@ class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(200
 
 class AI3076 : AIBase
 {
-    protected override void OnInit() => Plan(RamSowing(1000, 0.86f), Wait(800));
+    protected override void OnInit() => Plan(RamSowing(1000, 0.86f, seeks: .5f), Wait(800));
     protected override void OnDeadBefore() { if (IsElite) Divide(3006, 2); }
 }
 
-class AI3077 : AI3006;
-class AI3078 : AI3006;
+class AI3077 : AI3006 { protected override float Near => 2.5f; }
+class AI3078 : AI3077;
 class AI3079 : AI3001 { protected override void OnInitOnce() => m_Entity.AddSkill(1100014, 1, -1); }
-class AI3080 : AI3002;
+class AI3080 : AI3002 { protected override float Seeks => .8f; }
 class AI3081 : AIBase { protected override void OnInit() => Plan(Seq(Attack(W), Wait(1000, 1500), MarchToHero(500, 1500), Wait(200, 400)).If(IsAlive)); }
 class AI3082 : AIBase { protected override void OnInit() => Plan(Wander(1500), Wait(600, 800), Attack(W), Wait(500), Wait(300)); }
 class AI3083 : AI3081;
-class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), Jump(4, 7, 0.2f), Wait(600, 1000)); }
+class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), Jump(4, 9, 0.5f), Wait(600, 1000)); }
 
 class AI3085 : AIBase
 {

@@ -5,7 +5,7 @@ using Jix.Util;
 /// <summary>Wears its four shots like a belt.</summary>
 class AI3088 : AIBase
 {
-    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(2, 5), () => Wander(800, 1500)), Do(Orbit));
+    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(1, 3), () => Seq(Wander(800, 1500), MarchToHero(1000, 1800))), Do(Orbit));
 
     void Orbit()
     {
@@ -35,7 +35,7 @@ class AI3091 : AIBase
 
 class AI3092 : AIBase
 {
-    protected override void OnInit() => Plan(OneOf((10, Seq(Wander(2000), Wait(600, 1200))), (10, IsElite
+    protected override void OnInit() => Plan(OneOf((10, Seq(Approach(5, 2), Wait(600, 1200))), (10, IsElite
         ? Seq(Attack(W), Wait(400), Attack(W), Wait(400), Wander(2000), Wait(400))
         : Seq(Attack(W), Wait(1000), Wander(2000), Wait(400)))).If(IsAlive));
 }
@@ -53,7 +53,7 @@ class AI3095 : AIBase { protected override void OnInit() => Plan(OneOf((15, Wand
 
 class AI3096 : AIBase
 {
-    protected override void OnInit() => Plan(OneOf((15, Wander(2000)), (10, Seq(Attack(W), AttackAhead(W), Wait(400, 600))), (IsElite ? 10 : 0, Seq(Attack(O(0, 1099)), Wait(900)))).If(IsAlive));
+    protected override void OnInit() => Plan(OneOf((15, Approach(5, 2)), (10, Seq(Attack(W), AttackAhead(W), Wait(400, 600))), (IsElite ? 10 : 0, Seq(Attack(O(0, 1099)), Wait(900)))).If(IsAlive));
 }
 
 class AI3097 : AIBase
@@ -76,28 +76,28 @@ abstract class AITurret(int effect, string color) : AIBase
     }
 }
 
-/// <summary>One shot after the other, an eighth of a circle further on each time.</summary>
+/// <summary>One shot after the other, an eighth of a circle further on each time; every turn begins at the hero.</summary>
 class AI3098() : AITurret(10007026, "3097_blue")
 {
     float angle;
+    int shots;
 
     protected override void OnInitOnce()
     {
         base.OnInitOnce();
-        angle = 45 * GameLogic.Random(0, 8);
         mSeqPool.Get().Wait(GameLogic.Random(1.5f, 2)).Call(() => mSeqPool.Get().Call(Shot).Wait(0.5f).Loop());
     }
 
     void Shot()
     {
+        angle = shots++ % 8 == 0 ? AtHero : angle + 45;
         m_Entity.Shoot(W, Muzzle + Utils.GetDirection(angle) * 0.5f, angle);
-        angle = (angle + 45) % 360;
     }
 }
 
 class AI3099() : AITurret(10007027, "3097_red")
 {
-    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, GameLogic.Random(0f, 360f))), Wait(1000));
+    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, AtHero)), Wait(1000));
 }
 
 class AI3100 : AIBase

@@ -317,7 +317,7 @@ class Weapon5108 : ReboundingWeapon
         for (int i = 0; i < 3; i++)
         {
             float h = Spread(i, 3, 90) + Rand(-20, 20);
-            Beat(4, 0.2f, _ => Rebounding(2, h, Out(h)));
+            Beat(4, 0.3f, _ => Rebounding(2, h, Out(h)));
         }
     }
 }
