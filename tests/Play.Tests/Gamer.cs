@@ -406,12 +406,13 @@ sealed class Gamer(Talent talent, int seed)
         Run(Look);
     }
 
-    /// <summary>Who came after the fight. What opens last, the fountain and the wizard's door, is visited once; the wizard takes a part of his life.</summary>
+    /// <summary>Who came after the fight. What opens last, the fountain and the wizard's door, is visited once, and so is the well; the wizard takes a part of his life.</summary>
     EventObjectBase? Waiting()
     {
-        var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e) && (e is not EventWizardCtrl || Life > .7f)).OrderBy(e => e is ClosedEventCtrl).FirstOrDefault();
+        bool open = GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen();
+        var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e) && (e is not EventWizardCtrl || Life > .7f) && !(open && e is EventWellCtrl)).OrderBy(e => e is ClosedEventCtrl).FirstOrDefault();
         if (someone is not ClosedEventCtrl) return someone;
-        if (!GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen()) return null;
+        if (!open) return null;
         if ((someone.Transform.Position - Hero.position).Length() < .9f)
         {
             Lift();

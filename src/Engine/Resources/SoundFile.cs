@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Text;
 using Concentus;
 using Concentus.Enums;
@@ -42,11 +43,11 @@ public sealed record SoundFile(float Volume, bool Climbs, bool Hushes, bool Loos
         w.Write(length);
         w.Write(again);
         w.Write(waves.Length);
-        foreach (var (samples, tracks) in waves)
+        byte[][] all = [.. waves.AsParallel().AsOrdered().Select(wave => Pack(wave.Samples, wave.Tracks, again))];
+        foreach (var ((samples, tracks), packed) in waves.Zip(all))
         {
             w.Write(samples.Length / tracks);
             w.Write(tracks);
-            byte[] packed = Pack(samples, tracks, again);
             w.Write(packed.Length);
             w.Write(packed);
         }

@@ -249,17 +249,18 @@ public sealed class RoomTests : InARoom
         for (int room = 0; room <= 10; room++)
         {
             Assert.Equal(room, run.GetCurrentRoomID());
-            bool met = false;
+            var met = new HashSet<EventObjectBase>();      // some stay for another visit
             for (int i = 0; i < 200 && !run.IsDoorOpen(); i++)
             {
                 stage.Run(0.3f);
                 foreach (EntityBase monster in Monsters.ToArray()) if (!monster.GetIsDead()) Kill(monster);
-                EventObjectBase[] waiting = [.. GameObject.FindComponents<EventObjectBase>().Where(e => e is not ClosedEventCtrl)];      // a fountain may be left alone
+                EventObjectBase[] waiting = [.. GameObject.FindComponents<EventObjectBase>().Where(e => e is not ClosedEventCtrl && !met.Contains(e))];      // a fountain may be left alone
                 if (run.IsBossMap() && waiting.Length > 0) return;
                 // its window does the rest
-                if (met && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
-                met = waiting.Length > 0;
-                if (met) GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+                if (met.Count > 0 && waiting.Length == 0) Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke();
+                if (waiting.Length == 0) continue;
+                GameLogic.Self!.SetPosition(waiting[0].Transform.Position);
+                met.Add(waiting[0]);
             }
             Assert.True(run.IsDoorOpen(), $"room {room} stays shut: {GameLogic.Release.Entity.GetActiveEntityCount()} monsters, {Tables.Level_monsterMain.GetRanCount()} to come, {Map.BornCount} being born");
             run.EnterDoor("door");

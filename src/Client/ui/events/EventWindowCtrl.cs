@@ -151,7 +151,7 @@ public sealed class EventTurnTableCtrl : EventWindowCtrl { public override strin
 public sealed class GoodsGreedyShopCtrl : EventWindowCtrl { public override string MissAction => "GreedyShop_Miss"; }
 
 /// <summary>The wishing well stays until all its wishes are granted: what lay in the room may pay for another.</summary>
-public sealed class EventWellCtrl : EventObjectBase
+public sealed class EventWellCtrl : EventWindowCtrl
 {
     protected override bool Once => false;
     protected override void OnUse() => Visit();
