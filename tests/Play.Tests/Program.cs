@@ -109,7 +109,7 @@ static class Program
 
     static int Explain()
     {
-        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [bosses] [road]");
+        Console.WriteLine("[CHAPTER, CHALLENGE or FIRST-LAST …] [players=3] [processes=2] [tries=4] [round=1] [room=0] [careless] [careful] [good] [hero] [bosses] [road] [shelters]");
         return 1;
     }
 

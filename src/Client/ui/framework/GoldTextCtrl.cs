@@ -26,8 +26,16 @@ public class GoldTextCtrl : Component
     {
         const float Edges = 4;
         SetValue(price);
-        if (CurrencyUICtrl.IsOfCamp(Slot)) Write(CurrencyUICtrl.Price(Slot, price));
+        if (CurrencyUICtrl.IsOfCamp(slot)) Write(CurrencyUICtrl.Price(slot, price));
         Transform.LocalScale = new(System.MathF.Min(1, (((RectTransform)Transform.Parent!).Rect.Width - Edges) / allwidth));
+    }
+    /// <summary>Red where it is more than the player has; 0 is free.</summary>
+    public void SetPrice(CurrencyType type, int price)
+    {
+        SetCurrencyType(type);
+        UseTextRed();
+        if (price > 0) SetPrice(price);
+        else SetFree();
     }
     public void SetValue(float value) => SetValue(value.ToString(CultureInfo.InvariantCulture));
     public void SetValue(string value) { Write(value); UpdateTextRed(); }
@@ -81,7 +89,7 @@ public class GoldTextCtrl : Component
     {
         CurrencyType.Gold => LocalSave.Instance.GetGold() < gold,
         CurrencyType.Diamond => LocalSave.Instance.GetDiamond() < gold,
-        _ => CurrencyUICtrl.IsOfCamp(Slot) && LocalSave.Instance.CurrencyData[Slot] < gold,
+        _ => CurrencyUICtrl.IsOfCamp(slot) && LocalSave.Instance.CurrencyData[slot] < gold,
     };
-    int Slot => LocalSave.GetCurrencySlot((int)type);
+    int slot => LocalSave.GetCurrencySlot((int)type);
 }

@@ -55,9 +55,7 @@ public sealed class SpecialShopUICtrl : MediatorCtrlBase
         mInfinity.Init(goods.Count);
         int most = Rules?.RefreshTimesMax ?? 0, left = Math.Max(0, most - offers.FlushCount);
         RefreshBtn.SetEnable(left > 0, Tell("error_1107"));
-        RefreshPrice.SetCurrencyType(CurrencyType.Diamond);
-        RefreshPrice.UseTextRed();
-        RefreshPrice.SetValue(Rules?.DeductValue ?? 0);
+        RefreshPrice.SetPrice(CurrencyType.Diamond, Rules?.DeductValue ?? 0);
         RefreshCount.Value = $"{Tell("剩余刷新次数：")}{left}/{most}";
         StopRepeat(UpdateTimer);
         Repeat(UpdateTimer);

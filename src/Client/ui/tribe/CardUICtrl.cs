@@ -63,9 +63,7 @@ public sealed class CardUICtrl : MediatorCtrlBase
     void UpdateTalentInfo()
     {
         Talent_Info.Value = Tell("天赋计划_剩余", Save.userInfo.Show_TalentKey);
-        Price.SetCurrencyType(CurrencyType.Diamond);
-        Price.UseTextRed();
-        Price.SetValue(resetDiamond);
+        Price.SetPrice(CurrencyType.Diamond, resetDiamond);
         ReSet_Button.SetEnable(Save.GetCardTotalLevel() > 0, Tell("天赋_还没有"));
         mUpgrade.UpdateUpgrade();
     }

@@ -86,13 +86,7 @@ public sealed class TribeBuildInfoUICtrl : BuildingCtrl
     static int GetPrice(int left) => LocalModelManager.Instance.BuildSpeedUp_Model.GetPrice(left);
 
     /// <summary>The buttons that lead here tell it, too.</summary>
-    public static void ShowPrice(GoldTextCtrl price, int left)
-    {
-        price.SetCurrencyType(CurrencyType.Diamond);
-        price.UseTextRed();
-        if (GetPrice(left) is > 0 and var diamonds) price.SetValue(diamonds);
-        else price.SetFree();
-    }
+    public static void ShowPrice(GoldTextCtrl price, int left) => price.SetPrice(CurrencyType.Diamond, GetPrice(left));
 
     void QuickComplete()
     {

@@ -112,8 +112,8 @@ public abstract partial class AIBase
     /// <summary>The same, losing shots on the way.</summary>
     protected ActionBase RamFiring(int time) => Past(new AIMove1036(m_Entity, 1, time));
 
-    /// <summary>A charge anywhere that leaves a shot at every so many steps.</summary>
-    protected ActionBase RamSowing(int time, float every) => new AIMove1056(m_Entity, time, 0, every);
+    /// <summary>A charge anywhere, by that chance at the target, that leaves a shot at every so many steps.</summary>
+    protected ActionBase RamSowing(int time, float every, float seeks = 0) => new AIMove1056(m_Entity, time, seeks, every);
 
     /// <summary>Charges at the target and off every wall, slower each time; over after the third.</summary>
     protected ActionBase RamAndRebound() => new AIMove1028(m_Entity);

@@ -7,7 +7,12 @@ class AI3001 : AIBase
         Seq(Wait(300, 600), Wander(800, 1000))));
 }
 
-class AI3002 : AIBase { protected override void OnInit() => Plan(Wait(500, 800), Choose(IsLast, Wait(900, 1200)), Dash(seeks: .3f)); }
+class AI3002 : AIBase
+{
+    protected virtual float Seeks => .5f;
+    protected override void OnInit() => Plan(Wait(500, 800), Choose(IsLast, Wait(900, 1200)), Dash(Seeks));
+}
+
 class AI3003 : AIBase { protected override void OnInit() => Plan(Wait(600, 1000), IsElite ? null : Wait(300, 700), Attack(W), IsElite ? Wait(200, 400) : Wait(400, 600)); }
 
 class AI3004 : AIBase
@@ -34,9 +39,10 @@ class AI3005 : AIMoveTo
 
 class AI3006 : AIBase
 {
+    protected virtual float Near => 4;
     protected override void OnInit() => Plan(OneOf(
-        (10, IsElite ? Ram(400, ConstString.Effect.RushHit) : Seq(Wander(600), Wait(400))),
-        (20, Seq(Attack(W), Wait(400, 600)).If(HasTarget))).If(IsAlive));
+        (15, IsElite ? Ram(400, ConstString.Effect.RushHit) : Seq(Approach(Near, 3), Wait(200))),
+        (15, Seq(Attack(W), Wait(400, 600)).If(HasTarget))).If(IsAlive));
 }
 
 class AI3007 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(500, 1000), Wait(400)); }
@@ -55,7 +61,7 @@ class AI3009 : AIBase
         TurnToHero(), Attack(W), TurnToHero(), Attack(O(0, 1239)), Wait(1000, 1600));
 }
 
-class AI3010 : AIBase { protected override void OnInit() => Plan(Bounce(seeks: 3)); }
+class AI3010 : AIBase { protected override void OnInit() => Plan(Bounce(seeks: 2)); }
 class AI3011 : AIBase { protected override void OnInit() => Plan(ChaseHero()); }
 
 class AI3012 : AIBase
@@ -97,7 +103,7 @@ class AI3017 : AIBase { protected override void OnInit() => Plan(Seq(Special(W),
 /// <summary>Spins all the time.</summary>
 class AI3018 : AIBase
 {
-    protected override void OnInit() => Plan(Wander(600), Attack(W), Wait(1000, 1500), Wait(3000, 4000));
+    protected override void OnInit() => Plan(Approach(5, 4), Attack(W), Wait(1000, 1500), Wait(1500, 2500));
 
     protected override void OnUpdate(float delta)
     {

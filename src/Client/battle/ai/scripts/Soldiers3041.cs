@@ -16,14 +16,12 @@ sealed class AimedCross(EntityBase entity)
     {
         angles = at != null || MathJix.RandomBool() ? along : across;
         turn = at ?? 0;
-        while (mLines.Count < 4 && entity.PlayEffect(Line) is { } o)
-        {
-            GameTools.SetParentNormal(o, entity.m_Body.LeftBullet!.Transform);
-            mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
-        }
+        Vector3 muzzle = entity.m_Body.LeftBullet!.Transform.Position;
+        while (mLines.Count < 4 && GameLogic.PlayEffect(Line, muzzle) is { } o) mLines.Add(o.GetComponent<BulletRedLineCtrl>()!);
         for (int i = 0; i < mLines.Count; i++)
         {
             mLines[i].GameObject.Active = true;
+            mLines[i].Transform.Position = muzzle;
             mLines[i].Transform.EulerAngles = new(0, angles[i] + turn, 0);
             mLines[i].UpdateLine(false, 0.5f);
             mLines[i].PlayLineWidth();
@@ -164,7 +162,7 @@ class AI3059 : AI3060 { protected override void OnDeadBefore() => Divide(3060, 2
 class AI3060 : AIBase
 {
     const int Blown = 52121;
-    protected override void OnInit() => Plan(Meanwhile(Bounce(seeks: 3), () => AsBoss(() => ShootAtHero(Blown))));
+    protected override void OnInit() => Plan(Meanwhile(Bounce(seeks: 2), () => AsBoss(() => ShootAtHero(Blown))));
 }
 
 class AI3061 : AI3062 { protected override void OnDeadBefore() => Divide(3062, 3); }
@@ -182,7 +180,7 @@ class AI3062 : AIBase
             Plan(Meanwhile(Seq(CellStep(), Wait(300)), () => AsBoss(() => ShootAtHero(Pip))), Special(W, false));
             return;
         }
-        PlanAnew(begun ? null : Wait(1000), Times(4, CellStep), Wait(500), Special(W, false));
+        PlanAnew(begun ? null : Wait(1000), Times(3, CellStep), Wait(500), Special(W, false));
         begun = true;
     }
 }
@@ -226,7 +224,7 @@ class AI3064 : AIVolley
     {
         for (int i = 0; i < 15; i++)
         {
-            float way = GameLogic.Random(0f, 360f);
+            float way = i == 0 ? AtHero : GameLogic.Random(0f, 360f);
             m_Entity.Shoot(W, Muzzle + Utils.GetDirection(way), way);
         }
     }
@@ -300,18 +298,18 @@ class AI3075 : AIBase { protected override void OnInit() => Plan(RunAtTarget(200
 
 class AI3076 : AIBase
 {
-    protected override void OnInit() => Plan(RamSowing(1000, 0.86f), Wait(800));
+    protected override void OnInit() => Plan(RamSowing(1000, 0.86f, seeks: .5f), Wait(800));
     protected override void OnDeadBefore() { if (IsElite) Divide(3006, 2); }
 }
 
-class AI3077 : AI3006;
-class AI3078 : AI3006;
+class AI3077 : AI3006 { protected override float Near => 2.5f; }
+class AI3078 : AI3077;
 class AI3079 : AI3001 { protected override void OnInitOnce() => m_Entity.AddSkill(1100014, 1, -1); }
-class AI3080 : AI3002;
+class AI3080 : AI3002 { protected override float Seeks => .8f; }
 class AI3081 : AIBase { protected override void OnInit() => Plan(Seq(Attack(W), Wait(1000, 1500), MarchToHero(500, 1500), Wait(200, 400)).If(IsAlive)); }
 class AI3082 : AIBase { protected override void OnInit() => Plan(Wander(1500), Wait(600, 800), Attack(W), Wait(500), Wait(300)); }
 class AI3083 : AI3081;
-class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), Jump(4, 7, 0.2f), Wait(600, 1000)); }
+class AI3084 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), Jump(4, 9, 0.5f), Wait(600, 1000)); }
 
 class AI3085 : AIBase
 {

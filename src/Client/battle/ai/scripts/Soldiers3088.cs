@@ -5,7 +5,7 @@ using Jix.Util;
 /// <summary>Wears its four shots like a belt.</summary>
 class AI3088 : AIBase
 {
-    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(2, 5), () => Wander(800, 1500)), Do(Orbit));
+    protected override void OnInit() => PlanAnew(Times(GameLogic.Random(1, 3), () => Seq(Wander(800, 1500), MarchToHero(1000, 1800))), Do(Orbit));
 
     void Orbit()
     {
@@ -35,7 +35,7 @@ class AI3091 : AIBase
 
 class AI3092 : AIBase
 {
-    protected override void OnInit() => Plan(OneOf((10, Seq(Wander(2000), Wait(600, 1200))), (10, IsElite
+    protected override void OnInit() => Plan(OneOf((10, Seq(Approach(5, 2), Wait(600, 1200))), (10, IsElite
         ? Seq(Attack(W), Wait(400), Attack(W), Wait(400), Wander(2000), Wait(400))
         : Seq(Attack(W), Wait(1000), Wander(2000), Wait(400)))).If(IsAlive));
 }
@@ -53,7 +53,7 @@ class AI3095 : AIBase { protected override void OnInit() => Plan(OneOf((15, Wand
 
 class AI3096 : AIBase
 {
-    protected override void OnInit() => Plan(OneOf((15, Wander(2000)), (10, Seq(Attack(W), AttackAhead(W), Wait(400, 600))), (IsElite ? 10 : 0, Seq(Attack(O(0, 1099)), Wait(900)))).If(IsAlive));
+    protected override void OnInit() => Plan(OneOf((15, Approach(5, 2)), (10, Seq(Attack(W), AttackAhead(W), Wait(400, 600))), (IsElite ? 10 : 0, Seq(Attack(O(0, 1099)), Wait(900)))).If(IsAlive));
 }
 
 class AI3097 : AIBase

@@ -61,7 +61,7 @@ public class Bullet1006 : BulletBase
 {
     float angle;
     protected virtual float RotateAngle => angle;
-    protected override void AwakeInit() => angle = GetInputParamFloat("rotateangle", -1.1f);
+    protected override void AwakeInit() => angle = GetInputParamFloat("rotateangle", -0.4f);
     protected override void OnUpdate(float m_fInterpolation)
     {
         Fly(FrameDistance);

@@ -1,8 +1,10 @@
+using Jix.Util;
+
 // The weapons 1002 to 1250, each what one attack of it fires.
 
 class Weapon1002 : WeaponBase { protected override void OnAttack() { if (Elite) Shots(-45, 0, 45); else Volley(); } }
 class Weapon1004 : WeaponBase { protected override void OnAttack() => Shots(-45, 0, 45); }
-class Weapon1005 : WeaponBase { protected override void OnAttack() => Ring(4); }
+class Weapon1005 : WeaponBase { protected override void OnAttack() => Ring(4, -Lead(19)); }
 class Weapon1006 : WeaponBase { protected override void OnAttack() => Times(4, 0.04f, i => Shot(-90 * i)); }
 
 class Weapon1008 : WeaponBase
@@ -80,7 +82,8 @@ class Weapon1037 : WeaponBase
 }
 
 class Weapon1039 : WeaponBase { protected override void OnAttack() => Times(5, 0.3f, () => Shot(0)); }
-class Weapon1040 : WeaponBase { protected override void OnAttack() => Ring(4, 45 - Facing); }
+/// <summary>A cross from corner to corner, or one with an arm at the target.</summary>
+class Weapon1040 : WeaponBase { protected override void OnAttack() => Ring(4, (Coin() && Target ? Utils.getAngle(Target!.position - m_Entity.position) : 45) - Facing); }
 class Weapon1043 : Weapon1020;
 class Weapon1044() : WeaponSprintBase(1044, 4);
 
@@ -124,7 +127,7 @@ class Weapon1057 : Weapon1003
 
 class Weapon1058 : Weapon1004;
 class Weapon1059 : WeaponBase { protected override void OnAttack() => Shots(-20, 0, 20); }
-class Weapon1060 : WeaponBase { protected override void OnAttack() => Fan(6, 125); }
+class Weapon1060 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 5; i++) Shot(Lead(24) + Spread(i, 5, 125)); } }
 
 class Weapon1063 : WeaponBase
 {
@@ -146,13 +149,7 @@ class Weapon1071 : WeaponBase
 }
 class Weapon1072 : Weapon1009;
 class Weapon1074 : Weapon1024 { public Weapon1074() => AttackEffect = 10007019; }
-
-/// <summary>Its shot flies in a circle, which leads through the target.</summary>
-class Weapon1077 : WeaponBase
-{
-    const float Across = 19;
-    protected override void OnAttack() => Shot(Target ? System.MathF.Asin(System.MathF.Min(Vector3.Distance(Target!.position, m_Entity.position) / Across, 1)) * 180 / System.MathF.PI : 0);
-}
+class Weapon1077 : WeaponBase { protected override void OnAttack() => Shot(Lead(28)); }
 class Weapon1078 : WeaponBase { protected override void OnAttack() { if (Elite) Times(3, 0.1f, () => Fan(3, 120)); else Fan(3, 120); } }
 class Weapon1081 : WeaponCallBase;
 class Weapon1084 : Weapon1058;
@@ -201,7 +198,7 @@ class Weapon1104 : Weapon1020;
 class Weapon1105 : Weapon1071;
 class Weapon1107 : Weapon1004;
 class Weapon1108 : Weapon1010;
-class Weapon1109 : Weapon1005;
+class Weapon1109 : WeaponBase { protected override void OnAttack() => Ring(4); }
 class Weapon1110 : Weapon1011;
 
 class Weapon1205 : WeaponBase { protected override void OnAttack() => Shot(0); }
