@@ -141,9 +141,10 @@ public sealed class AIMove1034(EntityBase entity) : AIMoveBase(entity)
     {
         var own = Map.GetRoomXY(At);
         var cell = Map.RandomItemSide(Me, 1);
-        if (GameLogic.Random(0, 100) < 50 && HasHero(out var hero))
+        bool leaves = Me.HidesHero;
+        if ((leaves || GameLogic.Random(0, 100) < 50) && HasHero(out var hero))
         {
-            var way = sectors[(int)(Utils.getAngle(hero.position - At) / 45 + 0.5f) % 8];
+            var way = sectors[(int)(Utils.getAngle(leaves ? At - hero.position : hero.position - At) / 45 + 0.5f) % 8];
             var ahead = new Vector2Int(own.x + way.x, own.y + way.y);
             cell = Map.IsEmpty(ahead) ? ahead : Map.RandomItemSide(Me, 1);
         }

@@ -76,7 +76,7 @@ class AI5206 : AI5039
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
-        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(200, 400), Pebble));
+        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
     }
 }
 
