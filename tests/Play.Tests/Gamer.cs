@@ -164,6 +164,7 @@ sealed class Gamer(Talent talent, int seed)
                 Suffer(source && source != Hero ? NameOf(source!) : "", hit.sourcetype.ToString()[1..].ToLowerInvariant(), -100f * change / Hero.m_EntityData.MaxHP);
             };
         }
+        if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
         int room = GameLogic.Release.Mode.GetCurrentRoomID();
         if (room != number)
         {
