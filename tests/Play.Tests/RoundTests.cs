@@ -1,5 +1,9 @@
 using System;
+using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
+using System.Threading.Tasks;
 
 /// <summary>What comes after the last chapter, and who has come how far.</summary>
 [Collection(VisitsLast.Visits)]
@@ -224,7 +228,7 @@ public sealed class RoundTests
         }
     }
 
-    /// <summary>From the button to the result, against somebody who only sends his score.</summary>
+    /// <summary>From the button to the result, against somebody who only sends his score. In between the line is cut.</summary>
     [Fact]
     public void TwoPlayTheSameDefence()
     {
@@ -236,7 +240,8 @@ public sealed class RoundTests
         Visitor.Enter();
         Visitor.Arrive();
         string address = Com.Config.ServerConfig.MAIN_URL.Replace("http", "ws") + "matching";
-        Com.Config.ServerConfig.SetGameConfig($"MAIN_URL={Com.Config.ServerConfig.MAIN_URL}\nMATCH_URL={address}");
+        using var cable = new Cable(new Uri(address).Port);
+        Com.Config.ServerConfig.SetGameConfig($"MAIN_URL={Com.Config.ServerConfig.MAIN_URL}\nMATCH_URL=ws://127.0.0.1:{cable.Port}/matching");
         using var other = new WebSocket(address);
         Wait(() => other.IsOpen);
         Search();
@@ -248,9 +253,16 @@ public sealed class RoundTests
         Say(24, 7);
         Say(22, 0);
         Wait(() => Visitor.Sees("7") && Visitor.Sees(LanguageManager.GetLanguageByTID("死了")));
+        string heard = "";
+        cable.Cut();
+        Wait(() => MatchDefenceTimeSocketCtrl.IsLost);
+        Wait(() => !MatchDefenceTimeSocketCtrl.IsLost);
+        while (other.Take() is { } text) heard += text;
+        Assert.Contains("\"msgtype\":25", heard);
+        Say(24, 8);
+        Wait(() => Visitor.Sees("8"));
         new Gamer(Talent.Good, 1).Play();
         Assert.True(GameLogic.Hold.BattleData.Win);
-        string heard = "";
         Wait(() =>
         {
             while (other.Take() is { } text) heard += text;
@@ -283,6 +295,48 @@ public sealed class RoundTests
         }
         void Say(int type, int argument) =>
             other.Send($$"""{"nickname":"Mossfoot","userid":"5","msgtype":{{type}},"argint":{{argument}},"time":0}""");
+    }
+
+    /// <summary>The way to a port of this machine, which can be cut.</summary>
+    sealed class Cable : IDisposable
+    {
+        readonly TcpListener listener = new(IPAddress.Loopback, 0);
+        readonly List<TcpClient> ends = [];
+
+        public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+        public Cable(int to)
+        {
+            listener.Start();
+            _ = Lead(to);
+        }
+
+        async Task Lead(int to)
+        {
+            while (true)
+            {
+                TcpClient near = await listener.AcceptTcpClientAsync(), far = new();
+                await far.ConnectAsync(IPAddress.Loopback, to);
+                lock (ends) ends.AddRange([near, far]);
+                _ = near.GetStream().CopyToAsync(far.GetStream());
+                _ = far.GetStream().CopyToAsync(near.GetStream());
+            }
+        }
+
+        public void Cut()
+        {
+            lock (ends)
+            {
+                ends.ForEach(end => end.Dispose());
+                ends.Clear();
+            }
+        }
+
+        public void Dispose()
+        {
+            listener.Dispose();
+            Cut();
+        }
     }
 
     static void SeeChallenges()
