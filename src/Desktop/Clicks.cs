@@ -22,7 +22,14 @@ static unsafe class Clicks
     }
 
     static readonly List<(Vector2 Pixel, bool Down)> waiting = [];
-    static readonly nint display = OperatingSystem.IsLinux() ? glXGetCurrentDisplay() : 0;
+    static readonly nint display = OperatingSystem.IsLinux() ? Display() : 0;
+
+    /// <summary>0 where there is no X11. The window library may have found its drawing under another name than this one.</summary>
+    static nint Display()
+    {
+        try { return glXGetCurrentDisplay(); }
+        catch (DllNotFoundException) { return 0; }
+    }
 
     public static List<(Vector2 Pixel, bool Down)> Waiting
     {

@@ -270,7 +270,7 @@ sealed class World : IDisposable
         catch (Refusal refusal)
         {
             // the game itself offers nothing that is refused without a reason
-            if (refusal.Reason == GameError.ERR_INVALID_ARG) Note(session, $"{request} refused: {player.Run}");
+            if (refusal.Reason == GameError.ERR_INVALID_ARG) Tell(session, $"{request} refused: {player.Run}");
             player.Restore();
             player.Refuse(To(session), refusal, request);
         }
