@@ -61,7 +61,7 @@ sealed class Belongings
     }
 
     /// <summary>Makes an account that has just been opened the one of somebody who owns this and stands before a chapter. He still has to put on what he wears.</summary>
-    public void Move(Visitor visitor, int chapter, int round)
+    public void Move(Visitor visitor, int chapter, int round, int season)
     {
         visitor.Change<Server.CharacterRecord>("Character", character => (character.Level, character.HadCape, character.HadLessons) = (this["level"][0], true, true));
         visitor.Change<PlayerEquipBoxAll>("Worn", worn =>
@@ -89,7 +89,7 @@ sealed class Belongings
             }
             var week = run.GetCurWeeksInfo(false);
             (week.CurStage, week.GetStageNum) = (chapter, chapter * 100);
-            run.GetCurWeeksInfo(true).CurStage = chapter;       // the season, too
+            run.GetCurWeeksInfo(true).CurStage = season;
             run.TalentData.CleanUp();
             foreach (var talent in this["talents"].Chunk(2)) run.TalentData.Add(new() { TalentID = talent[0], GroupID = talent[0], Point = talent[1] });
             run.UseTalentPoint = this["talents"].Chunk(2).Sum(talent => talent[1]);

@@ -84,6 +84,34 @@ public sealed class EventTests
         }
     }
 
+    /// <summary>The Bargain before the open gate lets pass who walks on, and takes what it says from who stops.</summary>
+    [Fact]
+    public void TheBargainKeepsItsWord()
+    {
+        const int Bargain = 9003;
+        using var errors = new Errors();
+        var player = new Player();
+        player.TakeSkill();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        map.CreateGoodNotTrap(Bargain, 5, 6)!.GetComponentInChildren<SphereCollider>()!.Enabled = true;
+        var life = Player.Hero.m_EntityData;
+        life.ExcuteAttributes("HPMax", 6614 - life.MaxHP);
+        Player.Hero.SetPosition(map.GetWorldPosition(1, 6));
+        Host.Point(new(300, 300), true);
+        player.Run(.1f);
+        Host.Point(new(420, 300), true);
+        player.Until("the hero to walk past", () => Player.Hero.position.X > map.GetWorldPosition(9, 6).X);
+        Assert.False(WindowUI.IsWindowOpened(WindowID.WindowID_EventDemon));
+        Host.Point(new(420, 300), false);
+        Player.Hero.SetPosition(map.GetWorldPosition(5, 6));
+        player.Until(WindowID.WindowID_EventDemon);
+        string price = GameObject.FindComponents<EventDemonUICtrl>().Single().text_content1.Value;
+        player.Run(1);
+        player.Tap("buttonok");
+        player.Gone(WindowID.WindowID_EventDemon);
+        Assert.Contains($" {6614 - life.MaxHP} ", price);
+    }
+
     /// <summary>The hero stands between two who wait for him.</summary>
     [Fact]
     public void OneWindowAtATime()

@@ -408,12 +408,12 @@ sealed class Gamer(Talent talent, int seed)
         Run(Look);
     }
 
-    /// <summary>Who came after the fight. What opens last, the fountain and the wizard's door, is visited once, and so is the well; the wizard takes a part of his life.</summary>
+    /// <summary>Who came after the fight. The Bargain before a gate waits until one stops. What opens last, the fountain and the wizard's door, is visited once, and so is the well; the wizard takes a part of his life.</summary>
     EventObjectBase? Waiting()
     {
         bool open = GameLogic.Release.Mode.RoomGenerate!.IsDoorOpen();
         var someone = GameObject.FindComponents<EventObjectBase>().Where(e => e.GameObject.ActiveInHierarchy && !done.Contains(e) && (e is not EventWizardCtrl || Life > .7f) && !(open && e is EventWellCtrl)).OrderBy(e => e is ClosedEventCtrl).FirstOrDefault();
-        if (someone is not ClosedEventCtrl) return someone;
+        if (someone is not (ClosedEventCtrl or EventOnTheWayCtrl)) return someone;
         if (!open) return null;
         if ((someone.Transform.Position - Hero.position).Length() < .9f)
         {

@@ -33,6 +33,16 @@ static class Program
     static readonly List<Talent> kinds = [];
     static int[] chapters = [];
 
+    /// <summary>What has opened on his way is nothing new to him.</summary>
+    static void HearNews()
+    {
+        const int Known = 2;
+        var save = LocalSave.Instance;
+        foreach (var news in save.GetNews()) save.SetNewsTold(news.ID);
+        save.SetNewFunIdx(TableTool.LocalModelManager.Instance.NewFunction_Model.GetAllBeans().Where(row => row.BuildType >= 0 && save.GetNewFunUnlock(row.BuildType)).Max(row => (int?)row.ID) ?? 0);
+        if (save.IsUnlockStageOne()) save.SetHeroModeIdx(Known);
+    }
+
     static int Main(string[] args)
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -46,8 +56,9 @@ static class Program
             }
             using var visitor = new Visitor(Directory.CreateDirectory(data));
             visitor.Return(meanwhile: () => visitor.Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 8 * 3600);      // whoever plays on comes back after a night
-            visitor.Settle((next - 1) % Belongings.Round + 1, owned, (next - 1) / Belongings.Round + 1);
+            visitor.Settle((next - 1) % Belongings.Round + 1, owned, (next - 1) / Belongings.Round + 1, season: 1);
             visitor.Gift("item:40002:12");      // those whose things these are burn every fire seed at once
+            HearNews();
             Visitor.Run(3);     // the server hears of it
             Console.WriteLine($"VODRA_DATA={data} ./play");
             return 0;

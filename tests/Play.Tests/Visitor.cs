@@ -90,13 +90,13 @@ sealed class Visitor : IDisposable
         Arrive();
     }
 
-    /// <summary>Into the camp as a player who comes to a chapter with these things.</summary>
-    public void Settle(int chapter, Belongings have, int round = 1)
+    /// <summary>Into the camp as a player who comes to a chapter with these things, and to that one or another of the season.</summary>
+    public void Settle(int chapter, Belongings have, int round = 1, int? season = null)
     {
         Settle();
         Host.Reset();
         server.Dispose();
-        have.Move(this, chapter, round);
+        have.Move(this, chapter, round, season ?? chapter);
         server = Serve();
         Start();
         Settle();

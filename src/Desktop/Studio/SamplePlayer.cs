@@ -108,7 +108,7 @@ static class SamplePlayer
         save.view_control_mask = mask;
         if ((mask & 2) != 0) save.StageDiscount_Init(102, now + 80_000);
         foreach (var game in tables.Stage_Level_activity.GetDifficults()) save.SetActiveCount(game.type, level % 5 == 0 ? 0 : game.GetCount(0));
-        foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 3, feat.Index == 1);
+        foreach (var feat in tables.Achieve_Achieve.GetAllBeans()) (save.Achieve_Get(feat.ID).currentcount, save.Achieve_Get(feat.ID).isgot) = (feat.Index % 4, feat.Index == 1);
         var gifts = save.base_lg.GetVipBox();
         gifts.CleanUp();
         (gifts.MonthCardList[0].ActiveTime, gifts.FirstCharge.FirstChargeTime) = ((uint)now, (uint)now);

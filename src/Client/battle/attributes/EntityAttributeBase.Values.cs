@@ -79,9 +79,11 @@ public sealed partial class EntityAttributeBase
         }
         public void UpdateValue()
         {
-            Value = (long)(mValueCount * (mValuePercent + 10000) / 10000f);
+            Value = With(0);
             OnUpdateValue();
         }
+        /// <summary>What so much more percent makes of the number.</summary>
+        public long With(long percent) => (long)(mValueCount * (mValuePercent + percent + 10000) / 10000f);
         protected virtual void OnUpdateValue() { }
 
         internal override void Change(string key, long n)

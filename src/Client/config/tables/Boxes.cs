@@ -110,8 +110,9 @@ public abstract class PrayerBox : LocalBean
     }
 
     /// <summary>In diamonds; each prayer of a day may cost more than the one before.</summary>
-    public int GetPrice(DPlayerGameRunData run) =>
-        At(At([.. Price1.OrderBy(price => price.Key).Select(price => price.Value)], run.MaxWeeks) ?? [], this is Box_SilverBox ? run.WishingingLottery2 : run.WishingingLottery1);
+    /// <param name="later">Of the prayer after so many more.</param>
+    public int GetPrice(DPlayerGameRunData run, int later = 0) =>
+        At(At([.. Price1.OrderBy(price => price.Key).Select(price => price.Value)], run.MaxWeeks) ?? [], later + (this is Box_SilverBox ? run.WishingingLottery2 : run.WishingingLottery1));
     public int GetPriceFive(DPlayerGameRunData run) => At(Price5, run.MaxWeeks);
     public int GetPriceTen(DPlayerGameRunData run) => At(Price10, run.MaxWeeks);
 

@@ -30,6 +30,8 @@ public sealed class BattleAchieveUICtrl : MediatorCtrlBase
         ids.Sort((a, b) => (Save.Achieve_IsFinish(a), a).CompareTo((Save.Achieve_IsFinish(b), b)));
         Text_None.GameObject.Active = ids.Count == 0;
         Text_Rule.GameObject.Active = ids.Exists(id => !Save.Achieve_IsFinish(id));
+        var run = GameLogic.Hold.BattleData;
+        Text_Rule.Value = run.Kind is RunKind.Feat ? Tell("成就_正在", Save.Achieve_Get(run.ActiveID).mCondition.GetConditionString()) : Tell("成就_启程");
         foreach (int id in ids)
         {
             var one = mPool.DeQueue<BattleAchieveOneCtrl>();

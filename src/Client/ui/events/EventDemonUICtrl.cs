@@ -1,4 +1,3 @@
-using System;
 using TableTool;
 
 /// <summary>A strong skill for a part of the hero's life.</summary>
@@ -52,11 +51,12 @@ public sealed class EventDemonUICtrl : EventUICtrlBase
         Leave();
     }
 
-    /// <summary>In hit points, as the first change of the price says: a share of what the hero has before other shares.</summary>
-    int LifeLost()
+    /// <summary>The hit points that the first change of the price takes.</summary>
+    long LifeLost()
     {
         if (!Hero || LocalModelManager.Instance.Goods_food.GetBeanById(mLoseid)?.Values is not [var first, ..]) return 0;
-        return (int)Math.Abs(Goods_goods.GetGoodData(first).value * Hero.m_EntityData.attribute.GetHPBase() / 10000);
+        var life = Hero.m_EntityData.attribute.HPValue;
+        return life.With(0) - life.With((long)Goods_goods.GetGoodData(first).value);
     }
 
     protected override void OnLanguageChange()

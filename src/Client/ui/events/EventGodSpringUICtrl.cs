@@ -78,7 +78,9 @@ public sealed class GodSpringItemctrl : OfferCard
         object?[] args = mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
         DescText.Value = Tell("泉水描述" + mGodSpring.GroupID, args);
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
-        RoomNumText.Value = rooms > 0 ? Tell("持续时间：") + rooms + Tell("个房间") : "";
+        if (rooms > 0) rooms += LocalSave.Instance.GetExtraRoomNum();
+        int left = GameLogic.Hold.BattleData.mModeData.GetMaxLayer() - GameLogic.Release.Mode.GetCurrentRoomID();
+        RoomNumText.Value = rooms == 0 ? "" : rooms < left ? Tell("持续时间：") + rooms + Tell("个房间") : Tell("泉水_到底");
         IconImg.Sprite = ResourceManager.GetSprite("battleuis", mGodSpring.Icon);
     }
 

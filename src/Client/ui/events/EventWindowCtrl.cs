@@ -93,21 +93,27 @@ public abstract class EventObjectBase : Component
         OnUse();
     });
 
-    const float Reach = 4.3f, Pause = .1f;
+    protected const float Reach = 4.3f;
+    const float Pause = .1f;
     bool visited;
 
     /// <summary>For what can be visited again. The first time it opens at once; later it waits until he stops at it, as most only pass by.</summary>
     protected void Visit()
     {
-        if (!GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return;
-        var hero = GameLogic.Self;
-        if (Vector3.Distance(hero.position, Transform.Position) > Reach) return;
-        if (visited && hero.m_MoveCtrl.GetMoving()) Use(Pause);
-        else
-        {
-            visited = true;
-            OpenWindow();
-        }
+        if (!IsMeant(Reach, visited)) return;
+        visited = true;
+        OpenWindow();
+    }
+
+    /// <summary>Whether the hero is so near, and stands if he has to. While he is still about, it is asked again.</summary>
+    protected bool IsMeant(float near, bool mustStand)
+    {
+        if (!GameLogic.Self || GameLogic.Release.Game.RoomState != RoomState.Runing) return false;
+        float distance = Vector3.Distance(GameLogic.Self.position, Transform.Position);
+        if (distance > Reach) return false;
+        if (distance <= near && !(mustStand && GameLogic.Self.m_MoveCtrl.GetMoving())) return true;
+        Use(Pause);
+        return false;
     }
     /// <summary>Where there is none to open, its event is over.</summary>
     protected void OpenWindow() => WindowUI.ShowWindow(windowID, () => Mvc.Told<TryCreateEventsProxy.Transfer>()?.Callback?.Invoke());
@@ -149,6 +155,15 @@ public class EventWindowCtrl : EventObjectBase
 public sealed class EventAngelGoodCtrl : EventWindowCtrl { public override string MissAction => "Event_Angel_Miss"; }
 public sealed class EventTurnTableCtrl : EventWindowCtrl { public override string MissAction => "Event_GameTurnTable_Miss"; }
 public sealed class GoodsGreedyShopCtrl : EventWindowCtrl { public override string MissAction => "GreedyShop_Miss"; }
+
+/// <summary>It stands before a gate that is open: whoever only walks through is left alone.</summary>
+public sealed class EventOnTheWayCtrl : EventWindowCtrl
+{
+    const float Ring = 2.4f;
+
+    protected override bool Once => false;
+    protected override void OnUse() { if (IsMeant(Ring, true)) base.OnUse(); }
+}
 
 /// <summary>The wishing well stays until all its wishes are granted: what lay in the room may pay for another.</summary>
 public sealed class EventWellCtrl : EventWindowCtrl

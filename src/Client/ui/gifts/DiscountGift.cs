@@ -95,7 +95,7 @@ public sealed class GiftItemOne : Component
 {
     const int Arrives = 10008086, Day = 86400;
 
-    public Text TypeText, LimitText, GiftName, PriceText, OldPriceText;
+    public Text Text_Inside, LimitText, GiftName, PriceText, OldPriceText;
     public Image GiftIcon, PriceImage;
     public RedNodeCtrl mRedNode;
     public ButtonCtrl mRewardBtn;
@@ -109,10 +109,11 @@ public sealed class GiftItemOne : Component
     {
         if (mGiftInfo != GiftInfo) GameLogic.PlayUIEffect(Arrives, GiftIcon.Transform, null);
         mGiftInfo = GiftInfo;
-        TypeText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType) + (GiftInfo.GetEnd(LocalSave.Instance.GetServerOpenTime()) is { } end
-            ? " · " + Tell("第%s1天", (end - TimeAPI.GetTime() + Day - 1) / Day) : "");
-        LimitText.Value = Limit(GiftInfo);
         GiftName.Value = Tell(GiftInfo.Name);
+        Text_Inside.Value = RewardSimpleUICtrl.Names(GiftInfo.GetReward(LocalSave.Instance.GetGameRunData()).ConvertAll(one => one.type == (int)PropType.eEquip
+            ? new Drop_DropModel.DropData(PropType.eEquip, one.id, one.count) : new(PropType.eCurrency, LocalSave.GetCurrencyID(one.id), one.count)), 3);
+        LimitText.Value = Tell("礼包重置类型_" + GiftInfo.ResetType) + " · " + (GiftInfo.GetEnd(LocalSave.Instance.GetServerOpenTime()) is { } end
+            ? Tell("第%s1天", (end - TimeAPI.GetTime() + Day - 1) / Day) : Limit(GiftInfo));
         ShowPrice(GiftInfo, PriceText, OldPriceText, PriceImage);
         GiftIcon.Sprite = Picture(GiftInfo);
         mRedNode.Warn(IsFree(GiftInfo) && !IsSoldOut(GiftInfo));

@@ -140,7 +140,7 @@ public sealed class AchieveOneCtrl : Component
         Button_Go.GameObject.Active = !finished && !row.IsGlobal;
         bool isWon = row.Stage <= LocalModelManager.Instance.Stage_Level_stagechapter.GetReached(Save.GetGameRunData());     // on the first journey
         Button_Go.SetEnable(row.Stage <= Save.Stage_GetStage(), isWon ? Tell("切换周目") : Tell("通关第几章", row.Stage - 1));
-        Text_Name.Value = Tell("成就_序号", row.Index) + (row.IsGlobal ? " · " + Tell("成就_每次") : "");
+        Text_Name.Value = Tell("成就_序号", row.Index) + (finished ? "" : " · " + Tell(row.IsGlobal ? "成就_每次" : "成就_专程才算"));
         Text_Info.Value = mData.mCondition.GetConditionString();
         Image_Icon.Sprite = SpriteManager.GetUICommon("Feat_" + row.CondType);
         mProgressCtrl.GameObject.Active = !finished && !got;

@@ -18,7 +18,7 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
     const float Patience = 5;
     const float Lifting = .9f, Step = .12f, Popping = .3f;
 
-    public Text Text_Title, Text_Result, PrayText, DropShowTitle;
+    public Text Text_Title, Text_Result, Text_Rises, PrayText, DropShowTitle;
     public ButtonCtrl Button_Close, Button_Pray, DropShowBgBtn, DropShowCloseBtn;
     public ButtonGoldCtrl mButtenFive, mButtenTen;
     public BoxOpenSingleRetryCtrl mRetryCtrl;
@@ -101,6 +101,16 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         mRetryCtrl.Init(mTransfer.boxtype);
         mButtenFive.SetGold(Box?.GetPriceFive(Run) ?? 0);
         mButtenTen.SetGold(Box?.GetPriceTen(Run) ?? 0);
+        WriteNext();
+    }
+
+    /// <summary>What single prayers cost from now on.</summary>
+    void WriteNext()
+    {
+        if (Box is not { } box) return;
+        bool isGiven = Save.GetTimeBoxCount(mTransfer.boxtype) || Save.GetDiamondExtraCount(mTransfer.boxtype) > 0;
+        var prices = Enumerable.Range(0, isGiven ? 2 : 3).Select(later => box.GetPrice(Run, later).ToString()).Distinct();
+        Text_Rises.Value = Tell("宝箱_涨价") + string.Join(Tell("宝箱_然后"), isGiven ? prices.Prepend(Tell("宝箱_白送")) : prices);
     }
 
     /// <summary>The box sleeps, and may be asked.</summary>
@@ -260,5 +270,6 @@ public sealed class BoxOpenSingleUICtrl : MediatorCtrlBase
         Text_Title.Value = BoxName;
         PrayText.Value = DropShowTitle.Value = Tell("祈祷预览");
         mRetryCtrl.OnLanguageChange();
+        WriteNext();
     }
 }

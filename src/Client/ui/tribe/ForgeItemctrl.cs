@@ -49,7 +49,6 @@ public sealed class ForgeItemctrl : Component
     {
         (mIndex, mSmithData) = (index, SmithData);
         NameText.Value = Tell("几号铁砧", index + 1);
-        FurnaceText.Value = Tell("铁砧_打造");
         RefrshState();
     }
 
@@ -68,6 +67,7 @@ public sealed class ForgeItemctrl : Component
         AddForgeBtn.GameObject.Active = Bar.Active = ready && Works && !done;
         UnclockBtn.GameObject.Active = open && !IsLit;
         UnclockText.Value = Tell("锻造_点火");
+        FurnaceText.Value = Tell(UnclockBtn.GameObject.Active ? "锻造_点火免费" : "铁砧_打造");
         mRedNode.Warn(done);
         if (!open) ShowLock();
         FurnaceText.GameObject.Active = !Bar.Active && LockTips.Value == "";
