@@ -78,7 +78,7 @@ class AI5206 : AI5039
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }
         else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
-        Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(700));
+        Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(400));
     }
 
     /// <summary>The hill comes down in three lanes, from him to the hero and on.</summary>
