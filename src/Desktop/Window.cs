@@ -221,7 +221,7 @@ sealed class Window : IWindow
         }
         OnPart?.Invoke("shadows");
         figures.Begin(picture);
-        sprites.Upload(picture, room, area);
+        sprites.Upload(picture, room, signs, area);
         if (canvasSize != (width, height))
         {
             Rlgl.UnloadFramebuffer(canvas);

@@ -130,6 +130,7 @@ sealed class Gamer(Talent talent, int seed)
         {
             struck = false;
             Watch();
+            if (Is(WindowID.WindowID_GetSkillList)) WindowUI.CloseWindow(WindowID.WindowID_GetSkillList);       // he stands where a god offers his gifts
             Run(Look);
             if (GameLogic.Release.Entity.GetActiveEntityCount() > 0) calm += Look;
             longest = Math.Max(longest, calm);

@@ -7,6 +7,8 @@ using TableTool;
 static class Shelters
 {
     const float Long = 10;
+    /// <summary>Makes him stronger with every room he enters: here, they are over a thousand.</summary>
+    const int LongRoad = 9113;
 
     /// <summary>A cell, the seconds until he is hit there, and the most that pass without a hit.</summary>
     public sealed record Place(int X, int Y, float First, float Longest, string Left);
@@ -23,6 +25,8 @@ static class Shelters
     public static Picture[] Seek(int chapter, int room)
     {
         var (found, gamer) = (new List<Picture>(), new Gamer(Talent.Idle, 1));
+        GameLogic.Self!.RemoveSkill(LongRoad);
+        GameLogic.Self.m_EntityData.CurrentHP = GameLogic.Self.m_EntityData.MaxHP = 1_000_000_000;
         foreach (var row in LocalModelManager.Instance.Level_main.GetAllBeans().FindAll(row => row.StageID == chapter && (room > 0 ? row.ChildID == room : row.ChildID > 0)))
             for (int map = row.StartMapID; map <= row.EndMapID; map++)
                 for (int group = row.RanStartID; group <= row.RanEndID; group++)

@@ -102,6 +102,13 @@ public sealed partial class GuideManager
         if (HasPlayer && Save.GetLevel() <= 1) TellOnce(Aside);
     }
 
+    /// <summary>A shot has found the hero behind a stone, where he may have felt safe.</summary>
+    public void HitOverStone()
+    {
+        const int OverStones = 81;
+        if (HasPlayer && !GetNeedGuide() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) TellOnce(OverStones);
+    }
+
     /// <summary>Something that does not explain itself has appeared: a good of the room, or a skill.</summary>
     public void Met(int thing)
     {

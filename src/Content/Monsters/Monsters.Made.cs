@@ -62,7 +62,7 @@ public sealed partial class Monsters
 
     /// <summary>The names of a file's monsters, as lines of a file of texts.</summary>
     public IEnumerable<(int Line, string Text)> Names(string file) =>
-        all.Where(m => m.File == file && m.English != "").Select(m => (m.Line, $"{(Kind(m.Id).Word == "pet" ? "宠物名称" : "怪物名称")}{m.Id}\t{m.English}\t{m.Chinese}"));
+        all.Where(m => m.File == file).Select(m => (m.Line, $"{(Kind(m.Id).Word == "pet" ? "宠物名称" : "怪物名称")}{m.Id}\t{m.English}\t{m.Chinese}"));
 
     /// <summary>The templates that are all alike. One that somebody has written himself wins.</summary>
     public static IEnumerable<Job> Templates(string content)
@@ -100,7 +100,7 @@ public sealed partial class Monsters
         {
             var attacks = m.Attacks.Select(a => a.Cells.Count > 0 ? a : monsters.attacks.Find(x => x.Id == a.Id) ?? a)
                 .Select(a => $"{Of(a, "ModelID"),-6}{Of(a, "Attack"),4}{Of(a, "Speed"),6}{Of(a, "Distance"),6}{Of(a, "AttackSpeed"),5}  {Pattern(a),-7} {a.Cell("ScriptName")}".TrimEnd());
-            Console.WriteLine($"{m.Id,-4} {(m.English == "" ? m.Cell("ModelID") : m.English),-18} {Of(m, "HP"),5} {Of(m, "BodyAttack"),5} {Of(m, "Speed"),5} {Of(m, "HPDrop1"),6}   "
+            Console.WriteLine($"{m.Id,-4} {m.English,-18} {Of(m, "HP"),5} {Of(m, "BodyAttack"),5} {Of(m, "Speed"),5} {Of(m, "HPDrop1"),6}   "
                 + string.Join("\n" + new string(' ', 51), attacks.DefaultIfEmpty(m.Words)).TrimEnd());
         }
         int Free(int from) => Enumerable.Range(from, 1000).First(id => !monsters.all.Exists(m => m.Id >= id && m.Id < from + 1000));

@@ -100,7 +100,7 @@ public sealed partial class Monsters
         string text = string.Join(' ', typed[name..]);
         int chinese = text.AsSpan().IndexOfAnyInRange('\u2e80', '\uffef');
         if (chinese > 0) (entry.English, entry.Chinese) = (text[..chinese].Trim(), text[chinese..]);
-        else if (text != "") Wrong($"{text} has no name in Chinese: English first, then Chinese");
+        else Wrong($"{(text == "" ? typed[1] : text)} has no name in Chinese: English first, then Chinese");
         if (entry.English != "" && !Numbers.TryAdd(entry.English, id)) Wrong($"{entry.English} is also the name of {Numbers[entry.English]}");
 
         if (!entry.Cells.ContainsKey("HP")) Wrong("life= is missing");

@@ -79,6 +79,13 @@ sealed class SignPass
         places[count++] = place;
     }
 
+    /// <summary>For what is thin where the floor hurts.</summary>
+    public void Mask(GlProgram program, int slot)
+    {
+        program.Set("hurts", count > 0 ? 1f : 0f);
+        program.Texture("mask", slot, mask);
+    }
+
     public void Draw(RoomPicture room, Area area, Rect clip)
     {
         if (count == 0) return;

@@ -9,11 +9,12 @@ using Material = Engine.Material;
 /// <summary>All sprites and letters of a frame in one buffer; every pass draws a part of it.</summary>
 sealed class SpritePass
 {
-    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs"), floor = new("sprite.vs", "sprite.fs", "FLOOR");
+    readonly GlProgram plain = new("sprite.vs", "sprite.fs"), grey = new("sprite.vs", "grey.fs"), white = new("sprite.vs", "white.fs"), blur = new("sprite.vs", "blur.fs"), floor = new("sprite.vs", "sprite.fs", "FLOOR"), veil = new("sprite.vs", "sprite.fs", "VEIL");
     readonly GlQuads<Vertex> quads = new(16000, 2, 2, -4);
     readonly Dictionary<Texture, Page> pages = [];
 
     RoomPicture? room;
+    SignPass? signs;
     Area area;
 
     /// <summary>Seconds after which a texture that nobody sees leaves the graphics card.</summary>
@@ -30,9 +31,9 @@ sealed class SpritePass
         public float Seen;
     }
 
-    public void Upload(Picture picture, RoomPicture? room, Area area)
+    public void Upload(Picture picture, RoomPicture? room, SignPass signs, Area area)
     {
-        (this.room, this.area) = (room, area);
+        (this.room, this.signs, this.area) = (room, signs, area);
         if (Engine.Texture.NextPrepared is { } next) Of(next);
         foreach (var (texture, page) in pages)
         {
@@ -100,11 +101,12 @@ sealed class SpritePass
         foreach (ref readonly var v in corners) coloured |= v.Color != uint.MaxValue;
 
         Gl.Paint();
-        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, Material.Floor when room != null => floor, _ => coloured ? plain : white };
+        var program = pass.Material?.Name switch { Material.Gray => grey, Material.Blur => blur, Material.Floor when room != null => floor, Material.Veil when room != null => veil, _ => coloured ? plain : white };
         program.Use();
         program.Set("size", new Vector2(Screen.Width, Screen.Height));
         program.Set("across", across ?? new Vector2(2f / Screen.Width, -1));
         if (program == floor) room!.Depth(program, 1, area);
+        if (program == floor || program == veil) signs!.Mask(program, 2);
         program.Texture("atlas", 0, program == blur ? behind : Of(texture));
         quads.Draw(pass.First, pass.Count);
     }

@@ -169,7 +169,11 @@ public sealed partial class Picture
         for (int i = first; i < end; i++)
         {
             ref readonly var item = ref items[order[i] & 0xffff];
-            if (item.Quads is { } quads) Copy(quads, item.First, item.Count, clip, quads == floor.Quads && bodies == PassKind.Bodies ? Material.OnFloor : null);
+            if (item.Quads is { } quads)
+            {
+                var material = bodies != PassKind.Bodies ? null : quads == floor.Quads ? Material.OnFloor : floor.SignCount > 0 && item.Renderer is Effect { Yields: true } ? Material.OverFloor : null;
+                Copy(quads, item.First, item.Count, clip, material);
+            }
             else if (item.Renderer is BodyRenderer b)
             {
                 if (b.Found && bodies == PassKind.Bodies) found = figureCount;

@@ -11,6 +11,8 @@ public abstract class Effect : Renderer
     public float Age => Time.Now - since;
     public float Amount { get; set; } = 1;
     public float Size { get; set; } = 1;
+    /// <summary>Whether one sees through it where the floor hurts: what the hero does must not hide that.</summary>
+    protected internal virtual bool Yields => false;
     /// <summary>How far above the floor it is, in the space of its node, which stands upright.</summary>
     protected float AboveFloor { get { ref readonly var m = ref Transform.World; return m.M42 / m.M22; } }
     public void Clear() => since = Time.Now;

@@ -37,6 +37,12 @@ public static partial class GameLogic
         return !blocked;
     }
 
+    public static bool HasStoneBetween(EntityBase one, EntityBase other)
+    {
+        Vector3 way = (other.position - one.position) with { Y = 0 };
+        return way != Vector3.Zero && Physics.RayCast(one.position with { Y = .5f }, way, way.Length(), 1 << LayerManager.Stone, hits);
+    }
+
     /// <summary>Whether water or a stone lies between the two.</summary>
     public static bool CheckLine(EntityBase self, EntityBase other)
     {

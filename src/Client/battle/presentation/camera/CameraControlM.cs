@@ -9,7 +9,7 @@ public sealed class CameraControlM : Component
     public const float Speed = 30, CameraStartSize = 6, CameraEndSize = 11, ResizeTime = 0.35f;
 
     // what is painted beyond the cells
-    const float Beside = 1, Behind = 3.8f;
+    const float Beside = 1, Behind = 2;
 
     public static CameraControlM Instance { get; private set; }
 

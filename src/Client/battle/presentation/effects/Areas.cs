@@ -14,6 +14,7 @@ public abstract class Area : Effect
 public class LightningRing : Area
 {
     const int Corners = 26;
+    protected override bool Yields => true;
 
     protected override void Draw(Brush floor, Brush air)
     {

@@ -41,6 +41,7 @@ public class Cloud : Effect
 public class Column : Area
 {
     public Color Hue = Tint.Honey;
+    protected override bool Yields => true;
 
     protected override void Draw(Brush floor, Brush air)
     {

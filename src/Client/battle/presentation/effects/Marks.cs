@@ -45,6 +45,7 @@ public class Ripple : Moment
 public class Shell : Area
 {
     public Color Hue = Tint.Sky;
+    protected override bool Yields => true;
 
     protected override void Draw(Brush floor, Brush air)
     {

@@ -8,6 +8,7 @@ public class Arrow : Effect
     public Color Tail = Tint.Sky;
     /// <summary>What flies before the tail: "arrow", "star", "drop", or nothing where a body does.</summary>
     public string Head = "arrow";
+    protected override bool Yields => true;
 
     protected override void Draw(Brush floor, Brush air)
     {

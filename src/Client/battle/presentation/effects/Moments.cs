@@ -25,6 +25,7 @@ public abstract class Moment : Effect
 public class Burst : Moment
 {
     const float Single = .5f;
+    protected override bool Yields => Hue != Tint.Danger;
 
     protected override void Draw(Brush floor, Brush air, float life)
     {
@@ -99,6 +100,7 @@ public class Strike : Moment
     const int Joints = 9;
 
     public Strike() => (Seconds, Hue) = (.3f, Tint.Azure);
+    protected override bool Yields => Hue != Tint.Danger;
 
     protected override void Draw(Brush floor, Brush air, float life)
     {

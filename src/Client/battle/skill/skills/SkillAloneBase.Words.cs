@@ -252,6 +252,13 @@ public abstract partial class SkillAloneBase
     /// <summary>An effect on the place of the body that its row names.</summary>
     protected GameObject? Wear(int fxId) => BuffAloneBase.Attach(m_Entity, fxId);
 
+    /// <summary>A shell around the hero: once the curtain is up, he hears which card it is.</summary>
+    protected void SayWhose()
+    {
+        const float CurtainRises = 1.2f;
+        if (m_Entity.IsSelf) Soon(CurtainRises, () => GameLogic.ShowTextChange(LanguageManager.GetSkillName(m_SkillData.SkillID)));
+    }
+
     protected static Vector3 Middle(EntityBase entity) => entity.m_Body && entity.m_Body.EffectMask ? entity.m_Body.EffectMask.Transform.Position : entity.position;
     protected static Vector3 Chest(EntityBase entity) => entity.position + Vector3.UnitY;
 

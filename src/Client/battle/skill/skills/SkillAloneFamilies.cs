@@ -78,7 +78,11 @@ public class SkillAloneShieldCountBase : SkillAloneBase
 
     void OnShieldCount(long left)
     {
-        if (left >= 1 && !effect) effect = Wear(10007037);
+        if (left >= 1 && !effect)
+        {
+            effect = Wear(10007037);
+            SayWhose();
+        }
         else if (left == 0) RemoveEffect();
     }
 
@@ -94,8 +98,13 @@ public class SkillAloneShieldValueBase : SkillAloneBase
     {
         long amount = Amount;
         Data.ExcuteAttributes("AddShieldValue", amount);
+        SayWhose();
         Undo(() => Data.ExcuteAttributes("AddShieldValue", -amount));
     }
 
-    public void ResetShieldHitValue() => Data.ResetShieldHitValue();
+    public void ResetShieldHitValue()
+    {
+        if (Data.Shield_CurrentHitValue < 1) SayWhose();
+        Data.ResetShieldHitValue();
+    }
 }

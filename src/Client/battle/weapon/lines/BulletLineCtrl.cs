@@ -7,18 +7,20 @@ public sealed class BulletLineCtrl : BeamCtrl
     /// <summary>The line is gone.</summary>
     public Action? mOverDistanceEvent;
     BulletBase? mBullet, mLastBullet;
+    /// <summary>Their flights: who has come down may be on the next one already.</summary>
+    (int, int) flights;
     bool bStart;
 
     public void Init(BulletBase bullet, BulletBase lastbullet)
     {
-        (mBullet, mLastBullet, bStart) = (bullet, lastbullet, true);
+        (mBullet, mLastBullet, flights, bStart) = (bullet, lastbullet, (bullet.bulletids, lastbullet.bulletids), true);
         Update();
     }
 
     protected override void Update()
     {
         if (!bStart) return;
-        if (!mBullet || !mLastBullet || !mBullet.bInit || !mLastBullet.bInit || IsOverDistance())
+        if (!mBullet || !mLastBullet || !mBullet.bInit || !mLastBullet.bInit || flights != (mBullet.bulletids, mLastBullet.bulletids) || IsOverDistance())
         {
             Cache();
             return;
