@@ -18,7 +18,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     /// <summary>Garden: flowers and lamps, more of them with its levels.</summary>
     public Image StageIcon, progress, RewardIcon, Garden;
-    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate;
+    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate, Picture;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
@@ -58,7 +58,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         getItemBtn.onClick = () => Harvest(mBuildType, getItemBtn.Transform.Position);
         SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         completeBtn.onClick = QuickComplete;
-        Button_Click.onClick = Plate.onClick = OnOpenTribe;
+        Button_Click.onClick = Plate.onClick = Picture.onClick = OnOpenTribe;
         UpdateItem(null);
         OnLanguageChange();
     }

@@ -39,8 +39,11 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
         nextpos = Me.HidesHero ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position))) : RandomNextMove(range);
     }
 
+    /// <summary>Who stands too far off for the hero's arrows comes closer.</summary>
     protected virtual Vector3 RandomNextMove(int range)
     {
+        if (Hero && Me.m_HatredTarget == Hero && Vector3.Distance(At, Hero!.position) > EntityManager.GetHeroReach()
+            && GameLogic.Release.Path.FindingPath(At, Hero.position) is { Count: > 0 } way) return Node(way[Math.Min(range, way.Count) - 1]);
         var path = GameLogic.Release.Path.FindingPath(At, Map.GetWorldPosition(Map.RandomItemSide(Me, range)));
         return path.Count == 0 ? At : Node(path[Rng.Int(0, path.Count)]);
     }

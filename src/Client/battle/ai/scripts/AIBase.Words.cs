@@ -91,6 +91,9 @@ public abstract partial class AIBase
     protected static ActionBase Wait(int min, int max = 0) => new ActionWaitRandom(min, max);
     protected static ActionBase Do(Action action) => new ActionDelegate { action = action };
 
+    /// <summary>Out of breath after something great: it sways for a moment, and one may come close.</summary>
+    protected ActionBase Breathe(int time) => Seq(Pose("Dizzy"), Wait(time), Pose("Idle"));
+
     /// <summary>Asks for a pose.</summary>
     protected ActionBase Pose(string name) => Do(() => m_Entity.m_AniCtrl.SendEvent(name, false, true));
 

@@ -75,8 +75,9 @@ class AI5206 : AI5039
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner > 0) { Plan(Listen()); base.OnInit(); return; }
-        PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
+        if (Manner > 0) { Plan(Listen()); base.OnInit(); }
+        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
+        Plan(Breathe(700));
     }
 }
 
