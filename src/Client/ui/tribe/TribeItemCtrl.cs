@@ -9,6 +9,8 @@ using TableTool;
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
     const int Grown = 10008049, Begins = 10008020, Improves = 10008021, Full = 10008026, Burns = 10008032;
+    /// <summary>So much of a picture's height is not touched: its foot, and what is above a roof.</summary>
+    const float Air = 42;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
@@ -18,7 +20,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public Text Text_Name, levelText, unlockText, buildingText1, buildingText2, buildingText3, buildingText4;
     /// <summary>Garden: flowers and lamps, more of them with its levels.</summary>
     public Image StageIcon, progress, RewardIcon, Garden;
-    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate, Picture;
+    public ButtonCtrl Button_Click, completeBtn, canBuildBtn, levelupBtn, finshedBtn, getItemBtn, SignBtn, Plate;
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
@@ -58,7 +60,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         getItemBtn.onClick = () => Harvest(mBuildType, getItemBtn.Transform.Position);
         SignBtn.onClick = () => WindowUI.ShowWindow(WindowID.WindowID_GodMusicPanel);
         completeBtn.onClick = QuickComplete;
-        Button_Click.onClick = Plate.onClick = Picture.onClick = OnOpenTribe;
+        Button_Click.onClick = Plate.onClick = OnOpenTribe;
         UpdateItem(null);
         OnLanguageChange();
     }
@@ -138,6 +140,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
         StageIcon.Sprite = picture;
         StageIcon.SetNativeSize();
+        var touched = Button_Click.RectTransform;
+        touched.SizeDelta = touched.SizeDelta with { Y = StageIcon.RectTransform.SizeDelta.Y - Air };
     }
 
     void Celebrate()
