@@ -49,6 +49,7 @@ sealed class Stage
         Hero = Place("Game/Player/PlayerNode", Vector3.Zero).GetComponent<EntityHero>()!;
         Hero.Init(1001, 1);
         Resources.Load<GameObject>("Game/UI/MoveJoy")!.Instantiate(GameNode.m_Joy);
+        GameNode.m_Camera.Size = 20;        // the whole room is in sight
         GameLogic.Release.Game.SetRoomState(RoomState.Runing);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using TableTool;
 
 // The song is complete: the player listens, and plays it back on seven keys.
 public sealed partial class GodMusicUICtrl
@@ -30,12 +31,15 @@ public sealed partial class GodMusicUICtrl
         IsCanClickMusic = true;
     }
 
+    /// <summary>The next one waits for another day.</summary>
+    bool IsNewest => song.Row.ID == Save.GetGameRunData().MusicData.ProcessID && LocalModelManager.Instance.God_Music.GetBeanById(song.Row.ID + 1) != null;
+
     enum Turn { Anybody, Cricket, Player }
 
     /// <summary>Says whose turn it is; for the player's the keys light up one after the other.</summary>
     void Give(Turn turn)
     {
-        PlayMusicDesc.Value = Tell(turn switch { Turn.Cricket => "听蟋蟀奏", Turn.Player => "轮到你了", _ => song.CanTakeBig ? "宝箱开了" : song.IsBigTaken ? "宝箱已领" : "请演奏你听到的旋律，以解锁宝箱" });
+        PlayMusicDesc.Value = Tell(turn switch { Turn.Cricket => "听蟋蟀奏", Turn.Player => "轮到你了", _ => song.CanTakeBig ? "宝箱开了" : song.IsBigTaken ? IsNewest ? "明天新歌" : "宝箱已领" : "请演奏你听到的旋律，以解锁宝箱" });
         if (turn != Turn.Player) return;
         for (int i = 0; i < MusicBtnList.Count; i++)
         {

@@ -9,6 +9,8 @@ using TableTool;
 public sealed partial class TribeItemCtrl : MediatorCtrlBase
 {
     const int Grown = 10008049, Begins = 10008020, Improves = 10008021, Full = 10008026, Burns = 10008032;
+    /// <summary>So much of a picture's height is not touched: its foot, and what is above a roof.</summary>
+    const float Air = 42;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
@@ -138,6 +140,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (SpriteManager.GetTribeIcon(mBuildType) is not { } picture || StageIcon.Sprite == picture) return;
         StageIcon.Sprite = picture;
         StageIcon.SetNativeSize();
+        var touched = Button_Click.RectTransform;
+        touched.SizeDelta = touched.SizeDelta with { Y = StageIcon.RectTransform.SizeDelta.Y - Air };
     }
 
     void Celebrate()

@@ -103,10 +103,12 @@ public abstract partial class AIBase
         bool bPlayAttack;
         AttackControl Control => ai.m_Entity.m_AttackCtrl;
 
+        /// <summary>Nobody shoots at the hero from where he cannot see it.</summary>
         protected override void OnInit()
         {
             bPlayAttack = false;
             ai.RemoveAttack();
+            if (Hero && ai.m_Entity.m_HatredTarget == Hero && !ai.m_Entity.GetIsInCamera()) End();
         }
 
         protected override void OnUpdate(float delta)

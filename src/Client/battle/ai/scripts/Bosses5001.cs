@@ -35,11 +35,14 @@ class AI5004 : AI3010 { protected override void OnDeadBefore() => Divide(3008, 2
 class AI5005 : AIBase
 {
     const int Swallowed = 50053;
+    /// <summary>So near his shots fly past: he leaps more often there.</summary>
+    const float Close = 3.5f;
     static readonly float[] parts = [1, 0.7f, 0.5f];
     int part;
 
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
+    ActionBase Leaps(int count) => Seq(Times(count, Leap), Breathe(900));
     ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
@@ -60,7 +63,8 @@ class AI5005 : AIBase
     }
 
     protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(400)).If(Changes), OneOf(
-        (5, FirstOf(Leap().If(() => part < parts.Length), Times(3, Leap).If(Chance(34)), Times(4, Leap).If(Chance(50)), Times(5, Leap))),
+        (5, FirstOf(Leap().If(() => part < parts.Length), Leaps(3).If(Chance(34)), Leaps(4).If(Chance(50)), Leaps(5))),
+        (5, Leap().If(() => HeroDistance < Close)),
         (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
         (5, Seq(Attack(O(1, 8071)), Wait(100, 300))),
         (8, Rain().If(() => part == parts.Length)),

@@ -69,8 +69,10 @@ class AI5039 : AIBase
     {
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Attack(W)),
-        _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
+        _ => Seq(Pose("Skill"), Hurl())
     }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
+
+    protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 
     protected void Pebble() => Drop(O(0, 5109), BesideHero());
 
@@ -179,6 +181,7 @@ class AI5044 : AIGroundBase
 {
     readonly WeightRandomCount weight = new(1, 4);
     bool roared;
+    int stays;
     bool Angry => m_Entity.m_EntityData.GetHPPercent() < .5f;
     void Ring() => m_Entity.Ring(W, m_Entity.position + Vector3.UnitY, 10, GameLogic.Random(0f, 360f));
     ActionBase Surge() => Burrow(4, Ring, Ring);
@@ -189,10 +192,18 @@ class AI5044 : AIGroundBase
     }), Wait(700), Surge());
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(100));
     ActionBase Either(int k) => Strike(O(k, k == 0 ? 5117 : 5118));
-    protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : weight.GetRandom() switch
+    /// <summary>He never stays for long where he came up.</summary>
+    int Next()
+    {
+        int next = weight.GetRandom();
+        if (next != 1 && ++stays <= 2) return next;
+        stays = 0;
+        return 1;
+    }
+    protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : Next() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring),
+        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(800)),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

@@ -198,7 +198,8 @@ class Weapon1104 : Weapon1020;
 class Weapon1105 : Weapon1071;
 class Weapon1107 : Weapon1004;
 class Weapon1108 : Weapon1010;
-class Weapon1109 : WeaponBase { protected override void OnAttack() => Ring(4); }
+/// <summary>One at the target, though a top has spun on while it wound up.</summary>
+class Weapon1109 : WeaponBase { protected override void OnAttack() => Ring(4, Target ? Utils.getAngle(Target!.position - m_Entity.position) - Facing : 0); }
 class Weapon1110 : Weapon1011;
 
 class Weapon1205 : WeaponBase { protected override void OnAttack() => Shot(0); }
