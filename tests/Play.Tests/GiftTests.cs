@@ -130,7 +130,7 @@ public sealed class GiftTests
     [Fact]
     public void AFeatIsARunOfItsOwnAndPaysOnce()
     {
-        const int Feat = 4104;
+        const int Feat = 4101;
         using var errors = new Errors();
         using var visitor = new Visitor();
         visitor.Settle(chapter: 1, room: 5);      // the server has seen the way to it
