@@ -166,7 +166,7 @@ public abstract partial class AIBase
     /// <summary>Something falls from the sky; its place is marked until it lands.</summary>
     protected void Drop(int weapon, Vector3 place)
     {
-        Warn(place, .7f);
+        Warn(place, 1);       // wider than whoever stands on it
         GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * 20, place);
     }
 
