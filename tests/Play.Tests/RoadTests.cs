@@ -28,7 +28,7 @@ public sealed class RoadTests
         visitor.Gift("3:2000");
         var (gold, chapter) = (Save.GetGold(), Save.Stage_GetStage());
         Visitor.Play();
-        var gamer = new Gamer(Talent.Good, 3) { Revives = 2 };
+        var gamer = new Gamer(Talent.Good, 1) { Revives = 2 };
         gamer.Play();
         Assert.True(gamer.Won, string.Join("\n", gamer.Rooms));
         Assert.Equal(Enumerable.Range(0, 11), gamer.Rooms.Select(r => r.Number));

@@ -73,4 +73,23 @@ public sealed class AttackTests : InARoom
         }
         Assert.True(harmless.Count == 0, "these never hurt anybody: " + string.Join(", ", harmless));
     }
+
+    /// <summary>Also when he stands neither in its row nor in its column, and the shot flies in waves, in a circle or ever slower.</summary>
+    [Theory]
+    [InlineData(3034), InlineData(3068), InlineData(3047), InlineData(3082)]
+    public void ItHitsWhoStandsAside(int shooter)
+    {
+        Draw(Drawn, Lines(11, 15));
+        var monster = (EntityCallBase)Alone(shooter, Drawn);
+        monster.GetAI()?.DeInit();
+        stage.Hero.m_EntityData.UpdateDizzy(1);
+        bool hurt = false;
+        stage.Hero.OnHitted += (_, change, _) => hurt |= change < 0;
+        monster.SetPosition(new(-4, 0, 5));
+        stage.Hero.SetPosition(new(4, 0, -5));
+        monster.m_AttackCtrl.SetRotate(Utils.getAngle(stage.Hero.position - monster.position));
+        new EntityAttack().Init(monster, monster.m_Data.WeaponID, true);
+        stage.Run(4);
+        Assert.True(hurt);
+    }
 }

@@ -53,6 +53,22 @@ public sealed class BulletTests : IDisposable
             Assert.False(Resources.Load<GameObject>("Game/BulletModels/" + rows.Weapon_weapon.GetBeanById(worn.EquiModelID)!.ModelID)!.GetComponentInChildren<Effects.Shot>(), worn.EquiModelID.ToString());
     }
 
+    /// <summary>A thread between two arrows ends with the flight of either, though its object may fly again at once.</summary>
+    [Fact]
+    public void AThreadEndsWithItsShot()
+    {
+        Shoot("BulletForward + 1");
+        var thread = Resources.Load<GameObject>("Effect/Attributes/BulletLine")!.Instantiate().GetComponent<BulletLineCtrl>()!;
+        bool gone = false;
+        thread.Init(Flying[0], Flying[1]);
+        thread.mOverDistanceEvent = () => gone = true;
+        stage.Run(.05f);
+        Assert.False(gone);
+        Flying[1].Init(stage.Hero, 1000, 1000);
+        stage.Run(.05f);
+        Assert.True(gone);
+    }
+
     /// <summary>Nothing of a flight reaches the object's next one: neither its speed nor who waited for it.</summary>
     [Fact]
     public void EveryFlightBeginsAnew()

@@ -29,21 +29,33 @@ public sealed class AIMove1001(EntityBase entity) : AIMoveBase(entity)
 /// <summary>Straight towards a node of the way to a random cell; an attack only interrupts it.</summary>
 public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity)
 {
+    const int Most = 4;
+    const float More = .8f;
     protected Vector3 nextpos;
     float until;
+    int closer;
+
+    /// <summary>The hero's arrows don't carry that far.</summary>
+    bool TooFar => Hero && Me.m_HatredTarget == Hero && Vector3.Distance(At, Hero!.position) > EntityManager.GetHeroReach();
 
     protected override void OnInitBase()
     {
-        until = Now + GameLogic.Random(min / 1000f, MathF.Max(min, max) / 1000f);
-        int range = (int)Rng.Float(3, 6);
-        nextpos = Me.HidesHero ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position))) : RandomNextMove(range);
+        closer = Most;
+        Choose(GameLogic.Random(min / 1000f, MathF.Max(min, max) / 1000f));
     }
 
-    /// <summary>Who stands too far off for the hero's arrows comes closer.</summary>
+    /// <summary>Away from the hero whom it hides, nearer to one who could not shoot back, else anywhere.</summary>
+    void Choose(float seconds)
+    {
+        until = Now + seconds;
+        int range = (int)Rng.Float(3, 6);
+        nextpos = Me.HidesHero ? Map.GetWorldPosition(Map.GetNearEmptyList(At, out _, range).MaxBy(cell => Vector3.Distance(Map.GetWorldPosition(cell), Hero!.position)))
+            : TooFar && GameLogic.Release.Path.FindingPath(At, Hero!.position) is { Count: > 0 } way ? Node(way[Math.Min(range, way.Count) - 1])
+            : RandomNextMove(range);
+    }
+
     protected virtual Vector3 RandomNextMove(int range)
     {
-        if (Hero && Me.m_HatredTarget == Hero && Vector3.Distance(At, Hero!.position) > EntityManager.GetHeroReach()
-            && GameLogic.Release.Path.FindingPath(At, Hero.position) is { Count: > 0 } way) return Node(way[Math.Min(range, way.Count) - 1]);
         var path = GameLogic.Release.Path.FindingPath(At, Map.GetWorldPosition(Map.RandomItemSide(Me, range)));
         return path.Count == 0 ? At : Node(path[Rng.Int(0, path.Count)]);
     }
@@ -53,6 +65,11 @@ public class AIMove1002(EntityBase entity, int min, int max) : AIMoveBase(entity
     protected override void OnUpdate(float delta)
     {
         if (Me.m_AttackCtrl.GetAttacking()) return;
+        if (Now >= until && TooFar && closer-- > 0)
+        {
+            Stop();
+            Choose(More);
+        }
         if (Now >= until) End();
         else if (Moving) Steer();
         else { AimAt(nextpos); Start(); }

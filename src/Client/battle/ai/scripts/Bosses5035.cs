@@ -69,8 +69,10 @@ class AI5039 : AIBase
     {
         0 => Seq(Pose("Skill"), Do(Fall), Wait(1000)),
         1 => Seq(Pose("Skill"), Attack(W)),
-        _ => Seq(Pose("Skill"), Attack(O(1, 5110)))
+        _ => Seq(Pose("Skill"), Hurl())
     }, Meanwhile(Approach(7, 1.4f), Pebble), Attack(O(3, 8076)));
+
+    protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 
     protected void Pebble() => Drop(O(0, 5109), BesideHero());
 
@@ -201,7 +203,7 @@ class AI5044 : AIGroundBase
     protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : Next() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(800)),
+        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(350)),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

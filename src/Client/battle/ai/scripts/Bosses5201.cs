@@ -1,4 +1,5 @@
 using System;
+using Jix.Util;
 
 // The bosses of the chapters from 4 on. Each has wool in its ears, and changes its manner when a plug flies off.
 
@@ -77,7 +78,20 @@ class AI5206 : AI5039
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }
         else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
-        Plan(Breathe(700));
+        Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(400));
+    }
+
+    /// <summary>The hill comes down in three lanes, from him to the hero and on.</summary>
+    protected override ActionBase Hurl()
+    {
+        const float Stride = 1.7f;
+        var (from, way, stones) = (Vector3.Zero, 0f, 0);
+        return Seq(Do(() => (from, way, stones) = (m_Entity.position, AtHero, 0)), Times(9, () => Seq(Do(() =>
+        {
+            stones++;
+            for (int side = -30; side <= 30; side += 30)
+                if (from + Utils.GetDirection(way + side) * Stride * stones is var place && Map.OnFloor(place) == place) Drop(O(0, 5109), place);
+        }), Wait(130))), Wait(700));
     }
 }
 

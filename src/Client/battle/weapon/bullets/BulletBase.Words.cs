@@ -44,6 +44,13 @@ public partial class BulletBase
         if (CurrentDistance >= m_Data.Distance) overDistance();
     }
 
+    /// <summary>Such steps are longer up and down the room: with this heading they lead where that one points.</summary>
+    protected static float OnCells(float heading)
+    {
+        Vector3 way = Utils.GetDirection(heading);
+        return Utils.getAngle(way.X, way.Z / GameLogic.RoomScaleZ);
+    }
+
     /// <summary>Turns towards a heading and tells how far it has turned.</summary>
     protected float SteerTo(float heading, float most)
     {

@@ -30,7 +30,7 @@ public class Bullet3006 : BulletBase
     protected override void OnInit() => (perangle, left) = (-1, maxangle);
     protected override void OnUpdate(float m_fInterpolation)
     {
-        float heading = AngleTo(endpos);
+        float heading = OnCells(AngleTo(endpos));
         perangle++;
         if (left > 0) left -= SteerTo(heading, perangle);
         if (MathF.Abs(bulletAngle - heading) < 0.01f) left = 0;
@@ -121,6 +121,7 @@ public class Bullet5046 : BulletBase
     {
         curve ??= CurveOf(100011);
         starttime = Updater.AliveTime;
+        SetHeading(OnCells(bulletAngle));
         straightpos = Transform.Position;
     }
     protected override void OnUpdate(float m_fInterpolation)

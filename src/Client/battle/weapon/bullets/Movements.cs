@@ -157,6 +157,7 @@ public class BulletFastSlowBase : BulletBase
     {
         InitCurve();
         time = 0;
+        SetHeading(OnCells(bulletAngle));
     }
 
     protected override void OnUpdate(float m_fInterpolation)

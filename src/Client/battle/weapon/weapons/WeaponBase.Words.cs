@@ -21,13 +21,12 @@ public partial class WeaponBase
     protected static float Spread(int i, int count, float width) => Utils.GetBulletAngle(i, count, width);
     protected void Ring(int count, float from = 0) { for (int i = 0; i < count; i++) Shot(from + 360f / count * i); }
 
-    /// <summary>How far aside a shot has to begin that flies in a circle so many steps across, to come to the target.</summary>
+    /// <summary>How far aside a shot has to begin that flies in a circle so many steps across, to come to the target. Circles the other way are told with a minus.</summary>
     protected float Lead(float across)
     {
         if (!Target) return 0;
-        Vector3 way = Target!.position - m_Entity.position;
-        way.Z /= GameLogic.RoomScaleZ;      // circles lie on the floor's cells
-        return MathF.Asin(MathF.Min(way.Length() / across, 1)) * 180 / MathF.PI;
+        Vector3 way = Target!.position - m_Entity.position, cells = way with { Z = way.Z / GameLogic.RoomScaleZ };      // circles lie on the floor's cells
+        return Utils.getAngle(cells) - Utils.getAngle(way) + MathF.Asin(MathJix.Clamp(cells.Length() / across, -1, 1)) * 180 / MathF.PI;
     }
 
     /// <summary>Scattered around the muzzle, to the whole half in front.</summary>

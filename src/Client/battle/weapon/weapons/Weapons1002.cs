@@ -4,7 +4,7 @@ using Jix.Util;
 
 class Weapon1002 : WeaponBase { protected override void OnAttack() { if (Elite) Shots(-45, 0, 45); else Volley(); } }
 class Weapon1004 : WeaponBase { protected override void OnAttack() => Shots(-45, 0, 45); }
-class Weapon1005 : WeaponBase { protected override void OnAttack() => Ring(4, -Lead(19)); }
+class Weapon1005 : WeaponBase { protected override void OnAttack() => Ring(4, Lead(-19)); }
 class Weapon1006 : WeaponBase { protected override void OnAttack() => Times(4, 0.04f, i => Shot(-90 * i)); }
 
 class Weapon1008 : WeaponBase
