@@ -35,13 +35,13 @@ class AI5202 : AI5015
     }
 }
 
-/// <summary>Old Pinch: woven shots, sprays and the claw; then whatever he finds, and all of it rebounds.</summary>
+/// <summary>Old Pinch: two shots at whoever stands, then woven ones, sprays or the claw; later whatever he finds, and all of it rebounds.</summary>
 class AI5203 : AI5021
 {
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
-        if (Manner == 0) { base.OnInit(); return; }
+        if (Manner == 0) { Plan(Attack(O(4, 5103))); base.OnInit(); return; }
         PlanAnew(Listen("bell", ConstString.Effect.BellRolls), OneOf((1, Attack(O(3, 5108))), (1, Attack(O(4, 5103))), (1, Attack(O(5, 5104)))), MarchToHero(400));
     }
 }
@@ -86,7 +86,7 @@ class AI5206 : AI5039
     {
         const float Stride = 1.7f;
         var (from, way, stones) = (Vector3.Zero, 0f, 0);
-        return Seq(Do(() => (from, way, stones) = (m_Entity.position, AtHero, 0)), Times(9, () => Seq(Do(() =>
+        return Seq(Do(() => (from, way, stones) = (m_Entity.position, AtHero(m_Entity.position), 0)), Times(9, () => Seq(Do(() =>
         {
             stones++;
             for (int side = -30; side <= 30; side += 30)
