@@ -2,17 +2,19 @@ using System;
 
 namespace Effects;
 
-/// <summary>Floor that helps the hero: pieces that meet become one, and small things lie in it that say what it does.</summary>
+/// <summary>Floor that helps the hero, or hurts him: pieces that meet become one, and small things lie in it that say what it does.</summary>
 public class Patch : Area
 {
     public Color Hue = Tint.Azure, Heart = Tint.White;
     /// <summary>What lies in it: "star", "shard", "orb", "puff" or "flame".</summary>
     public string Kind = "orb";
+    public bool Hurts;
 
     protected override void Draw(Brush floor, Brush air)
     {
         float grown = MathF.Min(1, Age * 5);
-        floor.Help(default, default, R * grown);
+        if (Hurts) floor.Danger(default, default, R * grown);
+        else floor.Help(default, default, R * grown);
         var sprite = Kind switch { "star" => Part.Star, "shard" => Part.Shard, "puff" => Part.Puff, "flame" => Part.Flame, _ => Part.Orb };
         for (int i = 0; i < 4; i++)
         {
