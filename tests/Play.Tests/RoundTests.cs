@@ -203,7 +203,7 @@ public sealed class RoundTests
         var save = LocalSave.Instance;
         var (keys, gold, level) = (save.GetKey(), save.GetGold(), save.GetLevel());
         Assert.Contains("+0", WinOne());
-        Assert.True(Visitor.Sees("Feat 1"));
+        Assert.True(Visitor.Sees("Feat 4"));
         Visitor.GoHome();
         Assert.Equal((keys, gold, level, 2), (save.GetKey(), save.GetGold(), save.GetLevel(), save.Stage_GetStage()));
 

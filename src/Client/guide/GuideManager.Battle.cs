@@ -23,7 +23,7 @@ public sealed partial class GuideManager
     public void GuideBattleNext(int roomID)
     {
         // most of what was said was about the room before; the rest may be read to its end
-        bool holds = said is BossLine or Crystals && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
+        bool holds = said == Crystals && WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat);
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
         if (holds) ShowGuideChat(said, false, 0, LessonTime);
         if (!GetNeedGuide()) return;
@@ -68,10 +68,13 @@ public sealed partial class GuideManager
             new Tween().Wait(BellComes).Call(() => { if (GameLogic.Self && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver)) TellOnce(Bell); });
     }
 
+    /// <summary>Nobody reads in front of a boss, and words would hide his marks.</summary>
+    bool MayRemark => HasPlayer && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat) && GameLogic.Release.Mode.RoomGenerate?.IsBossMap() != true;
+
     /// <summary>White dashes show how far the hero's weapon carries.</summary>
     public void OutOfReach()
     {
-        if (!HasPlayer || WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) return;
+        if (!MayRemark) return;
         if (!GetNeedGuide()) TellOnce(Dashes);
         else if (guideStep != dashesTold)       // a learner has much to listen to: it does not count as told
         {
@@ -99,14 +102,14 @@ public sealed partial class GuideManager
     public void Wounded()
     {
         const int Aside = 70;
-        if (HasPlayer && Save.GetLevel() <= 1) TellOnce(Aside);
+        if (MayRemark && Save.GetLevel() <= 1) TellOnce(Aside);
     }
 
     /// <summary>A shot has found the hero behind a stone, where he may have felt safe.</summary>
     public void HitOverStone()
     {
         const int OverStones = 81;
-        if (HasPlayer && !GetNeedGuide() && !WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)) TellOnce(OverStones);
+        if (MayRemark && !GetNeedGuide()) TellOnce(OverStones);
     }
 
     /// <summary>Something that does not explain itself has appeared: a good of the room, or a skill.</summary>

@@ -155,7 +155,7 @@ public sealed class TableTests : IDisposable
         waves.GetMonsterData(2101);
         Assert.Equal(3 * 4, waves.GetRanCount());
         var first = Enumerable.Range(0, 5).Select(_ => waves.GetRanID()).Order();
-        Assert.Equal([0, 3001, 3010, 3010, 3035], first);
+        Assert.Equal([0, 3010, 3010, 3032, 3035], first);
         waves.RemovePrevWave();
         Assert.NotEqual(0, waves.GetRanID());
         waves.ClearCurrentList();

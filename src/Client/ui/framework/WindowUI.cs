@@ -144,7 +144,7 @@ public static partial class WindowUI
     /// <summary>Does it as soon as the player is on the main screen and looks at nothing else.</summary>
     public static void InTurn(Action action)
     {
-        if (IsCalm) action();
+        if (IsFree) action();
         else Wait(action, false, visits);
     }
 
@@ -152,9 +152,12 @@ public static partial class WindowUI
     static void Wait(Action action, bool wasCalm, int visit) => new Tween().Wait(Look).Call(() =>
     {
         if (visit != visits) return;
-        if (wasCalm && IsCalm) action();
-        else Wait(action, IsCalm, visit);
+        if (wasCalm && IsFree) action();
+        else Wait(action, IsFree, visit);
     }).Real();
+
+    /// <summary>Whoever is dressing his hero is not interrupted.</summary>
+    static bool IsFree => IsCalm && MainModuleMediator.CurrentPage != PAGE_TYPE.EQUIP;
 
     /// <summary>The player looks at the main screen, touches nothing, and nobody talks to him or shows him something.</summary>
     public static bool IsCalm => Input.Touches.Count == 0 && IsWindowOpened(WindowID.WindowID_Main) && !IsWindowOpened(WindowID.WindowID_GuideChat) && !LocalSave.Instance.IsGuideNow

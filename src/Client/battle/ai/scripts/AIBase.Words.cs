@@ -143,7 +143,7 @@ public abstract partial class AIBase
     static Vector3 Above(Vector3 place) => place + Vector3.UnitY * .5f;
     protected static float ToHero(Vector3 place) => Utils.getAngle(Hero!.position - place);
     /// <summary>Where a ring begins that leaves nobody a gap to stand in.</summary>
-    protected float AtHero => Hero ? ToHero(Muzzle) : 0;
+    protected float AtHero(Vector3 from) => Hero ? ToHero(from) : 0;
     protected void ShootFrom(Vector3 place, int weapon, float heading) => m_Entity.Shoot(weapon, Above(place), heading);
     protected void ShootAtHero(int weapon, float aside = 0) => ShootFrom(m_Entity.position, weapon, ToHero(m_Entity.position) + aside);
     protected void RingFrom(Vector3 place, int weapon, int count, float start = 0) => m_Entity.Ring(weapon, Above(place), count, start);

@@ -203,7 +203,7 @@ class AI5044 : AIGroundBase
     protected override void OnInit() => PlanAnew(Angry && !roared ? Wake() : Next() switch
     {
         0 => Times(GameLogic.Random(2, 4), () => Either(GameLogic.Random(0, 2))),
-        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(800)),
+        1 => Seq(Angry ? Seq(Surge(), Surge()) : Burrow(4, Ring), Breathe(350)),
         2 => Times(2, () => Strike(O(2, 5119))),
         _ => Strike(W)
     });

@@ -86,7 +86,7 @@ class AI5206 : AI5039
     {
         const float Stride = 1.7f;
         var (from, way, stones) = (Vector3.Zero, 0f, 0);
-        return Seq(Do(() => (from, way, stones) = (m_Entity.position, AtHero, 0)), Times(9, () => Seq(Do(() =>
+        return Seq(Do(() => (from, way, stones) = (m_Entity.position, AtHero(m_Entity.position), 0)), Times(9, () => Seq(Do(() =>
         {
             stones++;
             for (int side = -30; side <= 30; side += 30)

@@ -13,7 +13,7 @@ class AI5210 : AI5002
     protected override void OnInit()
     {
         base.OnInit();
-        Plan(Pose("Call"), Wait(700), Do(() => turn = AtHero), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(400));
+        Plan(Pose("Call"), Wait(700), Do(() => turn = AtHero(m_Entity.position)), Pose("Continuous"), Mill(1), Wait(500), Mill(-1), Pose("Idle"), Wait(400));
     }
 }
 

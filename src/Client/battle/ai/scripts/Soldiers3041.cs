@@ -44,7 +44,7 @@ class AI3041 : AIBase
     protected override void OnInit()
     {
         cross = new(m_Entity);
-        Plan(Wait(2000), Do(() => cross.Aim(AtHero)), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
+        Plan(Wait(2000), Do(() => cross.Aim(AtHero(Muzzle))), Wait(1000), Do(() => cross.Fire(W)), Wait(2000));
     }
 
     protected override void OnAIDeInit() => cross.DeInit();
@@ -127,7 +127,7 @@ class AI3045 : AIGroundBase { protected override void OnInit() => Plan(BurrowToH
 class AI3046 : AIRemote;
 class AI3047 : AIBase { protected override void OnInit() => Plan(Wander(2000), Attack(W), Wait(1500)); }
 class AI3048 : AIBase { protected override void OnInit() => Plan(Wait(500, 1000), Wander(2000), Attack(W), Wait(1500, 2000)); }
-class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero))); }
+class AI3049 : AIBase { protected override void OnInit() => Plan(Wait(3000), Do(() => m_Entity.Ring(W, Muzzle, 10, AtHero(Muzzle)))); }
 
 class AI3050 : AIBase { protected override void OnInit() => Plan(Approach(6), Attack(W), Wait(500)); }
 
@@ -224,7 +224,7 @@ class AI3064 : AIVolley
     {
         for (int i = 0; i < 15; i++)
         {
-            float way = i == 0 ? AtHero : GameLogic.Random(0f, 360f);
+            float way = i == 0 ? AtHero(Muzzle) : GameLogic.Random(0f, 360f);
             m_Entity.Shoot(W, Muzzle + Utils.GetDirection(way), way);
         }
     }
@@ -245,7 +245,7 @@ class AI3067 : AIVolley
     protected override void OnInit() => Plan(Wander(GameLogic.Random(400, 800)));
     int volleys;
     /// <summary>A plus, and a cross with one arm at the hero, in turn: no place is safe for ever.</summary>
-    protected override void Volley() => m_Entity.Ring(W, Middle, 4, ++volleys % 2 == 0 ? 0 : AtHero);
+    protected override void Volley() => m_Entity.Ring(W, Middle, 4, ++volleys % 2 == 0 ? 0 : AtHero(Middle));
 }
 
 class AI3068 : AIBase { protected override void OnInit() => Plan(Wait(800, 1600), LeapToHero(8), Wait(600, 1000), Wander(2000), Attack(W)); }

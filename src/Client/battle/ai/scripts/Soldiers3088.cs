@@ -90,14 +90,14 @@ class AI3098() : AITurret(10007026, "3097_blue")
 
     void Shot()
     {
-        angle = shots++ % 8 == 0 ? AtHero : angle + 45;
+        angle = shots++ % 8 == 0 ? AtHero(Muzzle) : angle + 45;
         m_Entity.Shoot(W, Muzzle + Utils.GetDirection(angle) * 0.5f, angle);
     }
 }
 
 class AI3099() : AITurret(10007027, "3097_red")
 {
-    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, AtHero)), Wait(1000));
+    protected override void OnInit() => Plan(Wait(2000), Do(() => m_Entity.Ring(IsElite ? O(0, 1094) : W, Muzzle, 9, AtHero(Muzzle))), Wait(1000));
 }
 
 class AI3100 : AIBase
