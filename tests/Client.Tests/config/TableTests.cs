@@ -100,7 +100,7 @@ public sealed class TableTests : IDisposable
     public void SkillParametersRiseWithTheLevel()
     {
         var skill = all.Skill_skill.GetBeanById(10103);
-        Assert.Equal([0.7f, 0.7f, 1, 1.3f, 1.3f], new[] { -1, 1, 2, 3, 9 }.Select(l => skill.GetInputParamFloat(l, "hitratio", 0)));
+        Assert.Equal([.55f, .55f, .8f, 1.05f, 1.05f], new[] { -1, 1, 2, 3, 9 }.Select(l => skill.GetInputParamFloat(l, "hitratio", 0)));
         Assert.Equal((3, 10103, 5), (skill.GetInputParamInt(2, "delaytime", 0), skill.GetInputParamInt(1, "effectid", 0), skill.GetInputParamInt(1, "gone", 5)));
     }
 
