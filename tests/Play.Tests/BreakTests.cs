@@ -267,6 +267,9 @@ public sealed class BreakTests : IDisposable
         Host.Point(new(360, 420), true);
         Visitor.Until("the next room", () => Rooms.GetCurrentRoomID() > room);
         Host.Point(new(360, 420), false);
-        Visitor.Run(3);
+        Visitor.Run(.5f);
+        // whoever fell would stand again: a fight begins anew
+        foreach (var foe in GameLogic.Release.Entity.GetEntities()) foe.m_EntityData.CurrentHP = foe.m_EntityData.MaxHP = 1_000_000;
+        Visitor.Run(2.5f);
     }
 }

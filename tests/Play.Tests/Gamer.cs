@@ -157,11 +157,15 @@ sealed class Gamer(Talent talent, int seed)
             watched = Hero;
             (Attack, MostLife) = ((long)Hero.m_EntityData.attribute.AttackValue.Value, Hero.m_EntityData.MaxHP);
             boss = LocalModelManager.Instance.Stage_Level_stagechapter.GetCurrentMaxLevel(GameLogic.Hold.BattleData.Level_CurrentStage);
+            // who dodges, or has a shield, was reached all the same
+            Hero.OnMiss += () => struck = true;
+            long shields = 0;
+            Hero.Shield_CountAction += left => (struck, shields) = (struck || left < shields, left);
             Hero.OnHitted += (source, change, hit) =>
             {
+                struck |= change < 0 || source && source != Hero;
                 if (talent == Talent.Idle) Hero.m_EntityData.CurrentHP = Hero.m_EntityData.MaxHP;
                 if (change >= 0) return;
-                struck = true;
                 Suffer(source && source != Hero ? NameOf(source!) : "", hit.sourcetype.ToString()[1..].ToLowerInvariant(), -100f * change / Hero.m_EntityData.MaxHP);
             };
         }

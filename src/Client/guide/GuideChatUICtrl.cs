@@ -1,3 +1,5 @@
+using Jix.Util;
+
 public sealed class GuideChatProxy(GuideChatProxy.Transfer data) : Proxy(nameof(GuideChatProxy), data)
 {
     public sealed class Transfer
@@ -18,6 +20,9 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Sky = 262;
     /// <summary>In a run: below the room and above the gods' pictures.</summary>
     static readonly Vector2 Foot = new(0, 145);
+    /// <summary>Where it lies instead when the hero is at the lower wall: over the gate.</summary>
+    const float Gate = 165, LowerWall = 330;
+    static bool HeroIsLow => Utils.WorldToUIPoint(GameLogic.Self!.position).Y < LowerWall - GameLogic.DesignHeight / 2;
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);
     /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>
@@ -80,7 +85,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
         chatContent.KillTweens();
         ShowsStick = GameLogic.Self && line == Walk;
-        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? Foot : line >= Asides ? OverTabs : new(0, Screen.Height - Sky);
+        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line >= Asides ? OverTabs : new(0, Screen.Height - Sky);
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
