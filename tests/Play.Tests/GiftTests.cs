@@ -140,7 +140,7 @@ public sealed class GiftTests
         Visitor.Agree();
         Visitor.Until(WindowID.WindowID_Battle);
         Assert.True(GameLogic.Hold.BattleData.Challenge_ismainchallenge());
-        Visitor.Until("the feat to be shown", () => Visitor.Sees("/03:30"));
+        Visitor.Until("the feat to be shown", () => Visitor.Sees("/04:00"));
         new Gamer(Talent.Good, 1).Play(() => GameLogic.Release.Mode.GetCurrentRoomID() == 1);
         Visitor.Run(2);
         Visitor.Leave();

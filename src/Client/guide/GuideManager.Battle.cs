@@ -105,11 +105,11 @@ public sealed partial class GuideManager
         if (MayRemark && Save.GetLevel() <= 1) TellOnce(Aside);
     }
 
-    /// <summary>A shot has found the hero behind a stone, where he may have felt safe.</summary>
-    public void HitOverStone()
+    /// <summary>A shot has found the hero. Behind a stone he may have felt safe.</summary>
+    public void Shot(EntityBase by)
     {
         const int OverStones = 81;
-        if (MayRemark && !GetNeedGuide()) TellOnce(OverStones);
+        if (!Save.IsTold(OverStones) && MayRemark && !GetNeedGuide() && GameLogic.HasStoneBetween(by, GameLogic.Self!)) TellOnce(OverStones);
     }
 
     /// <summary>Something that does not explain itself has appeared: a good of the room, or a skill.</summary>

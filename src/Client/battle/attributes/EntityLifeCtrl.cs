@@ -66,7 +66,7 @@ public sealed class EntityLifeCtrl : EntityCtrlBase
         if (target == GameLogic.Self && data.real_hit < 0)
         {
             GameLogic.Hold.BattleData.FelledHow = data.sourcetype;
-            if (data.sourcetype == HitSourceType.eBullet && data.source && GameLogic.HasStoneBetween(data.source, target)) GameLogic.Hold.Guide.HitOverStone();
+            if (data.sourcetype == HitSourceType.eBullet && data.source) GameLogic.Hold.Guide.Shot(data.source);
         }
         if (data.buffid >= 1) target.ChangeHPMust(data.source, data.real_hit, null);
         else target.ChangeHP(data.source, data.real_hit, data.bulletdata);

@@ -59,9 +59,8 @@ public class Bullet1003 : BulletBase
 /// <summary>Flies in a circle, so many degrees a frame.</summary>
 public class Bullet1006 : BulletBase
 {
-    float angle;
-    protected virtual float RotateAngle => angle;
-    protected override void AwakeInit() => angle = GetInputParamFloat("rotateangle", -0.4f);
+    public virtual float RotateAngle { get; set; }
+    protected override void AwakeInit() => RotateAngle = GetInputParamFloat("rotateangle", -1.1f);
     protected override void OnUpdate(float m_fInterpolation)
     {
         Fly(FrameDistance);
@@ -115,7 +114,7 @@ public class Bullet1029 : BulletBase
     protected override void OnFlown() => SpawnRing(3036, 10, bulletAngle, Transform.Position.Y, 2);
 }
 
-public class Bullet1030 : Bullet1006 { protected override float RotateAngle => 0.5f; }
+public class Bullet1030 : Bullet1006 { public override float RotateAngle => 0.5f; }
 
 /// <summary>A blow that runs forward from its place.</summary>
 public class Bullet1031 : BulletBase
@@ -202,7 +201,7 @@ public class Bullet1047 : BulletBase
     }
 }
 
-public class Bullet1053 : Bullet1006 { protected override float RotateAngle => -4.5f; }
+public class Bullet1053 : Bullet1006 { public override float RotateAngle => -4.5f; }
 public class Bullet1057 : Bullet1003;
 
 public class Bullet1063 : Bullet5046

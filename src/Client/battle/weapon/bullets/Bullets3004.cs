@@ -90,7 +90,7 @@ public class Bullet5007 : Bullet5005;
 public class Bullet5016 : Bullet8001;
 public class Bullet5017 : Bullet8001;
 public class Bullet5025 : Bullet5005;
-public class Bullet5026 : Bullet1006 { protected override float RotateAngle => 0.75f; }
+public class Bullet5026 : Bullet1006 { public override float RotateAngle => 0.75f; }
 public class Bullet5027 : Bullet5005;
 public class Bullet5034 : Bullet1031 { public Bullet5034() => (playtime, centerz) = (0.25f, 11.8f); }
 public class Bullet5035 : Bullet1032;
@@ -186,7 +186,7 @@ public class Bullet5062 : BulletBase
     }
     protected void CreateBullets() => SpawnRing(5063, 4, Rand(0, 360) + bulletAngle, Transform.Position.Y);
 }
-public class Bullet5063 : Bullet1006 { protected override float RotateAngle => 1.1f; }
+public class Bullet5063 : Bullet1006 { public override float RotateAngle => 1.1f; }
 
 /// <summary>Rises, and sheds crosses from where it hangs.</summary>
 public class Bullet5064 : BulletBase

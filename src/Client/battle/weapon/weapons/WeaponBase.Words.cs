@@ -7,6 +7,8 @@ public partial class WeaponBase
 {
     protected bool Elite => m_Entity.IsElite;
     protected float Facing => m_Entity.eulerAngles.Y;
+    /// <summary>How far aside of where it looks the target is.</summary>
+    protected float Aside => Target ? Utils.getAngle(Target!.position - m_Entity.position) - Facing : 0;
     protected static bool Coin() => MathJix.RandomBool();
     protected static float Rand(float min, float max) => GameLogic.Random(min, max);
     protected void Sound(int id) => SoundManager.PlayAtPos(id, m_Entity.position);
@@ -27,6 +29,13 @@ public partial class WeaponBase
         if (!Target) return 0;
         Vector3 way = Target!.position - m_Entity.position, cells = way with { Z = way.Z / GameLogic.RoomScaleZ };      // circles lie on the floor's cells
         return Utils.getAngle(cells) - Utils.getAngle(way) + MathF.Asin(MathJix.Clamp(cells.Length() / across, -1, 1)) * 180 / MathF.PI;
+    }
+
+    /// <summary>A shot whose circle is wide enough for a room, to the target or so far beside it.</summary>
+    protected void WideCircle(float across, float beside = 0)
+    {
+        const float Turn = -.4f;
+        if (Shot(Lead(across) + beside) is Bullet1006 shot) shot.RotateAngle = Turn;
     }
 
     /// <summary>Scattered around the muzzle, to the whole half in front.</summary>

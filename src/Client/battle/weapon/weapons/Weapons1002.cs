@@ -1,5 +1,3 @@
-using Jix.Util;
-
 // The weapons 1002 to 1250, each what one attack of it fires.
 
 class Weapon1002 : WeaponBase { protected override void OnAttack() { if (Elite) Shots(-45, 0, 45); else Volley(); } }
@@ -83,7 +81,7 @@ class Weapon1037 : WeaponBase
 
 class Weapon1039 : WeaponBase { protected override void OnAttack() => Times(5, 0.3f, () => Shot(0)); }
 /// <summary>A cross from corner to corner, or one with an arm at the target.</summary>
-class Weapon1040 : WeaponBase { protected override void OnAttack() => Ring(4, (Coin() && Target ? Utils.getAngle(Target!.position - m_Entity.position) : 45) - Facing); }
+class Weapon1040 : WeaponBase { protected override void OnAttack() => Ring(4, Coin() && Target ? Aside : 45 - Facing); }
 class Weapon1043 : Weapon1020;
 class Weapon1044() : WeaponSprintBase(1044, 4);
 
@@ -127,7 +125,7 @@ class Weapon1057 : Weapon1003
 
 class Weapon1058 : Weapon1004;
 class Weapon1059 : WeaponBase { protected override void OnAttack() => Shots(-20, 0, 20); }
-class Weapon1060 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 5; i++) Shot(Lead(24) + Spread(i, 5, 125)); } }
+class Weapon1060 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 5; i++) WideCircle(24, Spread(i, 5, 125)); } }
 
 class Weapon1063 : WeaponBase
 {
@@ -149,7 +147,7 @@ class Weapon1071 : WeaponBase
 }
 class Weapon1072 : Weapon1009;
 class Weapon1074 : Weapon1024 { public Weapon1074() => AttackEffect = 10007019; }
-class Weapon1077 : WeaponBase { protected override void OnAttack() => Shot(Lead(28)); }
+class Weapon1077 : WeaponBase { protected override void OnAttack() => WideCircle(28); }
 class Weapon1078 : WeaponBase { protected override void OnAttack() { if (Elite) Times(3, 0.1f, () => Fan(3, 120)); else Fan(3, 120); } }
 class Weapon1081 : WeaponCallBase;
 class Weapon1084 : Weapon1058;
@@ -199,7 +197,7 @@ class Weapon1105 : Weapon1071;
 class Weapon1107 : Weapon1004;
 class Weapon1108 : Weapon1010;
 /// <summary>One at the target, though a top has spun on while it wound up.</summary>
-class Weapon1109 : WeaponBase { protected override void OnAttack() => Ring(4, Target ? Utils.getAngle(Target!.position - m_Entity.position) - Facing : 0); }
+class Weapon1109 : WeaponBase { protected override void OnAttack() => Ring(4, Aside); }
 class Weapon1110 : Weapon1011;
 
 class Weapon1205 : WeaponBase { protected override void OnAttack() => Shot(0); }
