@@ -27,6 +27,8 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     static readonly Vector2 OverStick = new(0, 304);
     /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>
     static readonly Vector2 OverTabs = new(0, 230);
+    /// <summary>Between the runs a remark goes with the next tap, once it can have been read.</summary>
+    const float Read = 1.5f;
     const int Walk = 1;
     /// <summary>Whoever steers there sees the stick through it.</summary>
     const float StickHeight = 300, Faint = .3f;
@@ -43,7 +45,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     /// <summary>It tells how to walk: the stick is seen at its resting place.</summary>
     public static bool ShowsStick { get; private set; }
 
-    float delayTime = 5;
+    float delayTime = 5, openedAt;
     int line;
     Tween? seq;
 
@@ -52,6 +54,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     protected override void OnOpen()
     {
         SoundManager.PlayUI(PopUp);
+        openedAt = Time.Real;
         WindowUI.OnInGameWindowOpen += StepAside;
         if (Argument<GuideChatProxy.Transfer>() is not { } told) return;
         (line, delayTime) = (told.tips_index, told.delay_time);
@@ -85,7 +88,7 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
         closeButton.onClick = null;
         chatContent.KillTweens();
         ShowsStick = GameLogic.Self && line == Walk;
-        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line >= Asides ? OverTabs : new(0, Screen.Height - Sky);
+        chatContent.AnchoredPosition = ShowsStick ? OverStick : GameLogic.Self ? HeroIsLow ? new(0, Screen.Height - Gate) : Foot : line is < Asides or GuideManager.AboutFeats ? new(0, Screen.Height - Sky) : OverTabs;
         if (GameLogic.Self) CInstance<TipsManager>.Instance.Clear();        // they share that place
         chatContent.LocalScale = new(.6f);
         chatContent.ScaleTo(new(GameLogic.Self ? Small : 1), Appear).Ease(Ease.OutBack).Call(() => closeButton.onClick = OnTap).Real();
@@ -95,6 +98,11 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
 
     protected override void Update()
     {
+        if (!GameLogic.Self && !closeButton.GameObject.Active && Input.Touches.Count > 0 && Time.Real > openedAt + Read)
+        {
+            Leave();
+            return;
+        }
         bool steers = GameLogic.Self && !closeButton.GameObject.Active && Input.Touches.Count > 0 && Input.Pointer.Y < StickHeight;
         chatContent.GameObject.GetOrAdd<CanvasGroup>().Alpha = steers ? Faint : 1;
     }

@@ -6,6 +6,8 @@ using static ClientLogic.GameCommon.CUSTOM_DATA_LIST_DEFINE;
 public sealed partial class GuideManager
 {
     const int Lessons = 3, BossRoom = 2026, OldChest = 2028, BossLine = 53, Crystals = 51, Dashes = 55, ChooseCard = 5;
+    /// <summary>Said in the camp, below the button that it is about.</summary>
+    public const int AboutFeats = 80;
     const float LessonTime = 5, RemarkTime = 7, ReadTime = 3;
     int guideStep, dashesTold;
     /// <summary>The sign of the gate behind which nobody fights.</summary>
@@ -128,7 +130,7 @@ public sealed partial class GuideManager
     public void FirstJewel() => TellOnce(76);
 
     /// <summary>A run did what a feat asks for that wants one of its own. The fox tells it in the camp, where feats are.</summary>
-    public void MissedFeat() => WindowUI.InTurn(() => TellOnce(80));
+    public void MissedFeat() => WindowUI.InTurn(() => { if (MainModuleMediator.CurrentPage == PAGE_TYPE.TRIBE) TellOnce(AboutFeats); });
 
     void TellOnce(int line)
     {

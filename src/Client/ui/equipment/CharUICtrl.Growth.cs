@@ -9,7 +9,7 @@ public sealed partial class CharUICtrl
     const int LevelEffect = 10008006;
     const float PriceBelow = 18;
 
-    public Text Text_AllStarUp, Text_Combine, Text_GemCombine;
+    public Text Text_AllStarUp, Text_Combine, Text_GemCombine, Text_AllSteps;
     public ButtonCtrl Button_Combine, Button_GemCombine, Button_StarUp, Button_AllStarUp, Button_Merge;
     public GameObject MergeUp;
     public Text Text_SuitExp, Text_SuitName;
@@ -148,7 +148,9 @@ public sealed partial class CharUICtrl
         Button_Combine.SetGray(Grower is { IsMax: false, CountEnough: true });
         LevelUpCost.SetTextRed(Grower is { GoldEnough: false });
         // what it would take now; the price of all that materials allow where the gold reaches nothing
-        int now = Affordable(Save.GetGold()).Gold, all = now > 0 ? now : AllCost();
+        var (steps, now) = Affordable(Save.GetGold());
+        int all = now > 0 ? now : AllCost();
+        Text_AllSteps.Value = now > 0 ? Tell("一键升级_几级", steps.Count) : "";
         AllLevelUpCost.SetCurrencyType(CurrencyType.Gold);
         AllLevelUpCost.GameObject.Active = all > 0;
         AllLevelUpCost.SetValue(all);

@@ -18,7 +18,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     const int FirstChapter = 2, Usual = 2;
     const float FlyTime = .3f;
 
-    public Text Text_Guide, Text_Empty;
+    public Text Text_Guide, Text_Empty, Text_Result;
     public ButtonCtrl Button_Close, Button_Combine;
     public EquipCombineInfinity mInfinity;
     /// <summary>The piece itself, and the places of the others.</summary>
@@ -97,6 +97,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
     void ShowGuide()
     {
         Text_Guide.Value = Tell("combine_guide_" + (Main == null ? 0 : IsEnough ? 2 : 1));
+        Text_Result.Value = Main == null ? Tell("EquipUI_CombineTitle") : Tell("合成_得到", LocalSave.GetNewEquipByID(Main.EquipID + 1, 1)?.NameString);
         // lesser pieces take more room than the usual two
         for (int i = Usual + 1; i < mCombineParent.Count; i++)
             mCombineParent[i].GameObject.Active = mCombineParent[i].mEquipData != null || !IsEnough && mCombineParent.Take(i).All(slot => slot.mEquipData != null);

@@ -53,7 +53,7 @@ public sealed class ShopItemDiamondBox : Component
         mCountDownCtrl.Active = left > 0;
         if (left > 0) GameTools.Drop(ref mEffectObj);
         else mEffectObj = GameLogic.PlayUIEffect(IsLarge ? 10008128 : 10008127, Rays, mEffectObj);
-        Text_Time.Value = LocalSave.UpdateTimeText(Math.Max(0, left));
+        Text_Time.Value = Tell("商店_多久免费", LocalSave.UpdateTimeText(Math.Max(0, left)));
         var run = Save.GetGameRunData();
         var box = Save.GetPrayerBox(mBoxType);
         Fill.FillAmount = 1 - left / 60f / Math.Max(1, box?.Time ?? 1);

@@ -1,4 +1,5 @@
 using System;
+using TableTool;
 
 /// <summary>The tab on which a building grows: what the next level brings and takes.</summary>
 public sealed class TribeBuildCtrl : BuildingCtrl
@@ -22,6 +23,8 @@ public sealed class TribeBuildCtrl : BuildingCtrl
         LevelUp_Btn.onClick = () =>
         {
             SoundManager.PlayUI(StartSound);
+            // while it is built nobody gets in
+            if (BuildListModel.GetCurrency(mBuildType) > 0 && mBuildData.ValueList[0] > 0) TribeItemCtrl.Harvest(mBuildType, LevelUp_Btn.Transform.Position);
             Save.base_lg.Player_BuildListLevelUp(mBuildType);
             onLevelUp?.Invoke();
         };
