@@ -265,7 +265,7 @@ public sealed class AIMove1050(EntityBase entity, Action? down) : AIMoveBurrow(e
     {
         Sink(down);
         After(0.1f, () => Announce(Map.RandomPosition()));
-        After(0.8f, Rise);
+        After(Sign, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
         After(0.5f, End);
     }

@@ -37,9 +37,25 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 
     protected override void OnEnd1()
     {
+        Unmark();
         Unpose();
         Me.OnSkillActionEnd -= End;
         Me.OnDizzy -= OnDizzy;
+    }
+
+    GameObject? mark;
+
+    /// <summary>Shows where it will be in so many seconds to hurt, at least as wide as it is.</summary>
+    protected void Mark(Vector3 place, float seconds)
+    {
+        const float Usual = 1.3f;
+        mark = GameLogic.MarkLanding(place, seconds, MathF.Max(1, Me.TouchReach / Usual));
+    }
+
+    protected void Unmark()
+    {
+        GameLogic.EffectCache(mark);
+        mark = null;
     }
 
     // ---- commands
@@ -183,9 +199,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
 {
     protected float alltime = time;
     protected Vector3 startpos, endpos;
-    const float MarkRadius = 1.3f;
     float takeoff;
-    GameObject? mark;
     protected bool Flying { get; private set; }
 
     /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is.</summary>
@@ -202,8 +216,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
         if (!Me.GetFlying()) endpos = Map.OnFloor(endpos);
-        if (Hurts) endpos = WithinWalls(endpos);
-        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.TouchReach / MarkRadius));
+        if (Hurts) Mark(endpos = WithinWalls(endpos), delay + alltime);
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }
@@ -219,8 +232,6 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
 
     protected override void OnEnd()
     {
-        GameLogic.EffectCache(mark);
-        mark = null;
         if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 });
     }
 }

@@ -179,6 +179,13 @@ public sealed class BulletRedLineCtrls
             if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
     }
 
+    /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
+    public void Stay()
+    {
+        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        foreach (var (line, _) in list) if (line) line.Transform.SetParent(GameNode.m_PoolParent);
+    }
+
     public void Deinit()
     {
         if (list.Count == 0) return;

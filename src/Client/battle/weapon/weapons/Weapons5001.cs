@@ -133,7 +133,7 @@ class Weapon5028 : WeaponBase
 
 class Weapon5029 : WeaponBase { protected override void OnAttack() => Shots(-25, 0, 25); }
 class Weapon5032() : WeaponSprintBase(5032, 10, 0);
-class Weapon5033() : WeaponSprintBase(5033, 8, 0);
+class Weapon5033() : WeaponSprintBase(5033, 8, 0.5f);
 class Weapon5035 : Weapon5010;
 class Weapon5036 : Weapon1024
 {
@@ -178,8 +178,9 @@ class Weapon5045 : WeaponTurning
     }
     protected override void OnAttack()
     {
-        Vector3 ahead = Out(Facing, 3.5f);
-        Times(5, 0.07f, k => ShotFrom(m_Entity.position + ahead * (k + 1)));
+        var (from, way) = (m_Entity.position, Facing);      // he may go on before the last has come
+        lane.Stay();
+        Times(5, 0.07f, k => ShotFrom(from + Out(way, 3.5f * (k + 1)), 1, way - Facing));
         After(.25f, lane.Deinit);
     }
     protected override void OnUnInstall()
@@ -247,6 +248,8 @@ class Weapon5073 : Weapon1066
     protected override float[] Aims => [-45, 0, 45];
     protected override void Fire() => Fan(3, 90);
 }
+/// <summary>Blankets, as wide as somebody lies.</summary>
+class Weapon52091 : Weapon5073 { protected override float Wide => 2; }
 class Weapon5074 : Weapon5073 { protected override void OnInit() => ChargeAtFirstMuzzle(); }
 
 class Weapon5078 : Weapon1012;
@@ -292,7 +295,16 @@ class Weapon5090() : WeaponSprintBase(5090, 9, 0.6f)
         Bomb(Facing + GameLogic.Random(-15, 15) + 90);
         Bomb(Facing - GameLogic.Random(-15, 15) - 90);
     }
-    void Bomb(float heading) => Loose(m_Entity.m_Data.GetWeaponID(3, 5089), m_Entity.m_Body.EffectMask!.Transform.Position, heading).SetPosFromTarget(10);
+
+    /// <summary>As far as there is floor.</summary>
+    void Bomb(float heading)
+    {
+        const float Most = 10, Step = .5f;
+        var from = m_Entity.m_Body.EffectMask!.Transform.Position;
+        float far = Most;
+        while (far > Step && !GameLogic.Release.MapCreatorCtrl.IsInside(from + Out(heading, far))) far -= Step;
+        Loose(m_Entity.m_Data.GetWeaponID(3, 5089), from, heading).SetPosFromTarget(far);
+    }
 }
 
 class Weapon5091 : WeaponBase { protected override void OnAttack() => Shots(-30, 30); }
