@@ -300,7 +300,7 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 4;      // his claw reaches beyond his body
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 2.4f;      // his claw reaches beyond his body
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;

@@ -69,6 +69,9 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
     /// <summary>The way to the target; any way when it stands in the same place.</summary>
     protected Vector3 WayTo(EntityBase target) => Flat(target.position - At) is var way && way != Vector3.Zero ? way : RandomWay();
 
+    /// <summary>A stone or a wall has turned it off the way that the floor has shown.</summary>
+    protected bool HasSlid(Vector3 from, Vector3 way) => (At - from) with { Y = 0 } is var gone && (gone - way * Vector3.Dot(gone, way)).Length() > .3f;
+
     // ---- poses
 
     protected void Send(string name, bool force = false) => Me.m_AniCtrl.SendEvent(name, force, true);
@@ -106,6 +109,13 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
         float w = Map.width / 2, h = Map.height / 2 * GameLogic.RoomScaleZ;
         var inside = new Vector3(Inside(p.X, w, offset), 0, Inside(p.Z, h, offset));
         if (inside.X != p.X || inside.Z != p.Z) Me.SetPosition(inside);
+    }
+
+    /// <summary>Where its whole body has room, of a place that is too near a wall.</summary>
+    protected Vector3 WithinWalls(Vector3 place)
+    {
+        float body = Me.GetCollidersSize() * Me.Transform.LocalScale.X, w = MathF.Max(0, Map.width / 2f - body), h = MathF.Max(0, Map.height / 2f * GameLogic.RoomScaleZ - body);
+        return new(Math.Clamp(place.X, -w, w), place.Y, Math.Clamp(place.Z, -h, h));
     }
 
     static float Inside(float x, float half, float offset) => x < -half - offset ? offset - half : x > half + offset ? half - offset : x;
@@ -173,6 +183,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
 {
     protected float alltime = time;
     protected Vector3 startpos, endpos;
+    const float MarkRadius = 1.3f;
     float takeoff;
     GameObject? mark;
     protected bool Flying { get; private set; }
@@ -191,7 +202,8 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
         if (!Me.GetFlying()) endpos = Map.OnFloor(endpos);
-        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * .6f));
+        if (Hurts) endpos = WithinWalls(endpos);
+        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.TouchReach / MarkRadius));
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }

@@ -168,8 +168,8 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
-    /// <summary>The way that the body itself will take, as wide as it.</summary>
-    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.GetCollidersSize() * entity.Transform.LocalScale.X / Effects.AimLine.Shot);
+    /// <summary>The way that the body itself will take.</summary>
+    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
 
     void OnUpdate(float delta)
     {

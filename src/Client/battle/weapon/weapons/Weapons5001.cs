@@ -61,7 +61,13 @@ class Weapon5007 : LoudWeapon
 }
 
 class Weapon5009 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 7; i++) Shot(i * 25.714285f - 77.14285f); } }
-class Weapon5010 : WeaponBase { protected override void OnAttack() => Ring(8); }
+/// <summary>Whoever stands close sees between which shots there is room.</summary>
+class Weapon5010 : Weapon1066
+{
+    protected override float[] Aims => [0, 45, 90, 135, 180, 225, 270, 315];
+    protected override float Shown => 4;
+    protected override void Fire() => Shots(Aims);
+}
 class Weapon5011 : WeaponTurning { protected override void OnAttack() => Spray(30); }
 
 /// <summary>Has a skill of its own as long as it holds the weapon.</summary>
@@ -167,7 +173,7 @@ class Weapon5045 : WeaponTurning
     protected override void OnInstall()
     {
         base.OnInstall();
-        lane.Init(m_Entity, [0], 40, 2, true);
+        lane.Init(m_Entity, [0], 40, 1.2f, true);
         mSeqPool.Get().Wait(0.5f).Call(StopTurning);
     }
     protected override void OnAttack()
