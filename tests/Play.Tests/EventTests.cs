@@ -289,6 +289,21 @@ public sealed class EventTests
         }
     }
 
+    [Fact]
+    public void NobodyGoesHomeWithoutHearingOfTheDrum()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        var (drum, arch) = (map.CreateGoodNotTrap(9114, 1, 11)!, map.CreateGoodNotTrap(9021, 9, 11)!);
+        player.Run(2);
+        Player.Hero.SetPosition(arch.Transform.Position);
+        player.Until("the question", () => WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow));
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Refuse");
+        player.Gone(WindowID.WindowID_PopWindow);
+        Assert.True(drum && arch && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver));
+    }
+
     /// <summary>What the server has confirmed is granted, also when the window has closed meanwhile.</summary>
     [Fact]
     public void WhatWasPaidForComes()

@@ -99,8 +99,9 @@ static partial class Runs
             int turn = request[2];
             Player.Check(slot == Slot.Gold && turn is >= 0 and < 3 && player.Now >= run.Moved + ShortestRoom * (turn + 1));
             Once(run, WheelIds + turn);
-            player.Earn(slot, GameThreeUICtrl.Prize);
-            Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, GameThreeUICtrl.Prize);
+            int gold = GameThreeUICtrl.GetPrize(run.Cycle, run.Chapter);
+            player.Earn(slot, gold);
+            Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, gold);
             return;
         }
         if (run.Drawn == 0) Draw(player);

@@ -67,7 +67,7 @@ public sealed class GodSpringItemctrl : OfferCard
     int mChildID;
 
     protected override int Price => mGodSpring?.NeedCoins?.GetValueOrDefault(mChildID) ?? 0;
-    int Reward => mGodSpring!.GetReward(mChildID, LocalSave.Instance.GetGameRunData().GetCurWeeks(GameLogic.Hold.BattleData.IsHeroMode()), GameLogic.Hold.BattleData.Level_CurrentStage);
+    int Reward => mGodSpring!.GetReward(mChildID, GameLogic.Hold.BattleData.Cycle, GameLogic.Hold.BattleData.Level_CurrentStage);
 
     public void Init(int ID, int childID)
     {

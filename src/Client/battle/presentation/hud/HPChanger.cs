@@ -98,7 +98,7 @@ public sealed class HPChanger : Component
             HitType.Add => ($"+{amount}", Heal),
             HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
             HitType.Miss => ("Miss", Miss),
-            HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
+            HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")} {(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
             HitType.Text => (hs.Text ?? "", Plain),
             _ => (amount.ToString(), Plain)
