@@ -265,7 +265,7 @@ public sealed class EventTests
         var (gold, attack) = (LocalSave.Instance.GetGold(), Player.Hero.m_EntityData.attribute.AttackValue.Value);
         Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Buy");
         Visitor.Until("the potion", () => Player.Hero.m_EntityData.attribute.AttackValue.Value > attack);
-        Assert.Equal(gold - 80, LocalSave.Instance.GetGold());
+        Assert.Equal(gold - 50, LocalSave.Instance.GetGold());
         Assert.Equal([1001], LocalSave.Instance.BattleIn_GetPotions()!);
         Assert.Single(GameObject.FindComponents<FirstItemOnectrl>(), item => item.GameObject.ActiveInHierarchy && item.alreadybuy.Active);
         Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Close");

@@ -175,7 +175,7 @@ static partial class Runs
     {
         var gift = Player.Need(Tables.God_Spring.GetBeanById(request[1]));
         int option = request[2], slot = gift.GroupID switch { 6 => Slot.ForgeKeys, 7 => Slot.Gold, 8 => Slot.TalentKeys, _ => 0 };
-        int reward = gift.ServerReward.GetValueOrDefault(option);
+        int reward = gift.GetReward(option, player.Run.Cycle, player.Run.Chapter);
         if (slot > 0 && reward > 0) request.Flies(slot);
         Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
         Player.Check(!player.Run.IsFree || reward <= 0);    // the crystals of a match are its score
