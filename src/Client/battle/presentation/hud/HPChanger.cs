@@ -90,7 +90,7 @@ public sealed class HPChanger : Component
         if (goldParent) goldParent.Active = gold;
         if (gold) { WriteGold(hs); return; }
         long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
-        bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
+        bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot || hs.type == HitType.Text && entity != GameLogic.Self;
         Text.Size = big ? FontSize * CritFontScale : FontSize;
         (Text.Value, Text.Color) = Loses(hs) ? Lost(hs, entity == GameLogic.Self) : hs.type switch
         {
