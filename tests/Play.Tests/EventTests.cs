@@ -265,7 +265,7 @@ public sealed class EventTests
         var (gold, attack) = (LocalSave.Instance.GetGold(), Player.Hero.m_EntityData.attribute.AttackValue.Value);
         Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Buy");
         Visitor.Until("the potion", () => Player.Hero.m_EntityData.attribute.AttackValue.Value > attack);
-        Assert.Equal(gold - 80, LocalSave.Instance.GetGold());
+        Assert.Equal(gold - 50, LocalSave.Instance.GetGold());
         Assert.Equal([1001], LocalSave.Instance.BattleIn_GetPotions()!);
         Assert.Single(GameObject.FindComponents<FirstItemOnectrl>(), item => item.GameObject.ActiveInHierarchy && item.alreadybuy.Active);
         Visitor.Tap(WindowID.WindowID_EventFirstShop, "Button_Close");
@@ -287,6 +287,21 @@ public sealed class EventTests
             Player.Hero.SetPosition(thing.Transform.Position);
             Visitor.Run(1);
         }
+    }
+
+    [Fact]
+    public void NobodyGoesHomeWithoutHearingOfTheDrum()
+    {
+        using var errors = new Errors();
+        var player = new Player();
+        var map = GameLogic.Release.MapCreatorCtrl;
+        var (drum, arch) = (map.CreateGoodNotTrap(9114, 1, 11)!, map.CreateGoodNotTrap(9021, 9, 11)!);
+        player.Run(2);
+        Player.Hero.SetPosition(arch.Transform.Position);
+        player.Until("the question", () => WindowUI.IsWindowOpened(WindowID.WindowID_PopWindow));
+        Visitor.Tap(WindowID.WindowID_PopWindow, "Button_Refuse");
+        player.Gone(WindowID.WindowID_PopWindow);
+        Assert.True(drum && arch && !WindowUI.IsWindowOpened(WindowID.WindowID_GameOver));
     }
 
     /// <summary>What the server has confirmed is granted, also when the window has closed meanwhile.</summary>

@@ -84,6 +84,7 @@ sealed class Gamer(Talent talent, int seed)
         public bool Overlooked;
     }
 
+    internal static float Scale(Transform? of) => of is null ? 1 : of.LocalScale.X * Scale(of.Parent);
     static EntityHero Hero => GameLogic.Self!;
     static MapCreator Map => GameLogic.Release.MapCreatorCtrl;
     static Vector2 Cells(Vector3 place) => new(place.X, place.Z / GameLogic.RoomScaleZ);
@@ -536,12 +537,12 @@ sealed class Gamer(Talent talent, int seed)
         // marks of blows that will land, and what burns
         if (now > searched + .15f) (areas, aims, searched) = (GameObject.FindComponents<Effects.Area>(), GameObject.FindComponents<Effects.AimLine>(), now);     // sooner than anybody sees them
         foreach (var spot in areas)
-            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot) && !Follows(spot.Transform), spot.Transform.Position, spot.Radius * spot.Size);
+            if (spot && spot is Effects.Warning or Effects.Fire) Notice(spots, spot, spot.GameObject.ActiveInHierarchy && !Own(spot) && !Follows(spot.Transform), spot.Transform.Position, spot.Radius * spot.Size * Scale(spot.Transform));
         foreach (var gone in spots.Keys.Where(s => !s).ToArray()) spots.Remove(gone);
         foreach (var line in aims)
             if (line)
             {
-                Notice(lines, line, line.GameObject.ActiveInHierarchy && line.Length > 0, line.Transform.Position, .3f * line.Wide * line.Size);
+                Notice(lines, line, line.GameObject.ActiveInHierarchy && line.Length > 0, line.Transform.Position, Effects.AimLine.Shot * line.Wide * line.Size * Scale(line.Transform) - HeroSize);
                 if (lines.TryGetValue(line, out var sight)) sight.Way = Cells(Utils.GetDirection(line.Transform.EulerAngles.Y) * line.Length);
             }
         foreach (var gone in lines.Keys.Where(l => !l).ToArray()) lines.Remove(gone);

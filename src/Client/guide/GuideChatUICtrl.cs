@@ -20,9 +20,9 @@ public sealed class GuideChatUICtrl : MediatorCtrlBase
     const float Sky = 262;
     /// <summary>In a run: below the room and above the gods' pictures.</summary>
     static readonly Vector2 Foot = new(0, 145);
-    /// <summary>Where it lies instead when the hero is at the lower wall: over the gate.</summary>
+    /// <summary>Where it lies instead while the hero fights at the lower wall: over the gate, which is shut.</summary>
     const float Gate = 165, LowerWall = 330;
-    static bool HeroIsLow => Utils.WorldToUIPoint(GameLogic.Self!.position).Y < LowerWall - GameLogic.DesignHeight / 2;
+    static bool HeroIsLow => GameLogic.IsFight && Utils.WorldToUIPoint(GameLogic.Self!.position).Y < LowerWall - GameLogic.DesignHeight / 2;
     /// <summary>The first line is about the stick, and lies above it.</summary>
     static readonly Vector2 OverStick = new(0, 304);
     /// <summary>What stands alone may come over a window, whose tabs and cross are above.</summary>

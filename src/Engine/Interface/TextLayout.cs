@@ -206,7 +206,8 @@ sealed class TextLayout
     float Fit(float column, float high, float widest)
     {
         float scale = Math.Min(1, Math.Min(column / widest, high / Tight));
-        if (scale >= Shrink)
+        // a column with room for four lines is read as one
+        if (scale == 1 || scale >= Shrink && high < 4 * Tight)
         {
             Scale = Whole(scale);
             return widest;

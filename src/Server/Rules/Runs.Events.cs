@@ -99,8 +99,9 @@ static partial class Runs
             int turn = request[2];
             Player.Check(slot == Slot.Gold && turn is >= 0 and < 3 && player.Now >= run.Moved + ShortestRoom * (turn + 1));
             Once(run, WheelIds + turn);
-            player.Earn(slot, GameThreeUICtrl.Prize);
-            Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, GameThreeUICtrl.Prize);
+            int gold = GameThreeUICtrl.GetPrize(run.Cycle, run.Chapter);
+            player.Earn(slot, gold);
+            Note(run, REWARD_DATA_TYPE.RDT_CURRENCY, slot, gold);
             return;
         }
         if (run.Drawn == 0) Draw(player);
@@ -175,7 +176,7 @@ static partial class Runs
     {
         var gift = Player.Need(Tables.God_Spring.GetBeanById(request[1]));
         int option = request[2], slot = gift.GroupID switch { 6 => Slot.ForgeKeys, 7 => Slot.Gold, 8 => Slot.TalentKeys, _ => 0 };
-        int reward = gift.ServerReward.GetValueOrDefault(option);
+        int reward = gift.GetReward(option, player.Run.Cycle, player.Run.Chapter);
         if (slot > 0 && reward > 0) request.Flies(slot);
         Player.Check(Room(player).SpringRoom >= 1 && gift.NeedCoins.ContainsKey(option));
         Player.Check(!player.Run.IsFree || reward <= 0);    // the crystals of a match are its score

@@ -70,9 +70,9 @@ public sealed class RoomTests : InARoom
     }
 
     [Theory]
-    [InlineData(0, -4, true)]
-    [InlineData(3, 0, true)]
-    [InlineData(4.5f, 0, false)]
+    [InlineData(0, -3.5f, true)]
+    [InlineData(2.7f, 0, true)]
+    [InlineData(3.5f, 0, false)]
     public void AGodHearsWhoStandsAtItsRing(float x, float z, bool hears)
     {
         Draw(Drawn, Lines(11, 15));

@@ -187,6 +187,8 @@ public partial class EntityBase
     public void SetTrigger(bool value) => mHitCtrl.SetTrigger(value);
     public bool GetTrigger() => mHitCtrl.GetTrigger();
     public float GetCollidersSize() => mHitCtrl.GetCollidersSize();
+    /// <summary>How near the hero's middle comes when the two touch.</summary>
+    public float TouchReach => GetCollidersSize() * Transform.LocalScale.X + (GameLogic.Self ? GameLogic.Self.GetCollidersSize() : 0);
     public void SetCollidersScale(float scale) => mHitCtrl.SetCollidersScale(scale);
     public float GetColliderHeight() => mHitCtrl.GetColliderHeight();
     public void RemoveColliders() => mHitCtrl?.RemoveColliders();

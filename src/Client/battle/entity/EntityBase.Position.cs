@@ -33,7 +33,7 @@ public partial class EntityBase
     public void SetPositionBy(Vector3 pos)
     {
         if (!this || !GetCanPositionBy()) return;
-        // a dash goes foot by foot: turned aside by a stone it must not end in the water beside it
+        // a dash goes foot by foot, and ends at whatever is in its way
         int steps = pos.LengthSquared() > DashStep * DashStep && !IsSelf ? (int)MathF.Ceiling(pos.Length() / Foot) : 1;
         var start = position;
         for (int i = 0; i < steps; i++) SetPositionByInternal(GetMoveDistance(pos / steps, steps > 1));
@@ -50,7 +50,7 @@ public partial class EntityBase
         _position = Transform.Position;
     }
 
-    /// <summary>What is left of a displacement: a wall takes the part that points into it, a knock-back stops at it.</summary>
+    /// <summary>What is left of a displacement: a wall takes the part that points into it, a knock-back or a dash stops at it.</summary>
     public Vector3 GetMoveDistance(Vector3 d, bool dash = false)
     {
         if (d == Vector3.Zero || IsSelf) return d;
@@ -65,7 +65,7 @@ public partial class EntityBase
         Physics.CapsuleCast(from + half, from - half, radius, d, d.Length() + move_offset, layers, move_hits);
         foreach (var hit in move_hits)
         {
-            if (m_State == EntityState.Hitted) return unit * (hit.Distance - move_offset);
+            if (dash || m_State == EntityState.Hitted) return unit * (hit.Distance - move_offset);
             float nx = MathF.Abs(hit.Normal.X), nz = MathF.Abs(hit.Normal.Z);
             if (nx > nz || nx == nz && MathF.Abs(d.X) <= MathF.Abs(d.Z)) d.X = 0; else d.Z = 0;
         }

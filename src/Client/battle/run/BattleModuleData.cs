@@ -59,6 +59,9 @@ public sealed partial class BattleModuleData(long seed)
 
     static Stage_Level_stagechapterModel Chapters => LocalModelManager.Instance.Stage_Level_stagechapter;
 
+    /// <summary>The journey to which the run belongs, 0 for the first.</summary>
+    public int Cycle => LocalSave.Instance.GetGameRunData().GetCurWeeks(IsHeroMode());
+
     /// <summary>The chapter being played, never beyond what the player has reached.</summary>
     public int Level_CurrentStage
     {

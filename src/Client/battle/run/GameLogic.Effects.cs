@@ -120,6 +120,17 @@ public static partial class GameLogic
         if (effectGo) effectGo.Transform.Position = position;
         return effectGo;
     }
+
+    /// <summary>"It comes down here": full in so many seconds. Whoever asks takes it away.</summary>
+    public static GameObject? MarkLanding(Vector3 place, float seconds, float scale = 1, bool playSound = true)
+    {
+        const float Late = 1;
+        if (PlayEffect(ConstString.Effect.LandingMark, place with { Y = 0 }, null, playSound) is not { } mark) return null;
+        mark.Transform.LocalScale = new(scale);
+        mark.GetComponent<Effects.Warning>()!.Seconds = seconds;
+        EffectAutoDespawn(mark, seconds + Late);
+        return mark;
+    }
     public static void PlayEffectSound(int soundid, Vector3 position, GameObject? effectGo = null) => SoundManager.PlayAtPos(soundid, position, effectGo);
 
     public static void ResetRectTransform(Transform transform)

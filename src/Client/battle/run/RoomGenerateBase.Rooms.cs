@@ -139,17 +139,18 @@ public abstract partial class RoomGenerateBase
     static Level_mainModel Rows => LocalModelManager.Instance.Level_main;
     static RoomConfigModel Configs => LocalModelManager.Instance.RoomConfig;
 
-    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay, or gives what the run does not bring.</summary>
+    /// <summary>Who has just been here comes again after another, and nobody sells what the hero cannot pay, gives what the run does not bring, or lets one card grow where there is no other to choose.</summary>
     (int Config, int Child) DrawDoor(int index)
     {
         for (int redraws = 0; ; redraws++)
         {
             int config = Rows.GetRoomConfigID(week_id, currentStageID, currentRoomID + 1, index), child = Configs.GetRandomChildID(config, Memory.gods);
             int god = Configs.GetChildKey(Configs.NewRoomID, child);
-            if ((god < 1 || god != Memory.lastgod) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 50) return (config, child);
+            if ((god < 1 || god != Memory.lastgod) && (god != CardSource.LevelUps || CanChoose) && !IsTooDear(child) && (Run.Pays || child is < Wheel or > Cups) || redraws == 50) return (config, child);
         }
     }
 
+    static bool CanChoose => LocalModelManager.Instance.Skill_skill.GetAllNextSkill(Hero!.mLearnSkillList).Count > 1;
     static bool IsTooDear(int room) => LocalModelManager.Instance.God_Wish.GetAllBeans().Exists(wish => wish.RoomID == room && wish.NeedCoins > LocalSave.Instance.UserInfo_GetOblationGold());
 
     /// <summary>Draws again until the room is a new one, ten times at most.</summary>

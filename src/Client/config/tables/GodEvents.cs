@@ -16,6 +16,12 @@ public class God_Spring : LocalBean
     public Dictionary<int, string> Attributes;
     public Dictionary<int, int> ServerReward;
     public Dictionary<int, string> DescText;
+
+    const int Gold = 7;
+
+    /// <summary>What is paid out for an option; 0 for what only helps in the run. The column's gold is the first chapter's.</summary>
+    public int GetReward(int option, int cycle, int chapter) =>
+        (ServerReward?.GetValueOrDefault(option) ?? 0) * (GroupID == Gold ? LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(cycle, chapter) : 1);
 }
 
 public class God_Wish : LocalBean

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using ClientLogic.Common.ConfigBase;
 using Jix.Util;
@@ -22,11 +21,10 @@ public class Shop_MysticShop : LocalBean
     /// <summary>Helps in this run and is drunk at once; 0: a thing to keep.</summary>
     [Column(Of = typeof(Shop_item))] public int Potion;
 
-    /// <summary>A potion grows dearer with what rooms pay, but far slower than those that last from the first room on. The season has a discount of its own.</summary>
+    /// <summary>The season has a discount of its own.</summary>
     public int GetPrice(int cycle, int chapter, bool season)
     {
-        const int Slower = 3;
-        int price = Potion > 0 ? Price * Math.Max(1, LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(cycle, chapter) / Slower) : Price;
+        int price = Potion > 0 ? Price * LocalModelManager.Instance.Stage_Level_stagechapter.GetPotionWorth(cycle, chapter) : Price;
         return season ? (int)((price * (long)Discount + 99) / 100) : price;
     }
 }

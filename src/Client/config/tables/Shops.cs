@@ -39,7 +39,7 @@ public class Shop_ReadyShop : LocalBean
     public int ProductNum, PriceType, Price;
 
     /// <summary>What it costs in a chapter; the column is the first one's.</summary>
-    public int GetPrice(int cycle, int chapter) => Price * LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(cycle, chapter);
+    public int GetPrice(int cycle, int chapter) => Price * LocalModelManager.Instance.Stage_Level_stagechapter.GetPotionWorth(cycle, chapter);
 }
 
 /// <summary>The refresh rules of the random shop, all in row 1.</summary>

@@ -119,6 +119,9 @@ public class Stage_Level_stagechapterModel : LocalModel<Stage_Level_stagechapter
     /// <summary>The same for the chapter to which somebody has come.</summary>
     public int GetWorth(ClientLogic.Data.DPlayerGameRunData run) => GetWorth(run.MaxWeeks, run.GetWeeksMaxInfo(false).CurStage);
 
+    /// <summary>How many times the first chapter's price a potion costs, whoever sells it: it only lasts for a run.</summary>
+    public int GetPotionWorth(int cycle, int chapter) => System.Math.Max(1, GetWorth(cycle, chapter) / 3);
+
     /// <summary>The chapter to which somebody has come; the last one from the second round on.</summary>
     public int GetReached(ClientLogic.Data.DPlayerGameRunData run) => GetReached(run.MaxWeeks, run.GetWeeksMaxInfo(false).CurStage);
 

@@ -304,12 +304,12 @@ public sealed class GameOverLevelCtrl : GameOverModeCtrlBase
             return;
         }
         Text_Stage.Value = gochapter < 1 ? Tell("狩猎训练") : Tell(Cleared ? "章节通关" : "ChapterIndex_x", gochapter);
-        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : Ahead("击败", alllayer);
+        Text_Beat.Value = gochapter < 1 ? Tell(Cleared ? "恭喜你通关狩猎训练" : "挑战狩猎训练失败") : OfTheRoad("击败", alllayer);
     }
 
-    /// <summary>Only who is ahead of more than half of them hears it.</summary>
-    public static string Ahead(string text, int rooms) =>
-        float.Parse(LocalModelManager.Instance.Beat_beat.GetBeat(rooms).TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture) is > 50 and var most ? Tell(text, (int)most + "%") : "";
+    /// <summary>How much of the way through all chapters so many rooms are.</summary>
+    public static string OfTheRoad(string text, int rooms) => rooms < 1 ? "" :
+        Tell(text, Math.Ceiling(float.Parse(LocalModelManager.Instance.Beat_beat.GetBeat(rooms).TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture)) + "%");
 
     // ---- the way home
 

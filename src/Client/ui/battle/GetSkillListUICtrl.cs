@@ -10,6 +10,8 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
 {
     const int Prelude = 10008096, Opening = 10008008, GodLight = 10008113, Learned = 10008027;
     const int GodSound = 5100004;
+    /// <summary>More cards than anybody has to offer.</summary>
+    const int Most = 99;
     const float PreludeTime = .7f, OpeningTime = .3f, CardAfterCard = .09f;
 
     public ButtonCtrl Button_Continue, tipsCloseBtn;
@@ -69,7 +71,7 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         IsHaveSkill = false;
         var skills = Here.drawn.Once(Cards, () =>
         {
-            var drawn = Draw(Source, SkillItemList.ConvertAll(_ => -1));
+            var drawn = DrawNew(SkillItemList.Count);
             if (drawn.Count < 2 && Source is not (CardSource.Wizard or CardSource.Stall)) drawn.Add(EventAngelUICtrl.mRecoverHPId);      // there is always a choice
             return drawn;
         });
@@ -89,7 +91,16 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         Button_Continue.GameObject.Active = !IsHaveSkill || Source == CardSource.Stall;
     }
 
-    static List<int> Draw(int source, List<int> qualities)
+    /// <summary>Cards that this run has not seen come first, then those that were offered longest ago.</summary>
+    static List<int> DrawNew(int count)
+    {
+        var seen = GameLogic.Hold.BattleData.Memory.offered;
+        var drawn = Draw(Source, Enumerable.Repeat(-1, Most)).OrderBy(seen.LastIndexOf).Take(count).ToList();
+        seen.AddRange(drawn);
+        return drawn;
+    }
+
+    static List<int> Draw(int source, IEnumerable<int> qualities)
     {
         var drawn = new List<int>();
         if (!GameLogic.Self) return drawn;
@@ -173,5 +184,5 @@ public sealed class GetSkillListUICtrl : MediatorCtrlBase
         SayChoose();
     }
     void SayChoose() => TextChoose.Value = Source == CardSource.Stall ? Tell("卡牌摊_水晶", (int)LocalSave.Instance.UserInfo_GetOblationGold())
-        : Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : "选择一个：");
+        : Tell(SkillItemList.Count(item => item.GameObject.Active) == 1 ? "收下它" : Source == CardSource.LevelUps ? "旧卡升级_选择" : "选择一个：");
 }

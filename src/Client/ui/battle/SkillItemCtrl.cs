@@ -93,7 +93,7 @@ public sealed class SkillItemCtrl : Component
         Skill_Level.GameObject.Active = known > 0;
         Skill_Level.Value = $"{level}{known} - {level}{known + 1}";
         Skill_Des.Value = SkillTexts.Describe(mskillinfo, known + 1);
-        DescText.Value = Compare(known);
+        DescText.Value = skillid == EventAngelUICtrl.mRecoverHPId && GameLogic.Self ? EventAngelUICtrl.Compare(GameLogic.Self.m_EntityData) : Compare(known);
     }
 
     /// <summary>The number that the next level changes.</summary>

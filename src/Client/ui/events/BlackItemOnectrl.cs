@@ -28,7 +28,7 @@ public sealed class BlackItemOnectrl : Component
     }
 
     static BattleModuleData Run => GameLogic.Hold.BattleData;
-    public int Price => mData.GetPrice(LocalSave.Instance.GetGameRunData().GetCurWeeks(Run.IsHeroMode()), Run.Level_CurrentStage, Run.IsHeroMode());
+    public int Price => mData.GetPrice(Run.Cycle, Run.Level_CurrentStage, Run.IsHeroMode());
     public Shop_item? Potion => mData.Potion > 0 ? LocalModelManager.Instance.Shop_item.GetBeanById(mData.Potion) : null;
     public LocalSave.EquipOne Piece => LocalSave.GetNewEquipByID(mData.ProductId, mData.ProductNum)!;
     public bool Lacks => (mData.PriceType == Slot.Diamonds ? LocalSave.Instance.GetDiamond() : LocalSave.Instance.GetGold()) < Price;

@@ -59,9 +59,13 @@ public sealed class EventAngelUICtrl : EventUICtrlBase
         CInstance<TipsManager>.Instance.ShowSkill(mRecoverHPId);
     }
 
+    /// <summary>What a rest would do to his life: the screen behind is dark.</summary>
+    public static string Compare(EntityData hero) =>
+        Tell("技能属性文字_1", hero.CurrentHP, System.Math.Min(hero.MaxHP, hero.CurrentHP + hero.MaxHP * Recovers / 100));
+
     protected override void OnLanguageChange()
     {
-        text_heal_about.Value = Tell("天使房治疗描述", Recovers);
+        text_heal_about.Value = Tell("天使房治疗描述", Recovers) + "\n\n" + Compare(Hero!.m_EntityData);
         if (offer == null) return;
         text_skill.Value = LanguageManager.GetSkillName(offer.GetID);
         text_about.Value = SkillTexts.Describe(LocalModelManager.Instance.Skill_skill.GetBeanById(offer.GetID), 1);

@@ -61,7 +61,7 @@ public sealed class FirstItemOnectrl : Component
 
     public System.Action<FirstItemOnectrl>? OnClickButton { get; set; }
     public Shop_ReadyShop mData { get; private set; }
-    public int Price => mData.GetPrice(LocalSave.Instance.GetGameRunData().GetCurWeeks(GameLogic.Hold.BattleData.IsHeroMode()), GameLogic.Hold.BattleData.Level_CurrentStage);
+    public int Price => mData.GetPrice(GameLogic.Hold.BattleData.Cycle, GameLogic.Hold.BattleData.Level_CurrentStage);
     int mIndex;
 
     public static List<Shop_ReadyShop> Offers => [.. LocalModelManager.Instance.Shop_ReadyShop.GetAllBeans().Take(Places)];

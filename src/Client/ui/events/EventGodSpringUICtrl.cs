@@ -67,6 +67,7 @@ public sealed class GodSpringItemctrl : OfferCard
     int mChildID;
 
     protected override int Price => mGodSpring?.NeedCoins?.GetValueOrDefault(mChildID) ?? 0;
+    int Reward => mGodSpring!.GetReward(mChildID, GameLogic.Hold.BattleData.Cycle, GameLogic.Hold.BattleData.Level_CurrentStage);
 
     public void Init(int ID, int childID)
     {
@@ -75,7 +76,7 @@ public sealed class GodSpringItemctrl : OfferCard
         if (mGodSpring == null) return;
         UpdateInfo();
         Text_Name.Value = Tell("泉水名称" + mGodSpring.GroupID);
-        object?[] args = mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
+        object?[] args = Reward > 0 ? [Reward] : mGodSpring.DescText?.GetValueOrDefault(childID) is { } value ? [Utils.RemoveStringBracket(value)] : [];
         DescText.Value = Tell("泉水描述" + mGodSpring.GroupID, args);
         int rooms = LocalModelManager.Instance.Skill_skill.GetBeanById(mGodSpring.SkillID)?.CondRoomNum ?? 0;
         if (rooms > 0) rooms += LocalSave.Instance.GetExtraRoomNum();
@@ -110,13 +111,13 @@ public sealed class GodSpringItemctrl : OfferCard
 
     protected override void Ask()
     {
-        if (mGodSpring!.ServerReward?.TryGetValue(mChildID, out int reward) == true)
+        if (Reward > 0)
             LocalSave.Instance.AddFlyCurrency(new()
             {
-                flystartpos = IconImg.Transform.Position, flyCurrencyNum = reward,
-                flyCurrencyType = mGodSpring.GroupID switch { 6 => 8, 7 => 3, 8 => 9, _ => -1 },
+                flystartpos = IconImg.Transform.Position, flyCurrencyNum = Reward,
+                flyCurrencyType = mGodSpring!.GroupID switch { 6 => 8, 7 => 3, 8 => 9, _ => -1 },
             });
-        LocalSave.Instance.base_lg.Game_SpringBuyItem(mGodSpring.ID, mChildID);
+        LocalSave.Instance.base_lg.Game_SpringBuyItem(mGodSpring!.ID, mChildID);
         GameLogic.PlayUIEffect(Bought, Transform, null);
     }
 }

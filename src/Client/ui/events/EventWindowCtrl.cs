@@ -93,7 +93,7 @@ public abstract class EventObjectBase : Component
         OnUse();
     });
 
-    protected const float Reach = 4.3f;
+    protected const float Reach = 3.9f;
     const float Pause = .1f;
     bool visited;
 
@@ -196,6 +196,14 @@ public sealed class EventWindowNewCtrl : EventObjectBase
             return;
         }
         if (over) return;       // a run ends once
+        if (GameObject.FindComponents<EventTurnTableCtrl>().Any(drum => drum.windowID == WindowID.WindowID_EventRewardTurn))
+            WindowUI.ShowPopWindowUI(new() { title = Tell("popwindow_returnhome_title"), content = Tell("popwindow_returnhome_drum"), sureName = "离开战斗", IsLoss = true, callback = End });
+        else End();
+    }
+
+    void End()
+    {
+        if (over || !this) return;
         over = true;
         effect = GameLogic.PlayUIEffect(10008030, GameNode.BattleWindow, effect);
         SoundManager.PlayUI(1040041);

@@ -6,7 +6,8 @@ using System.Collections.Generic;
 public sealed class GameThreeUICtrl : EventUICtrlBase
 {
     /// <summary>Gold for a right guess.</summary>
-    public const int Prize = 15;
+    public static int GetPrize(int cycle, int chapter) => 15 * TableTool.LocalModelManager.Instance.Stage_Level_stagechapter.GetWorth(cycle, chapter);
+    static int Prize => GetPrize(GameLogic.Hold.BattleData.Cycle, GameLogic.Hold.BattleData.Level_CurrentStage);
     const int Turns = 3, Swaps = 8, SwapSound = 1000005, RightSound = 1000011;
     const float Lift = 225, LiftTime = 1 / 6f, SwapTime = .2f, Arc = 25;
 
@@ -134,7 +135,7 @@ public sealed class GameThreeUICtrl : EventUICtrlBase
         base.OnClose();
     }
 
-    void UpdateCountUI() => Text_Content_Count.Value = $"{Tell("剩余次数")}{Tell("：")}{count}";
+    void UpdateCountUI() => Text_Content_Count.Value = Tell("猜一猜_剩余", count, Prize);
 
     protected override void OnLanguageChange() => UpdateCountUI();
 }

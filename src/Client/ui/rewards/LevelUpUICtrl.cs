@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using TableTool;
 
 /// <summary>The player has reached a new level: what it is, and what comes with it.</summary>
@@ -36,24 +38,27 @@ public sealed class LevelUpUICtrl : MediatorCtrlBase
         if (mTransfer == null) return;
         int level = mTransfer.level;
         Text_Level.Value = level.ToString();
-        LevelChange.Value = $"Lv.{level - 1}<color=#FBEE02> > Lv.{level}</color>";
-        foreach (string entry in LocalModelManager.Instance.Character_Level.GetBeanById(level)?.Rewards ?? [])
-            if (Drop_DropModel.GetDropOne(entry) is { type: (int)PropType.eCurrency } reward) AddReward(reward);
+        // a long run may bring several levels at once
+        int last = Math.Min(Math.Max(LocalSave.Instance.GetShowUpLevel(), 1), level - 1);
+        LevelChange.Value = $"Lv.{last}<color=#FBEE02> > Lv.{level}</color>";
+        var rewards = Enumerable.Range(last + 1, level - last).SelectMany(gained => LocalModelManager.Instance.Character_Level.GetBeanById(gained)?.Rewards ?? [])
+            .Select(Drop_DropModel.GetDropOne).Where(reward => reward.type == (int)PropType.eCurrency);
+        foreach (var kind in rewards.GroupBy(reward => reward.id)) AddReward(kind.Key, (int)kind.Sum(reward => reward.count));
         mLineCtrl.GameObject.Active = mRewards.Count > 0;
-        var opens = LocalModelManager.Instance.BuildList.GetAllBeans().FindAll(row => row.BuildLevel == 0 && row.PlayerLevel == level);
+        var opens = LocalModelManager.Instance.BuildList.GetAllBeans().FindAll(row => row.BuildLevel == 0 && row.PlayerLevel > last && row.PlayerLevel <= level);
         Text_Opens.Value = opens.Count > 0 ? Tell("升级_新建筑", string.Join(", ", opens.ConvertAll(row => Tell(row.BuildName)))) : "";
         Reveal();
         meffectobj = GameLogic.PlayUIEffect(Effect, LevelItem, meffectobj);
         SoundManager.PlayUI(Sound);
     }
 
-    void AddReward(Drop_DropModel.DropSaveOneData reward)
+    void AddReward(int currency, int count)
     {
         var line = mPool.DeQueue<GoldTextCtrl>();
         GameTools.SetParentNormal(line.Transform, rewardparent);
         line.RectTransform.AnchoredPosition = new(0, -Step * mRewards.Count);
-        line.SetCurrencyType(reward.id);
-        line.SetAdd(reward.count);
+        line.SetCurrencyType(currency);
+        line.SetAdd(count);
         mRewards.Add(line);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class AdventureSeasonUICtrl : TribeBaseCtrl
         UpdateZhouMuInfo();
         UpdateZhangJieInfo();
         int rooms = mGameRunData.GetWeeksMaxInfo(true).StageNum + Tables.Stage_Level_stagechapter.GetAllMaxLevel(Save.GetMaxUnLockStage(true) - 1);
-        ProgressDesc.Value = GameOverLevelCtrl.Ahead("赛季击败", rooms);
+        ProgressDesc.Value = GameOverLevelCtrl.OfTheRoad("赛季击败", rooms);
         TaskText.Value = Tell("赛季任务" + AdventureTaskMgr.Today);
         TaskDone.Active = AdventureTaskMgr.IsDone;
     }

@@ -239,7 +239,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     const float Sign = 0.5f, Far = 20;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
-    Vector3 way;
+    Vector3 way, from;
     float starttime;
     protected bool isStart;
 
@@ -268,18 +268,16 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         }
         if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
-        if (t < 0)
-        {
-            if (!isStart) Charge();
-            Steer();
-        }
-        else if (t >= 0.5f) End();
+        if (!isStart) Charge();
+        if (HasSlid(from, way)) Stop();
+        else if (t < 0) Steer();
+        if (t >= 0.5f) End();
         CheckMapArea(2);
     }
 
     void Charge()
     {
-        isStart = true;
+        (isStart, from) = (true, At);
         lane.Deinit();
         Aim(way, 2.8f);
         OnMoving();
@@ -307,7 +305,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     const float Far = 20;
     readonly BulletRedLineCtrls lane = new();
     float starttime;
-    Vector3 way;
+    Vector3 way, from;
     bool dashes, aims;
 
     protected virtual void OnBackEvent() { }
@@ -330,6 +328,11 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
         {
             if (!dashes) Dash();
             else if (Follows) Aim(WayTo(target), moveRatio);
+            else if (HasSlid(from, way))
+            {
+                Stop();
+                return;
+            }
         }
         else if (!Moving)
         {
@@ -348,7 +351,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
 
     void Dash()
     {
-        dashes = true;
+        (dashes, from) = (true, At);
         lane.Deinit();
         (m_MoveData.direction, m_MoveData._moveDirection) = (way * moveRatio, Vector3.Zero);
         Pose("Run", runString, 0.5f);

@@ -207,6 +207,8 @@ public sealed class AIMove1025(EntityBase entity, int range) : AIMove1039(entity
 /// <summary>Into the ground, and up again elsewhere. Under it, nobody sees or hits the entity.</summary>
 public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
 {
+    /// <summary>So long one sees where it will come up.</summary>
+    protected const float Sign = 1;
     bool under;
     AIGroundBase? Ground => (Me as EntityCallBase)?.GetAI() as AIGroundBase;
 
@@ -236,16 +238,18 @@ public abstract class AIMoveBurrow(EntityBase entity) : AIMoveSteps(entity)
         After(0.1f, () => SetUnder(true));
     }
 
-    /// <summary>A mound where it will come up, long enough to step aside.</summary>
+    /// <summary>A mound where it will come up, and a mark around it.</summary>
     protected void Announce(Vector3 place)
     {
         Me.SetPosition(place with { Y = 0 });
         Me.PlayEffect(ConstString.Effect.Mound, At);
+        Mark(At, Sign);
         Ground?.GroundShow(true);
     }
 
     protected void Rise()
     {
+        Unmark();
         SetUnder(false);
         Dig(false);
         const int Sound = 5100006;
@@ -272,7 +276,7 @@ public sealed class AIMove1026(EntityBase entity, int range) : AIMoveBurrow(enti
         if (Hero && Vector3.Distance(new(x, 0, z), Hero.position) > EntityManager.GetHeroReach() - 1) Map.RandomItem(Hero, range, out x, out z);
         Sink(onDown);
         After(0.5f, () => Announce(new(x, 0, z)));
-        After(1, Rise);
+        After(Sign, Rise);
         After(0.3f, () => onUp?.Invoke());
         After(0.3f, End);
     }

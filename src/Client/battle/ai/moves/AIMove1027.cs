@@ -13,7 +13,7 @@ public sealed class AIMove1027(EntityBase entity, int range) : AIMoveBurrow(enti
             Map.RandomItem(Hero ? Hero : Me, Math.Max(range, 1), out float x, out float z);
             Announce(new(x, 0, z));
         });
-        After(0.9f, Rise);
+        After(Sign, Rise);
         After(0.5f, End);
     }
 }
@@ -99,6 +99,7 @@ public sealed class AIMove1032(EntityBase entity, float ratio, int time) : AIMov
 /// <summary>Gone, and there again near the hero; nothing when it is near already.</summary>
 public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMoveSteps(entity)
 {
+    const float Sign = .7f;
     bool hidden;
 
     protected override void Plan()
@@ -107,9 +108,14 @@ public sealed class AIMove1033(EntityBase entity, float near, int range) : AIMov
         Send("Skill");
         After(0.5f, () => Me.PlayEffect(ConstString.Effect.Mound, At));
         After(0.4f, () => Show(false));
-        After(1, () =>
+        After(0.3f, () =>
         {
             Me.SetPosition(Map.GetWorldPosition(Map.RandomItemSidePos(Hero ? Hero.position : At, range)));
+            Mark(At, Sign);
+        });
+        After(Sign, () =>
+        {
+            Unmark();
             Show(true);
             Send("Skill");
             Me.PlayEffect(ConstString.Effect.Mound, At);
@@ -300,7 +306,7 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 4;      // his claw reaches beyond his body
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 2.4f;      // his claw reaches beyond his body
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;

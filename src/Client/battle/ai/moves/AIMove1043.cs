@@ -184,22 +184,39 @@ public sealed class AIMove1047(EntityBase entity) : AIMove1057(entity, 0.05f, 22
 
 public sealed class AIMove1048(EntityBase entity, int time, float factor) : AIMoveBase(entity)
 {
-    float until;
+    /// <summary>So long the floor shows the way before.</summary>
+    const float Sign = .5f;
+    readonly BulletRedLineCtrls lane = new();
+    float from;
+    bool dashes;
 
     protected override void OnInitBase()
     {
-        until = Now + time / 1000f;
+        (from, dashes) = (Now + Sign, false);
         Me.SetSuperArmor(true);
+        lane.Init(Me, Me.m_EntityData.GetSpeed() * factor * time / 1000);
+    }
+
+    protected override void OnUpdate(float delta)
+    {
+        if (Now < from) return;
+        if (!dashes) Dash();
+        if (Now > from + time / 1000f) End(); else Steer();
+    }
+
+    void Dash()
+    {
+        dashes = true;
+        lane.Deinit();
         SoundManager.PlayAtPos(DashSound, At);
         m_MoveData.action = "Skill";
         Aim(Utils.GetDirection(Me.eulerAngles.Y), factor);
         Start();
     }
 
-    protected override void OnUpdate(float delta) { if (Now > until) End(); else Steer(); }
-
     protected override void OnEnd()
     {
+        lane.Deinit();
         Me.SetSuperArmor(false);
         Stop();
     }
@@ -248,7 +265,7 @@ public sealed class AIMove1050(EntityBase entity, Action? down) : AIMoveBurrow(e
     {
         Sink(down);
         After(0.1f, () => Announce(Map.RandomPosition()));
-        After(0.8f, Rise);
+        After(Sign, Rise);
         After(Me.m_AniCtrl.GetAnimationTime("Skill"), () => Me.Ring(Me.m_Data.GetWeaponID(1, 5071), At + Vector3.UnitY, 16));
         After(0.5f, End);
     }

@@ -37,9 +37,25 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 
     protected override void OnEnd1()
     {
+        Unmark();
         Unpose();
         Me.OnSkillActionEnd -= End;
         Me.OnDizzy -= OnDizzy;
+    }
+
+    GameObject? mark;
+
+    /// <summary>Shows where it will be in so many seconds to hurt, at least as wide as it is.</summary>
+    protected void Mark(Vector3 place, float seconds)
+    {
+        const float Usual = 1.3f;
+        mark = GameLogic.MarkLanding(place, seconds, MathF.Max(1, Me.TouchReach / Usual));
+    }
+
+    protected void Unmark()
+    {
+        GameLogic.EffectCache(mark);
+        mark = null;
     }
 
     // ---- commands
@@ -68,6 +84,9 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
 
     /// <summary>The way to the target; any way when it stands in the same place.</summary>
     protected Vector3 WayTo(EntityBase target) => Flat(target.position - At) is var way && way != Vector3.Zero ? way : RandomWay();
+
+    /// <summary>A stone or a wall has turned it off the way that the floor has shown.</summary>
+    protected bool HasSlid(Vector3 from, Vector3 way) => (At - from) with { Y = 0 } is var gone && (gone - way * Vector3.Dot(gone, way)).Length() > .3f;
 
     // ---- poses
 
@@ -106,6 +125,13 @@ public abstract class AIMoveBase : ActionBasic.ActionUIBase
         float w = Map.width / 2, h = Map.height / 2 * GameLogic.RoomScaleZ;
         var inside = new Vector3(Inside(p.X, w, offset), 0, Inside(p.Z, h, offset));
         if (inside.X != p.X || inside.Z != p.Z) Me.SetPosition(inside);
+    }
+
+    /// <summary>Where its whole body has room, of a place that is too near a wall.</summary>
+    protected Vector3 WithinWalls(Vector3 place)
+    {
+        float body = Me.GetCollidersSize() * Me.Transform.LocalScale.X, w = MathF.Max(0, Map.width / 2f - body), h = MathF.Max(0, Map.height / 2f * GameLogic.RoomScaleZ - body);
+        return new(Math.Clamp(place.X, -w, w), place.Y, Math.Clamp(place.Z, -h, h));
     }
 
     static float Inside(float x, float half, float offset) => x < -half - offset ? offset - half : x > half + offset ? half - offset : x;
@@ -174,7 +200,6 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
     protected float alltime = time;
     protected Vector3 startpos, endpos;
     float takeoff;
-    GameObject? mark;
     protected bool Flying { get; private set; }
 
     /// <summary>Whoever lands to hurt shows where, from the start and as wide as it is.</summary>
@@ -191,7 +216,7 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
         (startpos, takeoff, Flying) = (At, Now + delay, false);
         endpos = Landing() with { Y = 0 };
         if (!Me.GetFlying()) endpos = Map.OnFloor(endpos);
-        if (Hurts && Me.PlayEffect(ConstString.Effect.LandingMark, endpos) is { } shown) (mark = shown).Transform.LocalScale = new(MathF.Max(1, Me.m_Body.Girth * .6f));
+        if (Hurts) Mark(endpos = WithinWalls(endpos), delay + alltime);
         Me.m_AttackCtrl.RotateHero(Utils.getAngle(endpos - startpos));
         Send("Skill");
     }
@@ -207,8 +232,6 @@ public abstract class AIMoveHop(EntityBase entity, float delay, float time, floa
 
     protected override void OnEnd()
     {
-        GameLogic.EffectCache(mark);
-        mark = null;
         if (m_Entity && At.Y != 0) Me.SetPosition(At with { Y = 0 });
     }
 }

@@ -46,14 +46,15 @@ class AI5203 : AI5021
     }
 }
 
-/// <summary>King Die: has rolled a number, and shoots as often, at the hero and all around in turns. He has no second manner, he splits.</summary>
+/// <summary>King Die: has rolled a number, tells it, and shoots as often, at the hero and all around in turns. He has no second manner, he splits.</summary>
 class AI5204 : AI5018
 {
     protected override void OnInit()
     {
         base.OnInit();
         int shot = 0, more = GameLogic.Random(2, 7);
-        PlanAnew(Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
+        void Tell() => GameLogic.CreateHPChanger(null, m_Entity, new() { type = HitType.Text, Text = $"{more}!" });
+        PlanAnew(Do(Tell), Faster(1, 1, Times(more, () => shot++ % 2 == 0 ? Attack(O(0, 5018)) : Special(W, false))));
     }
 }
 
@@ -73,11 +74,13 @@ class AI5205 : AI5033
 /// <summary>Uncle Boom: pebbles, dashes and quakes; then the hill joins in.</summary>
 class AI5206 : AI5039
 {
+    /// <summary>Those of a dash have burst before the next mark is to be read.</summary>
+    const int Bombs = 700;
     protected override void OnUpdate(float delta) { ChangeAt(.5f); base.OnUpdate(delta); }
     protected override void OnInit()
     {
         if (Manner > 0) { Plan(Listen()); base.OnInit(); }
-        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Attack(O(5, 5090)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
+        else PlanAnew(OneOf((2, Attack(O(4, 5088))), (2, Times(2, () => Seq(Attack(O(5, 5090)), Wait(Bombs)))), (2, Attack(W))), Meanwhile(Wander(400, 700), Pebble));
         Plan(Wander(500).If(() => m_Entity.HidesHero), Breathe(400));
     }
 
@@ -138,10 +141,17 @@ class AI5209 : AI5043
             case 1: PlanAnew(Listen(), Faster(.3f, .3f, OneOf((10, Attack(O(1, 5128))), (15, Attack(O(2, 5078))), (10, Seq(Pose("Call"), Wait(750), Do(WoolBalls), Wait(700)))))); break;
             case 2: PlanAnew(Listen(), HeroDistance < 10
                 ? OneOf((1, Attack(O(3, 5097))), (1, Attack(O(4, 5098))))
-                : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(O(5, 5117))), (1, Attack(O(6, 5099)))), Wait(100)); break;
+                : OneOf((1, Seq(TurnToHero(), LeapOnHero(5095, 0.5f))), (1, Attack(52091)), (1, Attack(O(6, 5099)))), Wait(100)); break;
             default: PlanAnew(Listen(), OneOf((1, Attack(O(7, 5011))), (1, Attack(O(8, 5044))), (1, Seq(LeapToHero(2, 5043, 0), Wait(200)))), Yawn()); break;
         }
     }
     protected override void OnDeadBefore() => SoundManager.PlayBackgroundMusic(SoundManager.BackgroundMusicType.eLullaby);
-    void WoolBalls() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(9, 5064), place - Vector3.UnitY, 0); }
+    void WoolBalls()
+    {
+        foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2))
+        {
+            Warn(place, .7f);
+            m_Entity.Shoot(O(9, 5064), place - Vector3.UnitY, 0);
+        }
+    }
 }

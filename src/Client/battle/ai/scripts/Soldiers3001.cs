@@ -31,10 +31,7 @@ class AI3005 : AIMoveTo
     protected override ActionBase? StartAttack() => Seq(TurnToHero(), Do(Warn), Attack(W), Wander(1500));
     protected override ActionBase RanMoveToTarget() => Seq(Attack(O(0, 1207)), Wait(100, 400));
 
-    void Warn()
-    {
-        if (m_Entity.PlayEffect(ConstString.Effect.LandingMark, m_Entity.position) is { } mark) GameLogic.EffectAutoDespawn(mark, 0.5f);
-    }
+    void Warn() => GameLogic.MarkLanding(m_Entity.position, .5f);
 }
 
 class AI3006 : AIBase

@@ -81,8 +81,8 @@ public class HeadStars : Effect
 /// <summary>Where a shot will go: as wide as it, from its node along z.</summary>
 public class AimLine : Effect
 {
-    /// <summary>Half as wide is one shot.</summary>
-    public const float Shot = .3f;
+    /// <summary>So far to both sides a shot meets the hero.</summary>
+    public const float Shot = .5f;
     public float Length = 5, Wide = 1;
 
     protected override void Draw(Brush floor, Brush air)

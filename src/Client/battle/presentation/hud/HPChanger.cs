@@ -90,7 +90,7 @@ public sealed class HPChanger : Component
         if (goldParent) goldParent.Active = gold;
         if (gold) { WriteGold(hs); return; }
         long amount = hs.type is HitType.Add or HitType.HPMaxChange ? entity.m_EntityData.ChangeHPRecover(hs.real_hit) : hs.real_hit;
-        bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot;
+        bool big = hs.element == EElementType.eNone && hs.type is HitType.Crit or HitType.HeadShot || hs.type == HitType.Text && entity != GameLogic.Self;
         Text.Size = big ? FontSize * CritFontScale : FontSize;
         (Text.Value, Text.Color) = Loses(hs) ? Lost(hs, entity == GameLogic.Self) : hs.type switch
         {
@@ -98,7 +98,7 @@ public sealed class HPChanger : Component
             HitType.Add => ($"+{amount}", Heal),
             HitType.Block => (hs.Text ?? amount.ToString(), Blocked),
             HitType.Miss => ("Miss", Miss),
-            HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")}{(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
+            HitType.HPMaxChange => amount == 0 ? ("", Plain) : ($"{Tell("生命上限")} {(amount < 0 ? "-" : "+")}{Math.Abs(amount)}", amount < 0 ? Loss : Heal),
             HitType.Empty => ("", Plain),
             HitType.Text => (hs.Text ?? "", Plain),
             _ => (amount.ToString(), Plain)

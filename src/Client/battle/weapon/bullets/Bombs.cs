@@ -13,6 +13,8 @@ public abstract class CrossBomb : BulletBase
     GameObject? cross;
     Effects.Beam[] flames = [];
 
+    protected override float LandingSize => 0;
+
     protected override void AwakeInit()
     {
         Parabola_MaxHeight = 4;
@@ -154,10 +156,9 @@ public class BulletBombDodge : BulletBase
 
     public void AddWarnEffect(float scale, bool playSound)
     {
-        effectObject = GameLogic.PlayEffect(ConstString.Effect.LandingMark, endpos, null, playSound);
-        if (!effectObject) return;
-        effectObject.Transform.LocalScale = new(scale);
-        GameLogic.EffectAutoDespawn(effectObject, MarkTime);
+        const float Falls = 1.6f;
+        effectObject = GameLogic.MarkLanding(endpos, Falls, scale, playSound);
+        if (effectObject) GameLogic.EffectAutoDespawn(effectObject, MarkTime);
     }
     public void DelWarnEffect()
     {

@@ -114,11 +114,27 @@ public partial class BulletBase
         return (height + (StartPositionY / Parabola_MaxHeight - keys[0].Value) * (2 * s * s * s - 3 * s * s + 1)) * Parabola_MaxHeight;
     }
 
+    /// <summary>How wide its mark is where it will come down: those of bosses have one.</summary>
+    protected virtual float LandingSize => m_Entity && m_Entity.InBossBar ? .7f : 0;
+    /// <summary>It flies over whoever stands before its mark.</summary>
+    bool IsMarked => BallisiicType == 2 && !bHeroSide && LandingSize > 0;
+    GameObject? landing;
+
+    void MarkLanding()
+    {
+        var place = Transform.Position + new Vector3(moveX, 0, moveY) * PosFromStart2Target;
+        if (PosFromStart2Target <= 1) BoxEnable(!bFlyCantHit);
+        else if (GameLogic.Release.MapCreatorCtrl.IsInside(place)) landing = GameLogic.MarkLanding(place, PosFromStart2Target / mSpeed, LandingSize, false);
+    }
+
     void BulletParabola()
     {
+        if (CurrentDistance == 0 && IsMarked) MarkLanding();
         float step = FrameDistance;
         CurrentDistance += step;
         float t = CurrentDistance / PosFromStart2Target;
+        const float Low = .8f;
+        if (landing && !bBoxEnable && !bFlyCantHit && t > Low) BoxEnable(true);
         Vector3 at = Transform.Position;
         Transform.Position = Parabola_position = new(at.X + step * moveX, ParabolaHeight(t), at.Z + step * moveY);
         if (t < 1) return;

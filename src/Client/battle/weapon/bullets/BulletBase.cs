@@ -109,7 +109,7 @@ public partial class BulletBase : PauseObject
         CurrentDistance = 0;
         PosFromStart2Target = 5;
         bbMoveEnable = true;
-        BoxEnable(!bFlyCantHit);
+        BoxEnable(!bFlyCantHit && !IsMarked);
         mSpeed = m_Data.Speed * (entity ? entity.m_EntityData.BulletSpeed : 1);
         ShadowShow(true);
         mDistance = m_Data.Distance;
@@ -342,6 +342,8 @@ public partial class BulletBase : PauseObject
     public void DeInitData()
     {
         mLastBullet = null;
+        GameLogic.EffectCache(landing);
+        landing = null;
         mBulletLine?.DeInit();
         mBulletLine = null;
         mHitWall = null;

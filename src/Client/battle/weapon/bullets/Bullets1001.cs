@@ -250,26 +250,18 @@ public class Bullet1208 : BulletBase
     }
 }
 
-/// <summary>Thrown at a place that is marked; the mark goes with it.</summary>
+/// <summary>Thrown at a place that is marked, whoever throws it.</summary>
 public class Bullet1224 : BulletBase
 {
-    GameObject? effectObject;
+    protected override float LandingSize => 1;
     protected override void AwakeInit() => bFlyRotate = false;
-    public override void SetTarget(EntityBase? entity, int size = 1)
-    {
-        base.SetTarget(entity, 0);
-        effectObject = m_Entity ? m_Entity.PlayEffect(ConstString.Effect.LandingMark, TargetPosition) : null;
-    }
-    protected override void OnDeadEffect(GameObject? effect)
-    {
-        if (effectObject) GameLogic.EffectAutoDespawn(effectObject, 0.1f);
-        effectObject = null;
-    }
+    public override void SetTarget(EntityBase? entity, int size = 1) => base.SetTarget(entity, 0);
 }
 
 /// <summary>Comes down where it is fired.</summary>
 public class Bullet1236 : BulletBase
 {
+    protected override float LandingSize => base.LandingSize * 1.7f;
     protected override void OnInit() => PosFromStart2Target = 0.01f;
     public override void SetTarget(EntityBase? entity, int size = 1)
     {

@@ -168,8 +168,8 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
-    /// <summary>The way that the body itself will take, as wide as it.</summary>
-    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.GetCollidersSize() * entity.Transform.LocalScale.X / Effects.AimLine.Shot);
+    /// <summary>The way that the body itself will take.</summary>
+    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
 
     void OnUpdate(float delta)
     {
@@ -177,6 +177,13 @@ public sealed class BulletRedLineCtrls
         // he may still turn
         foreach (var (line, angle) in list)
             if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
+    }
+
+    /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
+    public void Stay()
+    {
+        Updater.RemoveUpdate("BulletRedLineCtrls", OnUpdate);
+        foreach (var (line, _) in list) if (line) line.Transform.SetParent(GameNode.m_PoolParent);
     }
 
     public void Deinit()

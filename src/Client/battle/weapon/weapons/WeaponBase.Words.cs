@@ -52,9 +52,9 @@ public partial class WeaponBase
     protected static Vector3 Out(float angle, float by = 1) => Utils.GetDirection(angle) * by;
 
     /// <summary>A bullet that begins somewhere in the room.</summary>
-    protected BulletBase ShotFrom(Vector3 place, int aim = 1)
+    protected BulletBase ShotFrom(Vector3 place, int aim = 1, float angle = 0)
     {
-        BulletBase bullet = CreateBullet(default, 0);
+        BulletBase bullet = CreateBullet(default, angle);
         bullet.Transform.Position = place;
         bool own = LocalModelManager.Instance.Weapon_weapon.GetBeanById(BulletID) == null;
         bullet.SetBulletAttribute(new(m_Entity, own ? m_Data!.WeaponID : BulletID));

@@ -124,12 +124,14 @@ public class Weapon1066 : Weapon1024
     protected virtual float[] Aims => [0];
     /// <summary>No line is longer.</summary>
     protected virtual float Shown => 40;
+    /// <summary>As many shots beside each other.</summary>
+    protected virtual float Wide => 1;
 
     public Weapon1066() => AttackEffect = 10007022;
 
     protected override void OnInstall()
     {
-        ctrl.Init(m_Entity, Aims, Shown);
+        ctrl.Init(m_Entity, Aims, Shown, Wide);
         base.OnInstall();
     }
     protected override void OnUnInstall()

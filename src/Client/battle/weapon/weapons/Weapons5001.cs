@@ -61,7 +61,13 @@ class Weapon5007 : LoudWeapon
 }
 
 class Weapon5009 : WeaponBase { protected override void OnAttack() { for (int i = 0; i < 7; i++) Shot(i * 25.714285f - 77.14285f); } }
-class Weapon5010 : WeaponBase { protected override void OnAttack() => Ring(8); }
+/// <summary>Whoever stands close sees between which shots there is room.</summary>
+class Weapon5010 : Weapon1066
+{
+    protected override float[] Aims => [0, 45, 90, 135, 180, 225, 270, 315];
+    protected override float Shown => 4;
+    protected override void Fire() => Shots(Aims);
+}
 class Weapon5011 : WeaponTurning { protected override void OnAttack() => Spray(30); }
 
 /// <summary>Has a skill of its own as long as it holds the weapon.</summary>
@@ -127,7 +133,7 @@ class Weapon5028 : WeaponBase
 
 class Weapon5029 : WeaponBase { protected override void OnAttack() => Shots(-25, 0, 25); }
 class Weapon5032() : WeaponSprintBase(5032, 10, 0);
-class Weapon5033() : WeaponSprintBase(5033, 8, 0);
+class Weapon5033() : WeaponSprintBase(5033, 8, 0.5f);
 class Weapon5035 : Weapon5010;
 class Weapon5036 : Weapon1024
 {
@@ -167,13 +173,14 @@ class Weapon5045 : WeaponTurning
     protected override void OnInstall()
     {
         base.OnInstall();
-        lane.Init(m_Entity, [0], 40, 2, true);
+        lane.Init(m_Entity, [0], 40, 1.2f, true);
         mSeqPool.Get().Wait(0.5f).Call(StopTurning);
     }
     protected override void OnAttack()
     {
-        Vector3 ahead = Out(Facing, 3.5f);
-        Times(5, 0.07f, k => ShotFrom(m_Entity.position + ahead * (k + 1)));
+        var (from, way) = (m_Entity.position, Facing);      // he may go on before the last has come
+        lane.Stay();
+        Times(5, 0.07f, k => ShotFrom(from + Out(way, 3.5f * (k + 1)), 1, way - Facing));
         After(.25f, lane.Deinit);
     }
     protected override void OnUnInstall()
@@ -241,6 +248,8 @@ class Weapon5073 : Weapon1066
     protected override float[] Aims => [-45, 0, 45];
     protected override void Fire() => Fan(3, 90);
 }
+/// <summary>Blankets, as wide as somebody lies.</summary>
+class Weapon52091 : Weapon5073 { protected override float Wide => 2; }
 class Weapon5074 : Weapon5073 { protected override void OnInit() => ChargeAtFirstMuzzle(); }
 
 class Weapon5078 : Weapon1012;
@@ -286,7 +295,16 @@ class Weapon5090() : WeaponSprintBase(5090, 9, 0.6f)
         Bomb(Facing + GameLogic.Random(-15, 15) + 90);
         Bomb(Facing - GameLogic.Random(-15, 15) - 90);
     }
-    void Bomb(float heading) => Loose(m_Entity.m_Data.GetWeaponID(3, 5089), m_Entity.m_Body.EffectMask!.Transform.Position, heading).SetPosFromTarget(10);
+
+    /// <summary>As far as there is floor.</summary>
+    void Bomb(float heading)
+    {
+        const float Most = 10, Step = .5f;
+        var from = m_Entity.m_Body.EffectMask!.Transform.Position;
+        float far = Most;
+        while (far > Step && !GameLogic.Release.MapCreatorCtrl.IsInside(from + Out(heading, far))) far -= Step;
+        Loose(m_Entity.m_Data.GetWeaponID(3, 5089), from, heading).SetPosFromTarget(far);
+    }
 }
 
 class Weapon5091 : WeaponBase { protected override void OnAttack() => Shots(-30, 30); }
