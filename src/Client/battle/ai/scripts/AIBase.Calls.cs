@@ -48,6 +48,9 @@ public abstract partial class AIBase
     /// <summary>Nobody comes out right beside the hero.</summary>
     protected static bool IsBesideHero(Vector3 place) => Hero && Vector3.Distance(place, Hero.position) < 3;
 
+    /// <summary>Along the side walls of a wide room the picture may cut somebody off.</summary>
+    static bool IsAtEdge(Vector3 place) => MathF.Abs(place.X) > Map.width / 2f - 1;
+
     static bool Stands(int monster) => TableTool.LocalModelManager.Instance.Character_Char.GetBeanById(monster)?.Speed == 0;
 
     /// <summary>Those that stand get a cell of their own.</summary>
@@ -62,7 +65,7 @@ public abstract partial class AIBase
             else if (Map.GetCanCall(m_Entity, data.radiusmin, data.radiusmax)) Map.RandomCallSide(m_Entity, data.radiusmin, data.radiusmax, out x, out z);
             else return false;
             place = new(x, 0, z);
-            if (!IsBesideHero(place)) return true;
+            if (!IsBesideHero(place) && !IsAtEdge(place)) return true;
             if (stands) Map.CallPositionRecover(place);
         }
         return false;

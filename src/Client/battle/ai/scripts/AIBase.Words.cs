@@ -166,8 +166,9 @@ public abstract partial class AIBase
     /// <summary>Something falls from the sky; its place is marked until it lands.</summary>
     protected void Drop(int weapon, Vector3 place)
     {
+        const float High = 20, Falls = 1.4f;
         Warn(place, 1);       // wider than whoever stands on it
-        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * 20, place);
+        GameLogic.Release.Bullet.CreateSlopeBullet(m_Entity, weapon, place + Vector3.UnitY * High, place, shot => shot.Speed = High / Falls);
     }
 
     /// <summary>Its shots come back from that many walls more.</summary>

@@ -126,11 +126,36 @@ class AI5029 : AIBase
     void FromBelow() { foreach (var place in Map.GetRoundNotSame(m_Entity.position, 4, 2)) m_Entity.Shoot(O(0, 5064), place - Vector3.UnitY, 0); }
 }
 
+/// <summary>From half of his life on he calls the moon down: it falls on the hero as a crescent, and between its horns nobody is hit.</summary>
 class AI5030 : AIBase
 {
+    const int Moonlight = 50305;
+    bool called;
+    bool Calls() => m_Entity.m_EntityData.GetHPPercent() < .5f;
     ActionBase Strike(int weapon) => Seq(Attack(weapon), Wait(300, 600), MarchToHero(400));
-    protected override void OnInit() => Plan(OneOf((20, Strike(W)), (10, Strike(O(0, 5067))),
-        (10, Strike(O(1, 5068))), (30, Strike(O(2, 5069))), (20, Strike(O(3, 8068)))).If(HasTarget));
+    ActionBase Crescents(int count) => Seq(Pose("Call"), Wait(400), Times(count, () => Seq(Do(Crescent), Wait(1500))), Wait(300));
+
+    protected override void OnInit() => Plan(
+        Seq(Do(Roar), Crescents(3)).If(() => !called && Calls()),
+        OneOf((20, Strike(W)), (10, Strike(O(0, 5067))), (10, Strike(O(1, 5068))), (30, Strike(O(2, 5069))), (20, Strike(O(3, 8068))),
+            (25, Choose(Calls, Crescents(2), Strike(W)))).If(HasTarget));
+
+    /// <summary>Its belly lies on the hero, its horns point to the middle of the room, more or less.</summary>
+    void Crescent()
+    {
+        const float Bend = 2.3f;
+        if (!Hero) return;
+        float horns = Utils.getAngle(-Hero.position) + GameLogic.Random(-50f, 50f);
+        var hollow = Hero.position + Utils.GetDirection(horns) * Bend;
+        for (int aside = -112; aside <= 112; aside += 28)
+            if (hollow - Utils.GetDirection(horns + aside) * Bend is var place && Map.IsInside(place)) Drop(Moonlight, place);
+    }
+
+    void Roar()
+    {
+        called = true;
+        m_Entity.PlayEffect(ConstString.Effect.Roar, m_Entity.position);
+    }
 }
 
 class AI5031 : AIBase
