@@ -6,6 +6,21 @@ public sealed class GuideTests
 {
     static bool Says(int line) => Visitor.Sees(Texts.Tell("新手引导_" + line, LocalSave.Instance.GetUserName()));
 
+    /// <summary>A remark in the camp is in nobody's way: the tap that ends it also does what it was meant for.</summary>
+    [Fact]
+    public void ARemarkGoesWithTheNextTap()
+    {
+        using var visitor = new Visitor();
+        visitor.Settle(level: 5, chapter: 2);
+        Visitor.Until(WindowID.WindowID_NewFunction);
+        WindowUI.CloseWindow(WindowID.WindowID_NewFunction);
+        GameLogic.Hold.Guide.MissedFeat();
+        Visitor.Until("a remark", () => Says(GuideManager.AboutFeats));
+        Visitor.Run(2);
+        Visitor.OpenHero();
+        Assert.Equal((PAGE_TYPE.EQUIP, false), (MainModuleMediator.CurrentPage, WindowUI.IsWindowOpened(WindowID.WindowID_GuideChat)));
+    }
+
     [Fact]
     public void AStrangerIsLedIntoTheFirstRun()
     {
