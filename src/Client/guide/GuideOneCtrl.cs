@@ -3,7 +3,7 @@ using System;
 /// <summary>Lights the control to touch: a hole in the dark, a ring around it, and an arrow.</summary>
 public sealed class GuideOneCtrl : Component
 {
-    const float Around = 30, Amid = 300, Arrow = 100;
+    const float Around = 12, Amid = 300, Arrow = 100;
 
     public HighLightMask mHighLight;
     /// <summary>Lies where the control is, and is as large.</summary>

@@ -96,7 +96,7 @@ public sealed class EquipCombineUICtrl : MediatorCtrlBase
 
     void ShowGuide()
     {
-        Text_Guide.Value = Tell("combine_guide_" + (Main == null ? 0 : IsEnough ? 2 : 1));
+        Text_Guide.Value = Tell("combine_guide_" + (Main == null ? 0 : IsEnough ? 2 : 1), Main is { BreakNeedExp: > 0 and var need } ? Eaten.Sum(one => one.ExpNum) * 100 / need : 0);
         Text_Result.Value = Main == null ? Tell("EquipUI_CombineTitle") : Tell("合成_得到", LocalSave.GetNewEquipByID(Main.EquipID + 1, 1)?.NameString);
         // lesser pieces take more room than the usual two
         for (int i = Usual + 1; i < mCombineParent.Count; i++)

@@ -5,6 +5,8 @@ public sealed class RedNodeOneCtrl : Component
     public Text text_count;
     public Image image, image_icon;
 
+    const float Sign = 26, Arrow = 46;
+
     RedNodeType mType;
 
     public int Value { set => SetText(value < 1 ? "" : value.ToString()); }
@@ -29,6 +31,9 @@ public sealed class RedNodeOneCtrl : Component
         };
         bool green = type is RedNodeType.eGreenCount or RedNodeType.eGreenEmpty or RedNodeType.eGreenUp;
         image.Sprite = SpriteManager.GetUICommon(green ? "UICommon_GreenNode" : "UICommon_RedNode");
+        // what can grow has the arrow that it has everywhere
+        image.Enabled = type != RedNodeType.eGreenUp;
+        image_icon.RectTransform.SizeDelta = new(image.Enabled ? Sign : Arrow);
         image_icon.Enabled = icon != null;
         if (icon != null) image_icon.Sprite = SpriteManager.GetUICommon(icon);
         text_count.Enabled = type is RedNodeType.eRedCount or RedNodeType.eGreenCount or RedNodeType.eRedNew;

@@ -40,7 +40,7 @@ public sealed class OffLineUICtrl : MediatorCtrlBase
     {
         var found = things.Select(one => new Drop_DropModel.DropData(PropType.eEquip, (int)one.ItemID, one.ItemNum))
             .OrderByDescending(one => LocalModelManager.Instance.Equip_equip.GetBeanById(one.id)?.Quality).ThenBy(one => one.id).ToList();
-        if (found.Count > 0) CInstance<TipsUIManager>.Instance.SayBelow(Tell("宠物找到", RewardSimpleUICtrl.Names(found, Told)));
+        if (found.Count > 0) CInstance<TipsUIManager>.Instance.Say(Tell("宠物找到", RewardSimpleUICtrl.Names(found, Told)));
     }
 
     void OnRewardClick()

@@ -11,6 +11,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     const int Grown = 10008049, Begins = 10008020, Improves = 10008021, Full = 10008026, Burns = 10008032;
     /// <summary>So much of a picture's height is not touched: its foot, and what is above a roof.</summary>
     const float Air = 42;
+    const int Day = 86400;
 
     public GameObject LevelParent, unlockParent, buildingParent, maxParent;
     /// <summary>What the first press takes: up to three currencies, and the time.</summary>
@@ -24,6 +25,7 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
     public RedNodeCtrl mRedNode;
     public TribeEffectCtrl tribeEffectCtrl;
     public GameObject SeasonParent;
+    public Text SeasonText;
     /// <summary>The drawn fire of the season.</summary>
     public Transform Fire;
 
@@ -126,6 +128,8 @@ public sealed partial class TribeItemCtrl : MediatorCtrlBase
         if (SeasonParent.Active)
         {
             seasonEffect = GameLogic.PlayUIEffect(Burns, Fire, seasonEffect);
+            long left = Save.carnival_lg.FindCarnivalStatus(1)!.CloseTime - (long)TimeAPI.GetTime();
+            SeasonText.Value = Tell("赛季_还剩", left >= Day ? Tell("time_day", left / Day) : LocalSave.UpdateTimeText(left));
             Repeat(RefreshSeason);
         }
         if (seasonEffect) seasonEffect.Active = SeasonParent.Active;

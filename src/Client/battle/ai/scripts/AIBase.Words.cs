@@ -84,6 +84,9 @@ public abstract partial class AIBase
 
     /// <summary>As long as it walks something happens, near the hero or towards him.</summary>
     protected static ActionBase Meanwhile(ActionBase walk, Action step) => new ActionMeanwhile(walk, .8f, () => { if (Hero) step(); });
+    /// <summary>The same, but every third at his feet: nobody is safe who stands still.</summary>
+    protected Vector3 AroundHero() => ++strikes % 3 == 0 ? Hero!.position : BesideHero();
+    int strikes;
     protected static Vector3 BesideHero() => Hero!.position + Utils.GetDirection(GameLogic.Random(0f, 360f)) * 1.6f;
 
     // ---- standing

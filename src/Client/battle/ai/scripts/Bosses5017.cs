@@ -27,7 +27,7 @@ class AI5018 : AIBase
 class AI5019 : AIBase
 {
     protected const int Drip = 52181;
-    protected override void OnInit() => PlanAnew(Meanwhile(WalkFar(8), () => Drop(Drip, BesideHero())),
+    protected override void OnInit() => PlanAnew(Meanwhile(WalkFar(8), () => Drop(Drip, AroundHero())),
         GameLogic.Random(0, 100) >= 50 ? Seq(Attack(W), Wait(300)) : RainShots(GameLogic.Random(2, 5), O(0, 5039)));
 }
 

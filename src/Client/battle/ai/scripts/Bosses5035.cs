@@ -49,7 +49,7 @@ class AI5038 : AIBase
         _ => Seq(Pose("Skill"), Wait(600), Do(() => Thunder(O(0, 5106), 4, 0.15f)))
     }, Meanwhile(Approach(7, 1.6f), Bolt), Attack(O(4, 8075)));
 
-    void Bolt() => m_Entity.Shoot(O(2, 5107), BesideHero(), 0);
+    void Bolt() => m_Entity.Shoot(O(2, 5107), AroundHero(), 0);
 
     ActionBase Columns()
     {
@@ -74,7 +74,7 @@ class AI5039 : AIBase
 
     protected virtual ActionBase Hurl() => Attack(O(1, 5110));
 
-    protected void Pebble() => Drop(O(0, 5109), BesideHero());
+    protected void Pebble() => Drop(O(0, 5109), AroundHero());
 
     void Fall() { for (int i = 0; i < 30; i++) Drop(O(0, 5109), Map.RandomPosition()); }
 }

@@ -105,10 +105,10 @@ class AI5207 : AI5038
     protected override void OnInit()
     {
         if (Manner == 0) { base.OnInit(); return; }
-        float turn = GameLogic.Random(0f, 360f);
-        int more = m_Entity.m_EntityData.GetHPPercent() < .25f ? 1 : 0;
-        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11 + 3 * more, GameLogic.Random(0f, 360f))), Wait(450));
-        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2 + more, turn += 36)), Wait(100));
+        float turn = AtHero(m_Entity.position);
+        int rings = 0, more = m_Entity.m_EntityData.GetHPPercent() < .25f ? 1 : 0;
+        ActionBase Ring() => Seq(Do(() => m_Entity.Ring(O(6, 1080), Muzzle, 11 + 3 * more, rings++ % 3 == 0 ? AtHero(m_Entity.position) : GameLogic.Random(0f, 360f))), Wait(450));
+        ActionBase Spiral() => Seq(Do(() => m_Entity.Ring(O(5, 1079), Muzzle, 2 + more, turn += 35)), Wait(100));
         PlanAnew(Listen(), GameLogic.Random(0, 2) == 0 ? Times(6, Ring) : Times(30, Spiral), Wait(500));
     }
 }

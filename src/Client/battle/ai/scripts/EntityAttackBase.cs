@@ -1,3 +1,4 @@
+using System;
 using Jix.Util;
 
 /// <summary>One attack of a scripted entity, made as the player's joystick would. Special ones are found by name, "EntityAttack" and the weapon's number.</summary>
@@ -77,7 +78,8 @@ public class EntityAttack1007 : EntityAttackBase
     {
         (bEnd, bInstall) = (false, true);
         m_Entity.ChangeWeapon(AttackID);
-        mRedLinesCtrl.Init(m_Entity, false, ReboundCount, count, perangle);
+        int rebounds = Math.Min(ReboundCount, m_Entity.m_EntityData.attribute.ReboundWall.Max);     // no line where no shot comes
+        mRedLinesCtrl.Init(m_Entity, false, rebounds, count, perangle);
         skill = m_Entity.m_AniCtrl.GetAnimationValue("Skill");
         m_Entity.m_AniCtrl.SetString("Skill", "AttackPrevReady");
         m_Entity.m_AniCtrl.SendEvent("Skill", true, false);
