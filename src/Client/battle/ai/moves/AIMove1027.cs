@@ -306,7 +306,7 @@ public sealed class AIMove1041(EntityBase entity) : AIMoveBase(entity)
 
 public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(entity)
 {
-    const float movetime = 0.5f, alldis = 15, perdis = 1.5f, wide = 2.4f;      // his claw reaches beyond his body
+    const float movetime = 0.5f, alldis = 15, perdis = 1.5f;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way;
@@ -332,7 +332,7 @@ public sealed class AIMove1042(EntityBase entity, int effectid) : AIMoveBase(ent
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
             starttime = Now + 0.5f;
-            lane.Init(Me, [0], alldis, wide);
+            lane.Init(Me, alldis);
             return;
         }
         float t = Now - starttime;
