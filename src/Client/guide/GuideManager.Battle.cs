@@ -87,7 +87,12 @@ public sealed partial class GuideManager
     /// <summary>Who has stepped closer needs no more telling; but an enemy may come by itself, and then it is read first.</summary>
     public void InReach()
     {
-        if (said != Dashes || Time.Real < saidAt + ReadTime) return;
+        if (Time.Real >= saidAt + ReadTime) NobodyIsFar();
+    }
+
+    public void NobodyIsFar()
+    {
+        if (said != Dashes) return;
         said = 0;
         WindowUI.CloseWindow(WindowID.WindowID_GuideChat);
     }
