@@ -140,6 +140,8 @@ public sealed class RedLinesCtrl
 public sealed class BulletRedLineCtrls
 {
     const float alltime = 0.5f;
+    /// <summary>About as long as a room.</summary>
+    const float Across = 16;
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
     float time, most;
@@ -174,9 +176,11 @@ public sealed class BulletRedLineCtrls
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        // he may still turn
+        if (!m_Entity) return;
+        // all grow alike, and he may still turn
+        float front = MathF.Min(most, time / alltime * Across);
         foreach (var (line, angle) in list)
-            if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
+            if (line) line.SetLine(true, MathF.Min(front, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
     }
 
     /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
