@@ -140,10 +140,12 @@ public sealed class RedLinesCtrl
 public sealed class BulletRedLineCtrls
 {
     const float alltime = 0.5f;
+    /// <summary>Longer than any room.</summary>
+    const float Across = 24;
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
     float time, most;
-    bool through;
+    bool through, runs;
 
     /// <param name="most">No line is longer.</param>
     /// <param name="wide">As many shots beside each other.</param>
@@ -151,7 +153,7 @@ public sealed class BulletRedLineCtrls
     public void Init(EntityBase entity, float[] angles, float most, float wide = 1, bool through = false)
     {
         Deinit();
-        (m_Entity, this.most, this.through) = (entity, most, through);
+        (m_Entity, this.most, this.through, runs) = (entity, most, through, false);
         if (GameLogic.GetTeam(entity) == 1) return;      // his friends warn nobody
         time = 0;
         Transform body = entity.m_Body.Transform;
@@ -168,15 +170,23 @@ public sealed class BulletRedLineCtrls
         Updater.AddUpdate("BulletRedLineCtrls", OnUpdate);
     }
 
-    /// <summary>The way that the body itself will take.</summary>
-    public void Init(EntityBase entity, float most) => Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
+    /// <summary>The way that the body itself will take: to the first stone, over which shots fly.</summary>
+    public void Init(EntityBase entity, float most)
+    {
+        Init(entity, [0], most, entity.TouchReach / Effects.AimLine.Shot);
+        runs = true;
+    }
+
+    float Room(float heading) => runs ? m_Entity.GetFreeWay(Utils.GetDirection(heading) * most, true)
+        : MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, heading, 0.5f, through));
 
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        // he may still turn
+        if (!m_Entity) return;
+        // all grow alike, and he may still turn
         foreach (var (line, angle) in list)
-            if (line && m_Entity) line.SetLine(true, time / alltime * MathF.Min(most, BulletRedLineCtrl.Room(m_Entity.m_Body.Transform.Position, m_Entity.eulerAngles.Y + angle, 0.5f, through)));
+            if (line) line.SetLine(true, MathF.Min(time / alltime * Across, Room(m_Entity.eulerAngles.Y + angle)));
     }
 
     /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
