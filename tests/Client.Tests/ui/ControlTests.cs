@@ -252,8 +252,8 @@ public sealed class ControlTests : IDisposable
         var title = Make<ButtonCtrl>("UIPanel/ACommon/ButtonGreen").RectTransform;
         title.AnchoredPosition = new(0, 510);
         var tips = new TipsUIManager();
-        tips.Say("a");
-        tips.Say("b");
+        tips.Show("a", 510);
+        tips.Show("b", 510);
         var told = GameObject.FindComponents<TipsUICtrl>().Where(one => one.IsPlay).ToList();
         var taken = told.ConvertAll(one => one.Place).Append(title.RectIn(told[0].Transform.Parent!)).ToList();
         Assert.Equal(3, taken.Count);
