@@ -140,6 +140,8 @@ public sealed class RedLinesCtrl
 public sealed class BulletRedLineCtrls
 {
     const float alltime = 0.5f;
+    /// <summary>Longer than any room.</summary>
+    const float Across = 24;
     readonly List<(BulletRedLineCtrl Line, float Angle)> list = new();
     EntityBase m_Entity;
     float time, most;
@@ -181,9 +183,10 @@ public sealed class BulletRedLineCtrls
     void OnUpdate(float delta)
     {
         time = MathJix.Clamp(time + delta, 0, alltime);
-        // he may still turn
+        if (!m_Entity) return;
+        // all grow alike, and he may still turn
         foreach (var (line, angle) in list)
-            if (line && m_Entity) line.SetLine(true, time / alltime * Room(m_Entity.eulerAngles.Y + angle));
+            if (line) line.SetLine(true, MathF.Min(time / alltime * Across, Room(m_Entity.eulerAngles.Y + angle)));
     }
 
     /// <summary>The blow has begun: they stay on the floor as they are, wherever he turns.</summary>
