@@ -235,8 +235,8 @@ public class AIMove1007(EntityBase entity) : AIMoveBase(entity)
 /// <summary>A charge of that many milliseconds, at the target by that chance, else anywhere; it coasts for half a second more.</summary>
 public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) : AIMoveBase(entity)
 {
-    /// <summary>So long the floor shows the way before, and so far.</summary>
-    const float Sign = 0.5f, Far = 20;
+    /// <summary>So far the floor shows the way before.</summary>
+    const float Far = 20;
     readonly BulletRedLineCtrls lane = new();
     GameObject? effect;
     Vector3 way, from;
@@ -263,13 +263,17 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
         if (starttime == 0)
         {
             if (!Me.m_AttackCtrl.RotateOver()) return;
-            starttime = Now + Sign;
+            starttime = Now + BulletRedLineCtrls.Sign;
             lane.Init(Me, Far);
         }
         if (Now < starttime) return;
         float t = Now - starttime - time / 1000f;
         if (!isStart) Charge();
-        if (HasSlid(from, way)) Stop();
+        if (HasSlid(from, way))
+        {
+            lane.Deinit();
+            Stop();
+        }
         else if (t < 0) Steer();
         if (t >= 0.5f) End();
         CheckMapArea(2);
@@ -278,7 +282,7 @@ public class AIMove1008(EntityBase entity, float ratio, int time, int effectid) 
     void Charge()
     {
         (isStart, from) = (true, At);
-        lane.Deinit();
+        lane.Follow();
         Aim(way, 2.8f);
         OnMoving();
         Start();
@@ -330,6 +334,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
             else if (Follows) Aim(WayTo(target), moveRatio);
             else if (HasSlid(from, way))
             {
+                lane.Deinit();
                 Stop();
                 return;
             }
@@ -344,7 +349,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
         else if (!aims && Me.m_AttackCtrl.RotateOver())
         {
             aims = true;
-            lane.Init(Me, Far);
+            lane.Init(Me, Far, backtime - t);
         }
         Steer();
     }
@@ -352,7 +357,7 @@ public class AIMove1009(EntityBase entity) : AIMoveBase(entity)
     void Dash()
     {
         (dashes, from) = (true, At);
-        lane.Deinit();
+        lane.Follow();
         (m_MoveData.direction, m_MoveData._moveDirection) = (way * moveRatio, Vector3.Zero);
         Pose("Run", runString, 0.5f);
         Send("Run", true);

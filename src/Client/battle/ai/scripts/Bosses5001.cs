@@ -43,7 +43,7 @@ class AI5005 : AIBase
     bool Changes() => part < parts.Length && m_Entity.m_EntityData.GetHPPercent() <= parts[part];
     ActionBase Leap() => Seq(WithTouch(W, SlamHero(W)), Wait(200, 500));
     ActionBase Leaps(int count) => Seq(Times(count, Leap), Breathe(900));
-    ActionBase Rain() => Seq(Pose("Call"), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
+    ActionBase Rain() => Seq(Shout(), Wait(400), Times(7, () => Seq(Do(() => { if (Hero) Drop(Swallowed, Hero.position); }), Wait(300))), Wait(500));
 
     void Roar()
     {
@@ -62,7 +62,7 @@ class AI5005 : AIBase
             if (called && called != m_Entity && called.GetParent() == m_Entity) called.ChangeHP(m_Entity, -called.m_EntityData.CurrentHP);
     }
 
-    protected override void OnInit() => Plan(Seq(Pose("Call"), Do(Roar), Wait(400)).If(Changes), OneOf(
+    protected override void OnInit() => Plan(Seq(Shout(), Do(Roar), Wait(400)).If(Changes), OneOf(
         (5, FirstOf(Leap().If(() => part < parts.Length), Leaps(3).If(Chance(34)), Leaps(4).If(Chance(50)), Leaps(5))),
         (5, Leap().If(() => HeroDistance < Close)),
         (5, Seq(Attack(O(0, 5011)), Wait(100, 300))),
